@@ -1,0 +1,45 @@
+/** How one image is converted and where it is stored. Kept beside the images, not in the project. */
+export interface ImageSettings {
+  readonly colorFormat: ImageColorFormat;
+  readonly compression: 'NONE' | 'RLE' | 'L4';
+  readonly ditherAlgorithm: DitherAlgorithm;
+  readonly alphaDither: boolean;
+  readonly rotation: 0 | 90 | 180 | 270;
+  /** Custom code finds the image as UI_IMAGE_ and this name in upper case. */
+  readonly referenceName?: string;
+  /** Absent: compiled into the program. */
+  readonly storage?: ImageStorage;
+}
+
+export type ImageColorFormat =
+  'TRUE_COLOR' | 'TRUE_COLOR_ALPHA' | 'INDEXED_8BIT' | 'INDEXED_8BIT_ALPHA';
+
+export type DitherAlgorithm =
+  'NONE' | 'ORDERED' | 'FLOYD_STEINBERG' | 'JARVIS_JUDICE_NINKE' | 'STUCKI';
+
+export interface ImageStorage {
+  readonly source: 'file' | 'virtual';
+  readonly fileFormat?: string;
+  /** A storage medium's id. */
+  readonly media?: string;
+  readonly path?: string;
+  /** The address of a virtual image. */
+  readonly macro?: string;
+  readonly variants?: Readonly<Record<string, ImageVariantStorage>>;
+}
+
+export interface ImageVariantStorage {
+  readonly macro?: string;
+  readonly path?: string;
+}
+
+/** By the image's path below assets/images. */
+export type ImageSettingsMap = Readonly<Record<string, ImageSettings>>;
+
+export const defaultImageSettings: ImageSettings = {
+  colorFormat: 'TRUE_COLOR_ALPHA',
+  compression: 'NONE',
+  ditherAlgorithm: 'NONE',
+  alphaDither: false,
+  rotation: 0,
+};
