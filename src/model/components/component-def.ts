@@ -1,5 +1,6 @@
 import type { StyleChange } from '../styles/style-change.ts';
 import type { WidgetNode, WidgetProperties } from '../widgets/widget-node.ts';
+import type { ComponentActionOperation } from './component-operations.ts';
 
 /** A part that screens use again and again; each use is an instance. */
 export interface ComponentDef {
@@ -33,8 +34,19 @@ export interface ComponentInterfaceAction {
   readonly id: string;
   readonly name: string;
   readonly widgetId: string;
-  readonly operation: string;
+  readonly operation: ComponentActionOperation;
 }
+
+/** Absent when nothing has the id, also for an empty one. */
+export function findComponentById(
+  components: readonly ComponentDef[] | undefined,
+  id: string | undefined,
+): ComponentDef | undefined {
+  return id ? components?.find((component) => component.id === id) : undefined;
+}
+
+/** What one instance changes, by the inner widget's id. */
+export type InstanceOverrides = Readonly<Record<string, InstanceOverride>>;
 
 /** What one instance changes in one inner widget. Absent fields leave the widget's own. */
 export interface InstanceOverride {

@@ -1,4 +1,5 @@
 import type { StyleChange } from '../styles/style-change.ts';
+import type { generalChangeProps } from './change-props.ts';
 
 /** One step of an event or a timer. */
 export type EventAction =
@@ -13,6 +14,11 @@ export type EventAction =
   | ComponentAction;
 
 export type EventActionType = EventAction['type'];
+
+/** Absent for actions without a target, absent or empty while none is chosen. */
+export function targetWidgetIdOf(action: EventAction): string | undefined {
+  return 'targetWidgetId' in action ? action.targetWidgetId : undefined;
+}
 
 export interface CallFunctionAction {
   readonly id: string;
@@ -124,15 +130,7 @@ export interface GeneralChange {
   readonly value: string | number;
 }
 
-export type GeneralProperty =
-  | 'visible'
-  | 'add_flag'
-  | 'clear_flag'
-  | 'add_state'
-  | 'clear_state'
-  | 'width'
-  | 'height'
-  | 'position';
+export type GeneralProperty = (typeof generalChangeProps)[number]['key'];
 
 /** `move` animates x, `zoom` the transform zoom. */
 export interface ActionAnimation {

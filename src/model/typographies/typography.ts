@@ -11,8 +11,8 @@ export interface TypographyVariant {
   /** A "preset:" font that the tool ships, or a font path of the project. */
   readonly fontFile: string;
   readonly size: number;
-  /** Bits per pixel: 1, 2, 4 or 8. */
-  readonly bpp: number;
+  /** Bits per pixel: 1, 2, 4 or 8. Absent means 4. */
+  readonly bpp?: number;
   /** One character, a code point as 0x… or U+…, or empty for LVGL's own placeholder. */
   readonly fallbackChar?: string;
   readonly wildcardChars?: string;

@@ -41,5 +41,8 @@ export interface PropDef {
   /** Shows a slider beside the number; needs `min` and `max`. */
   readonly slider?: boolean;
   /** Whether the row is shown, judged by the widget's other values or their defaults. */
-  readonly visibleWhen?: (valueOf: (key: string) => PropValue | undefined) => boolean;
+  readonly visibleWhen?: (valueOf: ValueOf) => boolean;
 }
+
+/** Gives a widget's value of another property, or that property's default. */
+export type ValueOf = (key: string) => PropValue | undefined;

@@ -1,0 +1,68 @@
+import type { ProjectDocument } from '../model/project/project-document.ts';
+import type { HostResult } from './host-result.ts';
+import type { Kinds } from './operation.ts';
+
+export interface ScaffoldRequest {
+  /** The folder in which the project's own folder is made. */
+  readonly projectPath: string;
+  readonly projectName: string;
+  readonly projectData: ProjectDocument;
+  readonly lvglVersion: string;
+  readonly colorDepth: number;
+  readonly displayWidth: number;
+  readonly displayHeight: number;
+  readonly useMultiLanguage: boolean;
+  /** A project file whose assets and custom code seed the new project. */
+  readonly templateProjectPath?: string;
+}
+
+export type OpenProjectResult = HostResult<{
+  /** As read; the page repairs it. */
+  readonly data: ProjectDocument;
+  readonly filePath: string;
+  readonly missingBuildFiles: readonly string[];
+  readonly recoveredFromAutosave?: true;
+}>;
+
+export interface OpenProjectOptions {
+  /** Asks neither to restore an autosave nor to create build files. */
+  readonly skipBuildFileRestore?: boolean;
+}
+
+export interface RecentProjectEntry {
+  readonly name: string;
+  readonly filePath: string;
+  readonly openedAt: number;
+  readonly lvglVersion?: string;
+}
+
+export interface ProjectOperations {
+  scaffoldProject(
+    request: ScaffoldRequest,
+  ): Promise<HostResult<{ projectDir: string; filePath: string }>>;
+  openProject(): Promise<OpenProjectResult>;
+  openProjectFromPath(filePath: string, options?: OpenProjectOptions): Promise<OpenProjectResult>;
+  /** Replaces the project file as a whole and stamps `modifiedAt`. */
+  saveProject(project: ProjectDocument, filePath: string): Promise<HostResult>;
+  writeProjectAutosave(project: ProjectDocument, filePath: string): Promise<HostResult>;
+  clearProjectAutosave(filePath: string): Promise<HostResult>;
+  saveAsProject(project: ProjectDocument): Promise<HostResult<{ filePath: string }>>;
+  showProjectInFolder(path: string): Promise<HostResult>;
+  getRecentProjects(): Promise<readonly RecentProjectEntry[]>;
+  clearRecentProjects(): Promise<HostResult>;
+  removeRecentProject(filePath: string): Promise<HostResult>;
+}
+
+export const projectOperations: Kinds<ProjectOperations> = {
+  scaffoldProject: 'request',
+  openProject: 'request',
+  openProjectFromPath: 'request',
+  saveProject: 'request',
+  writeProjectAutosave: 'request',
+  clearProjectAutosave: 'request',
+  saveAsProject: 'request',
+  showProjectInFolder: 'request',
+  getRecentProjects: 'request',
+  clearRecentProjects: 'request',
+  removeRecentProject: 'request',
+};

@@ -1,0 +1,40 @@
+import type { StyleChange } from '../styles/style-change.ts';
+import { mergeStyleChanges } from '../styles/style-rules.ts';
+import type { WidgetNode, WidgetTree } from '../widgets/widget-node.ts';
+import type { ComponentDef } from './component-def.ts';
+
+/** The plain object that an instance is made of, with the component's widgets in it. */
+export function instanceRoot(
+  instance: WidgetNode,
+  component: ComponentDef,
+  children: WidgetTree,
+): WidgetNode {
+  return {
+    ...instance,
+    type: 'lv_obj',
+    properties: { ...instance.properties, scrollbar_mode: 'OFF' },
+    styleChanges: mergeStyleChanges(componentRootStyleChanges(component), instance.styleChanges),
+    children,
+  };
+}
+
+/** A bare box: without these the theme would give it a border, round corners and padding. */
+export function componentRootStyleChanges(component: ComponentDef): StyleChange[] {
+  const { background, backgroundOpacity = 0 } = component;
+  const values = {
+    ...(background && { bg_color: background }),
+    bg_opa: backgroundOpacity,
+    border_width: 0,
+    radius: 0,
+    pad_top: 0,
+    pad_bottom: 0,
+    pad_left: 0,
+    pad_right: 0,
+  };
+  return Object.entries(values).map(([property, value]) => ({
+    property,
+    part: 'main',
+    state: 'default',
+    value,
+  }));
+}

@@ -1,0 +1,58 @@
+import type { ProjectDocument } from '../project/project-document.ts';
+import type { WidgetTree } from '../widgets/widget-node.ts';
+import { collectTreeVarNames, collectWidgetIds, walkWidgets } from '../widgets/widget-tree.ts';
+import type { EventBinding } from './event-binding.ts';
+import { boundKeyboardId } from './keyboard-binding.ts';
+
+/** Hand-written code that names a widget which is about to be deleted. */
+export interface DeletedVarNameReference {
+  readonly deletedVarName: string;
+  /** The widget or screen whose event holds the code. */
+  readonly ownerLabel: string;
+  readonly eventCode: string;
+}
+
+/** Searches the events of all screens; `activeWidgets` stand in for the active screen's own. */
+export function findDeletedVarNameReferences(
+  project: ProjectDocument,
+  activeScreenId: string,
+  activeWidgets: WidgetTree,
+  deletedWidgets: WidgetTree,
+): DeletedVarNameReference[] {
+  const deletedNames = [...collectTreeVarNames(deletedWidgets)];
+  const deletedIds = collectWidgetIds(deletedWidgets);
+  const references = project.screens.flatMap((screen) => {
+    const widgets = screen.id === activeScreenId ? activeWidgets : screen.widgets;
+    const remaining = [...walkWidgets(widgets)].filter((widget) => !deletedIds.has(widget.id));
+    return [
+      ...remaining.flatMap((widget) => referencesIn(widget.events, widget.varName, deletedNames)),
+      ...referencesIn(screen.events, screen.name, deletedNames),
+    ];
+  });
+  return withoutRepeats(references);
+}
+
+function referencesIn(
+  events: readonly EventBinding[] = [],
+  ownerLabel: string,
+  deletedNames: readonly string[],
+): DeletedVarNameReference[] {
+  // The code of a keyboard binding is generated and goes with its keyboard.
+  const written = events.filter((event) => boundKeyboardId(event) === undefined);
+  return written.flatMap((event) => {
+    const words = wordsOfCode(event);
+    return deletedNames
+      .filter((name) => words.has(name))
+      .map((deletedVarName) => ({ deletedVarName, ownerLabel, eventCode: event.code }));
+  });
+}
+
+function wordsOfCode({ actions }: EventBinding): Set<string> {
+  const codes = actions.map((action) => (action.type === 'custom-code' && action.customCode) || '');
+  return new Set(codes.join('\n').match(/\w+/g));
+}
+
+function withoutRepeats(references: DeletedVarNameReference[]): DeletedVarNameReference[] {
+  const keyOf = (reference: DeletedVarNameReference) => JSON.stringify(reference);
+  return [...new Map(references.map((reference) => [keyOf(reference), reference])).values()];
+}

@@ -1,0 +1,48 @@
+import { mapSame } from '../../base/lists.ts';
+import { newId } from '../../base/ids.ts';
+import type { WidgetNode, WidgetTree } from '../widgets/widget-node.ts';
+import { walkWidgets } from '../widgets/widget-tree.ts';
+import type { EventAction } from './event-action.ts';
+import type { EventBinding } from './event-binding.ts';
+import { followCopiedKeyboard } from './keyboard-binding.ts';
+
+/** A new id for each widget of the trees, by its present one. */
+export function mapFreshWidgetIds(widgets: WidgetTree): Map<string, string> {
+  return new Map([...walkWidgets(widgets)].map((widget) => [widget.id, newId()]));
+}
+
+/**
+ * Makes the events of a copied widget its own: they aim at the copies of the widgets in `idMap`,
+ * and their handlers are named after the copy.
+ */
+export function assignEventHandlerNames(
+  widget: WidgetNode,
+  idMap: ReadonlyMap<string, string>,
+): WidgetNode {
+  if (!widget.events?.length) return widget;
+  const events = widget.events.map((event) => ({
+    ...followCopiedKeyboard(event, idMap),
+    handlerName: event.code ? eventHandlerName(widget, event) : event.handlerName,
+    actions: mapSame(event.actions, (action) => retarget(action, idMap)),
+  }));
+  return { ...widget, events };
+}
+
+/** LV_EVENT_VALUE_CHANGED gives value_changed. */
+export function eventHandlerSuffix(code: string): string {
+  return code
+    .replace(/^LV_EVENT_/, '')
+    .toLowerCase()
+    .replace(/[^a-z0-9]+/g, '_');
+}
+
+function eventHandlerName(widget: WidgetNode, { code, buttonIndex }: EventBinding): string {
+  const button = typeof buttonIndex === 'number' ? `_btn${buttonIndex}` : '';
+  return `${widget.varName}${button}_${eventHandlerSuffix(code)}`;
+}
+
+function retarget(action: EventAction, idMap: ReadonlyMap<string, string>): EventAction {
+  if (!('targetWidgetId' in action)) return action;
+  const targetWidgetId = idMap.get(action.targetWidgetId ?? '');
+  return targetWidgetId ? { ...action, targetWidgetId } : action;
+}

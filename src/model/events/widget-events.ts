@@ -1,0 +1,28 @@
+import { mapSame } from '../../base/lists.ts';
+import type { WidgetNode, WidgetTree } from '../widgets/widget-node.ts';
+import { mapWidgetTree } from '../widgets/widget-tree.ts';
+import type { EventAction } from './event-action.ts';
+import type { EventBinding } from './event-binding.ts';
+import { filterSame } from './filter-same.ts';
+
+/** Changes the events of every widget that has some. */
+export function mapWidgetEvents(
+  tree: WidgetTree,
+  change: (events: readonly EventBinding[], widget: WidgetNode) => readonly EventBinding[],
+): WidgetTree {
+  return mapWidgetTree(tree, (widget) => {
+    const events = widget.events && change(widget.events, widget);
+    return events === widget.events ? widget : { ...widget, events };
+  });
+}
+
+/** Removes actions; an event stays when it has none left. */
+export function dropActions(
+  events: readonly EventBinding[],
+  isDropped: (action: EventAction) => boolean,
+): readonly EventBinding[] {
+  return mapSame(events, (event) => {
+    const actions = filterSame(event.actions, (action) => !isDropped(action));
+    return actions === event.actions ? event : { ...event, actions };
+  });
+}

@@ -1,0 +1,26 @@
+import type { Point } from '../widgets/widget-lists.ts';
+import type { WidgetTree } from '../widgets/widget-node.ts';
+import { childOriginOffset } from './child-origin.ts';
+
+/** Where a widget lies when the tree starts at (x0, y0); hidden ones and all pages count. */
+export function absolutePosition(
+  tree: WidgetTree,
+  id: string,
+  x0 = 0,
+  y0 = 0,
+  dispRes = 480,
+  versionId?: string,
+): Point | undefined {
+  for (const widget of tree) {
+    const x = x0 + widget.x;
+    const y = y0 + widget.y;
+    if (widget.id === id) return { x, y };
+    const inside = absolutePosition(widget.children, id, x, y, dispRes, versionId);
+    if (inside) {
+      // Only the ancestors' offsets are looked up, not those of every widget that is passed.
+      const { dx, dy } = childOriginOffset(widget, dispRes, versionId);
+      return { x: inside.x + dx, y: inside.y + dy };
+    }
+  }
+  return undefined;
+}

@@ -1,0 +1,37 @@
+import { expect, test } from 'vitest';
+import { aWidget } from '../../testing/records.ts';
+import { findDropContainer } from './drop-container.ts';
+
+const inner = aWidget('lv_obj', { id: 'inner', x: 150, w: 50, h: 50 });
+const outer = aWidget('lv_obj', { id: 'outer', x: 10, y: 10, w: 100, h: 100, children: [inner] });
+const label = aWidget('lv_label', { id: 'label', w: 400, h: 400 });
+const tree = [outer, label];
+
+test('a drop finds the innermost container, also where it reaches out of its parent', () => {
+  expect(findDropContainer(tree, 200, 50, null)).toEqual({
+    id: 'inner',
+    originX: 196,
+    originY: 46,
+  });
+  expect(findDropContainer(tree, 50, 50, null)).toEqual({ id: 'outer', originX: 28, originY: 28 });
+  expect(findDropContainer(tree, 110, 50, null)).toBeUndefined();
+});
+
+test('of two containers under the point the upper one is found', () => {
+  const upper = aWidget('lv_obj', { id: 'upper', w: 400, h: 400 });
+  expect(findDropContainer([outer, upper], 200, 50, null)?.id).toBe('upper');
+  expect(findDropContainer([outer, { ...upper, hidden: true }], 200, 50, null)?.id).toBe('inner');
+});
+
+test('a dragged container takes neither itself nor what it holds for a target', () => {
+  expect(findDropContainer(tree, 200, 50, 'outer')).toBeUndefined();
+  expect(findDropContainer(tree, 200, 50, 'inner')).toBeUndefined();
+});
+
+test('only the page that is shown takes a drop', () => {
+  const children = [{ ...inner, parentSlot: 1 }];
+  const tiles = aWidget('lv_tileview', { id: 'tiles', tilePages: ['a', 'b'], children });
+  const found = (activeSlots: Record<string, number>) =>
+    findDropContainer([tiles], 175, 10, null, activeSlots)?.id;
+  expect([found({}), found({ tiles: 1 })]).toEqual([undefined, 'inner']);
+});

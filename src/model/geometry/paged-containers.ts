@@ -1,0 +1,44 @@
+import type { WidgetNode, WidgetTree } from '../widgets/widget-node.ts';
+
+/** Containers that show one of their pages at a time. */
+export const pagedContainerTypes: readonly string[] = ['lv_tabview', 'lv_tileview', 'lv_menu'];
+
+/** The index of the page that a paged container shows, by the container's id. */
+export type ActiveSlots = Readonly<Record<string, number>>;
+
+export function containerSlotNames(widget: WidgetNode): readonly string[] {
+  switch (widget.type) {
+    case 'lv_tabview':
+      // Opening a project doesn't look into its lists: a page may lack its name.
+      return (widget.tabPages ?? []).map((page) => page.name ?? '').filter((name) => name.trim());
+    case 'lv_tileview':
+      return widget.tilePages ?? [];
+    case 'lv_menu':
+      return (widget.menuItems ?? []).map((item) => item.trim()).filter((item) => item);
+    default:
+      return [];
+  }
+}
+
+export function activeSlotIndex(widget: WidgetNode, activeSlots: ActiveSlots): number {
+  const index = activeSlots[widget.id] ?? 0;
+  return index > 0 && index < containerSlotNames(widget).length ? index : 0;
+}
+
+export function isInActiveSlot(
+  parent: WidgetNode,
+  child: WidgetNode,
+  activeSlots: ActiveSlots,
+): boolean {
+  return (
+    !pagedContainerTypes.includes(parent.type) ||
+    (child.parentSlot ?? 0) === activeSlotIndex(parent, activeSlots)
+  );
+}
+
+/** The children on the page that is shown; all of them in a container without pages. */
+export function shownChildren(parent: WidgetNode, activeSlots: ActiveSlots): WidgetTree {
+  return pagedContainerTypes.includes(parent.type)
+    ? parent.children.filter((child) => isInActiveSlot(parent, child, activeSlots))
+    : parent.children;
+}

@@ -1,0 +1,20 @@
+/** What a project can contain and still be generated for an LVGL major. */
+export interface CapabilityFlags {
+  readonly unsupportedWidgets: readonly string[];
+  /** Charts draw axis ticks and can be zoomed. */
+  readonly chartAxisTickAndZoom: boolean;
+  /** A canvas draws polygons itself; otherwise they are built from triangles. */
+  readonly canvasNativePolygon: boolean;
+}
+
+export const lvgl8Capabilities: CapabilityFlags = {
+  unsupportedWidgets: ['lv_scale', 'lv_arclabel', 'lv_barcode'],
+  chartAxisTickAndZoom: true,
+  canvasNativePolygon: true,
+};
+
+export const lvgl9Capabilities: CapabilityFlags = {
+  unsupportedWidgets: ['lv_meter', 'lv_colorwheel'],
+  chartAxisTickAndZoom: false,
+  canvasNativePolygon: false,
+};

@@ -1,0 +1,76 @@
+import { expect, test } from 'vitest';
+import { aWidget } from '../../testing/records.ts';
+import type { StyleChange, StyleValue } from '../styles/style-change.ts';
+import {
+  contentInsets,
+  intersectRects,
+  mainStyleNumber,
+  menuPageLayout,
+  needleImageSize,
+  styleInsets,
+} from './theme-layout.ts';
+
+const own = (property: string, value: StyleValue): StyleChange => ({
+  property,
+  value,
+  part: 'main',
+  state: 'default',
+});
+
+test('a side has its own padding, else that of all sides, else that of the theme', () => {
+  const plain = aWidget('lv_obj');
+  expect(contentInsets(plain, 480)).toEqual({ left: 18, right: 18, top: 18, bottom: 18 });
+
+  const oneSide = aWidget('lv_obj', { styleChanges: [own('pad_left', 0)] });
+  expect(contentInsets(oneSide, 480)).toEqual({ left: 2, right: 18, top: 18, bottom: 18 });
+
+  const styleChanges = [own('pad_all', 5), own('pad_left', 2), own('border_width', 1)];
+  const allSides = { left: 3, right: 6, top: 6, bottom: 6 };
+  expect(contentInsets(aWidget('lv_obj', { styleChanges }), 480)).toEqual(allSides);
+  expect(styleInsets(styleChanges, { pad: 9, borderWidth: 9 })).toEqual(allSides);
+});
+
+test('a number may be stored as text; anything else is no number', () => {
+  const numbers = [7, ' 7 ', '', '50%', true].map((value) =>
+    mainStyleNumber([own('x', value)], 'x'),
+  );
+  expect(numbers).toEqual([7, 7, 0, undefined, undefined]);
+});
+
+test('the page of a menu is what its sidebar leaves, and never less than nothing', () => {
+  const menu = aWidget('lv_menu', { w: 400, h: 300 });
+  expect(menuPageLayout(menu, 480)).toEqual({
+    insetLeft: 2,
+    insetTop: 2,
+    insetRight: 2,
+    insetBottom: 2,
+    sidebarWidth: 118,
+    page: { x: 120, y: 2, w: 278, h: 296 },
+  });
+  expect(menuPageLayout({ ...menu, w: 3, h: 3 }, 480).page).toEqual({ x: 2, y: 2, w: 0, h: 0 });
+});
+
+test('a clip cuts a rectangle, down to nothing when they lie apart', () => {
+  const rect = { x: 10, y: 10, w: 20, h: 20 };
+  expect(intersectRects(undefined, rect)).toBe(rect);
+  expect(intersectRects({ x: 0, y: 15, w: 20, h: 100 }, rect)).toEqual({
+    x: 10,
+    y: 15,
+    w: 10,
+    h: 15,
+  });
+  expect(intersectRects({ x: 50, y: 10, w: 5, h: 5 }, rect)).toMatchObject({ w: 0, h: 5 });
+});
+
+test('a needle image has a size of its own only when it is switched on and above 0', () => {
+  const needle = {
+    kind: 'needle_img',
+    scaleIndex: 0,
+    sizeEnabled: true,
+    sizeW: 9.5,
+    sizeH: 4,
+  } as const;
+  expect(needleImageSize(needle)).toEqual({ width: 10, height: 4 });
+  expect(needleImageSize({ ...needle, sizeEnabled: false })).toBeUndefined();
+  expect(needleImageSize({ ...needle, sizeH: 0.4 })).toBeUndefined();
+});

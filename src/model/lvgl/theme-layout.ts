@@ -1,0 +1,137 @@
+import type { Box } from '../geometry/box.ts';
+import type { StyleChange } from '../styles/style-change.ts';
+import type { MeterIndicator } from '../widgets/widget-lists.ts';
+import type { WidgetNode } from '../widgets/widget-node.ts';
+import { themeMainNumber } from './theme-styles.ts';
+
+// Where the content of a widget lies: by its own style, and by LVGL's default theme for the rest.
+
+export interface Insets {
+  readonly left: number;
+  readonly right: number;
+  readonly top: number;
+  readonly bottom: number;
+}
+
+/** Padding and border of every side. */
+export function contentInsets(widget: WidgetNode, resolution: number, versionId?: string): Insets {
+  return insetsBy(widget.styleChanges, (property) =>
+    themeMainNumber(widget.type, property, resolution, versionId),
+  );
+}
+
+/** The same with fixed values, instead of the theme's, for what the widget doesn't set. */
+export function styleInsets(
+  styleChanges: readonly StyleChange[] | undefined,
+  defaults: { readonly pad: number; readonly borderWidth: number },
+): Insets {
+  return insetsBy(styleChanges, (property) =>
+    property === 'border_width' ? defaults.borderWidth : defaults.pad,
+  );
+}
+
+/** From a widget's corner to the origin of its children. */
+export function contentOffset(
+  widget: WidgetNode,
+  resolution: number,
+  versionId?: string,
+): { dx: number; dy: number } {
+  const { left, top } = contentInsets(widget, resolution, versionId);
+  return { dx: left, dy: top };
+}
+
+export interface MenuPageLayout {
+  readonly insetLeft: number;
+  readonly insetTop: number;
+  readonly insetRight: number;
+  readonly insetBottom: number;
+  readonly sidebarWidth: number;
+  /** From the menu's corner. */
+  readonly page: Box;
+}
+
+/** An lv_menu has its sidebar on the left and the shown page in the rest. */
+export function menuPageLayout(
+  menu: WidgetNode,
+  resolution: number,
+  versionId?: string,
+): MenuPageLayout {
+  const { left, top, right, bottom } = contentInsets(menu, resolution, versionId);
+  const innerWidth = Math.max(0, menu.w - left - right);
+  const sidebarWidth = Math.trunc((innerWidth * 30) / 100);
+  return {
+    insetLeft: left,
+    insetTop: top,
+    insetRight: right,
+    insetBottom: bottom,
+    sidebarWidth,
+    page: {
+      x: left + sidebarWidth,
+      y: top,
+      w: innerWidth - sidebarWidth,
+      h: Math.max(0, menu.h - top - bottom),
+    },
+  };
+}
+
+/** What of the rectangle a clip leaves; all of it without one. */
+export function intersectRects(clip: Box | undefined, rect: Box): Box {
+  if (!clip) return rect;
+  const x = Math.max(clip.x, rect.x);
+  const y = Math.max(clip.y, rect.y);
+  return {
+    x,
+    y,
+    w: Math.max(0, Math.min(clip.x + clip.w, rect.x + rect.w) - x),
+    h: Math.max(0, Math.min(clip.y + clip.h, rect.y + rect.h) - y),
+  };
+}
+
+/** None where the image keeps its own size. */
+export function needleImageSize({
+  sizeEnabled,
+  sizeW,
+  sizeH,
+}: MeterIndicator): { width: number; height: number } | undefined {
+  const width = Math.round(Number(sizeW ?? 0));
+  const height = Math.round(Number(sizeH ?? 0));
+  return sizeEnabled === true && width > 0 && height > 0 ? { width, height } : undefined;
+}
+
+/** The widget's own number for its main part, as long as it is in no special state. */
+export function mainStyleNumber(
+  styleChanges: readonly StyleChange[] | undefined,
+  property: string,
+): number | undefined {
+  return styleNumber(styleChanges, 'main', 'default', property);
+}
+
+export function styleNumber(
+  styleChanges: readonly StyleChange[] | undefined,
+  part: string,
+  state: string,
+  property: string,
+): number | undefined {
+  const value = styleChanges?.find(
+    (change) => change.part === part && change.state === state && change.property === property,
+  )?.value;
+  if (value === undefined || typeof value === 'boolean') return undefined;
+  const number = Number(value);
+  return Number.isFinite(number) ? number : undefined;
+}
+
+function insetsBy(
+  styleChanges: readonly StyleChange[] | undefined,
+  defaultOf: (property: string) => number,
+): Insets {
+  const own = (property: string) => mainStyleNumber(styleChanges, property);
+  const border = own('border_width') ?? defaultOf('border_width');
+  const padAll = own('pad_all');
+  const inset = (pad: string) => (own(pad) ?? padAll ?? defaultOf(pad)) + border;
+  return {
+    left: inset('pad_left'),
+    right: inset('pad_right'),
+    top: inset('pad_top'),
+    bottom: inset('pad_bottom'),
+  };
+}

@@ -1,0 +1,108 @@
+import type { FontMetrics } from './builtin-font-metrics.ts';
+import { getProfileTables, profilePropDefaults, profileThemeMetrics } from './profiles.ts';
+import type { ThemeStyles, ThemeStyleSet, ThemeValue, ThemeValues } from './theme-style-tables.ts';
+import { type LvglProfileId, profileIdOf } from './versions.ts';
+
+// The design is drawn and measured as LVGL's default theme would style it, without running LVGL.
+// A resolution is the display measure that `dispRes` of the theme metrics gives.
+
+/** What the theme sets, or else LVGL; nothing for a property that has no value of its own. */
+export function resolveThemeStyle(
+  type: string,
+  property: string,
+  part: string,
+  state: string,
+  resolution?: number,
+  versionId?: string,
+): ThemeValue | undefined {
+  const styles = resolveThemeDefaultStyle(type, part, state, resolution, versionId);
+  return styles[property] ?? profilePropDefaults(versionId)[property];
+}
+
+/** 0 where the theme has no number, such as a size that follows the content. */
+export function themeMainNumber(
+  type: string,
+  property: string,
+  resolution?: number,
+  versionId?: string,
+): number {
+  const value = resolveThemeStyle(type, property, 'main', 'default', resolution, versionId);
+  return typeof value === 'number' ? value : 0;
+}
+
+/** All that the theme sets for a part in a state. What a state leaves open is as by default. */
+export function resolveThemeDefaultStyle(
+  type: string,
+  part: string,
+  state: string,
+  resolution = 480,
+  versionId?: string,
+): ThemeValues {
+  const profileId = profileIdOf(versionId);
+  const key = themeTypeAlias(type, profileId);
+  const sizeClass = profileThemeMetrics(versionId).resolveDispSize(resolution);
+
+  const cacheKey = [profileId, key, part, state, sizeClass].join('|');
+  const cached = resolvedStyles.get(cacheKey);
+  if (cached) return cached;
+
+  const { small, overrides } = getProfileTables(versionId);
+  const override = sizeClass === 'SMALL' ? {} : overrides[sizeClass];
+  const resolved: ThemeValues = Object.freeze({
+    ...styleSet(small, key, part, 'default'),
+    ...styleSet(override, key, part, 'default'),
+    ...styleSet(small, key, part, state),
+    ...styleSet(override, key, part, state),
+  });
+  resolvedStyles.set(cacheKey, resolved);
+  return resolved;
+}
+
+// Drawing a widget asks for dozens of values, and the tables never change.
+const resolvedStyles = new Map<string, ThemeValues>();
+
+function styleSet(
+  styles: ThemeStyles,
+  key: string,
+  part: string,
+  state: string,
+): ThemeStyleSet | undefined {
+  const parts: Record<string, Record<string, ThemeStyleSet>> | undefined = styles[key];
+  return parts?.[part]?.[state];
+}
+
+/** The key of the theme tables that a widget type, or another key, is looked up under. */
+export function themeTypeAlias(type: string, profileId: LvglProfileId): string {
+  return aliases[profileId].get(type) ?? type;
+}
+
+const sharedAliases = [
+  ['lv_gif', 'lv_img'],
+  ['lv_qrcode', 'lv_canvas'],
+] as const;
+
+const aliases: Readonly<Record<LvglProfileId, ReadonlyMap<string, string>>> = {
+  v8: new Map(sharedAliases),
+  // LVGL 9 builds its lists from plain containers, buttons and labels.
+  v9: new Map([
+    ...sharedAliases,
+    ['lv_list', 'lv_obj'],
+    ['lv_list@btn', 'lv_btn'],
+    ['lv_list@text', 'lv_label'],
+  ]),
+};
+
+/** LVGL's built-in font at any size, scaled from the nearest size that it has. */
+export function scaleFontMetrics(fontSize: number, versionId?: string): FontMetrics {
+  const [size, metrics] = Object.entries(getProfileTables(versionId).fontMetrics)
+    .map(([size, metrics]) => [Number(size), metrics] as const)
+    .reduce((best, next) =>
+      Math.abs(next[0] - fontSize) < Math.abs(best[0] - fontSize) ? next : best,
+    );
+  const factor = fontSize / size;
+  return {
+    avgAdvance: metrics.avgAdvance * factor,
+    baseLine: Math.round(metrics.baseLine * factor),
+    lineHeight: Math.round(metrics.lineHeight * factor),
+  };
+}

@@ -1,0 +1,4 @@
+/** Makes a C identifier of any text. */
+export function toCIdentifier(text: string): string {
+  return text.replace(/[^A-Za-z0-9_]/g, '_').replace(/^(?![A-Za-z_])/, '_');
+}

@@ -1,0 +1,124 @@
+import {
+  type ComponentDef,
+  type ComponentTrigger,
+  findComponentById,
+} from '../components/component-def.ts';
+import { isComponentInstance } from '../components/component-instances.ts';
+import { resolveComponentTrigger } from '../components/component-interface.ts';
+import type { ProjectDocument } from '../project/project-document.ts';
+import type { Screen } from '../project/screen.ts';
+import type { TimerDef } from '../timers/timer-def.ts';
+import type { WidgetNode } from '../widgets/widget-node.ts';
+import { walkWidgets } from '../widgets/widget-tree.ts';
+import { findCNameConflicts } from './c-name-conflicts.ts';
+import { dispatchedEvents } from './event-codes.ts';
+import { findIdConflicts } from './id-conflicts.ts';
+import { nameTimerHandles } from './timer-handles.ts';
+import { memberIdName, triggerCName, triggerKey } from './ui-id-names.ts';
+import {
+  firstObjectId,
+  type IdConflict,
+  type UiIdEntry,
+  type UiIdIndex,
+  type UiIdObject,
+  type UiIdTable,
+} from './ui-id-table.ts';
+
+/** Numbers the objects of a project and names their IDs. */
+export function assignUiIds(project: ProjectDocument): UiIdTable {
+  const { screens, components = [], timers, macros } = project;
+  const screenIds = screens.map(({ name }): UnnumberedId => ({
+    kind: 'screen',
+    name: `ID_${name}`,
+    screenName: name,
+  }));
+  const entries = [
+    ...numberFrom(0, [{ kind: 'global', name: 'ID_GLOBAL' }, ...screenIds]),
+    ...numberFrom(firstObjectId, globalTimerIds(timers)),
+    ...screens.flatMap((screen) => numberFrom(firstObjectId, idsOnScreen(screen, components))),
+  ];
+  const index = indexEntries(entries);
+  const conflicts = findIdConflicts(entries, macros);
+  // A name that makes a bad ID is told of once, even if it makes a bad member of a struct too.
+  for (const conflict of findCNameConflicts(project, index)) {
+    if (!conflicts.some((told) => covers(told, conflict))) conflicts.push(conflict);
+  }
+  return { entries, ...index, conflicts };
+}
+
+type UnnumberedId = UiIdObject & { readonly name: string };
+
+function numberFrom(first: number, ids: readonly UnnumberedId[]): UiIdEntry[] {
+  return ids.map((id, index) => {
+    const value = first + index;
+    return { ...id, value, hex: `0x${value.toString(16).toUpperCase().padStart(4, '0')}` };
+  });
+}
+
+function globalTimerIds(timers?: readonly TimerDef[]): UnnumberedId[] {
+  return nameTimerHandles('ui', timers).map(({ timer, fieldName }) => ({
+    kind: 'global-timer',
+    name: `ID_GLOBAL_${fieldName}`,
+    timerId: timer.id,
+    varName: timer.varName,
+  }));
+}
+
+/** The widgets, each component instance followed by its triggers, and then the timers. */
+function idsOnScreen(screen: Screen, components: readonly ComponentDef[]): UnnumberedId[] {
+  const { name: screenName, widgets, timers } = screen;
+  const widgetIds = [...walkWidgets(widgets)].flatMap((widget): UnnumberedId[] => {
+    const { id: widgetId, varName } = widget;
+    const own = { screenName, widgetId, varName, name: memberIdName(screenName, varName) };
+    const triggers = usedTriggers(widget, components).map((trigger) => ({
+      ...own,
+      kind: 'component-trigger' as const,
+      triggerId: trigger.id,
+      name: `${own.name}_${triggerCName(trigger)}`,
+    }));
+    return [{ ...own, kind: 'widget' }, ...triggers];
+  });
+  const timerIds = nameTimerHandles(screenName, timers).map(({ timer, fieldName }) => ({
+    kind: 'screen-timer' as const,
+    name: memberIdName(screenName, fieldName),
+    screenName,
+    timerId: timer.id,
+    varName: timer.varName,
+    timerField: fieldName,
+  }));
+  return [...widgetIds, ...timerIds];
+}
+
+/** The triggers that the events of a component instance listen to, each once. */
+function usedTriggers(
+  widget: WidgetNode,
+  components: readonly ComponentDef[],
+): readonly ComponentTrigger[] {
+  if (!isComponentInstance(widget)) return [];
+  const component = findComponentById(components, widget.componentId);
+  const triggers = dispatchedEvents(widget.events).flatMap(
+    ({ triggerId }) => resolveComponentTrigger(component, triggerId)?.trigger ?? [],
+  );
+  return [...new Set(triggers)];
+}
+
+function covers(told: IdConflict, conflict: IdConflict): boolean {
+  return (
+    told.kind === conflict.kind && conflict.entries.every((entry) => told.entries.includes(entry))
+  );
+}
+
+function indexEntries(entries: readonly UiIdEntry[]): UiIdIndex {
+  const byScreenName = new Map<string, UiIdEntry>();
+  const byWidgetId = new Map<string, UiIdEntry>();
+  const byTimerId = new Map<string, UiIdEntry>();
+  const byTrigger = new Map<string, UiIdEntry>();
+  for (const entry of entries) {
+    if (entry.kind === 'screen') byScreenName.set(entry.screenName, entry);
+    else if (entry.kind === 'widget') byWidgetId.set(entry.widgetId, entry);
+    else if (entry.kind === 'component-trigger') {
+      byTrigger.set(triggerKey(entry.widgetId, entry.triggerId), entry);
+    } else if (entry.kind !== 'global') byTimerId.set(entry.timerId, entry);
+  }
+  return { byScreenName, byWidgetId, byTimerId, byTrigger };
+}

@@ -1,0 +1,94 @@
+import type { ComponentDef } from '../components/component-def.ts';
+import { isComponentInstance } from '../components/component-instances.ts';
+import { type LvglProfileId, profileIdOf } from '../lvgl/versions.ts';
+import type { ProjectDocument } from '../project/project-document.ts';
+import type { Screen } from '../project/screen.ts';
+import type { WidgetNode } from '../widgets/widget-node.ts';
+import { walkWidgets } from '../widgets/widget-tree.ts';
+import { isCName } from './c-name.ts';
+import { groupBy } from './group-by.ts';
+import { structMembers } from './struct-members.ts';
+import type { IdConflict, NamedObject, UiIdIndex } from './ui-id-table.ts';
+
+/** A name in the generated code, with the object that it is there for. */
+interface CName {
+  readonly name: string;
+  readonly owner: NamedObject;
+}
+
+/** What the compiler or the file system would refuse, whatever the IDs are called. */
+export function findCNameConflicts(project: ProjectDocument, ids: UiIdIndex): IdConflict[] {
+  const { screens, components = [] } = project;
+  const profileId = profileIdOf(project.lvglVersion);
+  const screenNames = screens.flatMap(({ name }) => named(ids.byScreenName.get(name), [name]));
+  const structs = [
+    // All screens stand in one struct, after this member.
+    [...named({ kind: 'global' }, ['auto_del']), ...screenNames],
+    ...screens.map((screen) => screenMembers(screen, ids, profileId)),
+    ...screens.map((screen) => timerMembers(screen, ids)),
+    ...components.map((component) => componentMembers(component, profileId)),
+  ];
+  // Windows takes Main.c and main.c for one file.
+  const fileNames = screenNames.map(({ name, owner }) => ({ name: name.toLowerCase(), owner }));
+  return [
+    ...structs.flatMap((members) => [...findInvalid(members), ...findShared(members)]),
+    ...findShared(fileNames),
+  ];
+}
+
+function screenMembers(screen: Screen, ids: UiIdIndex, profileId: LvglProfileId): CName[] {
+  const widgets = [...walkWidgets(screen.widgets)];
+  return [
+    ...named(ids.byScreenName.get(screen.name), ['obj']),
+    ...widgets.flatMap((widget) =>
+      named(ids.byWidgetId.get(widget.id), memberNames(widget, profileId)),
+    ),
+  ];
+}
+
+function timerMembers({ timers = [] }: Screen, ids: UiIdIndex): CName[] {
+  return timers.flatMap(({ id }) => {
+    const owner = ids.byTimerId.get(id);
+    return owner?.kind === 'screen-timer' ? named(owner, [owner.timerField]) : [];
+  });
+}
+
+function componentMembers(
+  { name: componentName, widgets }: ComponentDef,
+  profileId: LvglProfileId,
+): CName[] {
+  return [
+    ...named({ kind: 'component', componentName }, ['obj']),
+    ...[...walkWidgets(widgets)].flatMap((widget) => {
+      const { id: widgetId, varName } = widget;
+      const owner = { kind: 'component-widget', componentName, widgetId, varName } as const;
+      return named(owner, memberNames(widget, profileId));
+    }),
+  ];
+}
+
+function memberNames(widget: WidgetNode, profileId: LvglProfileId): string[] {
+  return isComponentInstance(widget)
+    ? [widget.varName]
+    : structMembers(widget, profileId).map(({ name }) => name);
+}
+
+function named(owner: NamedObject | undefined, names: readonly string[]): CName[] {
+  return owner ? names.map((name) => ({ name, owner })) : [];
+}
+
+function findInvalid(names: readonly CName[]): IdConflict[] {
+  return names
+    .filter(({ name }) => !isCName(name))
+    .map(({ name, owner }) => ({ kind: 'invalid-name', name, entries: [owner] }));
+}
+
+function findShared(names: readonly CName[]): IdConflict[] {
+  return [...groupBy(names, ({ name }) => name)]
+    .filter(([, uses]) => uses.length > 1)
+    .map(([name, uses]) => ({
+      kind: 'duplicate-name',
+      name,
+      entries: uses.map(({ owner }) => owner),
+    }));
+}

@@ -1,0 +1,46 @@
+import { findComponentById } from '../components/component-def.ts';
+import type { ProjectDocument } from '../project/project-document.ts';
+import { collectAppNotifyCallbacks } from './app-notify-callbacks.ts';
+import { type EventSource, type LvglMajor, screenEventSources } from './event-codes.ts';
+import { idOfCallback } from './notify-context.ts';
+import type { UiIdEntry, UiIdTable } from './ui-id-table.ts';
+
+/** What arrives at the event hook of a screen under one ID. */
+export interface HookCase {
+  readonly id: UiIdEntry;
+  /** Where the object or the timer stands in the screen's struct. */
+  readonly member: string;
+  /** Absent for the screen itself and for timers. */
+  readonly widgetType?: string;
+  /** The events, in the order in which the hook tests for them; none for a timer. */
+  readonly sources: readonly EventSource[];
+}
+
+/** The screen itself, then its objects that have events, then its timers. */
+export function collectHookCases(
+  project: ProjectDocument,
+  screenName: string,
+  ids: UiIdTable,
+  major: LvglMajor,
+): HookCase[] {
+  const screen = project.screens.find(({ name }) => name === screenName);
+  const screenId = ids.byScreenName.get(screenName);
+  if (!screen || !screenId) return [];
+  const callbacks = collectAppNotifyCallbacks(screenName, screen.widgets, {
+    findComponent: (id) => findComponentById(project.components, id),
+    major,
+  });
+  return [
+    { id: screenId, member: 'obj', sources: screenEventSources(screen.events) },
+    ...callbacks.flatMap((callback) => {
+      const { varName, objSuffix, widgetType, sources } = callback;
+      const id = idOfCallback(ids, callback);
+      return id ? [{ id, member: varName + objSuffix, widgetType, sources }] : [];
+    }),
+    ...ids.entries.flatMap((id) =>
+      id.kind === 'screen-timer' && id.screenName === screenName
+        ? [{ id, member: `timers.${id.timerField}`, sources: [] }]
+        : [],
+    ),
+  ];
+}

@@ -1,0 +1,37 @@
+import type { ProjectDocument } from '../project/project-document.ts';
+import type { WidgetTree } from '../widgets/widget-node.ts';
+import { updateWidgetIn } from '../widgets/widget-tree.ts';
+import { assignUiIds } from './assign-ui-ids.ts';
+import { describeIdConflict } from './describe-id-conflict.ts';
+import type { NamedObject } from './ui-id-table.ts';
+
+export type ConflictSubject =
+  { readonly widgetId: string } | { readonly timerId: string } | { readonly screenName: string };
+
+/** What stands in the way of generating code for a widget, a timer or a screen. */
+export function uiIdConflictsOf(project: ProjectDocument, subject: ConflictSubject): string[] {
+  return assignUiIds(project)
+    .conflicts.filter(({ entries }) => entries.some((entry) => isAbout(entry, subject)))
+    .map(describeIdConflict);
+}
+
+/** The same for a widget that had another name. */
+export function renameIdConflicts(
+  project: ProjectDocument,
+  widgetId: string,
+  varName: string,
+): string[] {
+  const rename = <T extends { readonly widgets: WidgetTree }>(owner: T) => ({
+    ...owner,
+    widgets: updateWidgetIn(owner.widgets, widgetId, (widget) => ({ ...widget, varName })),
+  });
+  const { screens, components } = project;
+  const renamed = { ...project, screens: screens.map(rename), components: components?.map(rename) };
+  return uiIdConflictsOf(renamed, { widgetId });
+}
+
+function isAbout(entry: NamedObject, subject: ConflictSubject): boolean {
+  if ('widgetId' in subject) return 'widgetId' in entry && entry.widgetId === subject.widgetId;
+  if ('timerId' in subject) return 'timerId' in entry && entry.timerId === subject.timerId;
+  return entry.kind === 'screen' && entry.screenName === subject.screenName;
+}

@@ -1,0 +1,93 @@
+import { needleImageSize } from '../lvgl/theme-layout.ts';
+import type { ImageFillMode } from '../project/screen.ts';
+import { listItemImageSize, normalizeListItems } from '../widgets/list-items.ts';
+import type { WidgetNode } from '../widgets/widget-node.ts';
+import { partFillMode, widgetFillMode } from './image-variants.ts';
+
+/** An image as the design shows it. */
+export interface SizedImage {
+  /** As it was entered: blank, or with blanks around it. */
+  readonly path: string;
+  readonly kind: 'fit' | 'center' | 'tile' | 'bg';
+  readonly width: number;
+  readonly height: number;
+}
+
+/** The images that a widget itself shows at a fixed size. */
+export function widgetImages(widget: WidgetNode): readonly SizedImage[] {
+  return [
+    ...listItemImages(widget),
+    ...needleImages(widget),
+    ...backgroundImages(widget),
+    ...sourceImages(widget),
+  ];
+}
+
+/** An image stretched to the size of a widget. */
+export function fittedImage(path: string, { w, h }: WidgetNode): SizedImage {
+  return { path, kind: 'fit', width: w, height: h };
+}
+
+function listItemImages({ type, listItems }: WidgetNode): readonly SizedImage[] {
+  if (type !== 'lv_list') return [];
+  return normalizeListItems(listItems)
+    .filter((item) => item.type === 'image')
+    .flatMap((item) => imageOfSize(item.imageSrc, listItemImageSize(item)));
+}
+
+function needleImages({ type, meterIndicators = [] }: WidgetNode): readonly SizedImage[] {
+  if (type !== 'lv_meter') return [];
+  return meterIndicators
+    .filter(({ kind }) => kind === 'needle_img')
+    .flatMap((needle) => imageOfSize(needle.imageSrc, needleImageSize(needle)));
+}
+
+function imageOfSize(
+  path: string | undefined,
+  size: { width: number; height: number } | undefined,
+): readonly SizedImage[] {
+  return path && size ? [{ path, kind: 'fit', ...size }] : [];
+}
+
+/** A menu's head has a size of its own, which follows from its style. */
+const menuHeadParts = ['buttonBox', 'title'];
+
+function backgroundImages(widget: WidgetNode): readonly SizedImage[] {
+  const { type, styleChanges = [] } = widget;
+  return styleChanges
+    .filter(({ property }) => property === 'bg_img_src')
+    .filter(({ part }) => type !== 'lv_menu' || !menuHeadParts.includes(part))
+    .filter((change) => partFillMode(styleChanges, change) === 'STRETCH')
+    .flatMap(({ value }) => (typeof value === 'string' ? [fittedImage(value, widget)] : []));
+}
+
+function sourceImages(widget: WidgetNode): readonly SizedImage[] {
+  const { type, properties, animImgSrc = [] } = widget;
+  if (type === 'lv_animimg' && animImgSrc.length > 0) {
+    return animImgSrc.map((path) => fittedImage(path, widget));
+  }
+  const kind = type === 'lv_animimg' ? 'fit' : kindByFillMode[widgetFillMode(widget)];
+  return (sourceProps[type] ?? [])
+    .map((key) => properties[key])
+    .filter((value) => typeof value === 'string')
+    .map((path) => ({ ...fittedImage(path, widget), kind }));
+}
+
+const kindByFillMode: Readonly<Record<ImageFillMode, SizedImage['kind']>> = {
+  STRETCH: 'fit',
+  CENTER: 'center',
+  TILE: 'tile',
+};
+
+const sourceProps: Readonly<Record<string, readonly string[]>> = {
+  lv_img: ['src'],
+  lv_animimg: ['src'],
+  lv_imgbtn: [
+    'src_released',
+    'src_pressed',
+    'src_disabled',
+    'src_checked_released',
+    'src_checked_pressed',
+    'src_checked_disabled',
+  ],
+};

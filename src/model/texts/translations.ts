@@ -1,0 +1,23 @@
+import type { I18nEntry, I18nTable } from './i18n-table.ts';
+
+/** The text of a key in a language, else in the fallback language, else the first one there is. */
+export function lookupTranslation(i18n: I18nTable, key: string, language: string): string {
+  const values = findI18nEntry(i18n, key)?.values ?? {};
+  return (
+    values[language] ||
+    values[i18n.fallbackLanguage ?? ''] ||
+    Object.values(values).find((text) => text) ||
+    ''
+  );
+}
+
+export function findI18nEntry(i18n: I18nTable, key: string): I18nEntry | undefined {
+  return i18n.entries.find((entry) => entry.key === key);
+}
+
+/** The name of the next new key: "key_text_" and the smallest free number. */
+export function nextTextKey(existingKeys: ReadonlySet<string>): string {
+  let number = 1;
+  while (existingKeys.has(`key_text_${number}`)) number++;
+  return `key_text_${number}`;
+}

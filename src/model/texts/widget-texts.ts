@@ -1,0 +1,73 @@
+import { normalizeListItems } from '../widgets/list-items.ts';
+import type { WidgetNode, WidgetProperties } from '../widgets/widget-node.ts';
+import type { I18nTable } from './i18n-table.ts';
+import { lookupTranslation } from './translations.ts';
+
+/** A widget's properties with its bound texts in one language. */
+export function resolveWidgetTexts(
+  widget: WidgetNode,
+  i18n: I18nTable,
+  language: string,
+): WidgetProperties {
+  const bound = Object.entries(widget.textKeys ?? {}).filter(([, key]) => key);
+  if (bound.length === 0) return widget.properties;
+  const texts = bound.map(([property, key]) => [property, lookupTranslation(i18n, key, language)]);
+  return { ...widget.properties, ...Object.fromEntries(texts) };
+}
+
+/** The texts of a list field with the bound ones in one language. */
+export function resolveListTexts(
+  widget: WidgetNode,
+  field: string,
+  items: readonly string[],
+  i18n: I18nTable,
+  language: string,
+): readonly string[] {
+  const keys = widget.listTextKeys?.[field] ?? [];
+  if (!keys.some((key) => key)) return items;
+  return items.map((item, index) => {
+    const key = keys[index];
+    return key ? lookupTranslation(i18n, key, language) : item;
+  });
+}
+
+/** The same for a list of rows, whose keys are counted row by row. */
+export function resolveMatrixTexts(
+  widget: WidgetNode,
+  field: string,
+  rows: readonly (readonly string[])[],
+  i18n: I18nTable,
+  language: string,
+): readonly (readonly string[])[] {
+  const cells = rows.flat();
+  const resolved = resolveListTexts(widget, field, cells, i18n, language);
+  if (resolved === cells) return rows;
+  let start = 0;
+  return rows.map((row) => resolved.slice(start, (start += row.length)));
+}
+
+/** The texts of a list field as `listTextKeys` counts them. */
+export function listFieldTexts(widget: WidgetNode, field: string): readonly string[] {
+  switch (field) {
+    case 'dropdownOptions':
+    case 'rollerOptions':
+    case 'msgboxButtons':
+    case 'menuItems':
+    case 'tilePages':
+      return widget[field] ?? [];
+    case 'btnMatrixMap':
+    case 'tableCells':
+      return widget[field]?.flat() ?? [];
+    case 'listItems':
+      return normalizeListItems(widget.listItems).map((item) => item.text);
+    // Files may hold items without a text.
+    case 'spanItems':
+      return widget.spanItems?.map((item) => item.text ?? '') ?? [];
+    case 'tabPages':
+      return widget.tabPages?.map((page) => page.name ?? '') ?? [];
+    case 'tabPageContents':
+      return widget.tabPages?.map((page) => page.content ?? '') ?? [];
+    default:
+      return [];
+  }
+}

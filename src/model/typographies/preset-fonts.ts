@@ -1,0 +1,51 @@
+/** The values of the fonts that the tool ships; every other font value is a path of the project. */
+export const presetFontPrefix = 'preset:';
+
+export const defaultPresetFont = 'preset:NotoSansCJKsc-Regular.otf';
+
+export interface PresetFont {
+  readonly value: string;
+  readonly fileName: string;
+  readonly labelKey: string;
+  /** Lies in the tool's own fonts folder; the others come with LVGL's sources. */
+  readonly bundled?: boolean;
+}
+
+/** In the order in which they are offered. */
+export const presetFonts: readonly PresetFont[] = [
+  {
+    value: defaultPresetFont,
+    fileName: 'NotoSansCJKsc-Regular.otf',
+    labelKey: 'notoSansCjk',
+    bundled: true,
+  },
+  {
+    value: 'preset:Montserrat-Medium.ttf',
+    fileName: 'Montserrat-Medium.ttf',
+    labelKey: 'montserrat',
+  },
+  { value: 'preset:unscii-8.ttf', fileName: 'unscii-8.ttf', labelKey: 'unscii' },
+];
+
+/** Fonts that older projects name and that are no longer shipped. */
+const presetAliases: ReadonlyMap<string, string> = new Map([
+  ['preset:SimSun.woff', defaultPresetFont],
+  ['preset:DejaVuSans.ttf', 'preset:Montserrat-Medium.ttf'],
+]);
+
+export function isPresetFont(value: string): boolean {
+  return value.startsWith(presetFontPrefix);
+}
+
+export function resolvePresetAlias(value: string): string {
+  return presetAliases.get(value) ?? value;
+}
+
+export function findPresetFont(value: string): PresetFont | undefined {
+  const resolved = resolvePresetAlias(value);
+  return presetFonts.find((font) => font.value === resolved);
+}
+
+export function presetFontFileName(value: string): string | undefined {
+  return findPresetFont(value)?.fileName;
+}

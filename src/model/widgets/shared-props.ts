@@ -1,0 +1,26 @@
+import type { PropDef } from './widget-def.ts';
+
+/** What happens to a text that is longer than its widget. */
+export const longModes = ['WRAP', 'DOT', 'SCROLL', 'SCROLL_CIRCULAR', 'CLIP'] as const;
+
+export const textAligns = ['LEFT', 'CENTER', 'RIGHT', 'AUTO'] as const;
+
+export const scrollbarModeProp = {
+  key: 'scrollbar_mode',
+  label: 'properties.scrollbarMode',
+  type: 'ENUM',
+  defaultValue: 'OFF',
+  options: ['OFF', 'ON', 'AUTO', 'ACTIVE'],
+} as const satisfies PropDef;
+
+export const imageFillModeProp = {
+  key: 'fill_mode',
+  label: 'properties.imageFillMode.label',
+  type: 'ENUM',
+  defaultValue: 'STRETCH',
+  options: ['STRETCH', 'CENTER', 'TILE'],
+} as const satisfies PropDef;
+
+export function imageProp(key: string, label: string): PropDef {
+  return { key, label, type: 'RESOURCE', resourceKind: 'image', defaultValue: '' };
+}

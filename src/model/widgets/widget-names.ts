@@ -1,0 +1,30 @@
+import { toCIdentifier } from '../naming/c-identifier.ts';
+
+export function isValidVarName(name: string): boolean {
+  return /^[A-Za-z][A-Za-z0-9_]{2,}$/.test(name);
+}
+
+/** The name of a new widget. The document is the screen or component that holds it. */
+export function autoWidgetName(documentName: string, displayName: string, index: number): string {
+  return `ui_${toCIdentifier(documentName)}_${displayName.replace(/\s/g, '')}_${index}`;
+}
+
+/** The smallest number that gives a free automatic name. */
+export function nextAutoNameIndex(
+  takenNames: ReadonlySet<string>,
+  documentName: string,
+  displayName: string,
+): number {
+  let index = 1;
+  while (takenNames.has(autoWidgetName(documentName, displayName, index))) index++;
+  return index;
+}
+
+/** A copy of a copy is named after the original. */
+export function copyName(name: string, takenNames: ReadonlySet<string>): string {
+  const copy = `${name.replace(/_copy\d*$/, '')}_copy`;
+  if (!takenNames.has(copy)) return copy;
+  let index = 1;
+  while (takenNames.has(`${copy}${index}`)) index++;
+  return `${copy}${index}`;
+}
