@@ -1,0 +1,65 @@
+import type { GeneratedFile } from '../../bridge/codegen-operations.ts';
+import type { LvglVersionInfo } from '../../model/lvgl/versions.ts';
+import type { UiIdTable } from '../../model/object-ids/ui-id-table.ts';
+import type { ProjectDocument } from '../../model/project/project-document.ts';
+import type { ImageSettingsMap } from '../../model/resources/image-settings.ts';
+import type { LvglTarget } from './lvgl-target.ts';
+
+/** All that the code of a project is made from. Nothing else is read, and nothing written. */
+export interface BuildInputs {
+  readonly project: ProjectDocument;
+  readonly images: ConvertedImages;
+  readonly fonts: ConvertedFonts;
+  /** LVGL's own lv_conf_template.h of the project's version. */
+  readonly lvConfTemplate: string;
+  /** What stands under custom/, where the user writes. */
+  readonly customFiles: readonly GeneratedFile[];
+  /** The language in which the product starts. */
+  readonly initialLanguage?: string;
+  /** For the live preview, which also takes a design whose names clash. */
+  readonly isPreview: boolean;
+}
+
+/** The same, with what every file needs of it. */
+export interface BuildContext extends BuildInputs {
+  readonly version: LvglVersionInfo;
+  readonly target: LvglTarget;
+  readonly ids: UiIdTable;
+  /** The C constants of the translation keys. A text bound to any other key stays as it is. */
+  readonly textKeys: ReadonlyMap<string, string>;
+  /**
+   * The project without the widgets that this LVGL can't make. Their pointers stay NULL, so
+   * code that runs later (events, timers, changes of language) is made from here.
+   */
+  readonly created: ProjectDocument;
+}
+
+/** The images of the design, by their path below assets/images. */
+export interface ConvertedImages {
+  readonly files: readonly GeneratedFile[];
+  /** C symbols. A copy that was fitted to a widget stands under its `sizedImageKey`. */
+  readonly imageNameByPath: ReadonlyMap<string, string>;
+  /** C symbols of the copies that fill the display. */
+  readonly screenBackgroundImageNameByPath: ReadonlyMap<string, string>;
+  readonly imageSettings: ImageSettingsMap;
+  /** Some image can only be read by the decoder that the project then gets. */
+  readonly usedCompression: boolean;
+}
+
+export interface ConvertedFonts {
+  /** C symbols by `fontRequestKey`, for typographies by their reference. */
+  readonly fontNameByKey: ReadonlyMap<string, string>;
+  readonly defaultFontCName?: string;
+  /** Widgets with Chinese, Japanese or Korean texts, for which LVGL's own fonts won't do. */
+  readonly cjkWidgetIds: ReadonlySet<string>;
+}
+
+export const noImages: ConvertedImages = {
+  files: [],
+  imageNameByPath: new Map(),
+  screenBackgroundImageNameByPath: new Map(),
+  imageSettings: {},
+  usedCompression: false,
+};
+
+export const noFonts: ConvertedFonts = { fontNameByKey: new Map(), cjkWidgetIds: new Set() };

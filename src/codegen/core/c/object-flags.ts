@@ -1,0 +1,29 @@
+import { toCIdentifier } from '../../../model/naming/c-identifier.ts';
+import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
+
+/** The constants of the flags that a widget starts with. */
+export function widgetFlags({ hidden, flags = [] }: WidgetNode): string[] {
+  const names = hidden ? ['hidden', ...flags] : flags;
+  return [...new Set(names.filter(isObjectFlag).map(objFlagEnum))];
+}
+
+export function objFlagEnum(flag: string): string {
+  return `LV_OBJ_FLAG_${toCIdentifier(flag).toUpperCase()}`;
+}
+
+function isObjectFlag(flag: string): boolean {
+  return objectFlags.includes(flag);
+}
+
+const objectFlags: readonly string[] = [
+  'hidden',
+  'clickable',
+  'checkable',
+  'scrollable',
+  'snappable',
+  'press_lock',
+  'ignore_layout',
+  'floating',
+  'overflow_visible',
+  'adv_hittest',
+];

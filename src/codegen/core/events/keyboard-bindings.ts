@@ -1,0 +1,53 @@
+import type { WidgetNode, WidgetTree } from '../../../model/widgets/widget-node.ts';
+import { walkWidgets } from '../../../model/widgets/widget-tree.ts';
+import type { BuildContext } from '../build-context.ts';
+import { indent } from '../c/c-lines.ts';
+import { propBool, propString } from '../widgets/widget-props.ts';
+
+/** Ties keyboards to the text areas they write into, once all widgets exist. */
+export function emitKeyboardBindings(widgets: WidgetTree, build: BuildContext): string[] {
+  const all = [...walkWidgets(widgets)];
+  return all
+    .filter(({ type }) => type === 'lv_keyboard')
+    .flatMap((keyboard) => {
+      const target = propString(keyboard, 'target_textarea');
+      const textArea = all.find(({ varName }) => varName === target);
+      return [
+        ...(textArea ? emitBinding(keyboard, textArea, build) : []),
+        ...(propBool(keyboard, 'ime_pinyin') ? emitPinyinIme(keyboard, build) : []),
+      ];
+    });
+}
+
+/** The keyboard starts hidden behind its siblings: the text area shows it when it is focused. */
+function emitBinding(
+  keyboard: WidgetNode,
+  textArea: WidgetNode,
+  { target }: BuildContext,
+): string[] {
+  const object = `scr->${keyboard.varName}`;
+  return [
+    `lv_keyboard_set_textarea(${object}, scr->${textArea.varName});`,
+    ...target.flagLines(object, ['LV_OBJ_FLAG_HIDDEN'], true),
+    target.moveToBack(object),
+  ];
+}
+
+function emitPinyinIme(keyboard: WidgetNode, { target }: BuildContext): string[] {
+  const object = `scr->${keyboard.varName}`;
+  const ime = `${keyboard.varName}_ime`;
+  const mode = keyboard.properties.ime_pinyin_mode === 'K9' ? 'K9' : 'K26';
+  const panel = `lv_ime_pinyin_get_cand_panel(${ime})`;
+  return [
+    '{',
+    ...indent([
+      `lv_obj_t * ${ime} = lv_ime_pinyin_create(scr->obj);`,
+      // LVGL 9 places the panel with the candidates itself.
+      ...(target.major === 8 ? [`lv_obj_set_parent(${panel}, lv_obj_get_parent(${object}));`] : []),
+      `lv_ime_pinyin_set_keyboard(${ime}, ${object});`,
+      `lv_ime_pinyin_set_mode(${ime}, LV_IME_PINYIN_MODE_${mode});`,
+      `lv_obj_set_style_text_font(${ime}, lv_obj_get_style_text_font(${object}, LV_PART_ITEMS), 0);`,
+    ]),
+    '}',
+  ];
+}

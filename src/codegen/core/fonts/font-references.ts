@@ -1,0 +1,57 @@
+import { defaultPresetFont } from '../../../model/typographies/preset-fonts.ts';
+import { isTypographyRef } from '../../../model/typographies/typography-ref.ts';
+import type { Typography, TypographyVariant } from '../../../model/typographies/typography.ts';
+import type { BuildContext } from '../build-context.ts';
+import { fontRequestKey, typographyVariantFontKey } from './font-keys.ts';
+
+/** The font of a text as its template takes it; without a field when the text keeps the theme's. */
+export interface FontReference {
+  /** A pointer, as C. */
+  readonly font?: string;
+  /** What has to be declared first. LVGL declares its own fonts. */
+  readonly fontDeclareName?: string;
+}
+
+/** The sizes of the Latin font that every generated project can count on. */
+export const builtinFontSizes: readonly number[] = [8, 12, 14, 16, 20, 24, 32];
+
+export function fontBySize(
+  size: number | undefined,
+  hasCjkText: boolean,
+  build: BuildContext,
+): FontReference {
+  if (!size) return {};
+  const isBuiltin = builtinFontSizes.includes(size);
+  const converted = hasCjkText || !isBuiltin ? convertedFont(defaultPresetFont, size, build) : {};
+  return converted.font || !isBuiltin ? converted : { font: `&lv_font_montserrat_${size}` };
+}
+
+/** A font file of the project or a typography. Only a font file needs the size. */
+export function convertedFont(
+  fontValue: string,
+  size: number,
+  { fonts }: BuildContext,
+): FontReference {
+  const key = isTypographyRef(fontValue) ? fontValue : fontRequestKey(fontValue, size);
+  const fontDeclareName = fonts.fontNameByKey.get(key);
+  return fontDeclareName ? { font: `&${fontDeclareName}`, fontDeclareName } : {};
+}
+
+/** The C symbol of a typography's font for one language. */
+export function variantFontName(
+  typography: Typography,
+  variant: TypographyVariant | undefined,
+  { fonts }: BuildContext,
+): string | undefined {
+  return variant?.fontFile
+    ? fonts.fontNameByKey.get(typographyVariantFontKey(typography, variant))
+    : undefined;
+}
+
+/** Absent when the typography looks the same as in other languages. */
+export function findLanguageVariant(
+  { variants }: Typography,
+  code: string,
+): TypographyVariant | undefined {
+  return variants.find(({ language }) => language === code);
+}

@@ -1,0 +1,29 @@
+import type { GeneratedFile } from '../../bridge/codegen-operations.ts';
+import type { LvglProfileId } from '../../model/lvgl/versions.ts';
+import type { ProjectDocument } from '../../model/project/project-document.ts';
+import type { LvglTarget } from './lvgl-target.ts';
+
+/** What is made for a project by its LVGL major. */
+export interface LvglProfile {
+  readonly id: LvglProfileId;
+  readonly target: LvglTarget;
+  readonly buildScaffold: (options: ScaffoldOptions) => Scaffold;
+  /** The program that shows the user interface in a window. */
+  readonly buildSimulatorMainC: (displayWidth: number, displayHeight: number) => string;
+}
+
+export interface ScaffoldOptions {
+  /** Also the name of its folder. */
+  readonly projectName: string;
+  readonly projectData: ProjectDocument;
+  /** LVGL's own lv_conf_template.h of the project's version. */
+  readonly lvConfTemplate: string;
+}
+
+/** What a new project begins with, so that it can be built before its first generation. */
+export interface Scaffold {
+  readonly dirs: readonly string[];
+  readonly files: readonly GeneratedFile[];
+  /** Written only where they are missing. */
+  readonly customFiles: readonly GeneratedFile[];
+}

@@ -1,0 +1,76 @@
+import { findComponentById } from '../../../model/components/component-def.ts';
+import { listComponentInstances } from '../../../model/components/component-instances.ts';
+import { componentSymbol } from '../../../model/components/component-names.ts';
+import { toCIdentifier } from '../../../model/naming/c-identifier.ts';
+import { screenEventCodes } from '../../../model/object-ids/event-codes.ts';
+import type { Screen } from '../../../model/project/screen.ts';
+import { walkWidgets } from '../../../model/widgets/widget-tree.ts';
+import type { BuildContext } from '../build-context.ts';
+import { bodyText } from '../c/c-lines.ts';
+import { toByte, toCHexColor } from '../c/c-text.ts';
+import { emitKeyboardBindings } from '../events/keyboard-bindings.ts';
+import { emitLanguageUpdate } from '../languages/language-update.ts';
+import { enumConstant } from '../c/enum-constant.ts';
+import { objFlagEnum } from '../c/object-flags.ts';
+import { propBool } from '../widgets/widget-props.ts';
+import { emitDropdownListStyleCallbacks } from '../widgets/lv_dropdown.ts';
+import { spinboxButtons } from '../widgets/lv_spinbox.ts';
+
+/** What <screen>.c is made of, beside the code of its widgets. */
+export function buildScreenContext(screen: Screen, build: BuildContext) {
+  const { name, widgets, events, flags = [], timers = [], scrollbarMode } = screen;
+  const all = [...walkWidgets(widgets)];
+  const messageBoxes = all.filter(({ type }) => type === 'lv_msgbox');
+  const { lines, imageDeclares, needsTypographyHeader } = emitLanguageUpdate(widgets, build);
+  return {
+    prefix: name,
+    structType: `${name}_t`,
+    needsTypographyHeader,
+    componentIncludes: componentIncludes(screen, build),
+    hasTimers: timers.length > 0,
+    hasSelfDeletableWidgets: messageBoxes.length > 0,
+    hasMsgboxCloseButtons: messageBoxes.some((widget) => propBool(widget, 'close_btn', true)),
+    hasSpinboxButtons: all.some((widget) => spinboxButtons(widget, '').length > 0),
+    dropdownListStyleCallbacks: emitDropdownListStyleCallbacks(widgets, build).join('\n\n'),
+    appScreenCodes: screenEventCodes(events),
+    scrollbarMode: enumConstant('scrollbarMode', scrollbarMode, build),
+    ...backgroundFields(screen, build),
+    flags: flags.map(objFlagEnum),
+    postBindingsCode: bodyText(emitKeyboardBindings(widgets, build)),
+    languageUpdates: lines,
+    imageDeclares,
+  };
+}
+
+function componentIncludes({ widgets }: Screen, { project }: BuildContext): string[] {
+  const symbols = listComponentInstances(widgets).flatMap(({ componentId }) => {
+    const component = findComponentById(project.components, componentId);
+    return component ? [componentSymbol(component)] : [];
+  });
+  return [...new Set(symbols)].sort().map((symbol) => `../../components/${symbol}.h`);
+}
+
+function backgroundFields(screen: Screen, build: BuildContext) {
+  const { backgroundGradDir: gradDir = 'NONE', backgroundGradDither: gradDither = 'NONE' } = screen;
+  return {
+    bgColor: toCHexColor(screen.background ?? '#FFFFFF'),
+    bgOpa: toByte(screen.backgroundOpacity ?? 255),
+    bgGradDir: gradDir === 'NONE' ? undefined : `LV_GRAD_DIR_${toCIdentifier(gradDir)}`,
+    bgGradColor: toCHexColor(screen.backgroundGradColor ?? '#FFFFFF'),
+    bgGradMainStop: toByte(screen.backgroundGradMainStop ?? 0),
+    bgGradStop: toByte(screen.backgroundGradStop ?? 255),
+    bgGradDither: `LV_DITHER_${toCIdentifier(gradDither)}`,
+    bgImageSrc: backgroundImageName(screen, build),
+    bgImageOpa: toByte(screen.backgroundImageOpacity ?? 255),
+    bgImageRecolor: toCHexColor(screen.backgroundImageRecolor ?? '#FFFFFF'),
+    bgImageRecolorOpa: toByte(screen.backgroundImageRecolorOpacity ?? 0),
+    bgImageTiled: screen.backgroundImageFillMode === 'TILE',
+  };
+}
+
+function backgroundImageName(screen: Screen, { images }: BuildContext): string | undefined {
+  const { backgroundImage = '', backgroundImageFillMode: fillMode = 'STRETCH' } = screen;
+  const names =
+    fillMode === 'STRETCH' ? images.screenBackgroundImageNameByPath : images.imageNameByPath;
+  return names.get(backgroundImage.trim());
+}

@@ -1,0 +1,28 @@
+import type { BuildContext } from '../build-context.ts';
+import { coreFile } from '../templates/generated-files.ts';
+import type { FileMaker } from '../lvgl-target.ts';
+import { screenDir } from './screen-dir.ts';
+
+/** What firmware calls: the start, and screens and languages by name. */
+export const uiInitFiles: FileMaker = (build) => {
+  const context = buildUiInitContext(build);
+  return [
+    coreFile('generated/ui_init.h', 'uiInitH', { guard: 'UI_INIT_H', ...context }, build),
+    coreFile('generated/ui_init.c', 'uiInitC', context, build),
+  ];
+};
+
+export function buildUiInitContext({ project, images }: BuildContext) {
+  const { screens, settings, timers = [] } = project;
+  const screenNames = screens.map(({ name }) => name);
+  const isOnDemand = (settings?.generationStrategy ?? 'resource') === 'resource';
+  return {
+    screenIncludes: screenNames.map((name) => `./screens/${screenDir(name)}/${name}.h`),
+    screenNames,
+    firstScreenName: screenNames[0],
+    initialScreenNames: isOnDemand ? screenNames.slice(0, 1) : screenNames,
+    deferScreens: isOnDemand && screenNames.length > 1,
+    hasCompressedImages: images.usedCompression,
+    hasGlobalTimers: timers.length > 0,
+  };
+}

@@ -1,0 +1,130 @@
+import { toCIdentifier } from '../../../model/naming/c-identifier.ts';
+import { partFillMode } from '../../../model/resources/image-variants.ts';
+import type { StyleChange } from '../../../model/styles/style-change.ts';
+import { fontSizeForPartState } from '../../../model/typographies/font-spec.ts';
+import { isTypographyRef } from '../../../model/typographies/typography-ref.ts';
+import type { BuildContext } from '../build-context.ts';
+import { escapeCComment } from '../c/c-text.ts';
+import {
+  builtinFontSizes,
+  convertedFont,
+  type FontReference,
+  fontBySize,
+} from '../fonts/font-references.ts';
+import { imageName, type Size } from '../images/image-names.ts';
+import { formatStyleValue } from './format-style-value.ts';
+
+/** Styles an object. The size picks the copies of background images that were made for it. */
+export function emitStyleChanges(
+  changes: readonly StyleChange[],
+  object: string,
+  build: BuildContext,
+  size?: Size,
+): string[] {
+  const { styleProp } = build.target;
+  return changes.flatMap((change) => {
+    const property = styleProp(change.property);
+    if (!property) return [];
+    const selector = styleSelector(change, build);
+    const set: StyleSetter = (name, value) =>
+      `lv_obj_set_style_${name}(${object}, ${value}, ${selector});`;
+    const emit = emitters.get(change.property) ?? emitValue;
+    return emit({ change, changes, property: toCIdentifier(property), set, build, size });
+  });
+}
+
+type StyleSetter = (name: string, value: string) => string;
+
+interface StyleToEmit {
+  readonly change: StyleChange;
+  /** The list that it stands in: a font or an image may be described by several changes. */
+  readonly changes: readonly StyleChange[];
+  /** The name in this LVGL. */
+  readonly property: string;
+  readonly set: StyleSetter;
+  readonly build: BuildContext;
+  readonly size?: Size;
+}
+
+/** Properties that are more than a value. */
+const emitters: ReadonlyMap<string, (style: StyleToEmit) => string[]> = new Map([
+  ['text_font', emitTextFont],
+  ['font_size', emitFontSize],
+  ['bg_img_src', emitImage],
+  ['arc_img_src', emitImage],
+  // Only says which copy of the background image is meant.
+  ['bg_img_fill_mode', () => []],
+]);
+
+function emitValue({ change, property, set }: StyleToEmit): string[] {
+  return [set(property, formatStyleValue(change))];
+}
+
+function emitTextFont({ change, changes, set, build }: StyleToEmit): string[] {
+  const fontValue = String(change.value);
+  const size = fontSizeForPartState(changes, change);
+  const reference = convertedFont(fontValue, size, build);
+  if (reference.font) return fontLines(reference, set);
+  const quoted = `"${escapeCComment(fontValue)}"`;
+  const reason = isTypographyRef(fontValue)
+    ? `typography ${quoted} has no converted font`
+    : `custom font ${quoted} (${size}px) failed to convert or source file missing`;
+  return [`/* TODO: ${reason}, cannot generate text_font reference */`];
+}
+
+function emitFontSize({ change, changes, set, build }: StyleToEmit): string[] {
+  const { value, part, state } = change;
+  const isOverruled = changes.some(
+    (other) => other.property === 'text_font' && other.part === part && other.state === state,
+  );
+  const size = value === '' ? NaN : Number(value);
+  if (isOverruled || !Number.isFinite(size)) return [];
+  const reference = fontBySize(size, true, build);
+  if (reference.font) return fontLines(reference, set);
+  const sizes = builtinFontSizes.join('/');
+  return [
+    `/* TODO: font size ${size} has no built-in Montserrat match (supported: ${sizes}); ` +
+      'pick a text_font instead */',
+  ];
+}
+
+function fontLines({ font = '', fontDeclareName }: FontReference, set: StyleSetter): string[] {
+  const line = set('text_font', font);
+  return fontDeclareName ? [`LV_FONT_DECLARE(${fontDeclareName});`, line] : [line];
+}
+
+function emitImage({ change, changes, property, set, build, size }: StyleToEmit): string[] {
+  const path = String(change.value).trim();
+  if (!path) return [];
+  const isBackground = change.property === 'bg_img_src';
+  const fillMode = isBackground ? partFillMode(changes, change) : 'STRETCH';
+  const fitted = isBackground && fillMode === 'STRETCH' ? size : undefined;
+  const name = imageName(path, build, fitted);
+  if (!name) {
+    const quoted = `"${escapeCComment(path)}"`;
+    return [`/* TODO: image asset ${quoted} not found, cannot generate ${property} reference */`];
+  }
+  const { lv, styleProp } = build.target;
+  const tiled = styleProp('bg_img_tiled');
+  return [
+    `${lv('LV_IMG_DECLARE')}(${name});`,
+    set(property, `&${name}`),
+    ...(fillMode === 'TILE' && tiled ? [set(tiled, 'true')] : []),
+  ];
+}
+
+function styleSelector({ part, state }: StyleChange, { target }: BuildContext): string {
+  return `${target.lv(partEnum(part))} | ${stateEnum(state)}`;
+}
+
+/** Parts that LVGL doesn't know are objects of their own, whose main part is meant. */
+export function partEnum(part: string): string {
+  return `LV_PART_${(parts.includes(part) ? part : 'main').toUpperCase()}`;
+}
+
+export function stateEnum(state: string): string {
+  return `LV_STATE_${(states.includes(state) ? state : 'default').toUpperCase()}`;
+}
+
+const parts = ['main', 'scrollbar', 'indicator', 'knob', 'selected', 'items', 'ticks', 'cursor'];
+const states = ['default', 'pressed', 'checked', 'focused', 'disabled', 'edited'];

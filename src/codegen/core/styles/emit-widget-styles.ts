@@ -1,0 +1,52 @@
+import type { StyleChange } from '../../../model/styles/style-change.ts';
+import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
+import type { BuildContext } from '../build-context.ts';
+import { emitStyleChanges } from './emit-style-changes.ts';
+import { emitListStyleRegistration } from '../widgets/lv_dropdown.ts';
+import { emitListItemStyles } from '../widgets/lv_list.ts';
+import { emitMenuPartStyles } from '../widgets/lv_menu.ts';
+import { emitMsgboxPartStyles } from '../widgets/lv_msgbox.ts';
+import { emitSpinboxButtonStyles } from '../widgets/lv_spinbox.ts';
+
+/** Styles a widget and the objects inside it. */
+export function emitWidgetStyles(
+  widget: WidgetNode,
+  object: string,
+  build: BuildContext,
+): string[] {
+  const { type, w: width, h: height, styleChanges = [] } = widget;
+  const inner = innerObjects.get(type);
+  const isInner = (part: string) => buttonParts.includes(part) || inner?.parts.includes(part);
+  const own = styleChanges.filter(({ part }) => !isInner(part));
+  // The days of a calendar are a button matrix inside it.
+  const isForDays = ({ part }: StyleChange) => type === 'lv_calendar' && part !== 'main';
+  const size = { width, height };
+  return [
+    ...emitStyleChanges(
+      own.filter((change) => !isForDays(change)),
+      object,
+      build,
+      size,
+    ),
+    ...emitStyleChanges(own.filter(isForDays), `lv_calendar_get_btnmatrix(${object})`, build, size),
+    ...(inner?.emit(widget, object, build) ?? []),
+  ];
+}
+
+interface InnerObjects {
+  /** What the designer calls them. */
+  readonly parts: readonly string[];
+  readonly emit: (widget: WidgetNode, object: string, build: BuildContext) => string[];
+}
+
+/** The types with objects inside that have styles of their own. */
+const innerObjects: ReadonlyMap<string, InnerObjects> = new Map([
+  ['lv_dropdown', { parts: ['list', 'selected', 'scrollbar'], emit: emitListStyleRegistration }],
+  ['lv_list', { parts: ['item_btn', 'item_text'], emit: emitListItemStyles }],
+  ['lv_menu', { parts: ['buttonBox', 'items', 'title'], emit: emitMenuPartStyles }],
+  ['lv_msgbox', { parts: ['title', 'text', 'button'], emit: emitMsgboxPartStyles }],
+  ['lv_spinbox', { parts: ['button'], emit: emitSpinboxButtonStyles }],
+]);
+
+/** Changes of these parts never reach the widget itself, whatever its type. */
+const buttonParts = ['item_btn', 'item_text', 'button'];

@@ -1,0 +1,45 @@
+import type { StyleChange } from '../../../model/styles/style-change.ts';
+import { findStylePropDef, type StyleValueType } from '../../../model/styles/style-groups.ts';
+import { hexColorDigits, toCHexColor, toCStringLiteral, toByte } from '../c/c-text.ts';
+
+/** The value that a style setter takes, as C. */
+export function formatStyleValue({ property, value }: StyleChange): string {
+  if (typeof value === 'boolean') return String(value);
+  const type = findStylePropDef(property)?.valueType;
+  const number = readNumber(value, type);
+  if (number !== undefined) return formatNumber(number, property, type);
+  const text = String(value);
+  if (hexColorDigits(text)) return `lv_color_hex(${toCHexColor(text)})`;
+  if (!/^[A-Z0-9_]+(\|[A-Z0-9_]+)*$/.test(text)) return toCStringLiteral(text);
+  const prefix = enumPrefixes.get(property) ?? `LV_${property.toUpperCase()}_`;
+  return text
+    .split('|')
+    .map((word) => prefix + word)
+    .join(' | ');
+}
+
+/** "100" is a colour as well, so it depends on the property. */
+function readNumber(value: string | number, type?: StyleValueType): number | undefined {
+  if (typeof value === 'number') return value;
+  const isNumeric = (type === 'INT' || type === 'OPA') && /^\s*-?\d+(\.\d+)?\s*$/.test(value);
+  return isNumeric ? Number(value) : undefined;
+}
+
+function formatNumber(value: number, property: string, type?: StyleValueType): string {
+  if (type === 'COLOR') return `lv_color_hex(${toCHexColor(value)})`;
+  if (type === 'OPA') return String(toByte(value));
+  // LVGL divides by the zoom.
+  if (property === 'transform_zoom' && value < 1) return '1';
+  return String(value);
+}
+
+const enumPrefixes: ReadonlyMap<string, string> = new Map([
+  ['bg_grad_dir', 'LV_GRAD_DIR_'],
+  ['border_side', 'LV_BORDER_SIDE_'],
+  ['text_align', 'LV_TEXT_ALIGN_'],
+  ['text_decor', 'LV_TEXT_DECOR_'],
+  ['bg_dither_mode', 'LV_DITHER_'],
+  ['blend_mode', 'LV_BLEND_MODE_'],
+  ['base_dir', 'LV_BASE_DIR_'],
+  ['align', 'LV_ALIGN_'],
+]);

@@ -1,0 +1,2 @@
+/** A switch has nothing but its place and its styles. */
+export const switchContext = () => ({});

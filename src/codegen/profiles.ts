@@ -1,0 +1,19 @@
+import {
+  type LvglProfileId,
+  type LvglVersionInfo,
+  resolveLvglVersion,
+} from '../model/lvgl/versions.ts';
+import type { LvglProfile } from './core/lvgl-profile.ts';
+import { notBuilt } from './core/not-built.ts';
+import { lvgl8Profile } from './lvgl8/profile.ts';
+
+export const lvglProfiles: Partial<Record<LvglProfileId, LvglProfile>> = { v8: lvgl8Profile };
+
+/** By the version that a project names; an unknown one means the recommended version. */
+export function resolveLvglProfile(versionId?: string): {
+  readonly spec: LvglVersionInfo;
+  readonly profile: LvglProfile;
+} {
+  const spec = resolveLvglVersion(versionId);
+  return { spec, profile: lvglProfiles[spec.profileId] ?? notBuilt(`LVGL ${spec.major}`) };
+}

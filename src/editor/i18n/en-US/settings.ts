@@ -1,0 +1,148 @@
+export const settingsTexts = {
+  preferences: {
+    title: 'Preferences',
+    description:
+      'Warnings you chose to stop seeing can be restored individually or all at once here.',
+    noneSuppressed: 'No warnings are currently suppressed.',
+    restore: 'Restore',
+    restoreAll: 'Restore All Warnings',
+    tabs: {
+      warnings: 'Warnings',
+      autoSave: 'Auto-Save',
+      codePreview: 'Code Preview',
+      canvas: 'Design Canvas',
+      generation: 'Code Generation',
+    },
+    generation: {
+      description:
+        'How screens and vector fonts are created in generated code. Saved with the project; regenerate code to apply.',
+      strategyLabel: 'Generation Strategy',
+      resource: 'Resource First',
+      performance: 'Performance First',
+      hintResource:
+        'Resource First: ui_init() creates only the first screen; other screens and their fonts are created when needed and freed with the screen, saving RAM',
+      hintPerformance:
+        'Performance First: all screens and fonts are created at startup and stay, faster screen switching',
+    },
+    canvas: {
+      description: 'Only affects design canvas behavior on this machine. Not saved to the project.',
+      on: 'On',
+      off: 'Off',
+      progressiveReveal: 'Reveal new widgets step by step during AI design',
+      progressiveRevealHint: 'When off, widgets that the AI adds appear all at once.',
+      autoShowCodeCard: 'Show code card when a widget is selected',
+      autoShowCodeCardHint:
+        'Off by default. When off, open the card with the </> button next to the widget name.',
+    },
+    warnings: {
+      simulationOverwrite: 'Overwrite-generated-code confirmation (Build/Run)',
+      gifMemory: 'Memory warning (GIF / heap usage)',
+      danglingCustomCodeReference: 'Custom code still references a deleted widget',
+      widgetCountHigh: 'Too many widgets on one screen',
+      languageSelect: 'Choose default language at startup',
+    },
+    codePreview: {
+      description:
+        'Only affects how the local code preview pane looks. Not saved to the project and not used by code generation.',
+      fontFamilyLabel: 'Font',
+      fontSizeLabel: 'Size',
+      fontSizeHint: 'Range: {{min}}–{{max}}',
+      scrollHint:
+        'Tip: hold Ctrl and scroll over the code preview text area to adjust the font size.',
+      reset: 'Restore Defaults',
+      fonts: {
+        default: 'Default (Consolas)',
+        cascadiaCode: 'Cascadia Code',
+        cascadiaMono: 'Cascadia Mono',
+        jetBrainsMono: 'JetBrains Mono',
+        firaCode: 'Fira Code',
+        sourceCodePro: 'Source Code Pro',
+        courierNew: 'Courier New',
+        lucidaConsole: 'Lucida Console',
+        systemMono: 'System Monospace',
+      },
+    },
+  },
+  autoSave: {
+    settingsTitle: 'Auto-Save',
+    settingsDescription:
+      'How often the project file is saved automatically, clearing the unsaved mark. A crash-recovery backup always runs in the background regardless of this setting.',
+    intervalLabel: 'Auto-save interval',
+    minutesUnit: 'minutes',
+    intervalInvalid: 'Please enter an integer of 1 or more',
+    savedToast: 'Project auto-saved',
+  },
+  projectProperties: {
+    title: 'Project Properties',
+    name: 'Name',
+    projectDirectory: 'Project Directory',
+    resolution: 'Resolution',
+    resolutionValue: '{{width}}x{{height}}',
+    operatingSystem: 'Operating System',
+    osValue: 'Windows',
+    lvglVersion: 'LVGL Version',
+    colorDepth: 'Color Depth',
+    colorDepthValue: '{{depth}} bit',
+    screenCount: 'Screens',
+    theme: 'Theme',
+    createdWithVersion: 'Created With Version',
+    unknownVersion: 'Unknown (legacy project)',
+    multiLanguage: 'Multi-language',
+    export: 'Export Config',
+    exporting: 'Exporting...',
+    exportDialogTitle: 'Export Project Properties Config',
+    exportDefaultFileName: '{{name}}-project-properties.json',
+    exportSuccessTitle: 'Export Successful',
+    exportSuccessMessage: 'The project properties config has been exported successfully.',
+    exportedFilePath: 'File Path',
+    openExportFolder: 'Open Containing Folder',
+    enabled: 'Enabled',
+    disabled: 'Disabled',
+  },
+  systemSettings: {
+    title: 'System Settings',
+    noProject: 'No project opened',
+    tabs: {
+      project: 'Project',
+      ide: 'IDE',
+      lvgl: 'LVGL',
+    },
+    project: {
+      showKeyboard: 'Show Keyboard',
+    },
+    ide: {
+      defaultFont: 'Default Font',
+    },
+    lvgl: {
+      refreshPeriodMs: 'Screen Refresh Period (ms)',
+      refreshPeriodRange: 'Enter an integer from 1 to 1000',
+      perfMonitor: 'Real-time Performance Monitor',
+      memMonitor: 'Memory Monitor',
+      memSizeKb: 'Allocated Memory Size (KB)',
+      memSizeKbRange: 'Enter an integer from 1 to 65536',
+      imgCacheSize: 'Image Cache Entries',
+      imgCacheSizeRange: 'Enter an integer from 0 to 10',
+      on: 'ON',
+      off: 'OFF',
+    },
+    storage: {
+      title: 'Storage media ({{count}})',
+      add: 'Add medium',
+      remove: 'Remove this medium',
+      desc: 'Set the drive letter and root directory for SD cards, flash, etc. Images / fonts then only need a relative path.',
+      firmwareNote:
+        'On real hardware, register an lv_fs driver for the drive letter in your own board code and copy the files under generated/storage_export/ to the matching directory. Simulator and preview need nothing.',
+      empty:
+        'No storage media yet. Without one, file system sources need a full path (e.g. 0:/a.bin)',
+      name: 'Medium name',
+      letter: 'Drive',
+      rootDir: 'Root directory',
+      rootDirPlaceholder: 'Optional, e.g. ui',
+      issue: {
+        'name-empty': 'Medium name cannot be empty',
+        'letter-invalid': 'Drive must be a single letter or digit',
+        'letter-duplicate': 'Drive letter is used by another medium',
+      },
+    },
+  },
+};

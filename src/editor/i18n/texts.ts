@@ -1,0 +1,100 @@
+import { createInstance } from 'i18next';
+import { useMemo, useSyncExternalStore } from 'react';
+import type { Api } from '../../bridge/api.ts';
+import type { UiLanguage } from '../../bridge/app-operations.ts';
+import type { MessageParams } from '../../bridge/log-operations.ts';
+import { uiTextsEnUs } from './en-US.ts';
+import { uiTextsZhCn } from './zh-CN.ts';
+
+/** In the order in which the page offers them. */
+export const uiLanguages = ['zh-CN', 'en-US'] as const satisfies readonly UiLanguage[];
+
+const defaultLanguage: UiLanguage = 'zh-CN';
+
+type KeysOf<Tree> = {
+  [Name in keyof Tree & string]: Tree[Name] extends string ? Name : `${Name}.${KeysOf<Tree[Name]>}`;
+}[keyof Tree & string];
+
+/** A key may be formed from a value: `palette.widgets.${type}` with a widget type compiles. */
+export type TextKey = KeysOf<typeof uiTextsEnUs>;
+
+export interface Lookup {
+  (key: TextKey, values?: MessageParams): string;
+  /** For keys that may be missing, such as those of host messages. */
+  (key: string, values: MessageParams & { readonly defaultValue: string }): string;
+}
+
+const i18n = createInstance();
+void i18n.init({
+  lng: defaultLanguage,
+  fallbackLng: defaultLanguage,
+  resources: {
+    'zh-CN': { translation: uiTextsZhCn },
+    'en-US': { translation: uiTextsEnUs },
+  },
+  initAsync: false,
+  nsSeparator: false,
+  interpolation: { escapeValue: false },
+});
+
+/** The text in the current language. Components use `useTexts`, or they would keep the old one. */
+export const t: Lookup = (key: string, values?: MessageParams) => lookUp(key, values);
+
+/** A lookup that stays with one language. */
+export function tFor(language: string): Lookup {
+  return (key: string, values?: MessageParams) => lookUp(key, values, language);
+}
+
+function lookUp(key: string, values: MessageParams = {}, lng = i18n.language): string {
+  // Among its options i18next would take a value named "count" for a wish for plural forms.
+  return i18n.t(key, { lng, replace: values, defaultValue: values.defaultValue ?? key });
+}
+
+/** Any code that was stored: one without a dictionary shows the default language's texts. */
+export const currentUiLanguage = (): string => i18n.language;
+
+/** The current language for components. They are drawn again when it changes. */
+export function useUiLanguage(): string {
+  return useSyncExternalStore(onLanguageChanged, currentUiLanguage, currentUiLanguage);
+}
+
+/** `t` for components. They are drawn again when the language changes. */
+export function useTexts(): Lookup {
+  const language = useUiLanguage();
+  return useMemo(() => tFor(language), [language]);
+}
+
+function onLanguageChanged(listener: () => void): () => void {
+  i18n.on('languageChanged', listener);
+  return () => i18n.off('languageChanged', listener);
+}
+
+/** Where the choice is kept, and who hears of it. */
+export interface LanguageHome {
+  readonly storage: Pick<Storage, 'getItem' | 'setItem'>;
+  /** The element whose `lang` speaks for the whole page. */
+  readonly root: { lang: string };
+  readonly api?: Partial<Pick<Api, 'changeLanguage' | 'appLogWrite'>>;
+}
+
+/** Without a page, as in tests of the editor state, there is none. */
+let home: LanguageHome | undefined;
+
+/** Takes the stored language. Runs before the first drawing, so that no other one flashes up. */
+export function initUiLanguage(page: LanguageHome): void {
+  home = page;
+  const language = page.storage.getItem('language') || defaultLanguage;
+  void i18n.changeLanguage(language);
+  page.root.lang = language;
+}
+
+export function changeUiLanguage(language: UiLanguage): void {
+  void i18n.changeLanguage(language);
+  if (!home) return;
+  const { storage, root, api } = home;
+  storage.setItem('language', language);
+  root.lang = language;
+  api?.changeLanguage?.(language);
+  const message = `language changed to ${language}`;
+  void api?.appLogWrite?.({ level: 'info', source: 'ui', message });
+}

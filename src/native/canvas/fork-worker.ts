@@ -1,0 +1,13 @@
+import { type ChildProcess, fork } from 'node:child_process';
+
+/** Starts a process with these variables on top of the host's own. */
+export type ForkWorker = (env: Readonly<Record<string, string>>) => ChildProcess;
+
+export const forkWorker =
+  (entry: string): ForkWorker =>
+  (env) =>
+    fork(entry, [], {
+      env: { ...process.env, ...env },
+      // Frames and 64-bit handles arrive as they are.
+      serialization: 'advanced',
+    });

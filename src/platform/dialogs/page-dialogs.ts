@@ -1,0 +1,56 @@
+import { dirname } from 'node:path';
+import { newId } from '../../base/ids.ts';
+import type { DialogAnswer, DialogQuestion } from '../../bridge/dialog-questions.ts';
+import type { HostBridge } from '../server/host-bridge.ts';
+import type { Dialogs } from './dialogs.ts';
+import type { RecentFolders } from './recent-folders.ts';
+
+export interface PageDialogs extends Dialogs {
+  answer(id: string, answer: DialogAnswer): void;
+}
+
+/** Dialogs that the page draws. One whose page goes away is closed. */
+export function pageDialogs(bridge: HostBridge, recentFolders: RecentFolders): PageDialogs {
+  const open = new Map<string, (answer: DialogAnswer) => void>();
+  bridge.onPageGone(() => {
+    for (const id of open.keys()) answer(id, null);
+  });
+
+  function answer(id: string, given: DialogAnswer): void {
+    open.get(id)?.(given);
+    open.delete(id);
+  }
+  function show(question: Question): Promise<DialogAnswer> {
+    if (!bridge.hasPage) return Promise.resolve(null);
+    const id = newId();
+    return new Promise((resolve) => {
+      open.set(id, resolve);
+      bridge.emit('onDialogAsked', { id, ...question });
+    });
+  }
+  const choosePaths = async (question: Question): Promise<readonly string[]> => {
+    const chosen = await show(question);
+    if (!Array.isArray(chosen) || chosen.length === 0) return [];
+    const folder = question.kind === 'pick-folder' ? chosen[0] : dirname(chosen[0]);
+    // A list that can't be written is no reason to refuse the choice.
+    recentFolders.add(folder).catch(() => {});
+    return chosen;
+  };
+
+  return {
+    answer,
+    openFile: (options) => choosePaths({ kind: 'open-file', options }),
+    saveFile: async (options) => (await choosePaths({ kind: 'save-file', options }))[0],
+    pickFolder: async (options) => (await choosePaths({ kind: 'pick-folder', options }))[0],
+    async ask(options) {
+      const button = await show({ kind: 'ask', options });
+      return typeof button === 'number' ? button : options.cancelButton;
+    },
+  };
+}
+
+type Question = DialogQuestion extends infer Kind
+  ? Kind extends DialogQuestion
+    ? Omit<Kind, 'id'>
+    : never
+  : never;

@@ -1,0 +1,58 @@
+import {
+  lstatSync,
+  mkdirSync,
+  readdirSync,
+  readFileSync,
+  statSync,
+  symlinkSync,
+  writeFileSync,
+} from 'node:fs';
+import * as fs from 'node:fs/promises';
+import { join } from 'node:path';
+import { expect, test, vi } from 'vitest';
+import { aTempFolder } from '../../testing/temp-folder.ts';
+import { replaceFile } from './replace-file.ts';
+
+vi.mock('node:fs/promises', { spy: true });
+
+test('a file is replaced where it really lies and keeps its access rights', async () => {
+  const folder = aTempFolder();
+  writeFileSync(join(folder, 'real.txt'), 'old', { mode: 0o600 });
+  symlinkSync('real.txt', join(folder, 'link.txt'));
+
+  await replaceFile(join(folder, 'link.txt'), 'new');
+
+  expect(readFileSync(join(folder, 'real.txt'), 'utf8')).toBe('new');
+  expect(statSync(join(folder, 'real.txt')).mode & 0o777).toBe(0o600);
+  expect(lstatSync(join(folder, 'link.txt')).isSymbolicLink()).toBe(true);
+  expect(readdirSync(folder)).toEqual(['link.txt', 'real.txt']);
+});
+
+test('a failed replacement leaves everything as it was', async () => {
+  const folder = aTempFolder();
+  mkdirSync(join(folder, 'taken', 'full'), { recursive: true });
+
+  await expect(replaceFile(join(folder, 'taken'), 'new')).rejects.toThrow();
+
+  expect(readdirSync(folder, { recursive: true })).toEqual(['taken', join('taken', 'full')]);
+});
+
+test('a file that another program holds for a moment is replaced all the same', async () => {
+  const path = join(aTempFolder(), 'held.txt');
+  const held = Object.assign(new Error('held'), { code: 'EPERM' });
+  vi.mocked(fs.rename).mockClear().mockRejectedValueOnce(held).mockRejectedValueOnce(held);
+
+  await replaceFile(path, 'new');
+
+  expect(fs.rename).toHaveBeenCalledTimes(3);
+  expect(readFileSync(path, 'utf8')).toBe('new');
+});
+
+test('of two replacements the later call wins, however long the first one takes', async () => {
+  const path = join(aTempFolder(), 'project.txt');
+  const long = 'first '.repeat(2_000_000);
+
+  await Promise.all([replaceFile(path, long), replaceFile(path, 'second')]);
+
+  expect(readFileSync(path, 'utf8')).toBe('second');
+});

@@ -1,0 +1,57 @@
+import { open, realpath, rename, rm, stat } from 'node:fs/promises';
+import { basename, dirname, join } from 'node:path';
+import { setTimeout as sleep } from 'node:timers/promises';
+import { newId } from '../../base/ids.ts';
+import { withFileLock } from './file-lock.ts';
+
+export interface ReplaceFileOptions {
+  /** Access rights, such as 0o600 for a secret. Else those of the file that is replaced. */
+  readonly mode?: number;
+}
+
+/** Writes a file as a whole: whoever reads it, also after a power cut, finds the old or the new one. */
+export async function replaceFile(
+  path: string,
+  data: string | Uint8Array,
+  options: ReplaceFileOptions = {},
+): Promise<void> {
+  await withFileLock(path, async () => {
+    // A link stays a link: what it points to is replaced.
+    const target = await realpath(path).catch(() => path);
+    const mode = options.mode ?? (await stat(target).catch(() => undefined))?.mode;
+    const temporary = join(dirname(target), `.${basename(target)}.${newId()}.tmp`);
+    try {
+      await writeToDisk(temporary, data, mode);
+      await renameWhenFree(temporary, target);
+    } catch (error) {
+      await rm(temporary, { force: true });
+      throw error;
+    }
+  });
+}
+
+async function writeToDisk(path: string, data: string | Uint8Array, mode?: number): Promise<void> {
+  const file = await open(path, 'wx', mode);
+  try {
+    await file.writeFile(data);
+    await file.sync();
+  } finally {
+    await file.close();
+  }
+}
+
+// On Windows a virus scanner or an indexer holds a file for a moment after it was written.
+const retryDelaysMs = [20, 60, 150, 400];
+const busyErrors = ['EPERM', 'EBUSY', 'EACCES'];
+
+async function renameWhenFree(from: string, to: string): Promise<void> {
+  for (const delayMs of retryDelaysMs) {
+    try {
+      return await rename(from, to);
+    } catch (error) {
+      if (!busyErrors.includes((error as NodeJS.ErrnoException).code ?? '')) throw error;
+      await sleep(delayMs);
+    }
+  }
+  await rename(from, to);
+}

@@ -1,0 +1,43 @@
+import { mkdirSync, symlinkSync } from 'node:fs';
+import { join } from 'node:path';
+import { expect, test } from 'vitest';
+import { aTempFolder } from '../../testing/temp-folder.ts';
+import { resolveInside } from './resolve-inside.ts';
+
+function aProjectFolder(): string {
+  const folder = aTempFolder();
+  const root = join(folder, 'project');
+  mkdirSync(join(root, 'assets'), { recursive: true });
+  mkdirSync(join(folder, 'project-other'));
+  symlinkSync(folder, join(root, 'outside'));
+  symlinkSync(join(folder, 'nowhere'), join(root, 'dangling'));
+  symlinkSync('assets', join(root, 'inside'));
+  return root;
+}
+
+test.each(['assets/logo.png', 'new/folder/a.c', 'assets/../a.c', '..a.c', 'inside/a.png', ''])(
+  'the path "%s" is resolved in its folder',
+  (path) => {
+    const root = aProjectFolder();
+    expect(resolveInside(root, path)).toBe(join(root, path));
+  },
+);
+
+test.each([
+  '..',
+  '../project-other/a.c',
+  'assets/../../a.c',
+  '/etc/passwd',
+  'outside/a.c',
+  'outside/new/a.c',
+  'dangling',
+])('the path "%s" is refused', (path) => {
+  expect(() => resolveInside(aProjectFolder(), path)).toThrow();
+});
+
+test('a folder that is reached through a link works like any other', () => {
+  const folder = aTempFolder();
+  mkdirSync(join(folder, 'real'));
+  symlinkSync('real', join(folder, 'link'));
+  expect(resolveInside(join(folder, 'link'), 'a.c')).toBe(join(folder, 'link', 'a.c'));
+});

@@ -1,0 +1,49 @@
+import { mkdirSync, writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { expect, test } from 'vitest';
+import { aTempFolder } from '../../testing/temp-folder.ts';
+import { createFolders } from './folders.ts';
+
+test('without settings everything lies where the system expects it', () => {
+  const home = aTempFolder();
+  const app = join(home, 'app');
+  const ofLinux = createFolders({}, app, { platform: 'linux', home });
+  expect(ofLinux).toEqual({
+    application: app,
+    isDevRun: false,
+    userData: join(home, '.local/share/tarnwick'),
+    shipped: join(app, 'shipped'),
+    external: join(home, '.local/share/tarnwick/external'),
+    desktop: home,
+    documents: home,
+  });
+  const ofWindows = createFolders({ APPDATA: join(home, 'Roaming') }, app, {
+    platform: 'win32',
+    home,
+  });
+  expect(ofWindows.userData).toBe(join(home, 'Roaming/tarnwick'));
+});
+
+test('shipped libraries come before those in the user data, a setting before both', () => {
+  const home = aTempFolder();
+  const shipped = join(home, 'app/shipped/external');
+  mkdirSync(shipped, { recursive: true });
+  const externalWith = (env: Record<string, string>) =>
+    createFolders(env, join(home, 'app'), { platform: 'linux', home }).external;
+
+  expect(externalWith({})).toBe(shipped);
+  expect(externalWith({ TARNWICK_EXTERNAL: join(home, 'mine') })).toBe(join(home, 'mine'));
+});
+
+test("the desktop is found under its name in the user's language", () => {
+  const home = aTempFolder();
+  mkdirSync(join(home, 'Schreibtisch'));
+  mkdirSync(join(home, 'Documents'));
+  mkdirSync(join(home, '.config'));
+  writeFileSync(
+    join(home, '.config/user-dirs.dirs'),
+    '# by xdg-user-dirs\nXDG_DESKTOP_DIR="$HOME/Schreibtisch"\nXDG_DOCUMENTS_DIR="$HOME/Gone"\n',
+  );
+  const { desktop, documents } = createFolders({}, home, { platform: 'linux', home });
+  expect([desktop, documents]).toEqual([join(home, 'Schreibtisch'), join(home, 'Documents')]);
+});

@@ -1,0 +1,47 @@
+import { existsSync } from 'node:fs';
+import { join, resolve } from 'node:path';
+import { type Environment, type Machine, thisMachine } from './machine.ts';
+import { desktopDir, documentsDir } from './personal-folders.ts';
+
+/** Where everything lies that is not part of a project. */
+export interface Folders {
+  /** Holds package.json. */
+  readonly application: string;
+  /** Started from the repository: any number of instances, and plug-ins without a signature. */
+  readonly isDevRun: boolean;
+  /** Settings, lists, logs and caches of this user. May not exist yet. */
+  readonly userData: string;
+  /** What comes with the application: documents, examples, templates. */
+  readonly shipped: string;
+  /** LVGL's sources, the native libraries and the toolchain. */
+  readonly external: string;
+  readonly desktop: string;
+  readonly documents: string;
+}
+
+export function createFolders(
+  env: Environment,
+  application: string,
+  machine: Machine = thisMachine(),
+): Folders {
+  const userData = resolve(env.TARNWICK_DATA || defaultUserData(env, machine));
+  const shipped = join(application, 'shipped');
+  const ownExternal = join(shipped, 'external');
+  return {
+    application,
+    isDevRun: env.TARNWICK_DEV === '1',
+    userData,
+    shipped,
+    external: resolve(
+      env.TARNWICK_EXTERNAL || (existsSync(ownExternal) ? ownExternal : join(userData, 'external')),
+    ),
+    desktop: desktopDir(env, machine),
+    documents: documentsDir(env, machine),
+  };
+}
+
+function defaultUserData(env: Environment, { platform, home }: Machine): string {
+  return platform === 'win32'
+    ? join(env.APPDATA || join(home, 'AppData', 'Roaming'), 'tarnwick')
+    : join(home, '.local', 'share', 'tarnwick');
+}

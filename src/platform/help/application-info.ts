@@ -1,0 +1,28 @@
+import { readFileSync } from 'node:fs';
+import { join } from 'node:path';
+
+/** What the build fixes about the application. All of it stands in package.json. */
+export interface ApplicationInfo {
+  readonly version: string;
+  /** Such as "2026-11-30". */
+  readonly buildDate?: string;
+  readonly addresses: Addresses;
+}
+
+/** Where the maker is found, as far as the build names it. */
+export interface Addresses {
+  readonly repository?: string;
+  readonly forum?: string;
+  readonly supportMail?: string;
+}
+
+interface Package {
+  readonly version?: string;
+  readonly about?: Addresses & { readonly buildDate?: string };
+}
+
+export function readApplicationInfo(application: string): ApplicationInfo {
+  const text = readFileSync(join(application, 'package.json'), 'utf8');
+  const { version = '0.0.0', about: { buildDate, ...addresses } = {} }: Package = JSON.parse(text);
+  return { version, buildDate, addresses };
+}

@@ -1,0 +1,82 @@
+import { appendFile } from 'node:fs/promises';
+import { join } from 'node:path';
+import { nowMs } from '../../base/clock.ts';
+import type { AboutInfo } from '../../bridge/help-operations.ts';
+import {
+  appendLine,
+  clearCrashMarker,
+  currentLogFile,
+  ensureLogDir,
+  hasCrashMarker,
+  ignoreErrors,
+  pruneOldLogs,
+  writeCrashMarker,
+} from './log-file-store.ts';
+import { type AppLogEntry, logLine } from './log-line.ts';
+import { startupBanner } from './startup-banner.ts';
+
+const logRetentionDays = 14;
+
+/** The host's record of what happened. No failure in here reaches the caller. */
+export class AppLogService {
+  readonly #userData: string;
+  readonly #about: AboutInfo;
+  #isInitialised = false;
+  #hadCrash = false;
+  #lastWrite = Promise.resolve();
+
+  constructor(userData: string, about: AboutInfo) {
+    this.#userData = userData;
+    this.#about = about;
+  }
+
+  /** Once a run, when it is certain that this is the only instance. */
+  init(): void {
+    if (this.#isInitialised) return;
+    this.#isInitialised = true;
+    const dir = this.getLogDir();
+    ignoreErrors(() => {
+      ensureLogDir(dir);
+      pruneOldLogs(dir, logRetentionDays);
+      this.#hadCrash = hasCrashMarker(dir);
+      writeCrashMarker(dir);
+    });
+    this.writeStartupBanner();
+  }
+
+  getLogDir(): string {
+    return join(this.#userData, 'logs');
+  }
+
+  hadCrashOnLastRun(): boolean {
+    return this.#hadCrash;
+  }
+
+  /** Entries reach the file in the order of the calls. */
+  write(entry: AppLogEntry): void {
+    const line = logLine(entry);
+    this.#lastWrite = this.#lastWrite
+      .then(() => appendFile(this.#currentFile(), `${line}\n`))
+      .catch(() => {});
+  }
+
+  /** For a process that may end at once. Passes entries that still wait. */
+  writeSync(entry: AppLogEntry): void {
+    ignoreErrors(() => appendLine(this.#currentFile(), logLine(entry)));
+  }
+
+  writeStartupBanner(): void {
+    const message = startupBanner(this.#about, this.#userData, this.#hadCrash);
+    this.writeSync({ level: 'info', source: 'app', proc: 'main', message });
+  }
+
+  /** The last step of an orderly end: waits for the last entries, too. */
+  async clearCrashMarkerOnGracefulExit(): Promise<void> {
+    await this.#lastWrite;
+    clearCrashMarker(this.getLogDir());
+  }
+
+  #currentFile(): string {
+    return currentLogFile(this.getLogDir(), new Date(nowMs()));
+  }
+}

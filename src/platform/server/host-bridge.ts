@@ -1,0 +1,77 @@
+import type { HostEvents, HostHandlers } from '../../bridge/api.ts';
+import type { HostMessage, PageMessage } from '../../bridge/messages.ts';
+import { errorText } from '../log/error-text.ts';
+import type { AppLogWriter } from '../log/push-log.ts';
+
+/** A page that is connected to the host. */
+export interface ConnectedPage {
+  send(message: HostMessage): void;
+}
+
+type Handler = (...args: unknown[]) => unknown;
+
+/** Answers the page's calls and tells it what happens in the host. */
+export class HostBridge {
+  readonly #appLog: AppLogWriter;
+  readonly #handlers = new Map<string, Handler>();
+  readonly #onPageGone: (() => void)[] = [];
+  #page?: ConnectedPage;
+
+  constructor(appLog: AppLogWriter) {
+    this.#appLog = appLog;
+  }
+
+  register(handlers: HostHandlers): void {
+    for (const [name, handler] of Object.entries(handlers)) {
+      this.#handlers.set(name, handler as Handler);
+    }
+  }
+
+  get hasPage(): boolean {
+    return this.#page !== undefined;
+  }
+
+  /** Events reach the page that connected last. Without one they are dropped. */
+  emit<Name extends keyof HostEvents>(name: Name, ...payload: HostEvents[Name]): void {
+    this.#page?.send({ kind: 'event', name, payload });
+  }
+
+  onPageGone(listener: () => void): void {
+    this.#onPageGone.push(listener);
+  }
+
+  connect(page: ConnectedPage): void {
+    if (this.#page) this.disconnect(this.#page);
+    this.#page = page;
+  }
+
+  disconnect(page: ConnectedPage): void {
+    if (this.#page !== page) return;
+    this.#page = undefined;
+    for (const listener of this.#onPageGone) listener();
+  }
+
+  /** The answer goes to the page that asked, even when another one has come since. */
+  async receive(message: PageMessage, page: ConnectedPage): Promise<void> {
+    if (message.kind === 'pong') return;
+    const { name, args } = message;
+    try {
+      const handler = this.#handlers.get(name) ?? notAvailable(name);
+      const answer = await handler(...args);
+      if (message.kind === 'request') page.send({ kind: 'answer', id: message.id, answer });
+    } catch (error) {
+      this.#appLog.write({
+        level: 'error',
+        source: 'app',
+        proc: 'main',
+        message: `${name} failed: ${errorText(error)}`,
+        stack: error instanceof Error ? error.stack : undefined,
+      });
+      if (message.kind === 'request') {
+        page.send({ kind: 'failure', id: message.id, message: errorText(error) });
+      }
+    }
+  }
+}
+
+const notAvailable = (name: string) => () => ({ success: false, error: `not available: ${name}` });

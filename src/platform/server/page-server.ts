@@ -1,0 +1,117 @@
+import { once } from 'node:events';
+import { readFile, writeFile } from 'node:fs/promises';
+import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import type { Duplex } from 'node:stream';
+import { type WebSocket, WebSocketServer } from 'ws';
+import { Admission, type Refusal } from './admission.ts';
+import { sendFile } from './static-files.ts';
+
+export interface PageServerOptions {
+  /** The built editor page. */
+  readonly pageDir: string;
+  /** Small pages without a secret, which need no ticket. */
+  readonly splashDir: string;
+  /** Keeps the port, so that the browser finds its cache again next time. */
+  readonly portFile: string;
+  onConnection(socket: WebSocket): void;
+}
+
+export interface PageServer {
+  readonly port: number;
+  readonly splashAddress: string;
+  /** Opens the editor page, and works once. */
+  newPageAddress(): string;
+}
+
+/** Serves the editor page and its connection to the host, to nobody but the page's own window. */
+export async function startPageServer(options: PageServerOptions): Promise<PageServer> {
+  const server = createServer();
+  const port = await listen(server, await lastPort(options.portFile));
+  await writeFile(options.portFile, String(port));
+  const admission = new Admission(port);
+  const sockets = new WebSocketServer({ noServer: true, perMessageDeflate: false, maxPayload: 0 });
+
+  server.on('request', (request, response) => {
+    response.setHeaders(securityHeaders);
+    const refusal = admission.refuseHost(request);
+    if (refusal) refuse(response, refusal);
+    else void answer(request, response, admission, options);
+  });
+  server.on('upgrade', (request, socket, head) => {
+    const refusal =
+      admission.refuseHost(request) ??
+      admission.refuseOrigin(request) ??
+      admission.refuseStranger(request);
+    if (refusal) return refuseConnection(socket, refusal);
+    sockets.handleUpgrade(request, socket, head, options.onConnection);
+  });
+
+  const origin = `http://127.0.0.1:${port}`;
+  return {
+    port,
+    splashAddress: `${origin}/splash/`,
+    newPageAddress: () => `${origin}/?ticket=${admission.newTicket()}`,
+  };
+}
+
+const lastPort = async (file: string): Promise<number> =>
+  Number(await readFile(file, 'utf8').catch(() => anyPort)) || anyPort;
+
+const anyPort = 0;
+
+async function listen(server: Server, port: number): Promise<number> {
+  try {
+    server.listen(port, '127.0.0.1');
+    await once(server, 'listening');
+    return (server.address() as AddressInfo).port;
+  } catch (error) {
+    if (port === anyPort) throw error;
+    return listen(server, anyPort);
+  }
+}
+
+async function answer(
+  request: IncomingMessage,
+  response: ServerResponse,
+  admission: Admission,
+  { pageDir, splashDir }: PageServerOptions,
+): Promise<void> {
+  const { pathname, searchParams } = new URL(request.url ?? '/', 'http://127.0.0.1');
+  if (pathname.startsWith(splashPath)) {
+    return sendFile(response, splashDir, pathname.slice(splashPath.length) || 'index.html');
+  }
+  if (pathname === '/favicon.ico') return sendFile(response, splashDir, 'icon.svg');
+  const cookie = admission.redeem(searchParams.get('ticket') ?? '');
+  const refusal = cookie ? undefined : admission.refuseStranger(request);
+  if (refusal) return refuse(response, refusal);
+  if (cookie) response.setHeader('Set-Cookie', cookie);
+  return sendFile(response, pageDir, pathname.slice(1) || 'index.html');
+}
+
+const splashPath = '/splash/';
+
+const securityHeaders = new Map([
+  [
+    'Content-Security-Policy',
+    [
+      "default-src 'self'",
+      "style-src 'self' 'unsafe-inline'",
+      "img-src 'self' data: blob:",
+      "font-src 'self' data:",
+      "object-src 'none'",
+      "base-uri 'none'",
+      "frame-ancestors 'none'",
+    ].join('; '),
+  ],
+  ['Referrer-Policy', 'no-referrer'],
+  ['X-Content-Type-Options', 'nosniff'],
+]);
+
+function refuse(response: ServerResponse, { status, reason }: Refusal): void {
+  response.writeHead(status, { 'Content-Type': 'text/plain; charset=utf-8' }).end(reason);
+}
+
+function refuseConnection(socket: Duplex, { status, reason }: Refusal): void {
+  socket.end(`HTTP/1.1 ${status} Refused\r\nConnection: close\r\n\r\n${reason}`);
+}

@@ -1,0 +1,24 @@
+import type { ShellOptions } from './shell.ts';
+
+export const browserFlags = ({ url, place, dataDir }: ShellOptions): string[] => [
+  `--app=${url}`,
+  `--user-data-dir=${dataDir}`,
+  // Never a debugging port: it has no password.
+  '--remote-debugging-pipe',
+  `--window-size=${place.width},${place.height}`,
+  `--window-position=${place.x},${place.y}`,
+  ...quietFlags,
+  // Chromium refuses to run as root inside its sandbox. The second flag hides its warning.
+  ...(process.getuid?.() === 0 ? ['--no-sandbox', '--test-type'] : []),
+];
+
+// Nothing that a browser would ask, offer or fetch by itself.
+const quietFlags = [
+  '--no-first-run',
+  '--no-default-browser-check',
+  '--hide-crash-restore-bubble',
+  '--disable-background-networking',
+  '--disable-component-update',
+  '--disable-sync',
+  '--disable-quic',
+];

@@ -1,0 +1,80 @@
+import { createHash } from 'node:crypto';
+import { once } from 'node:events';
+import { mkdir, open, rm, stat } from 'node:fs/promises';
+import { connect, createServer } from 'node:net';
+import { join } from 'node:path';
+import { text } from 'node:stream/consumers';
+import { setTimeout as sleep } from 'node:timers/promises';
+import { nowMs } from '../../base/clock.ts';
+import type { Launch } from './launch-arguments.ts';
+
+/**
+ * True for the first start with this user data: it hears of all later ones. False for those: their
+ * launch has been handed over, and they have nothing left to do.
+ */
+export async function becomeOnlyInstance(
+  userData: string,
+  launch: Launch,
+  onSecondStart: (launch: Launch) => void,
+): Promise<boolean> {
+  const folder = join(userData, 'instance');
+  // Nobody else may send a launch to this user's instance.
+  await mkdir(folder, { recursive: true, mode: 0o700 });
+  const address = instanceAddress(folder);
+  return withStartLock(join(folder, 'lock'), async () => {
+    if (await handOver(address, launch)) return false;
+    // What a crash has left there would be in the way.
+    if (process.platform !== 'win32') await rm(address, { force: true });
+    await listen(address, onSecondStart);
+    return true;
+  });
+}
+
+const instanceAddress = (folder: string): string =>
+  process.platform === 'win32'
+    ? `\\\\.\\pipe\\tarnwick-${createHash('sha256').update(folder).digest('hex').slice(0, 32)}`
+    : join(folder, 'socket');
+
+/** False when nobody listens. */
+async function handOver(address: string, launch: Launch): Promise<boolean> {
+  const socket = connect(address);
+  try {
+    await once(socket, 'connect');
+  } catch {
+    return false;
+  }
+  socket.end(JSON.stringify(launch));
+  await once(socket, 'finish');
+  return true;
+}
+
+async function listen(address: string, onSecondStart: (launch: Launch) => void): Promise<void> {
+  const server = createServer(async (socket) => onSecondStart(JSON.parse(await text(socket))));
+  server.listen(address);
+  await once(server, 'listening');
+}
+
+const lockLifeMs = 5000;
+
+/** Two starts at the same moment would both find nobody and both take the address. */
+async function withStartLock<T>(lock: string, work: () => Promise<T>): Promise<T> {
+  while (!(await takeLock(lock))) await sleep(20);
+  try {
+    return await work();
+  } finally {
+    await rm(lock, { force: true });
+  }
+}
+
+async function takeLock(lock: string): Promise<boolean> {
+  try {
+    await (await open(lock, 'wx')).close();
+    return true;
+  } catch (error) {
+    if ((error as NodeJS.ErrnoException).code !== 'EEXIST') throw error;
+    const taken = await stat(lock).catch(() => undefined);
+    // Whoever took it has crashed meanwhile.
+    if (taken && nowMs() - taken.mtimeMs > lockLifeMs) await rm(lock, { force: true });
+    return false;
+  }
+}

@@ -1,0 +1,48 @@
+import { join } from 'node:path';
+import type { Handlers } from '../../bridge/operation.ts';
+import type { WindowOperations } from '../../bridge/window-operations.ts';
+import { createFolder, listFolder } from '../dialogs/folder-listing.ts';
+import { knownPlaces } from '../dialogs/known-places.ts';
+import type { PageDialogs } from '../dialogs/page-dialogs.ts';
+import type { RecentFolders } from '../dialogs/recent-folders.ts';
+import { changeJsonMap, readJsonMap } from '../files/json-map-file.ts';
+import type { Folders } from '../folders/folders.ts';
+import { type ShellWindow, tooLate } from '../shell/shell.ts';
+
+export interface WindowContext {
+  readonly window: ShellWindow;
+  readonly dialogs: PageDialogs;
+  readonly folders: Folders;
+  readonly recentFolders: RecentFolders;
+}
+
+export function windowHandlers({
+  window,
+  dialogs,
+  folders,
+  recentFolders,
+}: WindowContext): Handlers<WindowOperations> {
+  const pageStorage = join(folders.userData, 'page-storage.json');
+  let lastMove = Promise.resolve();
+  return {
+    getWindowFrame: () => window.frame,
+    readPageStorage: async () => (await readJsonMap(pageStorage)) as Record<string, string>,
+    async keepPageStorage(entries) {
+      await changeJsonMap(pageStorage, () => entries);
+    },
+    moveWindowBy(dx, dy) {
+      // One after the other: two moves at a time would start from the same place.
+      lastMove = lastMove.catch(tooLate).then(() => moveBy(window, dx, dy));
+      return lastMove;
+    },
+    answerDialog: dialogs.answer,
+    listFolder: (path) => listFolder(path ?? folders.documents),
+    createFolder,
+    getKnownPlaces: async () => knownPlaces(folders, await recentFolders.read()),
+  };
+}
+
+async function moveBy(window: ShellWindow, dx: number, dy: number): Promise<void> {
+  const { x, y } = await window.place();
+  await window.move({ x: x + dx, y: y + dy });
+}

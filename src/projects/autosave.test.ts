@@ -1,0 +1,79 @@
+import { existsSync, readFileSync, rmSync, utimesSync, writeFileSync } from 'node:fs';
+import * as fs from 'node:fs/promises';
+import { join } from 'node:path';
+import { expect, test, vi } from 'vitest';
+import { aProject, aScreen } from '../testing/records.ts';
+import { aTempFolder } from '../testing/temp-folder.ts';
+import { clearAutosave, readAutosave, writeAutosave } from './autosave.ts';
+import { saveProjectFile } from './save-project-file.ts';
+
+vi.mock('node:fs/promises', { spy: true });
+
+const saved = aProject();
+const edited = aProject({ screens: [aScreen({ name: 'edited' })] });
+
+/** A project file and, one minute older or newer, what lies beside it as its autosave file. */
+function aProjectFile({ autosave, minutes = 1 }: { autosave?: string; minutes?: number } = {}) {
+  const filePath = join(aTempFolder(), 'demo.kzlvgl');
+  const autosavePath = `${filePath}.autosave`;
+  writeFileSync(filePath, JSON.stringify(saved));
+  utimesSync(filePath, 1000, 1000);
+  if (autosave !== undefined) {
+    writeFileSync(autosavePath, autosave);
+    utimesSync(autosavePath, 1000 + minutes * 60, 1000 + minutes * 60);
+  }
+  return { filePath, autosavePath };
+}
+
+test('changes that were not saved are found again until they are cleared', async () => {
+  const { filePath } = aProjectFile();
+
+  expect(await writeAutosave(edited, filePath)).toEqual({ success: true });
+  expect(await readAutosave(filePath)).toEqual({ data: edited, savedAt: expect.any(Date) });
+
+  expect(await clearAutosave(filePath)).toEqual({ success: true });
+  expect(await readAutosave(filePath)).toBeUndefined();
+});
+
+test.each([
+  ['as old as the project', { autosave: JSON.stringify(edited), minutes: 0 }],
+  ['cut off in the middle', { autosave: '{"screens": [' }],
+  ['no project', { autosave: '{}' }],
+])('an autosave file that is %s is deleted and not offered', async (_, file) => {
+  const { filePath, autosavePath } = aProjectFile(file);
+  expect(await readAutosave(filePath)).toBeUndefined();
+  expect(existsSync(autosavePath)).toBe(false);
+});
+
+test('an autosave file that cannot be read just now is kept', async () => {
+  const { filePath, autosavePath } = aProjectFile({ autosave: JSON.stringify(edited) });
+  vi.mocked(fs.readFile).mockRejectedValueOnce(new Error('EIO: i/o error'));
+  expect(await readAutosave(filePath)).toBeUndefined();
+  expect(existsSync(autosavePath)).toBe(true);
+
+  rmSync(filePath);
+  expect(await readAutosave(filePath)).toBeUndefined();
+  expect(existsSync(autosavePath)).toBe(true);
+});
+
+test('a save clears what was written before it, not what comes while it runs', async () => {
+  const { filePath } = aProjectFile();
+
+  await Promise.all([writeAutosave(edited, filePath), saveProjectFile(saved, filePath)]);
+  expect(await readAutosave(filePath)).toBeUndefined();
+
+  await Promise.all([saveProjectFile(saved, filePath), writeAutosave(edited, filePath)]);
+  expect(await readAutosave(filePath)).toMatchObject({ data: edited });
+});
+
+test('only project files have an autosave file', async () => {
+  const filePath = join(aTempFolder(), 'notes.txt');
+  const refusal = { success: false, error: 'Invalid project file path' };
+  writeFileSync(`${filePath}.autosave`, 'mine');
+
+  expect(await writeAutosave(edited, filePath)).toEqual(refusal);
+  expect(await clearAutosave(filePath)).toEqual(refusal);
+  expect(await readAutosave(filePath)).toBeUndefined();
+  await saveProjectFile(saved, filePath);
+  expect(readFileSync(`${filePath}.autosave`, 'utf8')).toBe('mine');
+});

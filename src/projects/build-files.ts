@@ -1,0 +1,57 @@
+import { existsSync } from 'node:fs';
+import { readdir, readFile } from 'node:fs/promises';
+import { dirname, join } from 'node:path';
+import { resolveLvglVersion } from '../model/lvgl/versions.ts';
+import { normalizeProject } from '../model/project/normalize-project.ts';
+import type { ProjectDocument } from '../model/project/project-document.ts';
+import { toNameCharacters } from '../model/project/repair-run.ts';
+import { parseProject, projectFileExtension } from './project-file.ts';
+import type { ScaffoldOptions } from './project-scaffold.ts';
+
+/** What CMake needs to build the simulator. */
+export const requiredBuildFiles = ['CMakeLists.txt', 'simulator/CMakeLists.txt'];
+
+export interface BuildFileInspection {
+  /** The project file. */
+  readonly filePath: string;
+  readonly data: ProjectDocument;
+  /** Relative to the project folder. */
+  readonly missing: readonly string[];
+}
+
+/** Only a project with a simulator folder needs build files. */
+export function findMissingBuildFiles(filePath: string): readonly string[] {
+  const projectDir = dirname(filePath);
+  return existsSync(join(projectDir, 'simulator'))
+    ? requiredBuildFiles.filter((file) => !existsSync(join(projectDir, file)))
+    : [];
+}
+
+/** For a build, which knows the project folder only. None when nothing is missing. */
+export async function inspectBuildFiles(
+  projectDir: string,
+): Promise<BuildFileInspection | undefined> {
+  try {
+    const name = (await readdir(projectDir)).find((entry) => entry.endsWith(projectFileExtension));
+    if (!name) return undefined;
+    const filePath = join(projectDir, name);
+    const missing = findMissingBuildFiles(filePath);
+    if (missing.length === 0) return undefined;
+    const parsed = parseProject(await readFile(filePath, 'utf8'));
+    return parsed.success ? { filePath, data: parsed.data, missing } : undefined;
+  } catch {
+    return undefined;
+  }
+}
+
+/** For the scaffold of a project that exists already. */
+export function scaffoldOptionsOf(document: ProjectDocument): ScaffoldOptions {
+  const repaired = normalizeProject(document);
+  const projectData = repaired.ok ? repaired.project : document;
+  return {
+    // It becomes the name of the CMake project.
+    projectName: toNameCharacters(projectData.projectInfo.name) || 'project',
+    projectData,
+    lvglVersion: resolveLvglVersion(projectData.lvglVersion).id,
+  };
+}

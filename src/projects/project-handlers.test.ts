@@ -1,0 +1,132 @@
+import { mkdirSync, readdirSync, readFileSync, writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { expect, test } from 'vitest';
+import type { UiLanguage } from '../bridge/app-operations.ts';
+import type { LogEntry } from '../bridge/log-operations.ts';
+import { fakeDialogs, type DialogScript } from '../testing/fake-dialogs.ts';
+import { fakeSystem } from '../testing/fake-system.ts';
+import { aProject } from '../testing/records.ts';
+import { aTempFolder } from '../testing/temp-folder.ts';
+import { readAutosave, writeAutosave } from './autosave.ts';
+import { projectHandlers } from './project-handlers.ts';
+import { ProjectService } from './project-service.ts';
+
+const named = (name: string) => aProject({ projectInfo: { ...aProject().projectInfo, name } });
+
+/** A project without its build files, with unsaved changes beside it. */
+async function aCrashedProject(script: DialogScript = {}, language: UiLanguage = 'en-US') {
+  const folder = aTempFolder();
+  const filePath = join(folder, 'demo.kzlvgl');
+  mkdirSync(join(folder, 'simulator'));
+  writeFileSync(filePath, JSON.stringify(named('saved')));
+  await writeAutosave(named('edited'), filePath);
+
+  const dialogs = fakeDialogs({ openFile: [[filePath]], ...script });
+  const logged: LogEntry[] = [];
+  const projects = new ProjectService({
+    folders: { shipped: join(folder, 'shipped'), userData: folder },
+    dialogs,
+    buildScaffold: async ({ projectName: content }) => ({
+      dirs: [],
+      files: [{ relativePath: 'CMakeLists.txt', content }],
+      customFiles: [],
+    }),
+  });
+  const handlers = projectHandlers({
+    projects,
+    dialogs,
+    system: fakeSystem(),
+    window: { send: (_event, entry) => logged.push(entry) },
+    uiLanguage: () => language,
+  });
+  return { folder, filePath, dialogs, logged, handlers };
+}
+
+test('restored changes, a log line and new build files come before the answer', async () => {
+  const { folder, filePath, dialogs, logged, handlers } = await aCrashedProject({ ask: [0, 0] });
+
+  expect(await handlers.openProject()).toEqual({
+    success: true,
+    data: named('edited'),
+    filePath,
+    missingBuildFiles: ['CMakeLists.txt', 'simulator/CMakeLists.txt'],
+    recoveredFromAutosave: true,
+  });
+
+  expect(dialogs.asked.slice(1).map((dialog) => dialog.options)).toEqual([
+    {
+      title: 'Recover unsaved changes',
+      message: 'Unsaved changes from a previous session were found. Restore them?',
+      detail: expect.stringMatching(
+        /^Backup time: .*\d{4}.*\n\nIf you discard them, the backup is/,
+      ),
+      buttons: ['Restore', 'Discard'],
+      defaultButton: 0,
+      cancelButton: 1,
+    },
+    {
+      title: 'Missing build files',
+      message: 'This project is missing CMake build files. Generate them from the template?',
+      detail: `Files to be created:
+  - CMakeLists.txt
+  - simulator/CMakeLists.txt
+
+Existing files will not be overwritten.`,
+      buttons: ['Generate', 'Skip'],
+      defaultButton: 0,
+      cancelButton: 1,
+    },
+  ]);
+  expect(logged).toMatchObject([
+    { messageKey: 'logs.project.openSuccess', messageParams: { name: 'edited' } },
+    {
+      messageKey: 'logs.project.buildFilesRestored',
+      messageParams: { files: 'CMakeLists.txt' },
+    },
+  ]);
+  expect(readFileSync(join(folder, 'CMakeLists.txt'), 'utf8')).toBe('edited');
+  expect(await readAutosave(filePath)).toMatchObject({ data: named('edited') });
+});
+
+test('closing the questions discards the changes and creates nothing', async () => {
+  const { folder, filePath, dialogs, handlers } = await aCrashedProject({}, 'zh-CN');
+
+  const answer = await handlers.openProjectFromPath(filePath);
+
+  expect(answer).toMatchObject({ data: named('saved') });
+  expect(answer).not.toHaveProperty('recoveredFromAutosave');
+  expect(dialogs.asked.map((dialog) => dialog.options.title)).toEqual([
+    '恢复未保存的改动',
+    '缺少构建文件',
+  ]);
+  expect(readdirSync(folder).sort()).toEqual(['demo.kzlvgl', 'recent-projects.json', 'simulator']);
+});
+
+test('a project that is only read asks nothing', async () => {
+  const { filePath, dialogs, logged, handlers } = await aCrashedProject();
+
+  const answer = await handlers.openProjectFromPath(filePath, { skipBuildFileRestore: true });
+
+  expect(answer).toMatchObject({ data: named('saved') });
+  expect(dialogs.asked).toEqual([]);
+  expect(logged).toMatchObject([{ messageKey: 'logs.project.openSuccess' }]);
+  expect(await readAutosave(filePath)).toMatchObject({ data: named('edited') });
+});
+
+test('the log says what became of a save; a closed dialog is no news', async () => {
+  const { folder, filePath, logged, handlers } = await aCrashedProject({ openFile: [] });
+
+  expect(await handlers.saveProject(named('saved'), filePath)).toEqual({ success: true });
+  expect(await handlers.saveProject(named('saved'), join(folder, 'gone', 'demo.kzlvgl'))).toEqual({
+    success: false,
+    error: expect.stringContaining('ENOENT'),
+  });
+  const canceled = { success: false, error: 'canceled' };
+  expect(await handlers.openProject()).toEqual(canceled);
+  expect(await handlers.saveAsProject(named('saved'))).toEqual(canceled);
+
+  expect(logged).toMatchObject([
+    { level: 'info', messageKey: 'logs.project.saveSuccess', messageParams: { name: 'saved' } },
+    { level: 'error', message: expect.stringContaining('ENOENT') },
+  ]);
+});

@@ -1,0 +1,91 @@
+import type { Handlers } from '../bridge/operation.ts';
+import type {
+  OpenProjectOptions,
+  OpenProjectResult,
+  ProjectOperations,
+} from '../bridge/project-operations.ts';
+import { pushLog } from '../platform/log/push-log.ts';
+import type { System } from '../platform/system/system.ts';
+import { clearAutosave, writeAutosave } from './autosave.ts';
+import { applyAutosaveRecovery } from './autosave-recovery.ts';
+import { promptRestoreBuildFiles } from './build-files-question.ts';
+import type { ProjectContext } from './project-context.ts';
+import { projectNameOf } from './project-file.ts';
+
+export interface ProjectHandlersContext extends ProjectContext {
+  readonly system: System;
+}
+
+export function projectHandlers(context: ProjectHandlersContext): Handlers<ProjectOperations> {
+  const { projects, system } = context;
+  return {
+    async scaffoldProject(request) {
+      const answer = await projects.scaffold(request);
+      if (answer.success) logDone(context, 'scaffoldSuccess', request.projectName);
+      else logError(context, answer.error || 'scaffold failed');
+      return answer;
+    },
+
+    openProject: async () => finishOpening(context, await projects.openDialog()),
+    openProjectFromPath: async (filePath, options) =>
+      finishOpening(context, await projects.openFromPath(filePath), options),
+
+    async saveProject(project, filePath) {
+      const answer = await projects.save(project, filePath);
+      if (answer.success) logDone(context, 'saveSuccess', projectNameOf(project));
+      else logError(context, answer.error || 'save failed');
+      return answer;
+    },
+
+    async saveAsProject(project) {
+      const answer = await projects.saveAs(project);
+      if (answer.success) logDone(context, 'saveSuccess', projectNameOf(project));
+      return answer;
+    },
+
+    writeProjectAutosave: writeAutosave,
+    clearProjectAutosave: clearAutosave,
+
+    showProjectInFolder: (path) =>
+      path ? system.showInFolder(path) : { success: false, error: 'No project file path' },
+
+    getRecentProjects: () => projects.recent.getRecent(),
+    async clearRecentProjects() {
+      await projects.recent.clearRecent();
+      return { success: true };
+    },
+    async removeRecentProject(filePath) {
+      await projects.recent.removeRecent(filePath);
+      return { success: true };
+    },
+  };
+}
+
+/** Settles with the user what may be wrong with the project before the page gets it. */
+async function finishOpening(
+  context: ProjectContext,
+  answer: OpenProjectResult,
+  { skipBuildFileRestore = false }: OpenProjectOptions = {},
+): Promise<OpenProjectResult> {
+  if (!answer.success) return answer;
+  const opened = skipBuildFileRestore ? answer : await applyAutosaveRecovery(context, answer);
+  logDone(context, 'openSuccess', projectNameOf(opened.data));
+  if (!skipBuildFileRestore) {
+    const { filePath, data, missingBuildFiles: missing } = opened;
+    await promptRestoreBuildFiles(context, { filePath, data, missing }, 'open');
+  }
+  return opened;
+}
+
+function logDone(
+  { window }: ProjectContext,
+  event: 'scaffoldSuccess' | 'openSuccess' | 'saveSuccess',
+  name = '',
+): void {
+  const messageKey = `logs.project.${event}`;
+  pushLog(window, 'info', 'project', { messageKey, messageParams: { name } });
+}
+
+function logError({ window }: ProjectContext, message: string): void {
+  pushLog(window, 'error', 'project', { message });
+}

@@ -1,0 +1,95 @@
+import { existsSync } from 'node:fs';
+import { cp, mkdir, writeFile } from 'node:fs/promises';
+import { dirname, join } from 'node:path';
+import type { GeneratedFile } from '../bridge/codegen-operations.ts';
+import type { ScaffoldRequest } from '../bridge/project-operations.ts';
+import type { Scaffold } from '../codegen/core/lvgl-profile.ts';
+import { replaceFile } from '../platform/files/replace-file.ts';
+import { projectFileExtension, toProjectText } from './project-file.ts';
+
+/** Makes the C side of a new project, as its LVGL version wants it. */
+export type BuildScaffold = (options: ScaffoldOptions) => Promise<Scaffold>;
+
+export type ScaffoldOptions = Pick<ScaffoldRequest, 'projectName' | 'projectData' | 'lvglVersion'>;
+
+/** Fills the new folder of a project and answers the project file. */
+export async function writeNewProject(
+  projectDir: string,
+  { projectName, projectData, templateProjectPath }: ScaffoldRequest,
+  { dirs, files, customFiles }: Scaffold,
+): Promise<string> {
+  await makeNewFolder(projectDir);
+  const filePath = join(projectDir, `${projectName}${projectFileExtension}`);
+  await replaceFile(filePath, toProjectText(projectData));
+  await writeFile(join(projectDir, '.gitignore'), gitignore);
+
+  for (const dir of [...assetDirs, ...dirs]) {
+    await mkdir(join(projectDir, dir), { recursive: true });
+  }
+  if (templateProjectPath && existsSync(templateProjectPath)) {
+    await copyTemplate(dirname(templateProjectPath), projectDir);
+  }
+  // The template's own code is there by now and stays.
+  await writeAbsentFiles(projectDir, [...files, ...customFiles]);
+  return filePath;
+}
+
+/** Overwrites nothing; answers the relative paths of the files that it wrote. */
+export async function writeAbsentFiles(
+  projectDir: string,
+  files: readonly GeneratedFile[],
+): Promise<readonly string[]> {
+  const written: string[] = [];
+  for (const { relativePath, content } of files) {
+    const path = join(projectDir, relativePath);
+    await mkdir(dirname(path), { recursive: true });
+    try {
+      await writeFile(path, content, { flag: 'wx' });
+      written.push(relativePath);
+    } catch (error) {
+      if (!isAlreadyThere(error)) throw error;
+    }
+  }
+  return written;
+}
+
+/** Of two projects made at the same moment under one name, one gets the folder. */
+async function makeNewFolder(dir: string): Promise<void> {
+  await mkdir(dirname(dir), { recursive: true });
+  try {
+    await mkdir(dir);
+  } catch (error) {
+    throw isAlreadyThere(error) ? new Error(`Directory already exists: ${dir}`) : error;
+  }
+}
+
+const isAlreadyThere = (error: unknown) => (error as NodeJS.ErrnoException).code === 'EEXIST';
+
+const assetDirs = ['assets/images', 'assets/videos', 'assets/fonts'];
+
+async function copyTemplate(templateDir: string, projectDir: string): Promise<void> {
+  for (const dir of [...assetDirs, 'custom']) {
+    const source = join(templateDir, dir);
+    if (!existsSync(source)) continue;
+    // Links become files: the new project must not change the template's, nor miss them later.
+    await cp(source, join(projectDir, dir), { recursive: true, dereference: true });
+  }
+}
+
+const gitignore = `# Tarnwick build / cache output (regenerated automatically)
+/simulator/build/
+/simulator/.kz54/
+/.kz54/
+# legacy build locations
+/build/
+
+# Crash-recovery file written by autosave
+*.autosave
+
+# OS / editor noise
+Thumbs.db
+Desktop.ini
+.DS_Store
+*.swp
+*~
+`;

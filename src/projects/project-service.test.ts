@@ -1,0 +1,189 @@
+import {
+  lstatSync,
+  mkdirSync,
+  readdirSync,
+  readFileSync,
+  symlinkSync,
+  writeFileSync,
+} from 'node:fs';
+import { join } from 'node:path';
+import { setTimeout as sleep } from 'node:timers/promises';
+import { expect, onTestFinished, test, vi } from 'vitest';
+import type { ScaffoldRequest } from '../bridge/project-operations.ts';
+import type { ProjectDocument } from '../model/project/project-document.ts';
+import type { Dialogs } from '../platform/dialogs/dialogs.ts';
+import { fakeDialogs } from '../testing/fake-dialogs.ts';
+import { aProject } from '../testing/records.ts';
+import { aTempFolder } from '../testing/temp-folder.ts';
+import { readAutosave, writeAutosave } from './autosave.ts';
+import { inspectBuildFiles } from './build-files.ts';
+import type { BuildScaffold } from './project-scaffold.ts';
+import { ProjectService } from './project-service.ts';
+
+const buildScaffold: BuildScaffold = async ({ projectName }) => ({
+  dirs: ['simulator/build'],
+  files: [
+    { relativePath: 'CMakeLists.txt', content: `project(${projectName})` },
+    { relativePath: 'simulator/CMakeLists.txt', content: `project(${projectName}_simulator)` },
+  ],
+  customFiles: [
+    { relativePath: 'custom/gui_app.h', content: 'new' },
+    { relativePath: 'custom/gui_app.c', content: 'new' },
+  ],
+});
+
+function aService(dialogs: Dialogs = fakeDialogs()) {
+  const folder = aTempFolder();
+  const folders = { shipped: join(folder, 'shipped'), userData: join(folder, 'data') };
+  const projects = new ProjectService({ folders, dialogs, buildScaffold });
+  const request: ScaffoldRequest = {
+    projectPath: join(folder, 'work'),
+    projectName: 'demo',
+    projectData: aProject(),
+    lvglVersion: 'v8.3.11',
+    colorDepth: 16,
+    displayWidth: 480,
+    displayHeight: 320,
+    useMultiLanguage: false,
+  };
+  return { folder, projects, request };
+}
+
+test('a new project is complete and heads the list of recent ones', async () => {
+  const { folder, projects, request } = aService();
+  const projectDir = join(folder, 'work', 'demo');
+  const filePath = join(projectDir, 'demo.kzlvgl');
+
+  expect(await projects.scaffold(request)).toEqual({ success: true, projectDir, filePath });
+
+  expect(readdirSync(projectDir, { recursive: true }).sort()).toEqual([
+    '.gitignore',
+    'CMakeLists.txt',
+    'assets',
+    'assets/fonts',
+    'assets/images',
+    'assets/videos',
+    'custom',
+    'custom/gui_app.c',
+    'custom/gui_app.h',
+    'demo.kzlvgl',
+    'simulator',
+    'simulator/CMakeLists.txt',
+    'simulator/build',
+  ]);
+  expect(await projects.openFromPath(filePath)).toEqual({
+    success: true,
+    data: request.projectData,
+    filePath,
+    missingBuildFiles: [],
+  });
+  expect(await projects.recent.getRecent()).toMatchObject([{ name: 'demo', filePath }]);
+});
+
+test("a template's resources and code go into the new project and stay independent", async () => {
+  const { folder, projects, request } = aService();
+  const template = join(folder, 'template');
+  mkdirSync(join(template, 'assets/images'), { recursive: true });
+  mkdirSync(join(template, 'custom'));
+  writeFileSync(join(template, 'template.kzlvgl'), '{}');
+  writeFileSync(join(template, 'logo.png'), 'logo');
+  symlinkSync('../../logo.png', join(template, 'assets/images/logo.png'));
+  writeFileSync(join(template, 'custom/gui_app.c'), 'mine');
+
+  const templateProjectPath = join(template, 'template.kzlvgl');
+  await projects.scaffold({ ...request, templateProjectPath });
+
+  const projectDir = join(folder, 'work', 'demo');
+  const read = (path: string) => readFileSync(join(projectDir, path), 'utf8');
+  expect([read('custom/gui_app.c'), read('custom/gui_app.h')]).toEqual(['mine', 'new']);
+  expect(read('assets/images/logo.png')).toBe('logo');
+  expect(lstatSync(join(projectDir, 'assets/images/logo.png')).isFile()).toBe(true);
+});
+
+test('a new project takes no place that is taken, protected or outside its folder', async () => {
+  const { folder, projects, request } = aService();
+  const projectDir = join(folder, 'work', 'demo');
+  const examples = join(folder, 'shipped', 'examples');
+  const errorOf = async (changes: Partial<ScaffoldRequest>) =>
+    projects.scaffold({ ...request, ...changes }).then((answer) => !answer.success && answer.error);
+
+  expect(await Promise.all([errorOf({}), errorOf({})])).toEqual(
+    expect.arrayContaining([false, `Directory already exists: ${projectDir}`]),
+  );
+  expect(await errorOf({ projectPath: examples })).toBe(
+    `Refusing to write inside protected path: ${join(examples, 'demo')}`,
+  );
+  expect(await errorOf({ projectName: '../outside' })).toContain('leads out of its folder');
+  expect(readdirSync(folder).sort()).toEqual(['data', 'work']);
+});
+
+test.each([
+  ['\uFEFF{"screens": []}', { success: true, data: { screens: [] } }],
+  ['[]', { success: false, error: 'invalid-project: not-object' }],
+  ['{}', { success: false, error: 'invalid-project: not-project' }],
+  ['', { success: false, error: expect.stringMatching(/^invalid-json: ./) }],
+])('opening a file that holds %j', async (text, answer) => {
+  const { folder, projects } = aService();
+  const filePath = join(folder, 'demo.kzlvgl');
+  const missing = { success: false, error: `File not found: ${filePath}` };
+  expect(await projects.openFromPath(filePath)).toEqual(missing);
+
+  writeFileSync(filePath, text);
+  expect(await projects.openFromPath(filePath)).toMatchObject(answer);
+});
+
+test('an unpacked example is no recent project and needs no build files', async () => {
+  const { folder, projects } = aService();
+  vi.stubEnv('TMPDIR', folder);
+  onTestFinished(() => void vi.unstubAllEnvs());
+  const openIn = (name: string) => {
+    mkdirSync(join(folder, name, 'simulator'), { recursive: true });
+    writeFileSync(join(folder, name, 'demo.kzlvgl'), '{"screens": []}');
+    return projects.openFromPath(join(folder, name, 'demo.kzlvgl'));
+  };
+
+  expect(await openIn('kz54-example-1')).toMatchObject({ missingBuildFiles: [] });
+  expect(await projects.recent.getRecent()).toEqual([]);
+  expect(await openIn('other')).toMatchObject({
+    missingBuildFiles: ['CMakeLists.txt', 'simulator/CMakeLists.txt'],
+  });
+  expect(await projects.recent.getRecent()).toHaveLength(1);
+});
+
+test('only the missing build files are created', async () => {
+  const { folder, projects } = aService();
+  const filePath = join(folder, 'demo.kzlvgl');
+  const project = aProject({ projectInfo: { ...aProject().projectInfo, name: 'My demo' } });
+  writeFileSync(filePath, JSON.stringify(project));
+  expect(await inspectBuildFiles(folder)).toBeUndefined();
+
+  mkdirSync(join(folder, 'simulator'));
+  writeFileSync(join(folder, 'simulator/CMakeLists.txt'), 'mine');
+  const missing = ['CMakeLists.txt'];
+  expect(await inspectBuildFiles(folder)).toEqual({ filePath, data: project, missing });
+
+  expect(await projects.restoreMissingBuildFiles(filePath, project)).toEqual(missing);
+  expect(readFileSync(join(folder, 'CMakeLists.txt'), 'utf8')).toBe('project(My_demo)');
+  expect(readFileSync(join(folder, 'simulator/CMakeLists.txt'), 'utf8')).toBe('mine');
+  expect(await inspectBuildFiles(folder)).toBeUndefined();
+});
+
+test('save as stamps the project, lists it, and keeps what changed while the dialog was open', async () => {
+  const filePath = join(aTempFolder(), 'demo.kzlvgl');
+  const later = aProject({ screens: [] });
+  const { projects } = aService({
+    ...fakeDialogs(),
+    async saveFile() {
+      await sleep(20);
+      await writeAutosave(later, filePath);
+      return filePath;
+    },
+  });
+
+  expect(await projects.saveAs(aProject())).toEqual({ success: true, filePath });
+
+  const { projectInfo } = JSON.parse(readFileSync(filePath, 'utf8')) as ProjectDocument;
+  expect(Date.now() - Date.parse(projectInfo.modifiedAt)).toBeLessThan(60_000);
+  expect(await projects.recent.getRecent()).toMatchObject([{ name: 'demo', filePath }]);
+  expect(await readAutosave(filePath)).toMatchObject({ data: later });
+});

@@ -1,0 +1,113 @@
+import { existsSync } from 'node:fs';
+import { readFile } from 'node:fs/promises';
+import { dirname } from 'node:path';
+import { nowMs } from '../base/clock.ts';
+import type { HostFailure, HostResult } from '../bridge/host-result.ts';
+import type { OpenProjectResult, ScaffoldRequest } from '../bridge/project-operations.ts';
+import type { ProjectDocument } from '../model/project/project-document.ts';
+import type { Dialogs } from '../platform/dialogs/dialogs.ts';
+import { resolveInside } from '../platform/files/resolve-inside.ts';
+import type { Folders } from '../platform/folders/folders.ts';
+import { findMissingBuildFiles, scaffoldOptionsOf } from './build-files.ts';
+import { examplesDir, isExampleTempPath } from './example-folders.ts';
+import { orFailure } from './or-failure.ts';
+import { parseProject, projectFileExtension, projectNameOf } from './project-file.ts';
+import { type BuildScaffold, writeAbsentFiles, writeNewProject } from './project-scaffold.ts';
+import { recentEntryOf, RecentProjects } from './recent-projects.ts';
+import { saveProjectFile } from './save-project-file.ts';
+import { assertWritablePath } from './writable-path.ts';
+
+export interface ProjectServiceOptions {
+  readonly folders: Pick<Folders, 'shipped' | 'userData'>;
+  readonly dialogs: Dialogs;
+  readonly buildScaffold: BuildScaffold;
+}
+
+/** Creates, opens and saves projects. Asks for paths only; the other questions are its callers'. */
+export class ProjectService {
+  readonly recent: RecentProjects;
+  readonly #dialogs: Dialogs;
+  readonly #buildScaffold: BuildScaffold;
+  readonly #protectedFolders: readonly string[];
+
+  constructor({ folders, dialogs, buildScaffold }: ProjectServiceOptions) {
+    this.recent = new RecentProjects(folders.userData);
+    this.#dialogs = dialogs;
+    this.#buildScaffold = buildScaffold;
+    this.#protectedFolders = [examplesDir(folders)];
+  }
+
+  scaffold(
+    request: ScaffoldRequest,
+  ): Promise<HostResult<{ projectDir: string; filePath: string }>> {
+    return orFailure(async () => {
+      const { projectPath, projectName: name, lvglVersion } = request;
+      const projectDir = resolveInside(projectPath, name);
+      assertWritablePath(projectDir, this.#protectedFolders);
+      const scaffold = await this.#buildScaffold(request);
+      const filePath = await writeNewProject(projectDir, request, scaffold);
+      await this.recent.addRecent({ name, filePath, openedAt: nowMs(), lvglVersion });
+      return { success: true, projectDir, filePath };
+    });
+  }
+
+  async openDialog(): Promise<OpenProjectResult> {
+    const [filePath] = await this.#dialogs.openFile({ title: 'Open Project', filters });
+    return filePath ? this.openFromPath(filePath) : canceled;
+  }
+
+  openFromPath(filePath: string): Promise<OpenProjectResult> {
+    return orFailure(async () => {
+      if (!existsSync(filePath)) return { success: false, error: `File not found: ${filePath}` };
+      const parsed = parseProject(await readFile(filePath, 'utf8'));
+      if (!parsed.success) return parsed;
+      const opened = { success: true, data: parsed.data, filePath } as const;
+      if (isExampleTempPath(filePath)) return { ...opened, missingBuildFiles: [] };
+      await this.recent.addRecent(recentEntryOf(parsed.data, filePath));
+      return { ...opened, missingBuildFiles: findMissingBuildFiles(filePath) };
+    });
+  }
+
+  /** Answers the files that it wrote; unlike the others it throws. */
+  async restoreMissingBuildFiles(
+    filePath: string,
+    project: ProjectDocument,
+  ): Promise<readonly string[]> {
+    const missing = findMissingBuildFiles(filePath);
+    if (missing.length === 0) return [];
+    const projectDir = dirname(filePath);
+    assertWritablePath(projectDir, this.#protectedFolders);
+    const { files } = await this.#buildScaffold(scaffoldOptionsOf(project));
+    return writeAbsentFiles(
+      projectDir,
+      files.filter((file) => missing.includes(file.relativePath)),
+    );
+  }
+
+  save(project: ProjectDocument, filePath: string): Promise<HostResult> {
+    return orFailure(async () => {
+      await saveProjectFile(project, filePath);
+      return { success: true };
+    });
+  }
+
+  /** Writes the project file alone: resources and code stay where they are. */
+  saveAs(project: ProjectDocument): Promise<HostResult<{ filePath: string }>> {
+    return orFailure(async () => {
+      const takenAt = nowMs();
+      const filePath = await this.#dialogs.saveFile({
+        title: 'Save Project As',
+        defaultPath: `${projectNameOf(project) ?? 'project'}${projectFileExtension}`,
+        filters,
+      });
+      if (!filePath) return canceled;
+      await saveProjectFile(project, filePath, takenAt);
+      await this.recent.addRecent(recentEntryOf(project, filePath));
+      return { success: true, filePath };
+    });
+  }
+}
+
+const filters = [{ name: 'Tarnwick Project', extensions: [projectFileExtension.slice(1)] }];
+
+const canceled: HostFailure = { success: false, error: 'canceled' };

@@ -1,0 +1,114 @@
+import { mkdir, readFile, rename, stat } from 'node:fs/promises';
+import { dirname, join } from 'node:path';
+import { nowMs } from '../base/clock.ts';
+import type { RecentProjectEntry } from '../bridge/project-operations.ts';
+import { filterSame } from '../model/events/filter-same.ts';
+import type { ProjectDocument } from '../model/project/project-document.ts';
+import { asRecords } from '../model/project/repair-fields.ts';
+import { withFileLock } from '../platform/files/file-lock.ts';
+import { replaceFile } from '../platform/files/replace-file.ts';
+import { projectLvglVersionOf, projectNameOf, readProjectLvglVersion } from './project-file.ts';
+
+type RecentList = readonly RecentProjectEntry[];
+
+const recentProjectsLimit = 30;
+
+/** The projects that the user opened last, newest first. No failure in here reaches the caller. */
+export class RecentProjects {
+  readonly #path: string;
+
+  constructor(userData: string) {
+    this.#path = join(userData, 'recent-projects.json');
+  }
+
+  getRecent(): Promise<RecentList> {
+    return this.#change((entries) => entries);
+  }
+
+  async addRecent(entry: RecentProjectEntry): Promise<void> {
+    await this.#change((entries) =>
+      [entry, ...without(entries, entry.filePath)].slice(0, recentProjectsLimit),
+    );
+  }
+
+  async removeRecent(filePath: string): Promise<void> {
+    await this.#change((entries) => without(entries, filePath));
+  }
+
+  async clearRecent(): Promise<void> {
+    await this.#change(() => []);
+  }
+
+  async #change(change: (entries: RecentList) => RecentList): Promise<RecentList> {
+    try {
+      return await withFileLock(this.#path, () => changeList(this.#path, change));
+    } catch {
+      return [];
+    }
+  }
+}
+
+/** What the list says about a project that was just opened or saved. */
+export function recentEntryOf(project: ProjectDocument, filePath: string): RecentProjectEntry {
+  return {
+    name: projectNameOf(project) ?? 'Unknown',
+    filePath,
+    openedAt: nowMs(),
+    lvglVersion: projectLvglVersionOf(project),
+  };
+}
+
+const without = (entries: RecentList, filePath: string) =>
+  filterSame(entries, (entry) => entry.filePath !== filePath);
+
+async function changeList(
+  path: string,
+  change: (entries: RecentList) => RecentList,
+): Promise<RecentList> {
+  const stored = parseList(await readText(path));
+  const entries = stored ?? [];
+  const changed = change(await refresh(entries));
+  if (changed === entries) return entries;
+  if (!stored) await rename(path, `${path}.bak`);
+  await mkdir(dirname(path), { recursive: true });
+  await replaceFile(path, JSON.stringify(changed, null, 2));
+  return changed;
+}
+
+async function readText(path: string): Promise<string> {
+  try {
+    return await readFile(path, 'utf8');
+  } catch (error) {
+    // Only this error means that there is no list yet.
+    if ((error as NodeJS.ErrnoException).code === 'ENOENT') return '[]';
+    throw error;
+  }
+}
+
+/** None when the file can't be understood. */
+function parseList(text: string): RecentList | undefined {
+  try {
+    return asRecords(JSON.parse(text)) as RecentList | undefined;
+  } catch {
+    return undefined;
+  }
+}
+
+/** Without the projects that have gone, and with the LVGL versions that older lists lack. */
+async function refresh(entries: RecentList): Promise<RecentList> {
+  const refreshed = await Promise.all(entries.map(refreshEntry));
+  return refreshed.every((entry, index) => entry === entries[index])
+    ? entries
+    : refreshed.filter((entry) => entry !== undefined);
+}
+
+async function refreshEntry(entry: RecentProjectEntry): Promise<RecentProjectEntry | undefined> {
+  const isGone = await stat(entry.filePath).then(
+    () => false,
+    () => true,
+  );
+  if (isGone) return undefined;
+  if (entry.lvglVersion) return entry;
+  const lvglVersion = await readProjectLvglVersion(entry.filePath);
+  return lvglVersion ? { ...entry, lvglVersion } : entry;
+}

@@ -1,0 +1,23 @@
+import { nowIso } from '../base/clock.ts';
+import type { ProjectDocument } from '../model/project/project-document.ts';
+import { withFileLock } from '../platform/files/file-lock.ts';
+import { replaceFile } from '../platform/files/replace-file.ts';
+import { clearAutosaveUntil } from './autosave.ts';
+import { toProjectText } from './project-file.ts';
+
+/**
+ * Replaces the project file as a whole and stamps `modifiedAt`. `takenAt` is the time that the
+ * project is from; without it, every autosave that was asked for earlier counts as older.
+ */
+export async function saveProjectFile(
+  project: ProjectDocument,
+  filePath: string,
+  takenAt = Infinity,
+): Promise<void> {
+  const projectInfo = { ...project.projectInfo, modifiedAt: nowIso() };
+  await withFileLock(filePath, async () => {
+    await replaceFile(filePath, toProjectText({ ...project, projectInfo }));
+    // The project is safe; an autosave file that can't be deleted is older and never offered.
+    await clearAutosaveUntil(takenAt, filePath).catch(() => {});
+  });
+}

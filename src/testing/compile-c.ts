@@ -1,0 +1,35 @@
+import { spawnSync } from 'node:child_process';
+import { existsSync, readFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { test } from 'vitest';
+import { buildAllFiles } from '../codegen/build-all-files.ts';
+import type { BuildInputs } from '../codegen/core/build-context.ts';
+import type { ProjectDocument } from '../model/project/project-document.ts';
+import { createFolders } from '../platform/folders/folders.ts';
+import { lvglSourceDir } from '../platform/folders/lvgl-folders.ts';
+import { buildInputs } from './generated-code.ts';
+import { aTempFolder } from './temp-folder.ts';
+import { writeFiles } from './write-files.ts';
+
+const folders = createFolders(process.env, process.cwd());
+const canCompile =
+  existsSync(lvglSourceDir(folders)) && spawnSync('gcc', ['--version']).status === 0;
+
+/** Needs GCC and LVGL's sources, and is skipped where one of them is missing. */
+export const testWithGcc = test.skipIf(!canCompile);
+
+/** Generates a project and gives back what GCC has to say about it: nothing when all is well. */
+export function compilerMessages(
+  project: ProjectDocument,
+  fields: Partial<BuildInputs> = {},
+): string {
+  const lvgl = lvglSourceDir(folders, project.lvglVersion);
+  const lvConfTemplate = readFileSync(join(lvgl, 'lv_conf_template.h'), 'utf8');
+  const files = buildAllFiles(buildInputs(project, { lvConfTemplate, ...fields }));
+
+  const cwd = aTempFolder();
+  writeFiles(cwd, Object.fromEntries(files.map((file) => [file.relativePath, file.content])));
+  const sources = files.map((file) => file.relativePath).filter((path) => path.endsWith('.c'));
+  const flags = ['-fsyntax-only', '-Wall', '-DLV_CONF_PATH=lv_conf_custom.h', '-Isimulator'];
+  return spawnSync('gcc', [...flags, `-I${lvgl}`, ...sources], { cwd, encoding: 'utf8' }).stderr;
+}
