@@ -32,6 +32,15 @@ export interface CompilerStatus {
   readonly lastResult?: 'success' | 'error' | 'cancelled';
 }
 
+/** Paths in the project folder. */
+export interface CleanedFolders {
+  readonly removed: readonly string[];
+  readonly failed: readonly string[];
+}
+
+export type CleanCacheResult = HostResult<CleanedFolders> | (HostFailure & CleanedFolders);
+
+/** The user said no. */
 export interface CleanCacheCancelled {
   readonly success: false;
   readonly cancelled: true;
@@ -56,7 +65,7 @@ export interface BuildOperations {
   compilerGetStatus(): Promise<CompilerStatus>;
   compilerCleanCache(request: {
     projectPath: string;
-  }): Promise<HostResult<{ removed: readonly string[] }> | HostFailure | CleanCacheCancelled>;
+  }): Promise<CleanCacheResult | CleanCacheCancelled>;
   simulationStart(request: SimulationStartRequest): Promise<HostResult>;
   simulationStop(): Promise<HostResult>;
   simulationGetStatus(): Promise<SimulationStatus>;

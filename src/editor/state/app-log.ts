@@ -1,0 +1,9 @@
+import type { LogLevel } from '../../bridge/log-operations.ts';
+import { hostApi } from './host-api.ts';
+
+/** Writes a line into the application's log file, which the user sees only on request. */
+export function writeUiAppLog(message: string, level: LogLevel = 'info'): void {
+  hostApi()
+    ?.appLogWrite({ level, source: 'ui', message })
+    .catch(() => {});
+}

@@ -1,0 +1,65 @@
+import {
+  type DeletedVarNameReference,
+  findDeletedVarNameReferences,
+} from '../../model/events/deleted-references.ts';
+import { copySelectedWidgets, copyWidget } from './clipboard.ts';
+import { removeWidget, removeWidgets } from './deleting.ts';
+import type { DesignState } from './design-state.ts';
+import { holdProjectSwitch } from './lifecycle.ts';
+import { outermostWidgets } from './selected-widgets.ts';
+import type { DesignStore } from './store.ts';
+
+/** Shows the hand-written code that names widgets about to be deleted; true deletes them anyway. */
+export type ConfirmReferences = (
+  references: readonly DeletedVarNameReference[],
+) => Promise<boolean>;
+
+/** What may have to ask the user first. It then acts on the state of that moment. */
+export interface AskingActions {
+  removeWidget(id: string): Promise<void>;
+  removeSelectedWidgets(): Promise<void>;
+  cutWidget(id: string): Promise<void>;
+  cutSelectedWidgets(): Promise<void>;
+  /** Runs what replaces the project, or keeps it while there are unsaved changes to decide about. */
+  requestProjectSwitch(action: () => void): void;
+}
+
+export function askingActions(
+  store: DesignStore,
+  confirmReferences: ConfirmReferences,
+): AskingActions {
+  /** Without such code the widgets are gone when this returns. */
+  const removeAfterAsking = async (ids: readonly string[], remove: () => void) => {
+    const references = findReferencesTo(store.getState(), ids);
+    if (references.length === 0 || (await confirmReferences(references))) remove();
+  };
+  const actions: AskingActions = {
+    removeWidget: (id) => removeAfterAsking([id], () => store.run(removeWidget, id)),
+    removeSelectedWidgets() {
+      // The selection may be another one when the answer comes.
+      const { selectedIds } = store.getState();
+      return removeAfterAsking(selectedIds, () => store.run(removeWidgets, selectedIds));
+    },
+    cutWidget(id) {
+      store.run(copyWidget, id);
+      return actions.removeWidget(id);
+    },
+    cutSelectedWidgets() {
+      store.run(copySelectedWidgets);
+      return actions.removeSelectedWidgets();
+    },
+    requestProjectSwitch(action) {
+      if (store.getState().isProjectDirty) store.run(holdProjectSwitch, action);
+      else action();
+    },
+  };
+  return actions;
+}
+
+function findReferencesTo(
+  { kzProject, activeScreenId, widgets }: DesignState,
+  ids: readonly string[],
+): readonly DeletedVarNameReference[] {
+  const deleted = outermostWidgets(widgets, new Set(ids));
+  return kzProject ? findDeletedVarNameReferences(kzProject, activeScreenId, widgets, deleted) : [];
+}

@@ -1,0 +1,31 @@
+import type { BoundActions } from './action.ts';
+import { actions } from './actions.ts';
+import { type AskingActions, askingActions } from './asking.ts';
+import { syncFontFolder } from './font-folder.ts';
+import { followUps } from './follow-ups.ts';
+import { initialDesignState } from './initial-state.ts';
+import { readStored } from './page-storage.ts';
+import { readPreferences } from './preferences.ts';
+import { createOutboxSender } from './sending/outbox-sender.ts';
+import { afterMs, onNextFrame } from './sending/schedules.ts';
+import { bindActions, createDesignStore, type DesignStore } from './store.ts';
+import { confirmDanglingReferences } from './warnings.ts';
+
+const typingPauseMs = 100;
+
+/** The state of this page. */
+export const designStore: DesignStore = createDesignStore({
+  initial: initialDesignState(readPreferences(readStored)),
+  followUps,
+  send: createOutboxSender({
+    onNextFrame,
+    afterPause: afterMs(typingPauseMs),
+    onFontFolderRead: (...read) => designStore.run(syncFontFolder, ...read),
+  }),
+});
+
+/** What panels call to change it. */
+export const design: Omit<BoundActions<typeof actions>, keyof AskingActions> & AskingActions = {
+  ...bindActions(designStore, actions),
+  ...askingActions(designStore, confirmDanglingReferences),
+};

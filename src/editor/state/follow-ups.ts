@@ -1,0 +1,75 @@
+import { type ComponentDef, findComponentById } from '../../model/components/component-def.ts';
+import { pruneInterfaceBindings } from '../../model/components/component-interface.ts';
+import type { DesignState } from './design-state.ts';
+import { changeFields, each } from './change-fields.ts';
+import { componentInterfaceSnapshot } from './history-snapshots.ts';
+import { syncImageVariantMacros, syncMacros } from './macros.ts';
+import type { FollowUp } from './store.ts';
+import type { HistoryEntry } from './undo-history.ts';
+
+/** What keeps one part of the state in step with another, in the order in which it runs. */
+export const followUps: readonly FollowUp[] = [
+  syncMacrosWithResources,
+  syncMacrosWithImageSizes,
+  followEditedComponent,
+  storeEditedComponent,
+];
+
+function syncMacrosWithResources(previous: DesignState, next: DesignState): DesignState {
+  const isFontChange = previous.kzProject?.typographies !== next.kzProject?.typographies;
+  const isImageChange =
+    next.imageSettingsLoaded && previous.imageSettingsMap !== next.imageSettingsMap;
+  return isFontChange || isImageChange ? syncMacros(next) : next;
+}
+
+function syncMacrosWithImageSizes(previous: DesignState, next: DesignState): DesignState {
+  const isSame =
+    previous.resourceUsageVersion === next.resourceUsageVersion &&
+    previous.imageSettingsMap === next.imageSettingsMap &&
+    previous.activeScreenId === next.activeScreenId &&
+    previous.kzProject?.macros === next.kzProject?.macros;
+  return isSame ? next : syncImageVariantMacros(next);
+}
+
+/** The left panel lists the layers of a screen, or the components while one is edited. */
+function followEditedComponent(previous: DesignState, next: DesignState): DesignState {
+  const { activeComponentId, leftPanelTab } = next;
+  if (activeComponentId === previous.activeComponentId) return next;
+  if (activeComponentId === null) {
+    return leftPanelTab === 'component' ? { ...next, leftPanelTab: 'layer' } : next;
+  }
+  return {
+    ...next,
+    lastComponentId: activeComponentId,
+    leftPanelTab: leftPanelTab === 'layer' ? 'component' : leftPanelTab,
+  };
+}
+
+/** The project always holds the edited component as it is, without what lost its widget. */
+function storeEditedComponent(previous: DesignState, next: DesignState): DesignState {
+  const { kzProject, activeComponentId, widgets } = next;
+  const component = findComponentById(kzProject?.components, activeComponentId ?? undefined);
+  if (!kzProject || !component || component.widgets === widgets) return next;
+  const stored = pruneInterfaceBindings({ ...component, widgets });
+  const components = kzProject.components?.map((other) => (other === component ? stored : other));
+  const updated = { ...next, kzProject: { ...kzProject, components } };
+  const isSameInterface =
+    stored.triggers === component.triggers && stored.actions === component.actions;
+  return isSameInterface ? updated : keepInterface(previous, updated, component);
+}
+
+/** The undo step that brings the widgets back brings their triggers and actions as well. */
+function keepInterface(
+  previous: DesignState,
+  next: DesignState,
+  component: ComponentDef,
+): DesignState {
+  const olderSteps = new Set([...previous.past, ...previous.future]);
+  const componentInterface = componentInterfaceSnapshot(component);
+  const complete = each<HistoryEntry>((step) =>
+    step.widgets && !step.componentInterface && !olderSteps.has(step)
+      ? { ...step, componentInterface }
+      : step,
+  );
+  return changeFields(next, { past: complete, future: complete });
+}

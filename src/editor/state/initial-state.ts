@@ -1,0 +1,93 @@
+import type { DesignState, Preferences, ProjectHeader } from './design-state.ts';
+import { noHistory } from './undo-history.ts';
+import { nothingSelected } from './selected-widgets.ts';
+
+/** Stands in for the header of a project. */
+const defaultLegacyProject: ProjectHeader = {
+  version: '1.0',
+  name: 'Screen1',
+  screenW: 320,
+  screenH: 240,
+  colorDepth: 32,
+  widgets: [],
+};
+
+/** What the state holds of a project while none is open. */
+export const noProject = {
+  kzProject: null,
+  projectFilePath: null,
+  project: defaultLegacyProject,
+  projectOpened: false,
+  isProjectDirty: false,
+  projectRepairNotice: null,
+  unsavedSwitchAction: null,
+  imageSettingsMap: {},
+  imageSettingsLoaded: false,
+  imageSettingsChangedSinceCodegen: false,
+  widgets: [],
+  activeScreenId: '',
+  activeComponentId: null,
+  componentReturnScreenId: null,
+  lastComponentId: null,
+  activeSlots: {},
+  ...nothingSelected,
+  selectedTimer: null,
+  ...noHistory,
+} satisfies Partial<DesignState>;
+
+export function initialDesignState(preferences: Preferences): DesignState {
+  return {
+    ...noProject,
+    codegenGeneratedVersion: 0,
+    resourceUsageVersion: 0,
+    screenSwitchToken: 0,
+
+    clipboard: null,
+    screenClipboard: null,
+    typographyClipboard: null,
+    logs: [],
+    outbox: [],
+
+    isCompiling: false,
+    compileStage: null,
+    isSimulationLocked: false,
+    compilerFailureMessage: null,
+    projectOpenErrorMessage: null,
+    exportProjectErrorMessage: null,
+
+    wizardOpen: false,
+    wizardPreset: null,
+    exampleDialogOpen: false,
+    appWizardImportDialogOpen: false,
+    preferencesDialogOpen: false,
+    preferencesInitialTab: 'warnings',
+
+    leftPanelTab: 'palette',
+    activeCenterTab: 'canvas',
+    activeBottomTab: 'log',
+    activeRightTab: 'properties',
+    isPalettePoppedOut: false,
+    isPropertiesPoppedOut: false,
+    isWidgetTreePoppedOut: false,
+    isScreenPoppedOut: false,
+    isLogPoppedOut: false,
+    isEventPoppedOut: false,
+    isResourcePoppedOut: false,
+    isI18nPoppedOut: false,
+    isMacroPoppedOut: false,
+    bottomPanelCollapsed: false,
+    leftPanelCollapsed: false,
+    rightPanelCollapsed: false,
+    focusTypographyRequest: null,
+    focusTranslationKeyRequest: null,
+    timersFocusToken: 0,
+    codeJumpRequest: null,
+
+    canvasZoom: 100,
+    stylePreview: null,
+    screenStylePreview: null,
+    previewStyleState: 'default',
+    previewStylePart: 'main',
+    ...preferences,
+  };
+}

@@ -1,0 +1,72 @@
+import { expect, test } from 'vitest';
+import { aProject, aScreen, aWidget } from '../../testing/records.ts';
+import { prepareOpenedProject } from './opened-project.ts';
+
+test('a project without texts and typographies gets a first language and a first typography', () => {
+  expect(prepareOpenedProject(aProject())).toMatchObject({
+    settings: { theme: 'default', defaultFont: '', useMultiLanguage: true },
+    i18n: { languages: [{ code: 'en', displayName: 'English' }], fallbackLanguage: 'en' },
+    typographies: [{ id: 'Default', group: 'Default' }],
+    typographyGroups: ['Default'],
+  });
+  expect(prepareOpenedProject(aProject({ typographyGroups: ['Headings'] }))).toMatchObject({
+    typographies: [{ id: 'Default' }],
+    typographyGroups: ['Headings'],
+  });
+});
+
+test('a project that was opened before stays as it is', () => {
+  const types = ['lv_btn', 'lv_barcode', 'lv_slider'];
+  const widgets = types.map((type) => aWidget(type));
+  const opened = prepareOpenedProject(aProject({ screens: [aScreen({ widgets })] }));
+  expect(prepareOpenedProject(opened)).toBe(opened);
+});
+
+test('widgets with text get the default font, barcodes their length', () => {
+  const ownFont = { property: 'text_font', part: 'main', state: 'default', value: 'typo:Title' };
+  const title = aWidget('lv_label', { id: 'title', styleChanges: [ownFont] });
+  const barcode = aWidget('lv_barcode', { properties: { data: 'A', scale: 1 } });
+  const box = aWidget('lv_obj', { children: [aWidget('lv_btn'), title, barcode] });
+  const { screens } = prepareOpenedProject(aProject({ screens: [aScreen({ widgets: [box] })] }));
+  expect(screens[0]?.widgets).toEqual([
+    {
+      ...box,
+      children: [
+        aWidget('lv_btn', { styleChanges: [{ ...ownFont, value: 'typo:Default' }] }),
+        title,
+        { ...barcode, w: 66 },
+      ],
+    },
+  ]);
+});
+
+test('only actions without a target and those with an existing one are kept', () => {
+  const aimAt = (targetWidgetId: string) =>
+    ({ id: targetWidgetId, type: 'widget-action', targetWidgetId }) as const;
+  const event = (id: string, ...targets: string[]) => ({
+    id,
+    code: 'LV_EVENT_FOCUSED',
+    actions: targets.map(aimAt),
+  });
+  const events = [
+    event('e', 'inner', '', 'gone'),
+    event('keyboard-binding-keys-focused'),
+    event('keyboard-binding-gone-focused'),
+  ];
+  const keptEvents = [event('e', 'inner', ''), event('keyboard-binding-keys-focused')];
+  const slider = aWidget('lv_slider', { events });
+  const { screens } = prepareOpenedProject(
+    aProject({
+      screens: [
+        aScreen({ events, widgets: [slider] }),
+        aScreen({ id: 's2', widgets: [aWidget('lv_slider', { id: 'keys' })] }),
+      ],
+      components: [
+        { id: 'c', name: 'C', w: 1, h: 1, widgets: [aWidget('lv_slider', { id: 'inner' })] },
+      ],
+    }),
+  );
+  expect(screens[0]).toEqual(
+    aScreen({ events: keptEvents, widgets: [{ ...slider, events: keptEvents }] }),
+  );
+});

@@ -1,0 +1,107 @@
+import { listDesignDocuments } from '../../model/components/component-documents.ts';
+import { mapWidgetEvents } from '../../model/events/widget-events.ts';
+import type { ProjectDocument } from '../../model/project/project-document.ts';
+import type { StyleChange } from '../../model/styles/style-change.ts';
+import { isStylePropApplicable } from '../../model/styles/style-rules.ts';
+import { createDefaultI18n } from '../../model/texts/i18n-defaults.ts';
+import {
+  addDefaultLanguages,
+  pruneUnusedLanguages,
+  readI18n,
+} from '../../model/texts/languages.ts';
+import {
+  defaultTypographyId,
+  withDefaultTypography,
+} from '../../model/typographies/default-typography.ts';
+import { migrateProjectFonts } from '../../model/typographies/font-migration.ts';
+import { toTypographyRef } from '../../model/typographies/typography-ref.ts';
+import { fitBarcodeGeometry } from '../../model/widgets/barcode-size.ts';
+import type { WidgetNode, WidgetTree } from '../../model/widgets/widget-node.ts';
+import { collectWidgetIds, mapWidgetTree } from '../../model/widgets/widget-tree.ts';
+import { changeFields, each, patchFields } from './change-fields.ts';
+import { pruneComponentBindings } from './component-bindings.ts';
+import { dropEventsTo } from './widget-references.ts';
+
+/** Brings a sound project, possibly an older one, to what the editor expects of it. */
+export function prepareOpenedProject(project: ProjectDocument): ProjectDocument {
+  return preparations.reduce((prepared, prepare) => prepare(prepared), project);
+}
+
+/** In this order: the widgets get their fonts once the typographies are there. */
+const preparations: readonly ((project: ProjectDocument) => ProjectDocument)[] = [
+  withLanguages,
+  withTypographies,
+  migrateProjectFonts,
+  completeWidgets,
+  pruneDanglingBindings,
+  pruneComponentBindings,
+];
+
+function withLanguages(project: ProjectDocument): ProjectDocument {
+  const { settings, i18n } = project;
+  const hasLanguages = readI18n(project).languages.length > 0;
+  if (i18n && hasLanguages && settings?.useMultiLanguage) {
+    return patchFields(project, { i18n: pruneUnusedLanguages(addDefaultLanguages(i18n)) });
+  }
+  const { theme = 'default', defaultFont = '' } = settings ?? {};
+  return {
+    ...project,
+    settings: { ...settings, theme, defaultFont, useMultiLanguage: true },
+    i18n: hasLanguages ? i18n : createDefaultI18n(),
+  };
+}
+
+/** The typography that is added stands in a group, unless the project has groups of its own. */
+function withTypographies(project: ProjectDocument): ProjectDocument {
+  const typographies = withDefaultTypography(project.typographies);
+  if (typographies === project.typographies) return project;
+  if (project.typographyGroups?.length) return { ...project, typographies };
+  const group = defaultTypographyId;
+  return {
+    ...project,
+    typographies: typographies.map((typography) =>
+      typography.id === defaultTypographyId ? { ...typography, group } : typography,
+    ),
+    typographyGroups: [group],
+  };
+}
+
+function completeWidgets(project: ProjectDocument): ProjectDocument {
+  const widgets = (tree: WidgetTree) =>
+    mapWidgetTree(tree, (widget) => fitBarcode(ensureDefaultTypography(widget)));
+  return changeFields(project, { screens: each((screen) => changeFields(screen, { widgets })) });
+}
+
+function ensureDefaultTypography(widget: WidgetNode): WidgetNode {
+  const { type, styleChanges = [] } = widget;
+  const hasFont = styleChanges.some(
+    ({ property, part, state }) =>
+      property === 'text_font' && part === 'main' && state === 'default',
+  );
+  return hasFont || !isStylePropApplicable(type, 'text_font')
+    ? widget
+    : { ...widget, styleChanges: [...styleChanges, defaultFontChange] };
+}
+
+const defaultFontChange: StyleChange = {
+  property: 'text_font',
+  part: 'main',
+  state: 'default',
+  value: toTypographyRef(defaultTypographyId),
+};
+
+function fitBarcode(widget: WidgetNode): WidgetNode {
+  return patchFields(widget, fitBarcodeGeometry(widget, { properties: widget.properties }));
+}
+
+/** The widgets that events aim at may stand in any document. */
+function pruneDanglingBindings(project: ProjectDocument): ProjectDocument {
+  const trees = listDesignDocuments(project).map((document) => document.widgets);
+  const ids = collectWidgetIds(trees.flat());
+  const events = dropEventsTo((id) => !ids.has(id));
+  const widgets = (tree: WidgetTree) => mapWidgetEvents(tree, events);
+  return changeFields(project, {
+    screens: each((screen) => changeFields(screen, { widgets, events })),
+    components: each((component) => changeFields(component, { widgets })),
+  });
+}

@@ -1,0 +1,33 @@
+import type { WidgetNode, WidgetTree } from '../../model/widgets/widget-node.ts';
+import type { DesignState, SelectionState } from './design-state.ts';
+import { withFields } from './state-fields.ts';
+
+/** Timers have a selection of their own. */
+type DesignSelection = Omit<SelectionState, 'selectedTimer'>;
+
+export const nothingSelected: DesignSelection = {
+  selectedId: null,
+  selectedIds: [],
+  selectedScreenId: null,
+  selectedSlot: null,
+  selectedInstanceChild: null,
+};
+
+/** Selects these widgets in place of all that was selected. */
+export function withSelectedWidgets(state: DesignState, ids: readonly string[]): DesignState {
+  const isSame =
+    ids.length === state.selectedIds.length &&
+    ids.every((id, index) => id === state.selectedIds[index]);
+  return withFields(state, {
+    ...nothingSelected,
+    selectedId: ids.at(-1) ?? null,
+    selectedIds: isSame ? state.selectedIds : ids,
+  });
+}
+
+/** Those of the listed widgets that stand in no other listed one, in tree order. */
+export function outermostWidgets(tree: WidgetTree, ids: ReadonlySet<string>): WidgetNode[] {
+  return tree.flatMap((widget) =>
+    ids.has(widget.id) ? [widget] : outermostWidgets(widget.children, ids),
+  );
+}

@@ -1,0 +1,81 @@
+import { nowMs } from '../../base/clock.ts';
+import type {
+  ComponentInterfaceAction,
+  ComponentTrigger,
+} from '../../model/components/component-def.ts';
+import type { TimerDef } from '../../model/timers/timer-def.ts';
+import type { Typography } from '../../model/typographies/typography.ts';
+import type { WidgetTree } from '../../model/widgets/widget-node.ts';
+import type { DesignState } from './design-state.ts';
+
+/** What one undo step brings back. The trees are immutable, so an entry only refers to them. */
+export interface HistoryEntry {
+  readonly widgets?: WidgetTree;
+  readonly typography?: TypographySnapshot;
+  readonly timers?: TimersSnapshot;
+  readonly componentInterface?: ComponentInterfaceSnapshot;
+  /** Tells the step of an operation from those that it makes on its way. */
+  readonly operationId?: string;
+}
+
+export interface TypographySnapshot {
+  readonly typographies?: readonly Typography[];
+  readonly typographyGroups?: readonly string[];
+}
+
+export interface TimersSnapshot {
+  readonly screens: Readonly<Record<string, readonly TimerDef[] | undefined>>;
+  readonly global?: readonly TimerDef[];
+}
+
+export interface ComponentInterfaceSnapshot {
+  readonly componentId: string;
+  readonly triggers?: readonly ComponentTrigger[];
+  readonly actions?: readonly ComponentInterfaceAction[];
+}
+
+/** The last push under a merge key. */
+export interface HistoryMerge {
+  readonly key: string;
+  readonly atMs: number;
+  /** The list that push produced; another list means that something else happened since. */
+  readonly past: readonly HistoryEntry[];
+}
+
+/** A document that has just been loaded has nothing to undo. */
+export const noHistory = { past: [], future: [], historyMerge: null };
+
+export const historyLimit = 100;
+
+// Long enough that dragging a slider is one undo step, short enough that two clicks are two.
+const mergeWindowMs = 800;
+
+/** A step of its own. The list may grow over its limit until the next capped push. */
+export function pushPlain(state: DesignState, entry: HistoryEntry): DesignState {
+  return { ...state, past: [...state.past, entry], future: [] };
+}
+
+/** Under a merge key, a burst of edits stays one step, however long it lasts. */
+export function pushHistory(
+  state: DesignState,
+  entry: HistoryEntry,
+  mergeKey?: string,
+): DesignState {
+  const atMs = nowMs();
+  const last = state.historyMerge;
+  const continues =
+    mergeKey !== undefined &&
+    last?.key === mergeKey &&
+    last.past === state.past &&
+    atMs - last.atMs < mergeWindowMs;
+  const past = continues ? state.past : withCappedEntry(state.past, entry);
+  const historyMerge = mergeKey === undefined ? null : { key: mergeKey, atMs, past };
+  return { ...state, past, future: [], historyMerge };
+}
+
+export function withCappedEntry(
+  past: readonly HistoryEntry[],
+  entry: HistoryEntry,
+): readonly HistoryEntry[] {
+  return [...past, entry].slice(-historyLimit);
+}

@@ -1,0 +1,11 @@
+import { useSyncExternalStore } from 'react';
+import { designStore } from './design-store.ts';
+import type { DesignState } from './design-state.ts';
+
+/**
+ * Draws the component again when the selected value is another one. A selector that builds a new
+ * list or record each time belongs into `useShallow`.
+ */
+export function useDesign<Selected>(selector: (state: DesignState) => Selected): Selected {
+  return useSyncExternalStore(designStore.subscribe, () => selector(designStore.getState()));
+}

@@ -1,0 +1,101 @@
+import { readFile, writeFile } from 'node:fs/promises';
+import { availableParallelism } from 'node:os';
+import { join } from 'node:path';
+import type { ProcessRunResult, RunOptions } from '../../../platform/processes/processes.ts';
+import type { BuildMachine } from '../build-machine.ts';
+import type { OnBuildProgress } from './build-progress.ts';
+import { isCmakeCacheStale } from './cmake-cache.ts';
+import { configure, type ConfigureOptions, isNinjaProbeFailure } from './configure.ts';
+import { configureFingerprint, isBuildNinjaUpToDate } from './configure-fingerprint.ts';
+import { joinRuns, notRun, succeeded } from './run-outcome.ts';
+import type { Toolchain } from './toolchain.ts';
+
+interface CmakeBuild {
+  readonly projectDir: string;
+  readonly buildDir: string;
+  readonly toolchain: Toolchain;
+  readonly machine: BuildMachine;
+  readonly isVerbose: boolean;
+  readonly cmake: (args: readonly string[], options?: RunOptions) => Promise<ProcessRunResult>;
+  readonly onProgress: OnBuildProgress;
+}
+
+/** Configures the project when something asks for it, and compiles what has changed. */
+export async function buildWithCmake(build: CmakeBuild): Promise<ProcessRunResult> {
+  const { projectDir, toolchain } = build;
+  const fingerprint = await configureFingerprint(projectDir, toolchain.lvglLibPath);
+  const configured = await configureWhenNeeded(build, fingerprint);
+  if (!succeeded(configured)) return configured;
+  const compiled = await compile(build);
+  if (!isNinjaProbeFailure(compiled)) return joinRuns(configured, compiled);
+  // Ninja has called CMake by itself, which then could not make out Ninja's version.
+  const repeated = await configureProject(build, fingerprint, false);
+  return succeeded(repeated) ? joinRuns(repeated, await compile(build)) : repeated;
+}
+
+async function configureWhenNeeded(
+  build: CmakeBuild,
+  fingerprint: string,
+): Promise<ProcessRunResult> {
+  const { projectDir, buildDir, toolchain } = build;
+  const cachePath = join(buildDir, 'CMakeCache.txt');
+  const isStale = await isCmakeCacheStale(cachePath, projectDir, toolchain);
+  const isConfigured =
+    !isStale &&
+    isBuildNinjaUpToDate(projectDir, buildDir) &&
+    fingerprint === (await readFingerprint(buildDir));
+  return isConfigured
+    ? { ...notRun(), exitCode: 0 }
+    : configureProject(build, fingerprint, isStale);
+}
+
+async function configureProject(
+  build: CmakeBuild,
+  fingerprint: string,
+  isStale: boolean,
+): Promise<ProcessRunResult> {
+  const run = (options?: ConfigureOptions) => build.cmake(buildConfigureArgs(build, options));
+  const result = await configure(run, isStale, build.onProgress);
+  // Without it the next build configures once more than it has to.
+  if (succeeded(result)) {
+    await writeFile(fingerprintPath(build.buildDir), fingerprint).catch(() => {});
+  }
+  return result;
+}
+
+function buildConfigureArgs(
+  { projectDir, buildDir, toolchain, machine, isVerbose }: CmakeBuild,
+  { fresh, makefiles }: ConfigureOptions = {},
+): string[] {
+  return [
+    ...(fresh ? ['--fresh'] : []),
+    ...['-S', projectDir, '-B', buildDir],
+    ...['-G', makefiles ? machine.makefileGenerator : 'Ninja'],
+    ...(makefiles ? [`-DCMAKE_MAKE_PROGRAM=${toolchain.makePath}`] : []),
+    `-DCMAKE_C_COMPILER=${toolchain.gccPath}`,
+    `-DCMAKE_CXX_COMPILER=${toolchain.gxxPath}`,
+    `-DTARNWICK_LVGL_DIR=${toolchain.lvglDir}`,
+    `-DTARNWICK_LVGL_LIB=${toolchain.lvglLibPath ?? ''}`,
+    ...(isVerbose ? ['-DCMAKE_VERBOSE_MAKEFILE=ON'] : []),
+    ...machine.cmakeArgs,
+  ];
+}
+
+function compile({
+  buildDir,
+  isVerbose,
+  cmake,
+  onProgress,
+}: CmakeBuild): Promise<ProcessRunResult> {
+  const args = ['--build', buildDir, '--parallel', String(availableParallelism())];
+  return cmake(isVerbose ? [...args, '--verbose'] : args, {
+    onLine: (chunk) => onProgress({ kind: 'process-output', chunk }),
+  });
+}
+
+const fingerprintPath = (buildDir: string) => join(buildDir, '.kz54-configure-fingerprint');
+
+async function readFingerprint(buildDir: string): Promise<string | undefined> {
+  const text = await readFile(fingerprintPath(buildDir), 'utf8').catch(() => undefined);
+  return text?.trim();
+}

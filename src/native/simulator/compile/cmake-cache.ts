@@ -1,0 +1,50 @@
+import { existsSync } from 'node:fs';
+import { readFile } from 'node:fs/promises';
+import { resolve } from 'node:path';
+import type { Toolchain } from './toolchain.ts';
+
+/** Whether a build folder was configured for another place or with other tools. */
+export async function isCmakeCacheStale(
+  cachePath: string,
+  projectDir: string,
+  toolchain: Toolchain,
+): Promise<boolean> {
+  if (!existsSync(cachePath)) return false;
+  const text = await readFile(cachePath, 'utf8').catch(() => '');
+  const entries = new Map(
+    Array.from(text.matchAll(cacheEntry), ([, name, value]) => [name, value] as const),
+  );
+  const expected = {
+    CMAKE_HOME_DIRECTORY: projectDir,
+    CMAKE_COMMAND: toolchain.cmakePath,
+    CMAKE_C_COMPILER: toolchain.gccPath,
+    CMAKE_CXX_COMPILER: toolchain.gxxPath,
+    CMAKE_MAKE_PROGRAM: toolchain.ninjaPath,
+    TARNWICK_LVGL_DIR: toolchain.lvglDir,
+  };
+  return (
+    entries.get('CMAKE_GENERATOR') !== 'Ninja' ||
+    Object.entries(expected).some(([name, path]) => !isSamePath(entries.get(name), path))
+  );
+}
+
+/** NAME:TYPE=VALUE; comments begin with // or #. */
+const cacheEntry = /^(?!\/\/|#)([^:=\r\n]+):[^=\r\n]*=(.*?)\r?$/gm;
+
+function isSamePath(cached: string | undefined, path: string): boolean {
+  return Boolean(cached?.trim()) && pathKey(cached ?? '') === pathKey(path);
+}
+
+const pathKey = (path: string) =>
+  resolve(path.trim()).replaceAll('\\', '/').replace(/\/+$/, '').toLowerCase();
+
+/** What CMake says when its cache comes from elsewhere. */
+export const staleCachePatterns = [
+  /CMakeCache\.txt directory .* is different than/i,
+  /The source .* does not match the source/i,
+  /CMAKE_(C|CXX)_COMPILER .* has changed/i,
+  /variables that require your cache to be deleted/i,
+  /could not find CMAKE_ROOT/i,
+  /is not a full path to an existing compiler tool/i,
+  /CMAKE_MAKE_PROGRAM is not set/i,
+];

@@ -1,0 +1,92 @@
+import { existsSync } from 'node:fs';
+import { mkdir } from 'node:fs/promises';
+import { delimiter, join } from 'node:path';
+import type { CompileRequest } from '../../../bridge/build-operations.ts';
+import type {
+  Processes,
+  ProcessRunResult,
+  RunningProcess,
+  RunOptions,
+} from '../../../platform/processes/processes.ts';
+import type { CodegenTexts } from '../migration/codegen-texts.ts';
+import { ensureLvglBuildConfig } from '../migration/ensure-lvgl-build-config.ts';
+import type { OnBuildProgress } from './build-progress.ts';
+import { buildWithCmake } from './cmake-build.ts';
+import { cacheLvglLibrary } from './lvgl-library-cache.ts';
+import { notRun, succeeded } from './run-outcome.ts';
+import { resolveToolchain, type Toolchain, type ToolchainContext } from './toolchain.ts';
+
+export interface CompilerContext extends ToolchainContext {
+  readonly processes: Processes;
+  readonly codegenTexts: CodegenTexts;
+}
+
+/** Turns a generated project into its simulator program. */
+export class CompilerBridge {
+  readonly #context: CompilerContext;
+  #activeProcess?: RunningProcess;
+
+  constructor(context: CompilerContext) {
+    this.#context = context;
+  }
+
+  async build(request: CompileRequest, onProgress: OnBuildProgress): Promise<ProcessRunResult> {
+    const { projectPath: projectDir, lvglVersion } = request;
+    const cmakeLists = join(projectDir, 'CMakeLists.txt');
+    if (!existsSync(cmakeLists)) return notRun(`CMakeLists.txt not found: ${cmakeLists}`);
+
+    const { displayWidth = 320, displayHeight = 240 } = request;
+    await ensureLvglBuildConfig(
+      projectDir,
+      { displayWidth, displayHeight, lvglVersion },
+      this.#context.codegenTexts,
+    );
+    const toolchain = await resolveToolchain(
+      this.#context,
+      projectDir,
+      'simulator-default',
+      lvglVersion,
+    );
+    const buildDir = join(projectDir, 'simulator', 'build');
+    await mkdir(buildDir, { recursive: true });
+
+    const result = await buildWithCmake({
+      projectDir,
+      buildDir,
+      toolchain,
+      machine: this.#context.machine,
+      isVerbose: request.verbose === true,
+      cmake: (args, options) => this.#runCmake(projectDir, toolchain, args, options),
+      onProgress,
+    });
+    if (succeeded(result) && toolchain.lvglLibPath) {
+      await cacheLvglLibrary(buildDir, toolchain.lvglLibPath);
+    }
+    return result;
+  }
+
+  /** Answers whether there was anything to cancel. */
+  cancel(): boolean {
+    this.#activeProcess?.cancel();
+    return this.#activeProcess !== undefined;
+  }
+
+  async #runCmake(
+    cwd: string,
+    { cmakePath, toolDir }: Toolchain,
+    args: readonly string[],
+    options?: RunOptions,
+  ): Promise<ProcessRunResult> {
+    const env = {
+      PATH: `${toolDir}${delimiter}${process.env.PATH ?? ''}`,
+      // The compiler speaks the user's language otherwise, and nobody finds the errors in it.
+      LANGUAGE: 'en',
+    };
+    this.#activeProcess = this.#context.processes.run({ file: cmakePath, args, cwd, env }, options);
+    try {
+      return await this.#activeProcess.result;
+    } finally {
+      this.#activeProcess = undefined;
+    }
+  }
+}

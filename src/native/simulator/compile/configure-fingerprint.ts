@@ -1,0 +1,38 @@
+import { createHash } from 'node:crypto';
+import { existsSync, statSync } from 'node:fs';
+import { readdir, readFile } from 'node:fs/promises';
+import { join } from 'node:path';
+
+const cmakeLists = ['CMakeLists.txt', 'simulator/CMakeLists.txt'];
+
+/** Changes with everything that CMake looks at when it writes the build file. */
+export async function configureFingerprint(projectDir: string, lvglLibPath = ''): Promise<string> {
+  const hash = createHash('sha1');
+  for (const name of cmakeLists) {
+    const path = join(projectDir, name);
+    hash.update(name);
+    if (existsSync(path)) hash.update(await readFile(path));
+  }
+  for (const folder of ['generated', 'custom']) {
+    for (const path of await cFilesBelow(join(projectDir, folder))) hash.update(path);
+  }
+  hash.update(lvglLibPath);
+  hash.update(existsSync(lvglLibPath) ? '1' : '0');
+  return hash.digest('hex');
+}
+
+async function cFilesBelow(folder: string): Promise<string[]> {
+  if (!existsSync(folder)) return [];
+  const names = await readdir(folder, { recursive: true });
+  return names
+    .filter((name) => name.endsWith('.c'))
+    .map((name) => join(folder, name))
+    .sort();
+}
+
+export function isBuildNinjaUpToDate(projectDir: string, buildDir: string): boolean {
+  const written = modifiedMs(join(buildDir, 'build.ninja'));
+  return cmakeLists.every((name) => written >= modifiedMs(join(projectDir, name)));
+}
+
+const modifiedMs = (path: string) => statSync(path, { throwIfNoEntry: false })?.mtimeMs ?? 0;

@@ -1,0 +1,22 @@
+import type { ProcessRunResult } from '../../../platform/processes/processes.ts';
+
+export const succeeded = ({ exitCode, error }: ProcessRunResult): boolean =>
+  exitCode === 0 && error === undefined;
+
+export const hasFailed = (result: ProcessRunResult): boolean =>
+  !result.cancelled && !succeeded(result);
+
+/** The outcome of the later run with the output of both. */
+export const joinRuns = (earlier: ProcessRunResult, later: ProcessRunResult): ProcessRunResult => ({
+  ...later,
+  stdout: earlier.stdout + later.stdout,
+  stderr: earlier.stderr + later.stderr,
+});
+
+/** Nothing was started. */
+export const notRun = (error?: string): ProcessRunResult => ({
+  stdout: '',
+  stderr: '',
+  cancelled: false,
+  error,
+});

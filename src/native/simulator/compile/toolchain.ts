@@ -1,0 +1,61 @@
+import { existsSync } from 'node:fs';
+import { join } from 'node:path';
+import type { Folders } from '../../../platform/folders/folders.ts';
+import { isLvglSourceTree, lvglSourceDir } from '../../../platform/folders/lvgl-folders.ts';
+import type { BuildMachine } from '../build-machine.ts';
+import { resolveLvglLibCachePath } from './lvgl-library-cache.ts';
+import { resolveToolDir } from './tool-dir.ts';
+
+export interface Toolchain {
+  readonly toolDir: string;
+  readonly cmakePath: string;
+  readonly gccPath: string;
+  readonly gxxPath: string;
+  readonly ninjaPath: string;
+  readonly makePath: string;
+  readonly lvglDir: string;
+  /** Where the compiled LVGL is kept, or will be. Absent for a project with an LVGL of its own. */
+  readonly lvglLibPath?: string;
+}
+
+export interface ToolchainContext {
+  readonly folders: Folders;
+  readonly machine: BuildMachine;
+}
+
+/** Throws when something is missing. The flags tell apart libraries that are compiled differently. */
+export async function resolveToolchain(
+  { folders, machine }: ToolchainContext,
+  projectDir: string,
+  cacheFlags: string,
+  lvglVersion?: string,
+): Promise<Toolchain> {
+  const toolDir = machine.toolDir ?? resolveToolDir(folders, machine);
+  const tool = (name: string) => {
+    const path = join(toolDir, name);
+    if (existsSync(path)) return path;
+    throw new Error(`${name} not found: ${path}${machine.installHint}`);
+  };
+  const tools = {
+    toolDir,
+    cmakePath: tool(machine.cmake),
+    gccPath: tool(machine.gcc),
+    gxxPath: tool(machine.gxx),
+    ninjaPath: tool(machine.ninja),
+    makePath: tool(machine.make),
+    lvglDir: resolveLvglDir(folders, lvglVersion),
+  };
+  const lvglLibPath = await resolveLvglLibCachePath(folders, {
+    projectDir,
+    gccPath: tools.gccPath,
+    lvglDir: tools.lvglDir,
+    flags: cacheFlags,
+  });
+  return { ...tools, lvglLibPath };
+}
+
+function resolveLvglDir(folders: Folders, lvglVersion?: string): string {
+  const dir = lvglSourceDir(folders, lvglVersion);
+  if (isLvglSourceTree(dir)) return dir;
+  throw new Error(`LVGL source not found: ${dir}`);
+}

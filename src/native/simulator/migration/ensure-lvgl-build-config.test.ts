@@ -1,0 +1,257 @@
+import { readdirSync, readFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { expect, test } from 'vitest';
+import { aTempFolder } from '../../../testing/temp-folder.ts';
+import { writeFiles } from '../../../testing/write-files.ts';
+import type { CodegenTexts } from './codegen-texts.ts';
+import { ensureLvglBuildConfig } from './ensure-lvgl-build-config.ts';
+
+const olderCMake = `cmake_minimum_required(VERSION 3.10)
+project(demo_simulator)
+
+set(SIMULATOR_DIR \${CMAKE_CURRENT_SOURCE_DIR})
+set(PROJECT_ROOT  \${CMAKE_CURRENT_SOURCE_DIR}/..)
+include_directories(\${SIMULATOR_DIR})
+
+if(EXISTS "\${PROJECT_ROOT}/third_party/lvgl")
+    set(LVGL_DIR "\${PROJECT_ROOT}/third_party/lvgl")
+else()
+    message(STATUS "third_party/lvgl not found, please add LVGL source")
+endif()
+
+file(GLOB_RECURSE UI_SOURCES
+    "\${PROJECT_ROOT}/generated/*.c"
+    "\${PROJECT_ROOT}/main.c"
+)
+
+# ── 可执行目标 ──
+add_executable(simulator
+    \${UI_SOURCES}
+    main.c
+)
+
+add_definitions(-DLV_CONF_INCLUDE_SIMPLE -DLV_COLOR_DEPTH=16)
+add_definitions(-DLVGL_STORAGE_PATH="\${PROJECT_ROOT}/storage")
+SET(EXECUTABLE_OUTPUT_PATH \${SIMULATOR_DIR}/build)
+`;
+
+const migratedCMake = `cmake_minimum_required(VERSION 3.10)
+project(demo_simulator)
+
+set(SIMULATOR_DIR \${CMAKE_CURRENT_SOURCE_DIR})
+set(PROJECT_ROOT  \${CMAKE_CURRENT_SOURCE_DIR}/..)
+include_directories(\${SIMULATOR_DIR})
+
+set(TARNWICK_LVGL_DIR "" CACHE PATH "Tarnwick bundled LVGL source path")
+if(EXISTS "\${SIMULATOR_DIR}/third_party/lvgl/lvgl.h")
+    set(LVGL_DIR "\${SIMULATOR_DIR}/third_party/lvgl")
+elseif(TARNWICK_LVGL_DIR AND EXISTS "\${TARNWICK_LVGL_DIR}/lvgl.h")
+    set(LVGL_DIR "\${TARNWICK_LVGL_DIR}")
+else()
+    message(FATAL_ERROR "LVGL source not found. Add LVGL to simulator/third_party/lvgl or set TARNWICK_LVGL_DIR.")
+endif()
+include_directories(\${LVGL_DIR})
+include_directories(\${LVGL_DIR}/src)
+
+file(GLOB_RECURSE UI_SOURCES
+    "\${PROJECT_ROOT}/generated/*.c"
+)
+# no storage_export
+
+# ── 可执行目标 ──
+set(TARNWICK_LVGL_LIB "" CACHE FILEPATH "Prebuilt LVGL static library")
+if(TARNWICK_LVGL_LIB AND EXISTS "\${TARNWICK_LVGL_LIB}")
+    add_library(lvgl STATIC IMPORTED)
+    set_target_properties(lvgl PROPERTIES IMPORTED_LOCATION "\${TARNWICK_LVGL_LIB}")
+else()
+    file(GLOB_RECURSE LVGL_SOURCES "\${LVGL_DIR}/src/*.c")
+    add_library(lvgl STATIC \${LVGL_SOURCES})
+endif()
+add_executable(simulator
+    \${UI_SOURCES}
+    main.c
+)
+
+add_definitions(-DLV_CONF_PATH=lv_conf_custom.h -DLV_COLOR_DEPTH=16)
+# ui_host_config.h
+
+target_link_libraries(simulator PRIVATE lvgl user32 gdi32)
+
+SET(EXECUTABLE_OUTPUT_PATH \${SIMULATOR_DIR}/build)
+`;
+
+const newMain = `lv_init() simulator_input_init lv_timer_set_period simulator_tick_inc_elapsed
+SIMULATOR_WINDOW_STYLE HWND_TOPMOST simulator_run_screenshot simulator_crash_filter ui_host_fs_mount`;
+
+/** Short stand-ins, with the marks by which the real ones are known. */
+const texts: CodegenTexts = {
+  buildSimulatorMainC: (width, height) => `${newMain} ${width} ${height}`,
+  hostCMakeSnippet: '# ui_host_config.h\n',
+  excludeStorageExportFromCMake: (text) =>
+    text.includes('storage_export')
+      ? text
+      : text.replace(/GLOB_RECURSE UI_SOURCES[^)]*\)\n/, '$&# no storage_export\n'),
+};
+
+function aProjectFolder(files: Readonly<Record<string, string>>) {
+  const folder = aTempFolder();
+  writeFiles(folder, files);
+  return {
+    folder,
+    migrate: (lvglVersion?: string) =>
+      ensureLvglBuildConfig(folder, { displayWidth: 480, displayHeight: 272, lvglVersion }, texts),
+    read: (path: string) => readFileSync(join(folder, path), 'utf8'),
+    files: () =>
+      readdirSync(folder, { recursive: true, withFileTypes: true })
+        .filter((entry) => entry.isFile())
+        .map((entry) => join(entry.parentPath, entry.name).slice(folder.length + 1))
+        .sort(),
+  };
+}
+
+test('an older simulator build file gets the form of today, with the line ends it has', async () => {
+  const project = aProjectFolder({ 'simulator/CMakeLists.txt': olderCMake });
+  await project.migrate();
+  expect(project.read('simulator/CMakeLists.txt')).toBe(migratedCMake);
+  await project.migrate();
+  expect(project.read('simulator/CMakeLists.txt')).toBe(migratedCMake);
+
+  const onWindows = aProjectFolder({
+    'simulator/CMakeLists.txt': olderCMake.replaceAll('\n', '\r\n'),
+  });
+  await onWindows.migrate();
+  expect(onWindows.read('simulator/CMakeLists.txt')).toBe(migratedCMake.replaceAll('\n', '\r\n'));
+});
+
+test('an LVGL that was compiled into the program becomes a library', async () => {
+  const project = aProjectFolder({
+    'simulator/CMakeLists.txt': `# TARNWICK_LVGL_DIR
+file(GLOB_RECURSE LVGL_SOURCES "\${LVGL_DIR}/src/*.c")
+add_executable(simulator \${UI_SOURCES} \${LVGL_SOURCES} main.c extra.c)
+target_link_libraries(simulator PRIVATE user32 gdi32 winmm)
+`,
+  });
+  await project.migrate();
+  const lines = project.read('simulator/CMakeLists.txt').split('\n');
+  expect(lines.slice(0, 2)).toEqual([
+    '# TARNWICK_LVGL_DIR',
+    'set(TARNWICK_LVGL_LIB "" CACHE FILEPATH "Prebuilt LVGL static library")',
+  ]);
+  expect(lines.slice(-6)).toEqual([
+    'endif()',
+    'add_executable(simulator ${UI_SOURCES} main.c extra.c)',
+    '# ui_host_config.h',
+    '',
+    'target_link_libraries(simulator PRIVATE lvgl user32 gdi32 winmm)',
+    '',
+  ]);
+});
+
+test('files move to where they are looked for today', async () => {
+  const simulatorCache = 'CMAKE_GENERATOR:INTERNAL=Ninja\ndemo_simulator_SOURCE_DIR:STATIC=/demo';
+  const project = aProjectFolder({
+    'third_party/lvgl/lvgl.h': '',
+    'generated/lv_conf_custom.h': '#define  LV_USE_FREETYPE  1\n',
+    'generated/lv_conf.h': '',
+    'build/CMakeCache.txt': simulatorCache,
+    'simulator/CMakeLists.txt': '-DLV_CONF_INCLUDE_SIMPLE',
+  });
+  await project.migrate();
+  expect(project.files()).toEqual([
+    'simulator/CMakeLists.txt',
+    'simulator/lv_conf_custom.h',
+    'simulator/third_party/lvgl/lvgl.h',
+  ]);
+  expect(project.read('simulator/lv_conf_custom.h')).toBe('#define LV_USE_FREETYPE 0\n');
+});
+
+test('what somebody else has put there stays', async () => {
+  const files = {
+    'build/firmware.bin': '',
+    'generated/lv_conf.h': '',
+    'simulator/lv_conf_custom.h': 'today',
+    'simulator/third_party/lvgl/lvgl.h': 'today',
+    'third_party/lvgl/lvgl.h': '',
+  };
+  const project = aProjectFolder(files);
+  await project.migrate();
+  expect(project.files()).toEqual(Object.keys(files));
+  expect(project.read('simulator/third_party/lvgl/lvgl.h')).toBe('today');
+});
+
+test('generated sources build without FreeType and find LVGL', async () => {
+  const project = aProjectFolder({
+    'generated/font/a.c': '#ifdef X\n#include "lvgl.h"\n#else\n#include "lvgl/lvgl.h"\n#endif\n',
+    'generated/ui_util.c': `lv_font_t *ui_font_init(char *path, int size)
+{
+#if LVGL_VERSION_MAJOR == 8
+    static lv_ft_info_t info;
+    return info.font;
+#else
+    lv_font_t *font = lv_freetype_font_create(path, size);
+    return font;
+#endif
+}
+`,
+  });
+  await project.migrate();
+  expect(project.read('generated/font/a.c')).not.toContain('lvgl/lvgl.h');
+  expect(project.read('generated/ui_util.c')).toBe(`lv_font_t *ui_font_init(char *path, int size)
+{
+#if LVGL_VERSION_MAJOR == 8 && LV_USE_FREETYPE
+    static lv_ft_info_t info;
+    return info.font;
+#elif LV_USE_FREETYPE
+    lv_font_t *font = lv_freetype_font_create(path, size);
+    return font;
+#else
+    (void)path;
+    (void)size;
+    return NULL;
+#endif
+}
+`);
+});
+
+test('a main program gets the steps that it lacks', async () => {
+  const rest = `// ${newMain.replaceAll('\n', ' ').replace('ui_host_fs_mount', '')}\n`;
+  const project = aProjectFolder({
+    'simulator/main.c': `${rest}    lv_init();
+    orv_ui_init();
+    lv_disp_drv_register(&disp_drv);
+`,
+  });
+  await project.migrate();
+  expect(project.read('simulator/main.c')).toBe(`${rest}    lv_init();
+    ui_host_fs_mount();
+    lv_disp_t *disp = lv_disp_drv_register(&disp_drv);
+    lv_disp_set_bg_opa(disp, LV_OPA_COVER);
+`);
+  expect(project.files()).toEqual(['simulator/main.c']);
+});
+
+test('a main program that lacks too much is replaced, and kept', async () => {
+  const project = aProjectFolder({ 'simulator/main.c': 'mine' });
+  await project.migrate();
+  await project.migrate();
+  expect(project.read('simulator/main.c')).toBe(`${newMain} 480 272`);
+  expect(project.read('simulator/main.c.bak')).toBe('mine');
+});
+
+test('a project for LVGL 9 only learns where its headers are and what not to compile', async () => {
+  const project = aProjectFolder({
+    'simulator/main.c': 'mine',
+    'simulator/CMakeLists.txt': `  include_directories(\${LVGL_DIR}/include)
+file(GLOB_RECURSE UI_SOURCES "*.c")
+add_executable(simulator main.c)
+`,
+  });
+  await project.migrate('v9.6.0');
+  expect(project.read('simulator/main.c')).toBe('mine');
+  expect(project.read('simulator/CMakeLists.txt')).toBe(`  include_directories(\${LVGL_DIR}/include)
+  include_directories(\${LVGL_DIR}/include/lvgl)
+file(GLOB_RECURSE UI_SOURCES "*.c")
+# no storage_export
+add_executable(simulator main.c)
+`);
+});

@@ -1,0 +1,65 @@
+import { existsSync, readFileSync, rmSync } from 'node:fs';
+import { join } from 'node:path';
+import { expect, test } from 'vitest';
+import { childProcesses } from '../../platform/processes/child-processes.ts';
+import { aSimulatorHost } from '../../testing/a-simulator-host.ts';
+import { writeFiles } from '../../testing/write-files.ts';
+import { linux } from './build-machine.ts';
+
+// The names on which the build relies, as they stand in every project.
+const simulatorCMake = `cmake_minimum_required(VERSION 3.10)
+project(demo_simulator)
+set(SIMULATOR_DIR \${CMAKE_CURRENT_SOURCE_DIR})
+set(PROJECT_ROOT  \${CMAKE_CURRENT_SOURCE_DIR}/..)
+set(TARNWICK_LVGL_DIR "" CACHE PATH "LVGL source path")
+set(LVGL_DIR "\${TARNWICK_LVGL_DIR}")
+include_directories(\${LVGL_DIR})
+file(GLOB_RECURSE UI_SOURCES
+    "\${PROJECT_ROOT}/generated/*.c"
+)
+set(TARNWICK_LVGL_LIB "" CACHE FILEPATH "Prebuilt LVGL static library")
+if(TARNWICK_LVGL_LIB AND EXISTS "\${TARNWICK_LVGL_LIB}")
+    add_library(lvgl STATIC IMPORTED)
+    set_target_properties(lvgl PROPERTIES IMPORTED_LOCATION "\${TARNWICK_LVGL_LIB}")
+else()
+    file(GLOB_RECURSE LVGL_SOURCES "\${LVGL_DIR}/src/*.c")
+    add_library(lvgl STATIC \${LVGL_SOURCES})
+endif()
+add_executable(simulator \${UI_SOURCES} main.c)
+target_link_libraries(simulator PRIVATE lvgl user32 gdi32)
+SET(EXECUTABLE_OUTPUT_PATH \${SIMULATOR_DIR}/build)
+`;
+
+const tools = [linux.cmake, linux.gcc, linux.gxx, linux.ninja, linux.make];
+const isMissing = tools.some((name) => !existsSync(join(linux.toolDir ?? '', name)));
+if (isMissing) console.warn(`The real simulator build is not tested${linux.installHint}`);
+
+test.skipIf(isMissing)('a project becomes a Windows program', { timeout: 60_000 }, async () => {
+  const { projectDir, handlers } = aSimulatorHost({
+    context: { processes: childProcesses, machine: linux },
+  });
+  const lvglDir = join(projectDir, '../external/lvgl/8.3.11/lvgl-8.3.11');
+  writeFiles(lvglDir, { 'lvgl.h': 'void lv_init(void);', 'src/lv.c': 'void lv_init(void) {}' });
+  writeFiles(projectDir, {
+    'CMakeLists.txt':
+      'cmake_minimum_required(VERSION 3.10)\nproject(demo)\nadd_subdirectory(simulator)\n',
+    'simulator/CMakeLists.txt': simulatorCMake,
+    'simulator/main.c': 'outdated',
+    'generated/ui_init.c': '#include "lvgl.h"\nvoid ui_init(void) { lv_init(); }\n',
+  });
+  const build = () => handlers.compilerBuild({ projectPath: projectDir });
+
+  expect(await build()).toMatchObject({ success: true, errors: [] });
+  const program = readFileSync(join(projectDir, 'simulator/build/simulator.exe'), 'latin1');
+  expect(program.slice(0, 2)).toBe('MZ');
+
+  // From now on the library is linked that the first build has left.
+  rmSync(join(lvglDir, 'src'), { recursive: true });
+  expect(await build()).toMatchObject({ success: true });
+
+  writeFiles(projectDir, { 'generated/ui_init.c': 'void ui_init(void) { typo; }' });
+  expect(await build()).toMatchObject({
+    success: false,
+    errors: [{ file: expect.stringMatching(/ui_init\.c$/), line: 1, column: 22, type: 'error' }],
+  });
+});

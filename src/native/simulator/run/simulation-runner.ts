@@ -1,0 +1,72 @@
+import { existsSync } from 'node:fs';
+import { dirname } from 'node:path';
+import type {
+  Processes,
+  ProcessRunResult,
+  RunningProcess,
+} from '../../../platform/processes/processes.ts';
+import type { BuildMachine } from '../build-machine.ts';
+import { exitCodeUnderWine } from './exit-codes.ts';
+import { isHungProcess, watchForHang } from './hang-watch.ts';
+
+interface SimulationRun {
+  readonly executablePath: string;
+  readonly onEnd: (result: ProcessRunResult) => void;
+  readonly onHang: () => void;
+}
+
+/** The one simulator that runs, if any. */
+export class SimulationRunner {
+  readonly #processes: Processes;
+  readonly #machine: BuildMachine;
+  #active?: ActiveSimulation;
+
+  constructor(processes: Processes, machine: BuildMachine) {
+    this.#processes = processes;
+    this.#machine = machine;
+  }
+
+  isRunning(): boolean {
+    return this.#active !== undefined;
+  }
+
+  getExecutablePath(): string | undefined {
+    return this.#active?.executablePath;
+  }
+
+  start({ executablePath, onEnd, onHang }: SimulationRun): void {
+    const { launcher, installHint } = this.#machine;
+    if (launcher && !existsSync(launcher)) throw new Error(`${launcher} not found${installHint}`);
+    const program = launcher
+      ? { file: launcher, args: [executablePath] }
+      : { file: executablePath };
+    const command = { ...program, cwd: dirname(executablePath) };
+    const process = this.#processes.run(command, { isWindowed: true });
+    const endWatch = this.#watchForHang(process, onHang);
+    this.#active = { process, executablePath, endWatch };
+    void process.result.then((result) => {
+      endWatch();
+      this.#active = undefined;
+      onEnd(launcher ? { ...result, exitCode: exitCodeUnderWine(result.exitCode) } : result);
+    });
+  }
+
+  /** Answers whether there was anything to stop. */
+  stop(): boolean {
+    this.#active?.endWatch();
+    this.#active?.process.cancel();
+    return this.#active !== undefined;
+  }
+
+  #watchForHang({ pid }: RunningProcess, onHang: () => void): () => void {
+    const { taskList } = this.#machine;
+    if (pid === undefined || !taskList) return () => {};
+    return watchForHang(() => isHungProcess(pid, taskList, this.#processes), onHang);
+  }
+}
+
+interface ActiveSimulation {
+  readonly process: RunningProcess;
+  readonly executablePath: string;
+  readonly endWatch: () => void;
+}

@@ -1,0 +1,142 @@
+import { createHash } from 'node:crypto';
+import { existsSync, mkdirSync, readFileSync } from 'node:fs';
+import { dirname, join } from 'node:path';
+import { test } from 'vitest';
+import type { GeneratedFile } from '../bridge/codegen-operations.ts';
+import { buildAllFiles } from '../codegen/build-all-files.ts';
+import type { BuildInputs } from '../codegen/core/build-context.ts';
+import {
+  excludeStorageExportFromCMake,
+  hostCMakeSnippet,
+} from '../codegen/core/simulator/simulator-cmake.ts';
+import { resolveLvglProfile } from '../codegen/profiles.ts';
+import type { ProjectDocument } from '../model/project/project-document.ts';
+import { thisBuildMachine } from '../native/simulator/build-machine.ts';
+import { CompilerBridge } from '../native/simulator/compile/compiler-bridge.ts';
+import { replaceFile } from '../platform/files/replace-file.ts';
+import { createFolders } from '../platform/folders/folders.ts';
+import { isLvglSourceTree, lvglSourceDir } from '../platform/folders/lvgl-folders.ts';
+import { childProcesses } from '../platform/processes/child-processes.ts';
+import { buildInputs } from './generated-code.ts';
+import { aTempFolder } from './temp-folder.ts';
+import { writeFiles } from './write-files.ts';
+
+const installed = createFolders(process.env, process.cwd());
+const folders = { ...installed, userData: join(process.cwd(), 'node_modules/.cache/simulator') };
+
+const {
+  toolDir = join(folders.external, 'mingw64', 'bin'),
+  launcher,
+  ...machine
+} = thisBuildMachine;
+const tools = [machine.cmake, machine.ninja, machine.gcc].map((name) => join(toolDir, name));
+const isMissing =
+  !isLvglSourceTree(lvglSourceDir(folders)) ||
+  [...tools, ...(launcher ? [launcher] : [])].some((path) => !existsSync(path));
+if (isMissing) {
+  console.warn(`Skipped: the simulator's picture needs LVGL's sources${machine.installHint}`);
+}
+
+/** Skipped where the simulator can't be built. The first one waits for LVGL and for Wine. */
+export function testWithSimulator(name: string, run: () => Promise<void>): void {
+  test.skipIf(isMissing)(name, { timeout: 180_000 }, run);
+}
+
+export interface PictureOptions {
+  /** The first one when absent. */
+  readonly screen?: string;
+  readonly language?: string;
+  /** Steps of 33 ms until the picture is taken. */
+  readonly ticks?: number;
+  /** Converted images and fonts, the user's code. */
+  readonly inputs?: Partial<BuildInputs>;
+}
+
+export interface Picture {
+  readonly width: number;
+  readonly height: number;
+  /** Red, green and blue, from the top left. */
+  readonly pixels: Uint8Array;
+}
+
+/**
+ * What the product's display shows: the project is generated, built and run as a user does it.
+ * A picture of the same code is kept, and so is LVGL, compiled for the same configuration.
+ */
+export async function simulatorPicture(
+  project: ProjectDocument,
+  { inputs, ...options }: PictureOptions = {},
+): Promise<Picture> {
+  const files = projectFiles(project, inputs);
+  const key = createHash('sha1')
+    .update(JSON.stringify([files, options]))
+    .digest('hex');
+  const path = join(folders.userData, 'pictures', `${key}.ppm`);
+  if (!existsSync(path)) await takePicture(project, files, options, path);
+  return readPpm(readFileSync(path));
+}
+
+/** A new project after its first generation. */
+function projectFiles(
+  projectData: ProjectDocument,
+  inputs?: Partial<BuildInputs>,
+): readonly GeneratedFile[] {
+  const templatePath = join(lvglSourceDir(folders, projectData.lvglVersion), 'lv_conf_template.h');
+  const lvConfTemplate = readFileSync(templatePath, 'utf8');
+  const { profile } = resolveLvglProfile(projectData.lvglVersion);
+  return [
+    ...profile.buildScaffold({ projectName: 'demo', projectData, lvConfTemplate }).files,
+    ...buildAllFiles(buildInputs(projectData, { lvConfTemplate, ...inputs })),
+  ];
+}
+
+async function takePicture(
+  { lvglVersion, display }: ProjectDocument,
+  files: readonly GeneratedFile[],
+  { screen, language, ticks }: PictureOptions,
+  path: string,
+): Promise<void> {
+  const projectPath = aTempFolder();
+  writeFiles(
+    projectPath,
+    Object.fromEntries(files.map((file) => [file.relativePath, file.content])),
+  );
+  const compiler = new CompilerBridge({
+    folders,
+    processes: childProcesses,
+    machine: thisBuildMachine,
+    codegenTexts: {
+      buildSimulatorMainC: resolveLvglProfile(lvglVersion).profile.buildSimulatorMainC,
+      hostCMakeSnippet,
+      excludeStorageExportFromCMake,
+    },
+  });
+  const size = { displayWidth: display.width, displayHeight: display.height };
+  const build = await compiler.build({ projectPath, lvglVersion, ...size }, () => {});
+  if (build.exitCode !== 0) throw new Error(build.error ?? build.stdout + build.stderr);
+
+  const program = join(projectPath, 'simulator', 'build', 'simulator.exe');
+  const picture = join(projectPath, 'picture.ppm');
+  const args = [
+    ...['--screenshot', 'picture.ppm'],
+    ...(screen ? ['--screen', screen] : []),
+    ...(language ? ['--lang', language] : []),
+    ...(ticks ? ['--ticks', String(ticks)] : []),
+  ];
+  const { stderr } = await childProcesses.run({
+    ...(launcher ? { file: launcher, args: [program, ...args] } : { file: program, args }),
+    cwd: projectPath,
+    // Nothing but the program: Wine's desktop and services take seconds to start.
+    env: { WINEDEBUG: '-all', WINEDLLOVERRIDES: 'mscoree,mshtml=;explorer.exe,services.exe=d' },
+  }).result;
+  if (!existsSync(picture)) throw new Error(`The simulator has made no picture: ${stderr}`);
+  mkdirSync(dirname(path), { recursive: true });
+  await replaceFile(path, readFileSync(picture));
+}
+
+function readPpm(file: Buffer): Picture {
+  const header = /^P6\n(\d+) (\d+)\n255\n/.exec(file.toString('latin1', 0, 40));
+  if (!header) throw new Error('no PPM file');
+  const [start, width, height] = header;
+  return { width: Number(width), height: Number(height), pixels: file.subarray(start.length) };
+}
