@@ -1,9 +1,9 @@
 import { spawnSync } from 'node:child_process';
-import { existsSync, readFileSync } from 'node:fs';
-import { join } from 'node:path';
+import { existsSync } from 'node:fs';
 import { test } from 'vitest';
 import { buildAllFiles } from '../codegen/build-all-files.ts';
 import type { BuildInputs } from '../codegen/core/build-context.ts';
+import { readLvConfTemplate } from '../codegen/read-lv-conf-template.ts';
 import type { ProjectDocument } from '../model/project/project-document.ts';
 import { createFolders } from '../platform/folders/folders.ts';
 import { lvglSourceDir } from '../platform/folders/lvgl-folders.ts';
@@ -24,7 +24,7 @@ export function compilerMessages(
   fields: Partial<BuildInputs> = {},
 ): string {
   const lvgl = lvglSourceDir(folders, project.lvglVersion);
-  const lvConfTemplate = readFileSync(join(lvgl, 'lv_conf_template.h'), 'utf8');
+  const lvConfTemplate = readLvConfTemplate(folders, project.lvglVersion);
   const files = buildAllFiles(buildInputs(project, { lvConfTemplate, ...fields }));
 
   const cwd = aTempFolder();

@@ -1,4 +1,10 @@
-import type { OpenShell, Rect, ShellOptions, ShellWindow, WindowMode } from '../platform/shell/shell.ts';
+import type {
+  OpenShell,
+  Rect,
+  ShellOptions,
+  ShellWindow,
+  WindowMode,
+} from '../platform/shell/shell.ts';
 
 export interface FakeWindow extends ShellWindow {
   /** Tests call its events in place of the user. */

@@ -2,7 +2,6 @@ import { createHash } from 'node:crypto';
 import { existsSync, mkdirSync, readFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 import { test } from 'vitest';
-import type { GeneratedFile } from '../bridge/codegen-operations.ts';
 import { buildAllFiles } from '../codegen/build-all-files.ts';
 import type { BuildInputs } from '../codegen/core/build-context.ts';
 import {
@@ -10,7 +9,9 @@ import {
   hostCMakeSnippet,
 } from '../codegen/core/simulator/simulator-cmake.ts';
 import { resolveLvglProfile } from '../codegen/profiles.ts';
+import { readLvConfTemplate } from '../codegen/read-lv-conf-template.ts';
 import type { ProjectDocument } from '../model/project/project-document.ts';
+import { createDefaultSystemSettings } from '../model/project/system-settings.ts';
 import { thisBuildMachine } from '../native/simulator/build-machine.ts';
 import { CompilerBridge } from '../native/simulator/compile/compiler-bridge.ts';
 import { replaceFile } from '../platform/files/replace-file.ts';
@@ -48,6 +49,8 @@ export interface PictureOptions {
   readonly language?: string;
   /** Steps of 33 ms until the picture is taken. */
   readonly ticks?: number;
+  /** Nothing has been generated yet. */
+  readonly isNew?: boolean;
   /** Converted images and fonts, the user's code. */
   readonly inputs?: Partial<BuildInputs>;
 }
@@ -64,43 +67,61 @@ export interface Picture {
  * A picture of the same code is kept, and so is LVGL, compiled for the same configuration.
  */
 export async function simulatorPicture(
-  project: ProjectDocument,
-  { inputs, ...options }: PictureOptions = {},
+  document: ProjectDocument,
+  options: PictureOptions = {},
 ): Promise<Picture> {
-  const files = projectFiles(project, inputs);
+  // Without settings LVGL has too little memory for most designs.
+  const project = { systemSettings: createDefaultSystemSettings(), ...document };
+  const files = projectFiles(project, options);
+  const args = programArgs(options);
   const key = createHash('sha1')
-    .update(JSON.stringify([files, options]))
+    .update(JSON.stringify([files, args]))
     .digest('hex');
   const path = join(folders.userData, 'pictures', `${key}.ppm`);
-  if (!existsSync(path)) await takePicture(project, files, options, path);
+  if (!existsSync(path)) await takePicture(project, files, args, path);
   return readPpm(readFileSync(path));
 }
 
-/** A new project after its first generation. */
 function projectFiles(
   projectData: ProjectDocument,
-  inputs?: Partial<BuildInputs>,
-): readonly GeneratedFile[] {
-  const templatePath = join(lvglSourceDir(folders, projectData.lvglVersion), 'lv_conf_template.h');
-  const lvConfTemplate = readFileSync(templatePath, 'utf8');
-  const { profile } = resolveLvglProfile(projectData.lvglVersion);
+  { inputs, isNew }: PictureOptions,
+): Readonly<Record<string, string>> {
+  const lvConfTemplate = readLvConfTemplate(folders, projectData.lvglVersion);
+  const { buildScaffold } = resolveLvglProfile(projectData.lvglVersion).profile;
+  const { name: projectName } = projectData.projectInfo;
+  const { files, customFiles } = buildScaffold({ projectName, projectData, lvConfTemplate });
+  const generated = isNew
+    ? []
+    : buildAllFiles(buildInputs(projectData, { lvConfTemplate, ...inputs }));
+  const texts = Object.fromEntries(
+    [...files, ...customFiles, ...generated].map((file) => [file.relativePath, file.content]),
+  );
+  const lvConf = 'simulator/lv_conf_custom.h';
+  return { ...texts, [lvConf]: withAllModules(texts[lvConf] ?? '') };
+}
+
+/** With them on, most designs share one compiled LVGL. They change nothing in the picture. */
+function withAllModules(lvConf: string): string {
+  return lvConf.replace(/(?<=#define LV_(?:FONT_MONTSERRAT_\d+|USE_(?:GIF|QRCODE)) )0/g, '1');
+}
+
+function programArgs({ screen, language, ticks }: PictureOptions): readonly string[] {
   return [
-    ...profile.buildScaffold({ projectName: 'demo', projectData, lvConfTemplate }).files,
-    ...buildAllFiles(buildInputs(projectData, { lvConfTemplate, ...inputs })),
+    ...['--screenshot', 'picture.ppm'],
+    ...(screen ? ['--screen', screen] : []),
+    ...(language ? ['--lang', language] : []),
+    ...(ticks ? ['--ticks', String(ticks)] : []),
   ];
 }
 
 async function takePicture(
   { lvglVersion, display }: ProjectDocument,
-  files: readonly GeneratedFile[],
-  { screen, language, ticks }: PictureOptions,
+  files: Readonly<Record<string, string>>,
+  args: readonly string[],
   path: string,
 ): Promise<void> {
   const projectPath = aTempFolder();
-  writeFiles(
-    projectPath,
-    Object.fromEntries(files.map((file) => [file.relativePath, file.content])),
-  );
+  writeFiles(projectPath, files);
   const compiler = new CompilerBridge({
     folders,
     processes: childProcesses,
@@ -117,19 +138,15 @@ async function takePicture(
 
   const program = join(projectPath, 'simulator', 'build', 'simulator.exe');
   const picture = join(projectPath, 'picture.ppm');
-  const args = [
-    ...['--screenshot', 'picture.ppm'],
-    ...(screen ? ['--screen', screen] : []),
-    ...(language ? ['--lang', language] : []),
-    ...(ticks ? ['--ticks', String(ticks)] : []),
-  ];
-  const { stderr } = await childProcesses.run({
+  const command = {
     ...(launcher ? { file: launcher, args: [program, ...args] } : { file: program, args }),
     cwd: projectPath,
     // Nothing but the program: Wine's desktop and services take seconds to start.
     env: { WINEDEBUG: '-all', WINEDLLOVERRIDES: 'mscoree,mshtml=;explorer.exe,services.exe=d' },
-  }).result;
-  if (!existsSync(picture)) throw new Error(`The simulator has made no picture: ${stderr}`);
+  };
+  // LVGL waits for ever when something is wrong, such as too little memory.
+  const { stderr, error } = await childProcesses.run(command, { timeoutMs: 60_000 }).result;
+  if (!existsSync(picture)) throw new Error(error ?? stderr);
   mkdirSync(dirname(path), { recursive: true });
   await replaceFile(path, readFileSync(picture));
 }

@@ -10,7 +10,7 @@ export interface BuildInputs {
   readonly project: ProjectDocument;
   readonly images: ConvertedImages;
   readonly fonts: ConvertedFonts;
-  /** LVGL's own lv_conf_template.h of the project's version. */
+  /** LVGL's own lv_conf_template.h of the project's version; empty without LVGL's sources. */
   readonly lvConfTemplate: string;
   /** What stands under custom/, where the user writes. */
   readonly customFiles: readonly GeneratedFile[];
@@ -28,8 +28,9 @@ export interface BuildContext extends BuildInputs {
   /** The C constants of the translation keys. A text bound to any other key stays as it is. */
   readonly textKeys: ReadonlyMap<string, string>;
   /**
-   * The project without the widgets that this LVGL can't make. Their pointers stay NULL, so
-   * code that runs later (events, timers, changes of language) is made from here.
+   * The project without the widgets that this LVGL can't make, and the events that it never sends.
+   * The pointers of such widgets stay NULL, so code that runs later (events, timers, changes of
+   * language) is made from here.
    */
   readonly created: ProjectDocument;
 }
@@ -44,6 +45,10 @@ export interface ConvertedImages {
   readonly imageSettings: ImageSettingsMap;
   /** Some image can only be read by the decoder that the project then gets. */
   readonly usedCompression: boolean;
+  /** Some image stays a file of this kind, which LVGL reads while the product runs. */
+  readonly usesFilePng: boolean;
+  readonly usesFileBmp: boolean;
+  readonly usesFileJpg: boolean;
 }
 
 export interface ConvertedFonts {
@@ -60,6 +65,9 @@ export const noImages: ConvertedImages = {
   screenBackgroundImageNameByPath: new Map(),
   imageSettings: {},
   usedCompression: false,
+  usesFilePng: false,
+  usesFileBmp: false,
+  usesFileJpg: false,
 };
 
 export const noFonts: ConvertedFonts = { fontNameByKey: new Map(), cjkWidgetIds: new Set() };

@@ -2,6 +2,7 @@ import type { LvglVersionInfo } from '../../model/lvgl/versions.ts';
 import { assignUiIds } from '../../model/object-ids/assign-ui-ids.ts';
 import { requireUiIds } from '../../model/object-ids/ui-ids-of-build.ts';
 import type { BuildContext, BuildInputs } from './build-context.ts';
+import { withSentEvents } from './events/sent-events.ts';
 import { withCreatedWidgets } from './widgets/created-widgets.ts';
 import type { LvglTarget } from './lvgl-target.ts';
 import { textKeyConstants } from './languages/text-keys.ts';
@@ -22,6 +23,6 @@ export function createBuildContext(
     target,
     ids: isPreview ? assignUiIds(project) : requireUiIds(project),
     textKeys: textKeyConstants(project),
-    created: withCreatedWidgets(project, target),
+    created: withSentEvents(withCreatedWidgets(project, target)),
   };
 }

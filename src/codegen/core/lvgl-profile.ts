@@ -16,7 +16,7 @@ export interface ScaffoldOptions {
   /** Also the name of its folder. */
   readonly projectName: string;
   readonly projectData: ProjectDocument;
-  /** LVGL's own lv_conf_template.h of the project's version. */
+  /** LVGL's own lv_conf_template.h of the project's version; empty without LVGL's sources. */
   readonly lvConfTemplate: string;
 }
 

@@ -1,8 +1,15 @@
+import { findComponentById } from '../../../model/components/component-def.ts';
 import type { EventBinding } from '../../../model/events/event-binding.ts';
-import type { WidgetTree } from '../../../model/widgets/widget-node.ts';
+import { eventHandlerSuffix } from '../../../model/events/handler-names.ts';
+import { boundKeyboardId } from '../../../model/events/keyboard-binding.ts';
+import { toCIdentifier } from '../../../model/naming/c-identifier.ts';
+import { type RaisedEvent, raisedEventOf } from '../../../model/object-ids/raised-event.ts';
+import { freeName } from '../../../model/typographies/free-name.ts';
+import type { WidgetNode, WidgetTree } from '../../../model/widgets/widget-node.ts';
 import { walkWidgets } from '../../../model/widgets/widget-tree.ts';
 import type { BuildContext } from '../build-context.ts';
-import { notBuilt } from '../not-built.ts';
+import { propBool } from '../widgets/widget-props.ts';
+import { emitEventBody } from './event-body.ts';
 
 /** The function that runs the actions of one event. */
 export interface EventCallback {
@@ -18,20 +25,78 @@ export interface EventCallback {
 }
 
 /** For the widgets of a screen or a component, whose C name is the scope. */
-export const buildEventCallbacks: (
+export function buildEventCallbacks(
   scope: string,
   widgets: WidgetTree,
   build: BuildContext,
-) => EventCallback[] = (scope, widgets) => {
-  const hasEvents = [...walkWidgets(widgets)].some(
-    ({ events, properties }) => events?.length || properties.clickable,
+): EventCallback[] {
+  const takenNames = new Set<string>();
+  const context = {
+    findComponent: (id?: string) => findComponentById(build.created.components, id),
+    major: build.target.major,
+  };
+  return [...walkWidgets(widgets)].flatMap((widget) =>
+    wiredBindings(widget, build).flatMap((binding) => {
+      const event = raisedEventOf(widget, binding, context);
+      if (!event) return [];
+      const baseName = toCIdentifier(`${scope}_${eventName(event)}`);
+      const callbackName = freeName(baseName, (name) => takenNames.has(name));
+      takenNames.add(callbackName);
+      const { varName, objSuffix } = event.object;
+      return {
+        varName,
+        objSuffix,
+        callbackName,
+        eventCode: event.source.eventCode,
+        // A text area that has the focus already shows its keyboard again.
+        additionalEventCodes: showsKeyboard(binding) ? ['LV_EVENT_CLICKED'] : [],
+        body: emitEventBody(binding, event, { build, scope, widget }),
+      };
+    }),
   );
-  return hasEvents ? notBuilt(`events of widgets on ${scope}`) : [];
-};
+}
 
 /** For the events of the screen itself. */
-export const buildScreenEventCallbacks: (
+export function buildScreenEventCallbacks(
   scope: string,
   events: readonly EventBinding[],
   build: BuildContext,
-) => EventCallback[] = (scope, events) => (events.length > 0 ? notBuilt(`events of ${scope}`) : []);
+): EventCallback[] {
+  return buildEventCallbacks(scope, [{ ...screenObject, events }], build);
+}
+
+/** The object that the screen's struct begins with, as a widget. */
+const screenObject: WidgetNode = {
+  id: '',
+  type: 'screen',
+  varName: 'obj',
+  x: 0,
+  y: 0,
+  w: 0,
+  h: 0,
+  properties: {},
+  children: [],
+};
+
+/** The events that get a callback. A clickable widget without any has one to be filled by hand. */
+function wiredBindings(widget: WidgetNode, { project }: BuildContext): readonly EventBinding[] {
+  const { events = [] } = widget;
+  if (events.length === 0) return propBool(widget, 'clickable') ? [clicked] : [];
+  const hasKeyboards = project.systemSettings?.project.showKeyboard !== false;
+  return events.filter(
+    (event) => event.code && (hasKeyboards || boundKeyboardId(event) === undefined),
+  );
+}
+
+const clicked: EventBinding = { id: '', code: 'LV_EVENT_CLICKED', actions: [] };
+
+function eventName({ callbackBase, source, trigger }: RaisedEvent): string {
+  if (trigger) return callbackBase;
+  const { logicalCode, buttonIndex } = source;
+  const button = typeof buttonIndex === 'number' ? `_btn${buttonIndex}` : '';
+  return `${callbackBase}${button}_${eventHandlerSuffix(logicalCode)}`;
+}
+
+function showsKeyboard(binding: EventBinding): boolean {
+  return boundKeyboardId(binding) !== undefined && binding.code === 'LV_EVENT_FOCUSED';
+}

@@ -17,7 +17,7 @@ export function buildScreenEventContext(screen: Screen, build: BuildContext) {
   ];
   const timerCallbacks = buildTimerCallbacks(name, timers, build);
   const notifications = collectAppNotifyCallbacks(name, widgets, {
-    findComponent: (id) => findComponentById(build.project.components, id),
+    findComponent: (id) => findComponentById(build.created.components, id),
     major: build.target.major,
     skipTriggerConflicts: build.isPreview,
   });

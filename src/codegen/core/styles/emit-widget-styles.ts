@@ -6,6 +6,7 @@ import { emitListStyleRegistration } from '../widgets/lv_dropdown.ts';
 import { emitListItemStyles } from '../widgets/lv_list.ts';
 import { emitMenuPartStyles } from '../widgets/lv_menu.ts';
 import { emitMsgboxPartStyles } from '../widgets/lv_msgbox.ts';
+import { emitVisibleRowCount } from '../widgets/lv_roller.ts';
 import { emitSpinboxButtonStyles } from '../widgets/lv_spinbox.ts';
 
 /** Styles a widget and the objects inside it. */
@@ -45,6 +46,7 @@ const innerObjects: ReadonlyMap<string, InnerObjects> = new Map([
   ['lv_list', { parts: ['item_btn', 'item_text'], emit: emitListItemStyles }],
   ['lv_menu', { parts: ['buttonBox', 'items', 'title'], emit: emitMenuPartStyles }],
   ['lv_msgbox', { parts: ['title', 'text', 'button'], emit: emitMsgboxPartStyles }],
+  ['lv_roller', { parts: [], emit: emitVisibleRowCount }],
   ['lv_spinbox', { parts: ['button'], emit: emitSpinboxButtonStyles }],
 ]);
 

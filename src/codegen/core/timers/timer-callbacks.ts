@@ -1,6 +1,9 @@
+import { nameTimerHandles } from '../../../model/object-ids/timer-handles.ts';
 import type { TimerDef } from '../../../model/timers/timer-def.ts';
 import type { BuildContext } from '../build-context.ts';
-import { notBuilt } from '../not-built.ts';
+import { globalScopeName } from '../events/action-context.ts';
+import { emitActions } from '../events/emit-action.ts';
+import { timerEnabledFlagName } from './timer-control.ts';
 
 /** A timer with the function that runs its actions. */
 export interface TimerCallback {
@@ -21,9 +24,23 @@ export interface TimerCallback {
 }
 
 /** The prefix is "ui" for global timers, for others the name of their screen. */
-export const buildTimerCallbacks: (
+export function buildTimerCallbacks(
   prefix: string,
   timers: readonly TimerDef[],
   build: BuildContext,
-) => TimerCallback[] = (prefix, timers) =>
-  timers.length > 0 ? notBuilt(`timers of ${prefix}`) : [];
+  scope = prefix,
+): TimerCallback[] {
+  const self = scope === globalScopeName ? undefined : { object: 'scr->obj', type: 'screen' };
+  return nameTimerHandles(prefix, timers).map(({ timer, ...names }) => {
+    const { periodMs, repeatCount = 0, autoStart, activeOnly, actions } = timer;
+    return {
+      ...names,
+      periodMs: Math.max(1, Math.round(periodMs)),
+      autoStart,
+      activeOnly: activeOnly === true,
+      enabledFlag: timerEnabledFlagName(names.handleName),
+      repeatCount: Number.isInteger(repeatCount) && repeatCount > 0 ? repeatCount : undefined,
+      body: emitActions(actions, { build, scope, self }),
+    };
+  });
+}

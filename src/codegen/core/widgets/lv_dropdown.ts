@@ -1,20 +1,99 @@
-import type { WidgetTree } from '../../../model/widgets/widget-node.ts';
+import type { StyleChange } from '../../../model/styles/style-change.ts';
+import type { WidgetNode, WidgetTree } from '../../../model/widgets/widget-node.ts';
 import { walkWidgets } from '../../../model/widgets/widget-tree.ts';
 import type { BuildContext } from '../build-context.ts';
-import { notBuilt } from '../not-built.ts';
+import { indent } from '../c/c-lines.ts';
+import { escapeCText } from '../c/c-text.ts';
+import { enumConstant } from '../c/enum-constant.ts';
+import { changesOfPart } from '../styles/changes-of-part.ts';
+import { emitStyleChanges } from '../styles/emit-style-changes.ts';
+import { optionsText } from './options-text.ts';
+import { propBool, propNumber, propString } from './widget-props.ts';
 
-export const dropdownContext = () => notBuilt('lv_dropdown');
+export function dropdownContext(widget: WidgetNode, build: BuildContext) {
+  const selected = propNumber(widget, 'selected');
+  return {
+    options: optionsText(widget, widget.dropdownOptions),
+    hasSelected: selected !== undefined,
+    selected,
+    dir: enumConstant('dropdownDir', widget.properties.dir, build),
+    symbol: escapeCText(propString(widget, 'symbol') ?? ''),
+    selectedHighlight: propBool(widget, 'selected_highlight'),
+  };
+}
 
 /** Registers the callback that styles the list when it opens. */
-export function emitListStyleRegistration(): string[] {
-  return notBuilt('styles of the list of lv_dropdown');
+export function emitListStyleRegistration(
+  widget: WidgetNode,
+  object: string,
+  build: BuildContext,
+): string[] {
+  const lines = emitListStyles(widget, build);
+  // What is left are comments about missing fonts, which need no callback.
+  if (!lines.some(isStatement)) return lines;
+  return [`lv_obj_add_event_cb(${object}, ${callbackName(widget)}, LV_EVENT_READY, NULL);`];
 }
 
 /** Those callbacks, for the dropdowns of a screen or a component. */
-export const emitDropdownListStyleCallbacks: (
-  widgets: WidgetTree,
-  build: BuildContext,
-) => string[] = (widgets) => {
-  const hasDropdown = [...walkWidgets(widgets)].some(({ type }) => type === 'lv_dropdown');
-  return hasDropdown ? notBuilt('styles of the list of lv_dropdown') : [];
-};
+export function emitDropdownListStyleCallbacks(widgets: WidgetTree, build: BuildContext): string[] {
+  const dropdowns = [...walkWidgets(widgets)].filter(({ type }) => type === 'lv_dropdown');
+  return dropdowns.flatMap((dropdown) => {
+    const lines = emitListStyles(dropdown, build);
+    return lines.some(isStatement) ? [listStyleCallback(dropdown, lines, build)] : [];
+  });
+}
+
+function listStyleCallback(
+  dropdown: WidgetNode,
+  lines: readonly string[],
+  { target }: BuildContext,
+): string {
+  const opened = `${target.lv('lv_event_get_target')}(e)`;
+  return [
+    `static void ${callbackName(dropdown)}(lv_event_t *e)`,
+    '{',
+    ...indent([`lv_obj_t *list = lv_dropdown_get_list(${opened});`, '', ...lines]),
+    '}',
+  ].join('\n');
+}
+
+function callbackName({ varName }: WidgetNode): string {
+  return `${varName}_list_style_cb`;
+}
+
+function isStatement(line: string): boolean {
+  return !line.startsWith('/*');
+}
+
+function emitListStyles(dropdown: WidgetNode, build: BuildContext): string[] {
+  return emitStyleChanges(splitDropdownPartStyles(dropdown), 'list', build);
+}
+
+/** The styles of the list, which lies on the screen and takes no font from its dropdown. */
+function splitDropdownPartStyles(dropdown: WidgetNode): StyleChange[] {
+  const ownFonts = changesOfPart(dropdown, 'main').filter(isDefaultFont);
+  const list = withFonts(changesOfPart(dropdown, 'list'), ownFonts);
+  const listFonts = list.filter(isFont).map((change) => ({ ...change, part: 'selected' }));
+  const selected = withFonts(changesOfPart(dropdown, 'selected', 'selected'), listFonts);
+  return [
+    ...list,
+    // LVGL draws the selected option as a checked one.
+    ...selected.map((change) =>
+      change.state === 'default' ? { ...change, state: 'checked' } : change,
+    ),
+    ...changesOfPart(dropdown, 'scrollbar', 'scrollbar'),
+  ];
+}
+
+/** Adds the fonts unless there is an own one. */
+function withFonts(changes: StyleChange[], fonts: readonly StyleChange[]): StyleChange[] {
+  return changes.some(isDefaultFont) ? changes : [...changes, ...fonts];
+}
+
+function isDefaultFont(change: StyleChange): boolean {
+  return isFont(change) && change.state === 'default';
+}
+
+function isFont({ property }: StyleChange): boolean {
+  return property === 'text_font' || property === 'font_size';
+}

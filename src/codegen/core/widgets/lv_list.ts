@@ -1,8 +1,53 @@
-import { notBuilt } from '../not-built.ts';
+import {
+  listItemImageSize,
+  listItemsOrDefault,
+  type NormalListItem,
+} from '../../../model/widgets/list-items.ts';
+import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
+import type { BuildContext } from '../build-context.ts';
+import { block } from '../c/c-lines.ts';
+import { escapeCComment, escapeCText } from '../c/c-text.ts';
+import { enumConstant } from '../c/enum-constant.ts';
+import { imageName } from '../images/image-names.ts';
+import { changesOfPart } from '../styles/changes-of-part.ts';
+import { emitStyleChanges } from '../styles/emit-style-changes.ts';
+import { forEachChild } from './child-loop.ts';
 
-export const listContext = () => notBuilt('lv_list');
+export function listContext(widget: WidgetNode, build: BuildContext) {
+  return {
+    scrollbarMode: enumConstant('scrollbarMode', widget.properties.scrollbar_mode, build),
+    items: listItemsOrDefault(widget.listItems).map((item) => itemFields(item, build)),
+  };
+}
+
+function itemFields(item: NormalListItem, build: BuildContext) {
+  const { type, text, symbol = '' } = item;
+  const imageSrc = (type === 'image' && item.imageSrc?.trim()) || '';
+  return {
+    isText: type === 'text',
+    text: escapeCText(text),
+    symbol: type === 'symbol' ? escapeCText(symbol) : '',
+    imageName: imageSrc && imageName(imageSrc, build, listItemImageSize(item)),
+    imageSrc: escapeCComment(imageSrc),
+  };
+}
 
 /** Styles the buttons and the texts that the list is made of. */
-export function emitListItemStyles(): string[] {
-  return notBuilt('styles of the items of lv_list');
+export function emitListItemStyles(
+  widget: WidgetNode,
+  object: string,
+  build: BuildContext,
+): string[] {
+  const item = `${widget.varName}_item`;
+  const stylesOf = (itemClass: string, part: string) => {
+    const lines = emitStyleChanges(changesOfPart(widget, part), item, build);
+    const isOfClass = `lv_obj_check_type(${item}, &${build.target.lv(itemClass)})`;
+    return lines.length > 0 ? block(`if (${isOfClass})`, lines) : [];
+  };
+  const lines = [
+    ...stylesOf('lv_list_btn_class', 'item_btn'),
+    ...stylesOf('lv_list_text_class', 'item_text'),
+  ];
+  const loop = { parent: object, counter: `${widget.varName}_si`, child: item };
+  return lines.length > 0 ? forEachChild(loop, lines, build) : [];
 }

@@ -1,8 +1,87 @@
-import { notBuilt } from '../not-built.ts';
+import { readI18n } from '../../../model/texts/languages.ts';
+import { lookupTranslation } from '../../../model/texts/translations.ts';
+import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
+import type { BuildContext } from '../build-context.ts';
+import { toCStringLiteral } from '../c/c-text.ts';
+import { enumConstant } from '../c/enum-constant.ts';
+import { textExpr } from '../languages/text-expressions.ts';
+import { changesOfPart } from '../styles/changes-of-part.ts';
+import { emitStyleChanges } from '../styles/emit-style-changes.ts';
+import { forEachChild } from './child-loop.ts';
+import { propBool, propNumber, propString } from './widget-props.ts';
 
-export const messageBoxContext = () => notBuilt('lv_msgbox');
+export function messageBoxContext(widget: WidgetNode, build: BuildContext) {
+  const buttons = messageBoxButtons(widget);
+  const btnWidth = propNumber(widget, 'btn_width');
+  const btnHeight = propNumber(widget, 'btn_height');
+  return {
+    titleExpr: textExpr(widget, 'title', build),
+    textExpr: textExpr(widget, 'text', build),
+    closeBtn: hasCloseButton(widget),
+    buttons: buttons.map(toCStringLiteral),
+    btnsVarName: `${widget.varName}_btns`,
+    hasBtnSize: buttons.length > 0 && btnWidth !== undefined && btnHeight !== undefined,
+    btnWidth,
+    btnHeight,
+    scrollbarMode: enumConstant('scrollbarMode', widget.properties.scrollbar_mode, build),
+  };
+}
 
-/** Styles the title, the text and the buttons, as far as the message box has them. */
-export function emitMsgboxPartStyles(): string[] {
-  return notBuilt('styles of the parts of lv_msgbox');
+/**
+ * Styles the title, the text and the buttons, as far as the message box has them: LVGL makes
+ * no label for an empty text.
+ */
+export function emitMsgboxPartStyles(
+  widget: WidgetNode,
+  object: string,
+  build: BuildContext,
+): string[] {
+  const stylesOf = (part: string, target: string) =>
+    emitStyleChanges(changesOfPart(widget, part), target, build);
+  const hasTitle = hasCloseButton(widget) || isTextShown(widget, 'title', build);
+  return [
+    ...(hasTitle ? stylesOf('title', `lv_msgbox_get_title(${object})`) : []),
+    ...(isTextShown(widget, 'text', build) ? stylesOf('text', textLabel(object, build)) : []),
+    ...(messageBoxButtons(widget).length > 0 ? emitButtonStyles(widget, object, build) : []),
+  ];
+}
+
+function textLabel(object: string, { target }: BuildContext): string {
+  return target.major === 8
+    ? `lv_msgbox_get_text(${object})`
+    : `lv_obj_get_child(lv_msgbox_get_content(${object}), 0)`;
+}
+
+/** In LVGL 8 the buttons are a button matrix, later each is an object of its own. */
+function emitButtonStyles(widget: WidgetNode, object: string, build: BuildContext): string[] {
+  if (build.target.major === 8) {
+    const changes = changesOfPart(widget, 'button', 'items');
+    return emitStyleChanges(changes, `lv_msgbox_get_btns(${object})`, build);
+  }
+  const button = `${widget.varName}_btn`;
+  const lines = emitStyleChanges(changesOfPart(widget, 'button'), button, build);
+  const footer = `lv_msgbox_get_footer(${object})`;
+  const loop = { parent: footer, counter: `${widget.varName}_bi`, child: button };
+  return lines.length > 0 ? forEachChild(loop, lines, build) : [];
+}
+
+function hasCloseButton(widget: WidgetNode): boolean {
+  return propBool(widget, 'close_btn', true);
+}
+
+/** Blank ones are left out, so events don't count them either. */
+function messageBoxButtons({ msgboxButtons = [] }: WidgetNode): readonly string[] {
+  return msgboxButtons.map((text) => text.trim()).filter((text) => text);
+}
+
+/** A translation is never empty while some language has a text. */
+function isTextShown(
+  widget: WidgetNode,
+  property: string,
+  { project, textKeys }: BuildContext,
+): boolean {
+  const key = widget.textKeys?.[property] ?? '';
+  return textKeys.has(key)
+    ? lookupTranslation(readI18n(project), key, '') !== ''
+    : Boolean(propString(widget, property));
 }

@@ -1,17 +1,54 @@
 import { showsSpinboxButtons } from '../../../model/object-ids/struct-members.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import type { BuildContext } from '../build-context.ts';
-import { emitStyleChanges } from '../styles/emit-style-changes.ts';
-import { notBuilt } from '../not-built.ts';
 import { changesOfPart } from '../styles/changes-of-part.ts';
+import { emitStyleChanges } from '../styles/emit-style-changes.ts';
+import { propBool, propNumber } from './widget-props.ts';
 
-export const spinboxContext = () => notBuilt('lv_spinbox');
+export function spinboxContext(widget: WidgetNode) {
+  const digitCount = propNumber(widget, 'digit_count') ?? 4;
+  const greatest = greatestNumber(digitCount);
+  return {
+    min: propNumber(widget, 'min') ?? -greatest,
+    max: propNumber(widget, 'max') ?? greatest,
+    value: propNumber(widget, 'value') ?? 0,
+    step: propNumber(widget, 'step') ?? 1,
+    digitCount,
+    separatorPosition: propNumber(widget, 'separator_position') ?? 2,
+    rollover: propBool(widget, 'rollover'),
+    buttonLayout: emitSpinboxButtons(widget, `scr->${widget.varName}`),
+  };
+}
+
+/** Of so many digits, as far as LVGL's 32 bits go. */
+function greatestNumber(digitCount: number): number {
+  const digits = Math.min(10, Math.max(1, Math.trunc(digitCount)));
+  return Math.min(10 ** digits - 1, 2 ** 31 - 1);
+}
 
 /** The minus and the plus button. They lie beside the spinbox and have to follow it. */
 export function spinboxButtons(widget: WidgetNode, object: string): string[] {
   return widget.type === 'lv_spinbox' && showsSpinboxButtons(widget)
     ? [`${object}_dec_btn`, `${object}_inc_btn`]
     : [];
+}
+
+/** Lays both buttons over the ends of the spinbox, whose number keeps clear of them. */
+export function emitSpinboxButtons(widget: WidgetNode, object: string): string[] {
+  const { x, y, w, h } = widget;
+  const width = Math.max(1, Math.floor(w / 3));
+  const buttons = spinboxButtons(widget, object);
+  if (buttons.length === 0) return [];
+  return [
+    ...['left', 'right'].map(
+      (side) =>
+        `lv_obj_set_style_pad_${side}(${object}, ${width}, LV_PART_MAIN | LV_STATE_DEFAULT);`,
+    ),
+    ...buttons.flatMap((button, index) => [
+      `lv_obj_set_size(${button}, ${width}, ${Math.max(1, h)});`,
+      `lv_obj_set_pos(${button}, ${index === 0 ? x : x + w - width}, ${y});`,
+    ]),
+  ];
 }
 
 export function emitSpinboxButtonStyles(

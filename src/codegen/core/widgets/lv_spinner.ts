@@ -1,3 +1,11 @@
-import { notBuilt } from '../not-built.ts';
+import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
+import { backgroundFields } from './background-fields.ts';
+import { propNumber } from './widget-props.ts';
 
-export const spinnerContext = () => notBuilt('lv_spinner');
+export function spinnerContext(widget: WidgetNode) {
+  return {
+    ...backgroundFields(widget),
+    speed: propNumber(widget, 'speed') ?? 1000,
+    arcLength: propNumber(widget, 'arc_length') ?? 60,
+  };
+}

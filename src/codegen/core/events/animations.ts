@@ -1,0 +1,104 @@
+import type {
+  ActionAnimation,
+  AnimationEasing,
+  AnimationTrack,
+  EventAction,
+} from '../../../model/events/event-action.ts';
+import { isCName } from '../../../model/object-ids/c-name.ts';
+import type { BuildContext } from '../build-context.ts';
+import { renderTemplate } from '../templates/template-renderer.ts';
+import type { ActionContext } from './action-context.ts';
+import type { ActionTarget } from './action-targets.ts';
+import { toCNumber } from './c-number.ts';
+import zoomAnimationC from './zoom-animation.c.hbs?raw';
+
+/** Starts the animations that are switched on. */
+export function emitAnimations(
+  { move, zoom }: ActionAnimation,
+  target: ActionTarget,
+  context: ActionContext,
+): string[] {
+  return [
+    // The setter takes an object where animations hand over any pointer.
+    ...(move?.enabled
+      ? emitAnimation(move, target, '(lv_anim_exec_xcb_t)lv_obj_set_x', context)
+      : []),
+    ...(zoom?.enabled ? emitAnimation(zoom, target, zoomCallbackName, context) : []),
+  ];
+}
+
+/** A function of the file in which the animation is started. */
+const zoomCallbackName = 'kz54_anim_zoom_exec_cb';
+
+/** The function that zoom animations call, for a file with these callbacks; empty without any. */
+export function zoomCallbackFor(
+  callbacks: readonly { readonly body: readonly string[] }[],
+  { target }: BuildContext,
+): string {
+  const isUsed = callbacks.some(({ body }) => body.some((line) => line.includes(zoomCallbackName)));
+  if (!isUsed) return '';
+  return renderTemplate(zoomAnimationC, {
+    name: zoomCallbackName,
+    leavesTrace: target.major === 8,
+    zoomProp: target.styleProp('transform_zoom'),
+  });
+}
+
+function emitAnimation(
+  track: AnimationTrack,
+  { object }: ActionTarget,
+  execCallback: string,
+  { build, nextAnimation }: ActionContext,
+): string[] {
+  const { timeMs = 1000, repeatCount = 1, startCbName, readyCbName, deleteCbName } = track;
+  const name = `anim_${nextAnimation()}`;
+  const call = (lvFunction: string, ...values: (string | number)[]) =>
+    `${build.target.lv(lvFunction)}(${[`&${name}`, ...values].join(', ')});`;
+  const callWith = (lvFunction: string, userFunction?: string) =>
+    userFunctions([userFunction]).map((callback) => call(lvFunction, callback));
+  return [
+    `lv_anim_t ${name};`,
+    call('lv_anim_init'),
+    call('lv_anim_set_var', object),
+    call('lv_anim_set_exec_cb', execCallback),
+    call('lv_anim_set_values', toCNumber(track.from), toCNumber(track.to)),
+    call('lv_anim_set_time', toCNumber(timeMs)),
+    call('lv_anim_set_delay', toCNumber(track.delayMs)),
+    call('lv_anim_set_path_cb', easingFunction(track.easing)),
+    call('lv_anim_set_playback_time', toCNumber(track.playbackTimeMs)),
+    call('lv_anim_set_playback_delay', toCNumber(track.playbackDelayMs)),
+    call('lv_anim_set_repeat_count', toCNumber(repeatCount) || 'LV_ANIM_REPEAT_INFINITE'),
+    call('lv_anim_set_repeat_delay', toCNumber(track.repeatDelayMs)),
+    ...callWith('lv_anim_set_start_cb', startCbName),
+    ...callWith('lv_anim_set_ready_cb', readyCbName),
+    ...callWith('lv_anim_set_deleted_cb', deleteCbName),
+    call('lv_anim_start'),
+  ];
+}
+
+/** The functions of the user that an action's animations call. */
+export function animationFunctions(action: EventAction): string[] {
+  if (action.type !== 'set-style' && action.type !== 'play-animation') return [];
+  const { move, zoom } = action.animation ?? {};
+  return [move, zoom].flatMap((track) =>
+    track?.enabled ? userFunctions([track.startCbName, track.readyCbName, track.deleteCbName]) : [],
+  );
+}
+
+function userFunctions(names: readonly (string | undefined)[]): string[] {
+  return names.map((name = '') => name.trim()).filter(isCName);
+}
+
+function easingFunction(easing: AnimationEasing = 'linear'): string {
+  return `lv_anim_path_${easings.includes(easing) ? easing : 'linear'}`;
+}
+
+const easings: readonly AnimationEasing[] = [
+  'linear',
+  'ease_in',
+  'ease_out',
+  'ease_in_out',
+  'overshoot',
+  'bounce',
+  'step',
+];

@@ -1,0 +1,152 @@
+import { findComponentById } from '../../../model/components/component-def.ts';
+import { resolveComponentAction } from '../../../model/components/component-interface.ts';
+import {
+  type ComponentAction,
+  type CustomCodeAction,
+  type EventAction,
+  type EventActionType,
+  type PlayAnimationAction,
+  screenAnimTypes,
+  type ScreenJumpAction,
+  type SetStyleAction,
+  type WidgetAction,
+} from '../../../model/events/event-action.ts';
+import { escapeCComment } from '../c/c-text.ts';
+import { emitStyleChanges } from '../styles/emit-style-changes.ts';
+import { emitTimerControl } from '../timers/timer-control.ts';
+import type { ActionContext } from './action-context.ts';
+import {
+  type ActionTarget,
+  findTarget,
+  innerTarget,
+  onTarget,
+  targetNotFound,
+} from './action-targets.ts';
+import { emitAnimations } from './animations.ts';
+import { toCNumber } from './c-number.ts';
+import { emitCallFunction } from './call-functions.ts';
+import { emitValueChanges } from './content-changes.ts';
+import { emitGeneralChanges } from './general-changes.ts';
+import { emitSwitchLanguage } from './switch-language.ts';
+import { emitWidgetOperation } from './widget-operations.ts';
+
+/** The statements of one callback. */
+export function emitActions(
+  actions: readonly EventAction[],
+  callback: Omit<ActionContext, 'nextAnimation'>,
+): string[] {
+  let animations = 0;
+  const context = { ...callback, nextAnimation: () => animations++ };
+  return actions.flatMap((action) => {
+    // Files may hold types that nobody knows.
+    const emit = emitters[action.type] as ActionEmitter<EventAction> | undefined;
+    return emit?.(action, context) ?? [];
+  });
+}
+
+type ActionEmitter<Action> = (action: Action, context: ActionContext) => string[];
+
+type ActionEmitters = {
+  readonly [Type in EventActionType]: ActionEmitter<Extract<EventAction, { type: Type }>>;
+};
+
+const emitters: ActionEmitters = {
+  'call-function': emitCallFunction,
+  'component-action': emitComponentAction,
+  'custom-code': emitCustomCode,
+  'play-animation': emitPlayAnimation,
+  'screen-jump': emitScreenJump,
+  'set-style': emitSetStyle,
+  'switch-language': emitSwitchLanguage,
+  'timer-control': emitTimerControl,
+  'widget-action': emitWidgetAction,
+};
+
+function emitCustomCode({ customCode = '' }: CustomCodeAction): string[] {
+  const code = customCode.trim();
+  return code ? code.split(/\r?\n/) : [];
+}
+
+function emitScreenJump(action: ScreenJumpAction, { build }: ActionContext): string[] {
+  const {
+    targetScreenId,
+    screenAnimType = 'none',
+    screenAnimDurationMs = 200,
+    screenAnimDelayMs = 0,
+    screenAutoDelete = true,
+  } = action;
+  if (!targetScreenId) return [];
+  const screen = build.created.screens.find(({ id }) => id === targetScreenId);
+  if (!screen) return [`/* TODO: target screen not found (${escapeCComment(targetScreenId)}) */`];
+  const { lv } = build.target;
+  const animType = screenAnimTypes.includes(screenAnimType) ? screenAnimType : 'none';
+  const values = [
+    `${screen.name}_get(&ui_manager)->obj`,
+    lv(`LV_SCR_LOAD_ANIM_${animType.toUpperCase()}`),
+    toCNumber(screenAnimDurationMs),
+    toCNumber(screenAnimDelayMs),
+    screenAutoDelete ? 'true' : 'false',
+  ];
+  return [`ui_ensure_${screen.name}();`, `${lv('lv_scr_load_anim')}(${values.join(', ')});`];
+}
+
+function emitWidgetAction(action: WidgetAction, context: ActionContext): string[] {
+  const { targetWidgetId, widgetOperation = 'show' } = action;
+  if (!targetWidgetId) return [];
+  const target = findTarget(targetWidgetId, context);
+  if (!target) return [targetNotFound(targetWidgetId)];
+  return onTarget(target, emitWidgetOperation(widgetOperation, target, context.build), context);
+}
+
+/** Has a widget inside a component instance do what the component offers. */
+function emitComponentAction(action: ComponentAction, context: ActionContext): string[] {
+  const { targetWidgetId, componentActionId = '' } = action;
+  if (!targetWidgetId) return [];
+  const instance = findTarget(targetWidgetId, context);
+  if (!instance) return [targetNotFound(targetWidgetId)];
+  const { build } = context;
+  const component = findComponentById(build.created.components, instance.widget?.componentId);
+  const offered = resolveComponentAction(component, componentActionId);
+  if (!offered) {
+    return [`/* TODO: component action not found (${escapeCComment(componentActionId)}) */`];
+  }
+  const target = innerTarget(instance, offered.widget);
+  return onTarget(target, emitWidgetOperation(offered.action.operation, target, build), context);
+}
+
+function emitSetStyle(action: SetStyleAction, context: ActionContext): string[] {
+  const { valueChanges = [], generalChanges = [], styleChanges = [], animation = {} } = action;
+  const { build } = context;
+  return withStyledTarget(action, context, (target) => [
+    ...emitValueChanges(valueChanges, target, build),
+    ...emitGeneralChanges(generalChanges, target, build),
+    // LVGL 8 redraws only the area that a transformed object gets, not the one that it leaves.
+    ...(build.target.major === 8 && styleChanges.some(({ property }) => isTransform(property))
+      ? [`lv_obj_invalidate(${target.object});`]
+      : []),
+    ...emitStyleChanges(styleChanges, target.object, build),
+    ...emitAnimations(animation, target, context),
+  ]);
+}
+
+function isTransform(property: string): boolean {
+  return /^transform_(zoom|angle|pivot_[xy])$/.test(property);
+}
+
+function emitPlayAnimation(action: PlayAnimationAction, context: ActionContext): string[] {
+  const { animation = {} } = action;
+  return withStyledTarget(action, context, (target) => emitAnimations(animation, target, context));
+}
+
+/** Without a target it is the widget whose event it is. */
+function withStyledTarget(
+  { targetWidgetId }: SetStyleAction | PlayAnimationAction,
+  context: ActionContext,
+  emit: (target: ActionTarget) => string[],
+): string[] {
+  const target = targetWidgetId ? findTarget(targetWidgetId, context) : context.self;
+  if (target) return onTarget(target, emit(target), context);
+  return targetWidgetId && context.self
+    ? [targetNotFound(targetWidgetId)]
+    : ['/* TODO: choose a target widget; a global timer has no owning widget */'];
+}

@@ -1,0 +1,76 @@
+import type { EventBinding } from '../../../model/events/event-binding.ts';
+import { boundKeyboardId } from '../../../model/events/keyboard-binding.ts';
+import { codeCondition, subItemCondition } from '../../../model/object-ids/event-conditions.ts';
+import type { RaisedEvent } from '../../../model/object-ids/raised-event.ts';
+import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
+import type { BuildContext } from '../build-context.ts';
+import { block } from '../c/c-lines.ts';
+import { findTarget, widgetTarget } from './action-targets.ts';
+import { emitActions } from './emit-action.ts';
+
+interface EventPlace {
+  readonly build: BuildContext;
+  readonly scope: string;
+  /** The widget that has the event. For a trigger that is the component instance. */
+  readonly widget: WidgetNode;
+}
+
+/** The actions of an event, inside a test when LVGL sends other events with the same code. */
+export function emitEventBody(
+  binding: EventBinding,
+  event: RaisedEvent,
+  { build, scope, widget }: EventPlace,
+): string[] {
+  const { object, source } = event;
+  const { widgetType, varName, objSuffix } = object;
+  const { major } = build.target;
+  const self = widgetTarget(widget);
+  const actions = emitActions(binding.actions, { build, scope, self, event });
+  const lines = [...actions, ...emitKeyboardOrder(binding, actions, build, scope)];
+
+  const raiser = `scr->${varName}${objSuffix}`;
+  const { buttonIndex } = source;
+  const condition =
+    (typeof buttonIndex === 'number' && subItemCondition(widgetType, buttonIndex, raiser, major)) ||
+    codeCondition(source, raiser, major);
+  const body = condition && lines.length > 0 ? block(`if (${condition})`, lines) : lines;
+  return [...emitDeletionGuard(event, body), ...body];
+}
+
+/** LVGL sends some events while it deletes a screen, whose struct is empty by then. */
+function emitDeletionGuard({ source }: RaisedEvent, body: readonly string[]): string[] {
+  const isNeeded =
+    sentWhileDeleting.has(source.eventCode) && body.some((line) => line.includes('scr->'));
+  return isNeeded ? ['if (scr->obj == NULL) return; /* the screen is being deleted */'] : [];
+}
+
+// Without LV_EVENT_DELETE: that's where users free what they hold, so its other actions have to run.
+const sentWhileDeleting: ReadonlySet<string> = new Set([
+  'LV_EVENT_ALL',
+  'LV_EVENT_CHILD_CHANGED',
+  'LV_EVENT_CHILD_DELETED',
+  'LV_EVENT_DEFOCUSED',
+  'LV_EVENT_FOCUSED',
+  'LV_EVENT_GET_SELF_SIZE',
+  'LV_EVENT_STATE_CHANGED',
+]);
+
+/** Puts a keyboard in front of its siblings while it is used. Newer projects have actions for it. */
+function emitKeyboardOrder(
+  binding: EventBinding,
+  actions: readonly string[],
+  build: BuildContext,
+  scope: string,
+): string[] {
+  const keyboard = findTarget(boundKeyboardId(binding) ?? '', { build, scope });
+  const isOrdered = actions.some((line) =>
+    /lv_obj_move_(foreground|background|to_index)/.test(line),
+  );
+  if (!keyboard || keyboard.otherScreen || isOrdered) return [];
+  const { object } = keyboard;
+  const { major, moveToBack } = build.target;
+  if (binding.code !== 'LV_EVENT_FOCUSED') return [moveToBack(object)];
+  if (major === 8) return [`lv_obj_move_foreground(${object});`];
+  const count = `(int32_t)lv_obj_get_child_count(lv_obj_get_parent(${object}))`;
+  return [`lv_obj_move_to_index(${object}, ${count} - 1);`];
+}

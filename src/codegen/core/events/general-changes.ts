@@ -1,0 +1,56 @@
+import type { GeneralChange } from '../../../model/events/event-action.ts';
+import { toCIdentifier } from '../../../model/naming/c-identifier.ts';
+import type { BuildContext } from '../build-context.ts';
+import { objFlagEnum } from '../c/object-flags.ts';
+import type { ActionTarget } from './action-targets.ts';
+import { toCNumber } from './c-number.ts';
+import { emitWidgetOperation } from './widget-operations.ts';
+
+/** Changes what all objects have: flags, states, size and place. */
+export function emitGeneralChanges(
+  changes: readonly GeneralChange[],
+  target: ActionTarget,
+  build: BuildContext,
+): string[] {
+  return changes.flatMap((change) => emitGeneralChange(change, target, build));
+}
+
+function emitGeneralChange(
+  { property, value }: GeneralChange,
+  target: ActionTarget,
+  build: BuildContext,
+): string[] {
+  const { object } = target;
+  const { lv, flagLines } = build.target;
+  const words = String(value)
+    .split(',')
+    .map((word) => word.trim());
+  switch (property) {
+    case 'visible':
+      return emitWidgetOperation(value === 'hide' ? 'hide' : 'show', target, build);
+    case 'add_flag':
+    case 'clear_flag': {
+      const flags = words.filter(Boolean).map(objFlagEnum);
+      return flagLines(object, flags, property === 'add_flag');
+    }
+    case 'add_state':
+    case 'clear_state': {
+      const states = words.filter((word) => word && word !== 'default').map(stateConstant);
+      const setState = property === 'add_state' ? 'lv_obj_add_state' : lv('lv_obj_clear_state');
+      return states.length > 0 ? [`${setState}(${object}, ${states.join(' | ')});`] : [];
+    }
+    case 'width':
+    case 'height':
+      return [`lv_obj_set_${property}(${object}, ${toCNumber(value)});`];
+    case 'position': {
+      const [x, y] = words.map(toCNumber);
+      return [`lv_obj_set_x(${object}, ${x});`, `lv_obj_set_y(${object}, ${y ?? 0});`];
+    }
+    default:
+      return [];
+  }
+}
+
+function stateConstant(name: string): string {
+  return `LV_STATE_${toCIdentifier(name).toUpperCase()}`;
+}

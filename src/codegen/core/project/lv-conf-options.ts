@@ -1,0 +1,98 @@
+import type { ProjectDocument, SystemSettings } from '../../../model/project/project-document.ts';
+import { isVectorVariant } from '../../../model/typographies/vector-settings.ts';
+import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
+import type { BuildContext } from '../build-context.ts';
+import { collectMontserratSizes } from '../fonts/montserrat-sizes.ts';
+import { propBool } from '../widgets/widget-props.ts';
+import { designActions, designStyleLists, designWidgets } from './design-contents.ts';
+
+/** What a project asks of LVGL. Modules that it doesn't use stay out of the program. */
+export interface LvConfOptions {
+  readonly colorDepth: number;
+  readonly systemSettings?: SystemSettings;
+  /** Of LVGL's own font. */
+  readonly usedFontSizes: readonly number[];
+  readonly usesGradientDither: boolean;
+  readonly usesErrorDiffusionDither: boolean;
+  /** Something is turned, zoomed or blended as a whole, which takes a picture of its own. */
+  readonly usesLayer: boolean;
+  readonly defaultFontCName?: string;
+  readonly usesGif?: boolean;
+  readonly usesQrcode?: boolean;
+  readonly usesImePinyin?: boolean;
+  readonly usesTinyTtf?: boolean;
+  readonly tinyTtfFileSupport?: boolean;
+  readonly usesPng?: boolean;
+  readonly usesBmp?: boolean;
+  readonly usesJpg?: boolean;
+}
+
+export function lvConfOptions(build: BuildContext): LvConfOptions {
+  const { project, fonts, images } = build;
+  const widgets = designWidgets(project);
+  const isUsed = (type: string) => widgets.some((widget) => widget.type === type);
+  return {
+    ...newProjectLvConfOptions(build),
+    ...tinyTtfUsage(project),
+    defaultFontCName: fonts.defaultFontCName,
+    usesGif: isUsed('lv_gif'),
+    usesQrcode: isUsed('lv_qrcode'),
+    usesImePinyin: widgets.some(usesPinyin),
+    usesPng: images.usesFilePng,
+    usesBmp: images.usesFileBmp,
+    usesJpg: images.usesFileJpg,
+  };
+}
+
+/** Before the first generation, when no code needs a module yet and no font is converted. */
+export function newProjectLvConfOptions({ project }: BuildContext): LvConfOptions {
+  return {
+    colorDepth: project.display.colorDepth,
+    systemSettings: project.systemSettings,
+    usedFontSizes: collectMontserratSizes(project),
+    ...detectGradientDither(project),
+    usesLayer: projectUsesLayer(project),
+  };
+}
+
+function detectGradientDither(project: ProjectDocument) {
+  const modes = [
+    ...project.screens.map(({ backgroundGradDither }) => backgroundGradDither),
+    ...designStyleLists(project)
+      .flat()
+      .filter(({ property }) => property === 'bg_dither_mode')
+      .map(({ value }) => value),
+  ];
+  return {
+    usesGradientDither: modes.some((mode) => mode && mode !== 'NONE'),
+    usesErrorDiffusionDither: modes.includes('ERR_DIFF'),
+  };
+}
+
+function projectUsesLayer(project: ProjectDocument): boolean {
+  return (
+    designStyleLists(project)
+      .flat()
+      .some(({ property }) => layerStyles.includes(property)) ||
+    designActions(project).some(
+      (action) => 'animation' in action && action.animation?.zoom?.enabled,
+    )
+  );
+}
+
+const layerStyles = ['transform_zoom', 'transform_angle', 'opa_layered', 'blend_mode'];
+
+function usesPinyin(widget: WidgetNode): boolean {
+  return widget.type === 'lv_keyboard' && propBool(widget, 'ime_pinyin');
+}
+
+function tinyTtfUsage({ typographies = [] }: ProjectDocument) {
+  const variants = typographies
+    .flatMap((typography) => typography.variants)
+    .filter(isVectorVariant)
+    .filter(({ vectorEngine = 'tinyttf' }) => vectorEngine === 'tinyttf');
+  return {
+    usesTinyTtf: variants.length > 0,
+    tinyTtfFileSupport: variants.some(({ vectorSource }) => vectorSource === 'file'),
+  };
+}

@@ -1,0 +1,39 @@
+import { DropdownMenu } from 'radix-ui';
+import type { MenuEntry } from './command.ts';
+import { MenuEntries } from './menu-entries.tsx';
+import { useFocusReturn } from './use-focus-return.ts';
+
+export interface ContextMenuProps {
+  /** Where the pointer was pressed, in the page's window. */
+  readonly x: number;
+  readonly y: number;
+  readonly entries: readonly MenuEntry[];
+  readonly onClose: () => void;
+  readonly closesOnLeave?: boolean;
+}
+
+/**
+ * A menu at the pointer, open for as long as it is mounted. Mount it beside what reacts to the
+ * pointer, not inside: React hands presses in the menu on to the elements around its mark-up.
+ */
+export function ContextMenu({ x, y, entries, onClose, closesOnLeave = false }: ContextMenuProps) {
+  const returnFocus = useFocusReturn();
+  return (
+    <DropdownMenu.Root open modal={false} onOpenChange={onClose}>
+      <DropdownMenu.Trigger asChild>
+        <span aria-hidden className="menu-point" style={{ left: x, top: y }} />
+      </DropdownMenu.Trigger>
+      <DropdownMenu.Portal>
+        <DropdownMenu.Content
+          className="popup menu"
+          align="start"
+          collisionPadding={4}
+          onCloseAutoFocus={returnFocus}
+          onPointerLeave={closesOnLeave ? onClose : undefined}
+        >
+          <MenuEntries entries={entries} parts={DropdownMenu} />
+        </DropdownMenu.Content>
+      </DropdownMenu.Portal>
+    </DropdownMenu.Root>
+  );
+}

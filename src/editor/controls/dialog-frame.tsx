@@ -1,0 +1,60 @@
+import { TriangleAlert, X } from 'lucide-react';
+import { Dialog } from 'radix-ui';
+import type { ReactNode } from 'react';
+import { useFocusReturn } from './use-focus-return.ts';
+import './dialog-frame.css';
+
+export interface DialogFrameProps {
+  readonly heading: string;
+  readonly subtext?: ReactNode;
+  /** Marks the heading as a warning. */
+  readonly tone?: 'warning' | 'danger';
+  readonly maxWidth?: number;
+  readonly children?: ReactNode;
+  /** The buttons. */
+  readonly footer: ReactNode;
+  /** The cross, Escape or a press outside. */
+  readonly onCancel: () => void;
+}
+
+/** A modal dialog. It is open for as long as it is mounted, so each opening starts anew. */
+export function DialogFrame({
+  heading,
+  subtext,
+  tone,
+  maxWidth = 448,
+  children,
+  footer,
+  onCancel,
+}: DialogFrameProps) {
+  const returnFocus = useFocusReturn();
+  return (
+    <Dialog.Root open onOpenChange={onCancel}>
+      <Dialog.Portal>
+        <Dialog.Overlay className="dialog-backdrop" />
+        <Dialog.Content
+          className="window dialog"
+          data-tone={tone}
+          style={{ maxWidth }}
+          onCloseAutoFocus={returnFocus}
+          // Radix warns of a dialog without a description unless told that none is meant.
+          {...(!subtext && { 'aria-describedby': undefined })}
+        >
+          <div className="dialog-body">
+            <Dialog.Title>
+              {tone && <TriangleAlert size={18} aria-hidden />}
+              {heading}
+            </Dialog.Title>
+            {subtext && <Dialog.Description>{subtext}</Dialog.Description>}
+            {children}
+          </div>
+          <div className="window-footer">{footer}</div>
+          {/* The last one, so that the focus starts in the dialog's own fields. */}
+          <Dialog.Close className="btn icon ghost dialog-close" aria-label="Close">
+            <X size={16} />
+          </Dialog.Close>
+        </Dialog.Content>
+      </Dialog.Portal>
+    </Dialog.Root>
+  );
+}

@@ -1,0 +1,75 @@
+import { X } from 'lucide-react';
+import { type ReactNode, useState } from 'react';
+import { createPortal } from 'react-dom';
+import { useTexts } from '../i18n/texts.ts';
+import { IconButton } from './icon-button.tsx';
+import { WindowFrame } from './window-frame.tsx';
+import { centred, type Size } from './window-placement.ts';
+
+export interface FloatingWindowProps {
+  readonly open: boolean;
+  /** The user closes the window. */
+  readonly onOpenChange: (open: false) => void;
+  readonly title: ReactNode;
+  readonly children?: ReactNode;
+  readonly footer?: ReactNode;
+  readonly className?: string;
+  readonly initialWidth?: number;
+  readonly initialHeight?: number;
+  readonly minWidth?: number;
+  readonly minHeight?: number;
+  /** Shares of the page that resizing can reach. */
+  readonly maxWidthRatio?: number;
+  readonly maxHeightRatio?: number;
+}
+
+/**
+ * The window of most dialogs, pickers and editors. The rest of the page stays usable. It opens in
+ * the middle, in the size that the user last gave it.
+ */
+export function FloatingWindow({
+  open,
+  initialWidth = 500,
+  initialHeight = 380,
+  ...props
+}: FloatingWindowProps) {
+  const [size, setSize] = useState({ w: initialWidth, h: initialHeight });
+  if (!open) return null;
+  return createPortal(<OpenWindow {...props} size={size} onResize={setSize} />, document.body);
+}
+
+interface OpenWindowProps extends Omit<FloatingWindowProps, 'open'> {
+  readonly size: Size;
+  readonly onResize: (size: Size) => void;
+}
+
+function OpenWindow({
+  onOpenChange,
+  className = '',
+  minWidth = 400,
+  minHeight = 200,
+  maxWidthRatio = 0.8,
+  maxHeightRatio = 0.7,
+  size,
+  ...frame
+}: OpenWindowProps) {
+  const t = useTexts();
+  const [place, setPlace] = useState(() =>
+    centred(size, { w: window.innerWidth, h: window.innerHeight }),
+  );
+  return (
+    <WindowFrame
+      {...frame}
+      className={className}
+      size={size}
+      limits={{ minWidth, minHeight, maxWidthRatio, maxHeightRatio }}
+      place={place}
+      onMove={setPlace}
+      titleButton={
+        <IconButton label={t('common.close')} onClick={() => onOpenChange(false)}>
+          <X size={14} />
+        </IconButton>
+      }
+    />
+  );
+}

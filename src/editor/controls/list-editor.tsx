@@ -1,0 +1,115 @@
+import { Plus, Trash2 } from 'lucide-react';
+import { type ReactNode, useState } from 'react';
+import { EntryWindow, type EntryWindowProps } from './entry-window.tsx';
+import { IconButton } from './icon-button.tsx';
+import { openAfterRemoval } from './open-entry.ts';
+import { Section } from './section.tsx';
+import './list-editor.css';
+
+export interface ListEditorProps<Item> {
+  readonly title: string;
+  readonly items: readonly Item[];
+  /** Gets the whole new list, and the place in the old one of what was removed. */
+  readonly onChange: (items: readonly Item[], change?: { readonly removed: number[] }) => void;
+  /** A button each at the top. What they create goes to the end. */
+  readonly adders?: readonly ListAdder<Item>[];
+  /** Further buttons at the top. */
+  readonly actions?: ReactNode;
+  readonly removeLabel: string;
+  /** So many entries always stay. */
+  readonly least?: number;
+  readonly emptyText?: string;
+  /** The fields of an entry; with a window, the text on the button that opens it. */
+  readonly children: (entry: ListEntry<Item>) => ReactNode;
+  /** For entries with more fields than a line has room for. */
+  readonly entryWindow?: Omit<EntryWindowProps<Item>, 'entry' | 'onClose'>;
+  /** A new entry's window opens at once. */
+  readonly opensNewEntry?: boolean;
+}
+
+export interface ListAdder<Item> {
+  readonly label: string;
+  readonly icon?: ReactNode;
+  readonly create: () => Item;
+}
+
+export interface ListEntry<Item> {
+  readonly item: Item;
+  readonly index: number;
+  readonly replace: (item: Item) => void;
+}
+
+/** A list that is edited entry by entry. It keeps no copy: the owner stores every change. */
+export function ListEditor<Item>({
+  title,
+  items,
+  onChange,
+  adders = [],
+  actions,
+  removeLabel,
+  least = 0,
+  emptyText,
+  children,
+  entryWindow,
+  opensNewEntry = false,
+}: ListEditorProps<Item>) {
+  const [openIndex, setOpenIndex] = useState<number>();
+  const entries = items.map((item, index) => ({
+    item,
+    index,
+    replace: (next: Item) => onChange(items.with(index, next)),
+  }));
+  const add = ({ create }: ListAdder<Item>) => {
+    onChange([...items, create()]);
+    if (opensNewEntry) setOpenIndex(items.length);
+  };
+  const remove = (index: number) => {
+    onChange(items.toSpliced(index, 1), { removed: [index] });
+    setOpenIndex(openAfterRemoval(openIndex, index));
+  };
+  const addButtons = adders.map((adder) => (
+    <IconButton key={adder.label} label={adder.label} onClick={() => add(adder)}>
+      {adder.icon ?? <Plus size={16} />}
+    </IconButton>
+  ));
+  return (
+    <Section
+      caption={title}
+      actions={
+        <>
+          {actions}
+          {addButtons}
+        </>
+      }
+    >
+      {items.length === 0 && emptyText && <p className="list-empty">{emptyText}</p>}
+      <ul className="list">
+        {entries.map((entry) => (
+          <li key={entry.index}>
+            {entryWindow ? (
+              <button type="button" className="btn" onClick={() => setOpenIndex(entry.index)}>
+                {children(entry)}
+              </button>
+            ) : (
+              children(entry)
+            )}
+            <IconButton
+              label={removeLabel}
+              disabled={items.length <= least}
+              onClick={() => remove(entry.index)}
+            >
+              <Trash2 size={14} />
+            </IconButton>
+          </li>
+        ))}
+      </ul>
+      {entryWindow && (
+        <EntryWindow
+          {...entryWindow}
+          entry={openIndex === undefined ? undefined : entries[openIndex]}
+          onClose={() => setOpenIndex(undefined)}
+        />
+      )}
+    </Section>
+  );
+}

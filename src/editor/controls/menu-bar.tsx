@@ -1,0 +1,55 @@
+import { Menubar } from 'radix-ui';
+import { type TextKey, useTexts } from '../i18n/texts.ts';
+import type { MenuEntry } from './command.ts';
+import { MenuEntries } from './menu-entries.tsx';
+
+export interface MenuBarProps {
+  readonly label: string;
+  readonly menus: readonly BarMenu[];
+  /** The id of the open menu, or an empty text. */
+  readonly openMenu: string;
+  readonly onOpenMenuChange: (id: string) => void;
+  readonly underlinesMnemonics: boolean;
+}
+
+export interface BarMenu {
+  readonly id: string;
+  readonly label: TextKey;
+  /** The letter that opens the menu together with Alt. */
+  readonly mnemonic: string;
+  readonly disabled?: boolean;
+  readonly entries: readonly MenuEntry[];
+}
+
+/** The menus of the whole application. Its owner listens for the mnemonics. */
+export function MenuBar({
+  label,
+  menus,
+  openMenu,
+  onOpenMenuChange,
+  underlinesMnemonics,
+}: MenuBarProps) {
+  const t = useTexts();
+  return (
+    <Menubar.Root
+      className="menu-bar"
+      aria-label={label}
+      value={openMenu}
+      onValueChange={onOpenMenuChange}
+    >
+      {menus.map((menu) => (
+        <Menubar.Menu key={menu.id} value={menu.id}>
+          <Menubar.Trigger disabled={menu.disabled} aria-keyshortcuts={`Alt+${menu.mnemonic}`}>
+            {t(menu.label)}(
+            <span className={underlinesMnemonics ? 'mnemonic' : ''}>{menu.mnemonic}</span>)
+          </Menubar.Trigger>
+          <Menubar.Portal>
+            <Menubar.Content className="popup menu" collisionPadding={4}>
+              <MenuEntries entries={menu.entries} parts={Menubar} />
+            </Menubar.Content>
+          </Menubar.Portal>
+        </Menubar.Menu>
+      ))}
+    </Menubar.Root>
+  );
+}

@@ -1,0 +1,33 @@
+import { NumberInput, type NumberInputProps } from './number-inputs.tsx';
+import { useFieldName } from './field-label.tsx';
+import { clamp } from './numeric-text.ts';
+import './slider-input.css';
+
+export interface SliderInputProps extends Omit<NumberInputProps, 'deferTyping' | 'className'> {
+  /** The ends of the slider. The number beside it may go beyond them. */
+  readonly from: number;
+  readonly to: number;
+  /** Stands behind the number: "%". */
+  readonly unit?: string;
+}
+
+/** A number to try out by dragging: every move is handed over at once. */
+export function SliderInput({ from, to, unit, ...props }: SliderInputProps) {
+  const name = useFieldName(props['aria-label']);
+  const { value, onChange, step, disabled, title } = props;
+  return (
+    <span className="slider">
+      <input
+        type="range"
+        {...name}
+        min={from}
+        max={to}
+        value={clamp(value, { min: from, max: to })}
+        onChange={(event) => onChange(event.target.valueAsNumber)}
+        {...{ step, disabled, title }}
+      />
+      <NumberInput {...props} />
+      {unit && <span className="muted">{unit}</span>}
+    </span>
+  );
+}

@@ -1,0 +1,14 @@
+import { useState } from 'react';
+
+/**
+ * For `onCloseAutoFocus` of what opens without a button of its own: gives the focus back to where
+ * it was, unless it has gone elsewhere by itself.
+ */
+export function useFocusReturn(): (event: Event) => void {
+  const [focusedBefore] = useState(() => document.activeElement);
+  return (event) => {
+    event.preventDefault();
+    const isLost = document.activeElement === document.body;
+    if (isLost && focusedBefore instanceof HTMLElement) focusedBefore.focus();
+  };
+}

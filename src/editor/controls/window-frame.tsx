@@ -1,0 +1,86 @@
+import { type PointerEvent, type ReactNode, useId, useSyncExternalStore } from 'react';
+import { followPointer } from './follow-pointer.ts';
+import {
+  fitted,
+  type Point,
+  resized,
+  type Size,
+  type WindowEdge,
+  type WindowLimits,
+} from './window-placement.ts';
+import './window-frame.css';
+
+export interface WindowFrameProps {
+  readonly title: ReactNode;
+  /** Stands at the right end of the title bar. */
+  readonly titleButton: ReactNode;
+  readonly children?: ReactNode;
+  readonly footer?: ReactNode;
+  readonly className: string;
+  readonly place: Point;
+  readonly size: Size;
+  readonly limits: WindowLimits;
+  readonly onMove: (place: Point) => void;
+  readonly onResize: (size: Size) => void;
+}
+
+/** A window on the page that is dragged by its title bar and resized by its edges. */
+export function WindowFrame({
+  title,
+  titleButton,
+  children,
+  footer,
+  className,
+  place,
+  size,
+  limits,
+  onMove,
+  onResize,
+}: WindowFrameProps) {
+  const titleId = useId();
+  const page = usePageSize();
+  const { x, y, w, h } = fitted(place, size, page);
+
+  const drag = (press: PointerEvent) => {
+    const isOnButton = press.target instanceof Element && press.target.closest('button');
+    if (press.button !== 0 || isOnButton) return;
+    followPointer(press, (dx, dy) => onMove({ x: x + dx, y: y + dy }));
+  };
+  const resize = (edge: WindowEdge) => (press: PointerEvent) => {
+    if (press.button !== 0) return;
+    followPointer(press, (dx, dy) =>
+      onResize(resized({ w, h }, { x: dx, y: dy }, edge, limits, page)),
+    );
+  };
+  return (
+    <section
+      role="dialog"
+      aria-labelledby={titleId}
+      className={`window floating ${className}`}
+      style={{ left: x, top: y, width: w, height: h }}
+    >
+      <div className="window-header" onPointerDown={drag}>
+        <div id={titleId} className="window-title">
+          {title}
+        </div>
+        {titleButton}
+      </div>
+      <div className="window-body">{children}</div>
+      {footer && <div className="window-footer">{footer}</div>}
+      <div className="window-edge right" onPointerDown={resize('right')} />
+      <div className="window-edge bottom" onPointerDown={resize('bottom')} />
+      <div className="window-edge corner" onPointerDown={resize('corner')} />
+    </section>
+  );
+}
+
+function usePageSize(): Size {
+  const w = useSyncExternalStore(onPageResized, () => window.innerWidth);
+  const h = useSyncExternalStore(onPageResized, () => window.innerHeight);
+  return { w, h };
+}
+
+function onPageResized(listener: () => void): () => void {
+  window.addEventListener('resize', listener);
+  return () => window.removeEventListener('resize', listener);
+}

@@ -1,0 +1,8 @@
+import { boolProp } from './widget-props.ts';
+import type { WidgetLook } from './widget-look.ts';
+
+/** Whether a switch or checkbox is on, and the style state that its parts are drawn in. */
+export function checkedLook({ widget, context: { state } }: WidgetLook) {
+  const isChecked = boolProp(widget, 'checked', false) || state === 'checked';
+  return { isChecked, state: isChecked && state === 'default' ? 'checked' : state };
+}

@@ -1,0 +1,68 @@
+import montserrat from '@expo-google-fonts/montserrat/500Medium/Montserrat_500Medium.ttf';
+import notoSansSc from '@expo-google-fonts/noto-sans-sc/400Regular/NotoSansSC_400Regular.ttf';
+import { useEffect } from 'react';
+import { isPresetFont, presetFontFileName } from '../../../model/typographies/preset-fonts.ts';
+import { hostApi } from '../../state/host-api.ts';
+import { PageCache } from '../page-cache.ts';
+import { useLoaded, useSame } from '../use-loaded.ts';
+import { useProjectDir } from '../use-project-dir.ts';
+import './lvgl-symbols.css';
+
+/** The family name of a font value, once the page can draw with it. */
+export function useCanvasFont(fontValue: string | undefined): string | undefined {
+  return useCanvasFonts(fontValue ? [fontValue] : []).get(fontValue ?? '');
+}
+
+/** The same for several; those that aren't loaded are missing. */
+export function useCanvasFonts(fontValues: readonly string[]): ReadonlyMap<string, string> {
+  const projectDir = useProjectDir();
+  const urls = useLoaded(fontUrls, fontValues, (value) => fontAddress(value, projectDir));
+  useEffect(() => {
+    for (const [value, url] of urls) registerFontFace(fontFaceFamilyName(value), url);
+  }, [urls]);
+  return useSame(new Map([...urls.keys()].map((value) => [value, fontFaceFamilyName(value)])));
+}
+
+function fontFaceFamilyName(fontValue: string): string {
+  return `kz54-canvas-font-${fontValue.replace(/[^A-Za-z0-9]/g, '')}`;
+}
+
+/** The value of a shipped font, or the path of a project's font. */
+function fontAddress(fontValue: string, projectDir: string | undefined): string | undefined {
+  if (isPresetFont(fontValue)) return fontValue;
+  return projectDir && `${projectDir}/assets/fonts/${fontValue}`.replaceAll('\\', '/');
+}
+
+const fontUrls: PageCache<string> = new PageCache(
+  async (address) => fontUrls.peek(address) ?? pageFont(address) ?? (await hostFont(address)),
+);
+
+/** The large fonts come with the page: as data URLs they would take seconds. */
+function pageFont(address: string): string | undefined {
+  const fileName = isPresetFont(address) ? presetFontFileName(address) : undefined;
+  return pageFonts.get(fileName);
+}
+
+const pageFonts: ReadonlyMap<string | undefined, string> = new Map([
+  ['NotoSansCJKsc-Regular.otf', notoSansSc],
+  ['Montserrat-Medium.ttf', montserrat],
+]);
+
+async function hostFont(address: string): Promise<string | undefined> {
+  const request = isPresetFont(address) ? { presetValue: address } : { filePath: address };
+  const answer = await hostApi()?.fontGetDataUrl(request);
+  return answer?.dataUrl || undefined;
+}
+
+/** Another project may have another font of that name, which then takes its place. */
+function registerFontFace(fontFamily: string, url: string): void {
+  if (registeredUrls.get(fontFamily) === url) return;
+  registeredUrls.set(fontFamily, url);
+  const selector = `style[data-kz54-font-face="${fontFamily}"]`;
+  const style = document.querySelector<HTMLElement>(selector) ?? document.createElement('style');
+  style.dataset.kz54FontFace = fontFamily;
+  style.textContent = `@font-face { font-family: '${fontFamily}'; src: url('${url}'); }`;
+  document.head.append(style);
+}
+
+const registeredUrls = new Map<string, string>();

@@ -1,0 +1,44 @@
+import { expect, test } from 'vitest';
+import { aProject, aWidget } from '../../../testing/records.ts';
+import { partFontKeys } from './part-fonts.ts';
+
+const variant = (fontFile: string, size: number, language = '') => ({ language, fontFile, size });
+const project = aProject({
+  typographies: [
+    { id: 'Default', variants: [variant('base.ttf', 18), variant('zh.ttf', 22, 'zh')] },
+    { id: 'Title', variants: [variant('title.ttf', 30)] },
+  ],
+});
+
+test.each([
+  ['nothing: the Default typography', {}, 'en', 'base.ttf::18'],
+  ['nothing, in a language with its own variant', {}, 'zh', 'zh.ttf::22'],
+  ['only a size', { font_size: 40 }, 'en', 'base.ttf::40'],
+  [
+    'a typography, which brings its size',
+    { text_font: 'typo:Title', font_size: 40 },
+    'en',
+    'title.ttf::30',
+  ],
+  ['a font file with a size', { text_font: 'own.ttf', font_size: 40 }, 'en', 'own.ttf::40'],
+  ['a font file alone', { text_font: 'own.ttf' }, 'en', 'own.ttf::14'],
+])('a style with %s', (_, values, language, key) => {
+  const changes = Object.entries(values).map(([property, value]) => ({
+    property,
+    value,
+    part: 'main',
+    state: 'default',
+  }));
+  const fonts = partFontKeys(aWidget('lv_label'), changes, 'pressed', project, language);
+  expect(fonts).toEqual({ main: key });
+});
+
+test('a part without a size of its own has the widget’s, and spans have their own fonts', () => {
+  const font = { property: 'text_font', part: 'selected', state: 'default', value: 'own.ttf' };
+  const widget = aWidget('lv_span', { spanItems: [{ text: 'Hi', font: 'typo:Title' }] });
+  expect(partFontKeys(widget, [font], 'default', project, 'en')).toEqual({
+    main: 'base.ttf::18',
+    selected: 'own.ttf::18',
+    'typo:Title': 'title.ttf::30',
+  });
+});

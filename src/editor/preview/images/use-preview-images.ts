@@ -1,0 +1,64 @@
+import { useEffect } from 'react';
+import type { ImageSettings, ImageSettingsMap } from '../../../model/resources/image-settings.ts';
+import { design, designStore } from '../../state/design-store.ts';
+import { hostApi } from '../../state/host-api.ts';
+import { projectDirOf } from '../../state/project-paths.ts';
+import { useDesign } from '../../state/use-design.ts';
+import { PageCache } from '../page-cache.ts';
+import { useLoaded, useSame } from '../use-loaded.ts';
+import { useProjectDir } from '../use-project-dir.ts';
+import {
+  loadProjectImage,
+  type ProjectImage,
+  projectImageKey,
+  projectImages,
+} from './project-images.ts';
+
+/** An image as the canvas shows it: turned as its settings say. */
+export function usePreviewImage(path: string | undefined): ProjectImage | undefined {
+  return usePreviewImages(path ? [path] : []).get(path ?? '');
+}
+
+/** The same for several; those that can't be shown yet are missing. */
+export function usePreviewImages(paths: readonly string[]): ReadonlyMap<string, ProjectImage> {
+  const projectDir = useProjectDir();
+  const settings = useImageSettings(paths);
+  const keyOf = (path: string) =>
+    projectDir && projectImageKey({ projectDir, path, rotation: settings.get(path)?.rotation });
+  return useLoaded(projectImages, paths, keyOf);
+}
+
+/** By path. Images that nobody has changed the settings of have none. */
+export function useImageSettings(
+  paths: readonly string[],
+): ReadonlyMap<string, ImageSettings | undefined> {
+  const projectDir = useProjectDir();
+  const isMissing = useDesign((state) => !state.imageSettingsLoaded) && paths.length > 0;
+  useEffect(() => {
+    if (isMissing && projectDir) void loadImageSettings(projectDir);
+  }, [isMissing, projectDir]);
+  const settings = useDesign((state) => state.imageSettingsMap);
+  return useSame(new Map(paths.map((path) => [path, settings[path]])));
+}
+
+/** Loads what previews of these images need, so that they are complete at once. */
+export async function prefetchImages(paths: readonly string[]): Promise<void> {
+  const { projectFilePath, imageSettingsMap } = designStore.getState();
+  if (!projectFilePath) return;
+  const projectDir = projectDirOf(projectFilePath);
+  const load = (path: string) =>
+    loadProjectImage({ projectDir, path, rotation: imageSettingsMap[path]?.rotation });
+  await Promise.all(paths.map(load));
+}
+
+async function loadImageSettings(projectDir: string): Promise<void> {
+  const settings = await settingsFiles.load(projectDir);
+  const { projectFilePath, imageSettingsLoaded } = designStore.getState();
+  const isOpen = projectFilePath !== null && projectDirOf(projectFilePath) === projectDir;
+  if (isOpen && !imageSettingsLoaded) design.setImageSettingsMap(settings ?? {});
+}
+
+const settingsFiles = new PageCache<ImageSettingsMap>(async (projectDir) => {
+  const answer = await hostApi()?.imageGetSettings({ projectDir });
+  return answer?.success ? answer.settings : undefined;
+});

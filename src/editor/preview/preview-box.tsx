@@ -1,0 +1,77 @@
+import type { CSSProperties, ReactNode } from 'react';
+import { opaToUnit } from './styles/css-colors.ts';
+import type { WidgetLook } from './widget-look.ts';
+
+interface PreviewBoxProps {
+  readonly look: WidgetLook;
+  /** What the widget type sets over the theme. */
+  readonly style?: CSSProperties;
+  /** What of it the widget's own style doesn't replace. */
+  readonly keeps?: readonly (keyof CSSProperties)[];
+  readonly children?: ReactNode;
+}
+
+/**
+ * The outermost element of every preview: the widget at its place. Three layers of style lie over
+ * each other: the theme's, the widget type's, the widget's own.
+ */
+export function PreviewBox({ look, style, keeps = [], children }: PreviewBoxProps) {
+  const { type, x, y, w, h } = look.widget;
+  const backgroundImage = look.backgroundImageCss('main');
+  const own: CSSProperties = { ...look.ownCss(), ...stateFilterCss(look.context.state) };
+  for (const property of keeps) delete own[property];
+  const place: CSSProperties = { position: 'absolute', left: x, top: y, width: w, height: h };
+  return (
+    <div
+      style={{
+        ...look.themeCss(type),
+        ...place,
+        ...boxCss,
+        ...look.fontCss(),
+        ...style,
+        ...own,
+        ...(backgroundImage && { isolation: 'isolate' }),
+      }}
+    >
+      {backgroundImage && (
+        <div
+          style={{
+            ...backgroundImage,
+            ...behindContent,
+            opacity: opaToUnit(look.value('bg_img_opa')),
+          }}
+        />
+      )}
+      {children}
+    </div>
+  );
+}
+
+/** LVGL has neither kerning nor ligatures, and no faces that a font file lacks. */
+const boxCss: CSSProperties = {
+  boxSizing: 'border-box',
+  pointerEvents: 'none',
+  userSelect: 'none',
+  fontKerning: 'none',
+  fontVariantLigatures: 'none',
+  fontSynthesis: 'none',
+  textRendering: 'geometricPrecision',
+};
+
+const behindContent: CSSProperties = {
+  position: 'absolute',
+  inset: 0,
+  zIndex: -1,
+  borderRadius: 'inherit',
+};
+
+/** The theme darkens what is pressed and greys out what is disabled. */
+export function stateFilterCss(state: string): CSSProperties | undefined {
+  const filter = stateFilters.get(state);
+  return filter === undefined ? undefined : { filter };
+}
+
+const stateFilters: ReadonlyMap<string, string> = new Map([
+  ['pressed', 'brightness(0.863)'],
+  ['disabled', 'grayscale(0.5) brightness(1.15)'],
+]);

@@ -1,0 +1,46 @@
+import type { CSSProperties } from 'react';
+import { profilePropDefaults } from '../../../model/lvgl/profiles.ts';
+import type { StyleChange } from '../../../model/styles/style-change.ts';
+import { partThemeStyle } from './part-theme.ts';
+import { styleValuesToCss } from './style-css.ts';
+import { type StyleValues, styleValuesOf } from './style-values.ts';
+import { drawnAsCss } from './theme-css.ts';
+
+export interface PartStyleRequest {
+  readonly type: string;
+  /** Any part but main. */
+  readonly part: string;
+  readonly state: string;
+  /** The widget's own. */
+  readonly changes: readonly StyleChange[];
+  /** What the part is given before anybody changes it. */
+  readonly base?: readonly StyleChange[];
+  readonly resolution: number;
+  readonly versionId?: string;
+}
+
+/** The look of a part: the theme's, then what the widget type sets, then the widget's own. */
+export function partStyleCss(request: PartStyleRequest): CSSProperties {
+  const { type, part, state, changes, base = [], resolution, versionId } = request;
+  const themeIn = (state: string) =>
+    drawnAsCss(partThemeStyle(type, part, state, resolution, versionId));
+  const ownIn = (state: string) => ({
+    ...styleValuesOf(base, part, state),
+    ...styleValuesOf(changes, part, state),
+  });
+  const theme = themeIn('default');
+  const isThemed = Object.keys(theme).length > 0;
+  return styleValuesToCss({
+    ...(isThemed && drawnAsCss(profilePropDefaults(versionId))),
+    ...theme,
+    ...ownIn('default'),
+    ...(state !== 'default' && { ...differing(themeIn(state), theme), ...ownIn(state) }),
+  });
+}
+
+/** A state that looks like the default one hides nothing that the widget set by default. */
+function differing(values: StyleValues, others: StyleValues): StyleValues {
+  return Object.fromEntries(
+    Object.entries(values).filter(([property, value]) => value !== others[property]),
+  );
+}

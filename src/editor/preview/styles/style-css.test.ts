@@ -1,0 +1,58 @@
+import { expect, test } from 'vitest';
+import type { StyleValue } from '../../../model/styles/style-change.ts';
+import { styleChangesToCss } from './style-css.ts';
+
+const inState = (state: string, values: Record<string, StyleValue>) =>
+  Object.entries(values).map(([property, value]) => ({ property, value, part: 'main', state }));
+
+test.each<[Record<string, StyleValue>, object]>([
+  [{ bg_color: '#ff0000', bg_opa: 51 }, { backgroundColor: 'rgba(255, 0, 0, 0.2)' }],
+  [
+    { bg_color: '#000000', bg_grad_color: '#ffffff', bg_grad_dir: 'VER' },
+    {
+      backgroundColor: 'transparent',
+      backgroundImage: 'linear-gradient(to bottom, #000000 0%, #ffffff 100%)',
+    },
+  ],
+  [
+    { border_width: 2, border_side: 'TOP|LEFT' },
+    {
+      borderTopWidth: '2px',
+      borderTopStyle: 'solid',
+      borderRightWidth: '0px',
+      borderBottomWidth: '0px',
+      borderLeftWidth: '2px',
+      borderLeftStyle: 'solid',
+    },
+  ],
+  [{ radius: 32767 }, { borderRadius: '9999px' }],
+  [{ shadow_width: 0, shadow_color: '#ff0000' }, { boxShadow: 'none' }],
+  [{ shadow_width: 10 }, { boxShadow: '0px 0px 4px 0px #000000' }],
+  [{ font_size: 20, text_font: 'typo:Default' }, {}],
+  [{ transform_angle: 450, transform_zoom: 512 }, { transform: 'rotate(45deg) scale(2)' }],
+])('%j is drawn as %j', (values, css) => {
+  expect(styleChangesToCss(inState('default', values))).toEqual(css);
+});
+
+test('a colour that is none never gets into the page', () => {
+  const address = 'url(https://example.com/seen.png)';
+  const values = { bg_color: address, text_color: 'red;position:fixed', border_color: address };
+  expect(JSON.stringify(styleChangesToCss(inState('default', values)))).not.toMatch(/url|fixed/);
+});
+
+test('a state changes what it sets and leaves the rest as by default', () => {
+  const changes = [
+    ...inState('default', { text_color: '#111111', radius: 4 }),
+    ...inState('pressed', { text_color: '#222222' }),
+  ];
+  expect(styleChangesToCss(changes, 'pressed')).toEqual({ color: '#222222', borderRadius: '4px' });
+});
+
+test('who changes one side of a shadow keeps the rest of the theme’s', () => {
+  const theme = { shadow_width: 5, shadow_ofs_y: 2, shadow_color: '#9e9e9e', radius: 7 };
+  expect(
+    styleChangesToCss(inState('default', { shadow_color: '#ff0000' }), 'default', theme),
+  ).toEqual({
+    boxShadow: '0px 2px 2px 0px #ff0000',
+  });
+});

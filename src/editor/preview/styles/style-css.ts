@@ -1,0 +1,158 @@
+import type { CSSProperties } from 'react';
+import type { StyleChange } from '../../../model/styles/style-change.ts';
+import { borderCss } from './side-css.ts';
+import { boxShadowCss } from './box-shadow.ts';
+import { colorWithOpa, opaToUnit } from './css-colors.ts';
+import { toNumber, toPx } from './numbers.ts';
+import { type StyleValues, styleValuesOf } from './style-values.ts';
+
+/** A radius from here on makes a circle or a pill of any box. */
+const circleRadius = 32767;
+
+/**
+ * What a widget's own changes of its main part add to the CSS of the theme. CSS draws some things
+ * as one: who changes the width of a shadow keeps the theme's colour.
+ */
+export function styleChangesToCss(
+  changes: readonly StyleChange[],
+  state = 'default',
+  theme: StyleValues = {},
+): CSSProperties {
+  const own = {
+    ...styleValuesOf(changes, 'main', 'default'),
+    ...styleValuesOf(changes, 'main', state),
+  };
+  const properties = Object.keys(own);
+  const kept = drawnTogether
+    .filter(([changed]) => properties.some((property) => changed.test(property)))
+    .flatMap(([, companions]) =>
+      Object.entries(theme).filter(([property]) => companions.test(property)),
+    );
+  return styleValuesToCss({ ...Object.fromEntries(kept), ...own });
+}
+
+/** What is changed, and what the theme adds to it. */
+const drawnTogether: readonly (readonly [changed: RegExp, companions: RegExp])[] = [
+  [/^bg_opa$/, /^bg_color$/],
+  [/^text_opa$/, /^text_color$/],
+  [/^border_/, /^border_/],
+  [/^outline_/, /^outline_/],
+  [/^shadow_/, /^shadow_/],
+];
+
+/** CSS for the style values of any part. Images are drawn by the renderers. */
+export function styleValuesToCss(values: StyleValues): CSSProperties {
+  const css = {
+    ...backgroundCss(values),
+    ...borderValuesCss(values),
+    ...outlineCss(values),
+    ...textCss(values),
+    ...spacingCss(values),
+    ...transformCss(values),
+    borderRadius: radiusCss(values.radius),
+    boxShadow: boxShadowCss(values),
+    opacity: whenSet(values.opa, opaToUnit),
+    overflow: values.clip_corner === true ? 'hidden' : undefined,
+  };
+  // An undefined property would hide the same one of the styles below.
+  return Object.fromEntries(Object.entries(css).filter(([, value]) => value !== undefined));
+}
+
+// Never the shorthand: React would drop an unchanged image when the colour beside it changes.
+function backgroundCss(values: StyleValues): CSSProperties {
+  const color = colorWithOpa(values.bg_color, values.bg_opa);
+  const gradColor = colorWithOpa(values.bg_grad_color, values.bg_opa);
+  const direction = gradientDirections.get(values.bg_grad_dir);
+  if (!color) return {};
+  if (!gradColor || !direction) return { backgroundColor: color };
+  const start = `${color} ${stopPercent(values.bg_main_stop, 0)}%`;
+  const end = `${gradColor} ${stopPercent(values.bg_grad_stop, 255)}%`;
+  return {
+    backgroundColor: 'transparent',
+    backgroundImage: `linear-gradient(${direction}, ${start}, ${end})`,
+  };
+}
+
+const gradientDirections: ReadonlyMap<unknown, string> = new Map([
+  ['VER', 'to bottom'],
+  ['HOR', 'to right'],
+]);
+
+function stopPercent(stop: unknown, fallback: number): number {
+  return (toNumber(stop, fallback) / 255) * 100;
+}
+
+function borderValuesCss(values: StyleValues): CSSProperties {
+  const { border_width: width, border_color: color, border_opa: opa, border_side: side } = values;
+  if ([width, color, side].every((value) => value === undefined)) return {};
+  return borderCss(side, { width: whenSet(width, toPx), color: colorWithOpa(color, opa) });
+}
+
+function radiusCss(radius: unknown): string | undefined {
+  return whenSet(radius, (value) => (toNumber(value, 0) >= circleRadius ? '9999px' : toPx(value)));
+}
+
+function outlineCss(values: StyleValues): CSSProperties {
+  const { outline_width: width, outline_color: color, outline_opa: opa, outline_pad: pad } = values;
+  return {
+    outlineWidth: whenSet(width, toPx),
+    outlineColor: colorWithOpa(color, opa),
+    outlineStyle: width === undefined && color === undefined ? undefined : 'solid',
+    outlineOffset: whenSet(pad, toPx),
+  };
+}
+
+function textCss(values: StyleValues): CSSProperties {
+  return {
+    color: colorWithOpa(values.text_color, values.text_opa),
+    // A typography brings its own size.
+    fontSize: values.text_font ? undefined : whenSet(values.font_size, toPx),
+    textAlign: textAligns.get(values.text_align),
+    letterSpacing: whenSet(values.text_letter_space, toPx),
+    lineHeight: whenSet(values.text_line_space, (space) => `calc(1em + ${toPx(space)})`),
+    textDecoration: textDecorations.get(values.text_decor),
+  };
+}
+
+const textAligns: ReadonlyMap<unknown, CSSProperties['textAlign']> = new Map([
+  ['AUTO', 'start'],
+  ['LEFT', 'left'],
+  ['CENTER', 'center'],
+  ['RIGHT', 'right'],
+]);
+
+const textDecorations: ReadonlyMap<unknown, string> = new Map([
+  ['UNDERLINE', 'underline'],
+  ['STRIKETHROUGH', 'line-through'],
+  ['NONE', 'none'],
+]);
+
+function spacingCss(values: StyleValues): CSSProperties {
+  return {
+    paddingTop: whenSet(values.pad_top, toPx),
+    paddingBottom: whenSet(values.pad_bottom, toPx),
+    paddingLeft: whenSet(values.pad_left, toPx),
+    paddingRight: whenSet(values.pad_right, toPx),
+    rowGap: whenSet(values.pad_row, toPx),
+    columnGap: whenSet(values.pad_column, toPx),
+  };
+}
+
+function transformCss(values: StyleValues): CSSProperties {
+  const { transform_pivot_x: pivotX, transform_pivot_y: pivotY } = values;
+  const { translate_x: x, translate_y: y, transform_angle: angle, transform_zoom: zoom } = values;
+  const steps = [
+    (x ?? y) === undefined ? undefined : `translate(${toPx(x)}, ${toPx(y)})`,
+    whenSet(angle, (tenths) => `rotate(${toNumber(tenths, 0) / 10}deg)`),
+    whenSet(zoom, (factor) => `scale(${toNumber(factor, 256) / 256})`),
+  ].filter((step) => step !== undefined);
+  return {
+    transformOrigin:
+      (pivotX ?? pivotY) === undefined ? undefined : `${toPx(pivotX)} ${toPx(pivotY)}`,
+    transform: steps.length > 0 ? steps.join(' ') : undefined,
+  };
+}
+
+function whenSet<Css>(value: unknown, convert: (value: unknown) => Css): Css | undefined {
+  return value === undefined ? undefined : convert(value);
+}

@@ -1,0 +1,23 @@
+import type { ProjectDocument } from '../../model/project/project-document.ts';
+import type { DesignState } from '../state/design-state.ts';
+import { useDesign } from '../state/use-design.ts';
+
+/** The open project. It stays the same while only such things change that no preview shows. */
+export function useShownProject(): ProjectDocument | null {
+  return useDesign(shownProject);
+}
+
+/** Widgets are drawn from the working tree, not from the screens of the project. */
+const shownFields = ['lvglVersion', 'display', 'typographies', 'i18n'] as const;
+
+// Each preview asks after each edit: most of the time the answer has to be at hand.
+let latest: ProjectDocument | null = null;
+let shown: ProjectDocument | null = null;
+
+function shownProject({ kzProject }: DesignState): ProjectDocument | null {
+  if (kzProject !== latest) {
+    latest = kzProject;
+    if (shownFields.some((field) => shown?.[field] !== kzProject?.[field])) shown = kzProject;
+  }
+  return shown;
+}

@@ -1,0 +1,47 @@
+import { expect, test } from 'vitest';
+import { locateWidgetCode } from './widget-code.ts';
+
+const screen = `void create_main(void)
+{
+    scr->btn1 = lv_btn_create(scr->obj);
+    lv_obj_set_pos(scr->btn1, 0, 0);
+    scr->btn1_label = lv_label_create(scr->btn1);
+
+    scr->lbl2 = lv_label_create(scr->obj);
+}
+`;
+const events = `static void btn1_clicked(lv_event_t *e);
+
+static void btn1_clicked(lv_event_t *e)
+{
+    go();
+}
+
+void add_events(void)
+{
+    lv_obj_add_event_cb(scr->btn1, btn1_clicked, LV_EVENT_CLICKED, NULL);
+    lv_obj_add_event_cb(scr->btn10, btn10_clicked, LV_EVENT_CLICKED, NULL);
+}
+`;
+const custom = 'scr -> btn1_x;\nscr->btn1;\n';
+
+const files = [
+  { relativePath: 'generated/screens/main/main.c', content: screen },
+  { relativePath: 'generated/screens/main/main_event.c', content: events },
+  { relativePath: 'custom/app.c', content: custom.repeat(60) },
+];
+
+test('the code of a widget reaches to the next one and has its parts in it', () => {
+  const found = locateWidgetCode({ files, screenName: 'main', widget: { varName: 'btn1' } });
+  expect(found.definition).toEqual({ relativePath: files[0]?.relativePath, line: 3, endLine: 5 });
+  expect(found.callbacks).toEqual([
+    { relativePath: files[1]?.relativePath, line: 3, endLine: 6, label: 'btn1_clicked' },
+  ]);
+  expect(found.references).toHaveLength(50);
+  expect(found.references[1]).toEqual({ relativePath: 'custom/app.c', line: 4 });
+});
+
+test('a widget that no code mentions is found nowhere', () => {
+  const found = locateWidgetCode({ files, screenName: 'main', widget: { varName: 'gone' } });
+  expect(found).toEqual({ definition: undefined, callbacks: [], references: [] });
+});

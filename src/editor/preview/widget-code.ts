@@ -1,0 +1,109 @@
+import type { GeneratedFile } from '../../bridge/codegen-operations.ts';
+import type { WidgetNode } from '../../model/widgets/widget-node.ts';
+
+// Where a widget is found in the generated code, and how C code reaches it.
+
+export interface CodeLocation {
+  readonly relativePath: string;
+  /** Counted from 1. */
+  readonly line: number;
+  /** The last one. Absent for a single line. */
+  readonly endLine?: number;
+  /** The name of the function. */
+  readonly label?: string;
+}
+
+export interface WidgetCodeLocations {
+  /** The lines that create the widget. */
+  readonly definition?: CodeLocation;
+  readonly callbacks: readonly CodeLocation[];
+  /** Lines of the user's own files. */
+  readonly references: readonly CodeLocation[];
+}
+
+export interface WidgetCodeRequest {
+  readonly files: readonly GeneratedFile[];
+  readonly screenName: string;
+  readonly widget: Pick<WidgetNode, 'varName'>;
+}
+
+export function accessExpressions({ screenName, widget }: Omit<WidgetCodeRequest, 'files'>): {
+  inScreen: string;
+  global: string;
+} {
+  return {
+    inScreen: `scr->${widget.varName}`,
+    global: `${screenName}_get(&ui_manager)->${widget.varName}`,
+  };
+}
+
+export function locateWidgetCode({
+  files,
+  screenName,
+  widget: { varName },
+}: WidgetCodeRequest): WidgetCodeLocations {
+  const findScreenFile = (ending: string) =>
+    files.find(
+      ({ relativePath }) =>
+        relativePath.startsWith('generated/screens/') &&
+        relativePath.endsWith(`/${screenName}${ending}`),
+    );
+  const screenFile = findScreenFile('.c');
+  const eventFile = findScreenFile('_event.c');
+  return {
+    definition: screenFile && findCreation(screenFile, varName),
+    callbacks: eventFile ? findEventCallbacks(eventFile, varName) : [],
+    references: findReferences(files, varName),
+  };
+}
+
+/** From the call that creates the widget to the one that creates the next. */
+function findCreation(file: GeneratedFile, varName: string): CodeLocation | undefined {
+  const lines = file.content.split('\n');
+  const created = lines.map((line) => /^[ \t]*scr->(\w+)\s*=\s*[A-Za-z_]\w*\s*\(/.exec(line)?.[1]);
+  const start = created.indexOf(varName);
+  if (start < 0) return undefined;
+  const isEnd = (line: string, index: number) => {
+    const name = created[index];
+    const isOther = name !== undefined && !name.startsWith(`${varName}_`);
+    return index > start && (line.startsWith('}') || isOther);
+  };
+  const next = lines.findIndex(isEnd);
+  const block = lines.slice(start, next < 0 ? undefined : next);
+  const lastUsed = block.findLastIndex((line) => line.trim() !== '');
+  return { relativePath: file.relativePath, line: start + 1, endLine: start + lastUsed + 1 };
+}
+
+/** The functions that the event file registers for the widget. */
+function findEventCallbacks(
+  { relativePath, content }: GeneratedFile,
+  varName: string,
+): readonly CodeLocation[] {
+  const lines = content.split('\n');
+  const registrations = content.matchAll(
+    /lv_obj_add_event_cb\(\s*scr->(\w+)\s*,\s*([A-Za-z_]\w*)\s*,/g,
+  );
+  const names = [...registrations].filter(([, name]) => name === varName).map(([, , name]) => name);
+  return [...new Set(names)].flatMap((label = '') => {
+    const head = new RegExp(`^[A-Za-z_][\\w \\t*]*\\b${label}\\s*\\(`);
+    const start = lines.findIndex((line) => head.test(line) && !line.trimEnd().endsWith(';'));
+    if (start < 0) return [];
+    const end = lines.findIndex((line, index) => index > start && line.startsWith('}'));
+    return [{ relativePath, line: start + 1, endLine: (end < 0 ? start : end) + 1, label }];
+  });
+}
+
+const referenceLimit = 50;
+
+function findReferences(files: readonly GeneratedFile[], varName: string): readonly CodeLocation[] {
+  const references: CodeLocation[] = [];
+  for (const { relativePath, content } of files) {
+    if (!relativePath.startsWith('custom/')) continue;
+    for (const [index, line] of content.split('\n').entries()) {
+      const isUsed = [...line.matchAll(/->\s*(\w+)/g)].some(([, name]) => name === varName);
+      if (isUsed) references.push({ relativePath, line: index + 1 });
+      if (references.length === referenceLimit) return references;
+    }
+  }
+  return references;
+}

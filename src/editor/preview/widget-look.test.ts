@@ -1,0 +1,38 @@
+import { expect, test } from 'vitest';
+import { aLook } from '../../testing/draw-widget.tsx';
+import { aWidget } from '../../testing/records.ts';
+
+const indicator = (value: string, state = 'default') => ({
+  property: 'bg_color',
+  part: 'indicator',
+  state,
+  value,
+});
+
+test('a checked switch is blue, whatever colour it has when it is off, until its own state says more', () => {
+  const off = indicator('#00ff00');
+  const on = indicator('#ff0000', 'checked');
+  const color = (styleChanges: (typeof off)[], state: string) => {
+    const look = aLook(aWidget('lv_switch', { styleChanges }));
+    const css = look.partCss('indicator', { state }).backgroundColor;
+    expect(css).toMatch(/^rgba/);
+    return [look.color('bg_color', 'indicator', state), css];
+  };
+  expect(color([off], 'checked')).toEqual(['#2196f3', 'rgba(33, 150, 243, 1)']);
+  expect(color([off, on], 'checked')).toEqual(['#ff0000', 'rgba(255, 0, 0, 1)']);
+  expect(color([off, on], 'default')).toEqual(['#00ff00', 'rgba(0, 255, 0, 0)']);
+});
+
+test('parts that LVGL draws with another object look like that object', () => {
+  const radius = (type: string, part: string, versionId: string) =>
+    aLook(aWidget(type), { versionId }).number('radius', part);
+  expect(radius('lv_spinbox', 'button', 'v8.3.11')).toBe(10);
+  // A list's buttons are buttons in LVGL 9, but stand edge to edge.
+  expect(radius('lv_list', 'item_btn', 'v9.6.0')).toBe(0);
+});
+
+test('a place inside a widget counts from its corner, also behind a border', () => {
+  const styleChanges = [{ property: 'border_side', part: 'main', state: 'default', value: 'LEFT' }];
+  const look = aLook(aWidget('lv_obj', { styleChanges }));
+  expect(look.placed({ x: 10, y: 10, w: 5, h: 5 })).toMatchObject({ left: 8, top: 10 });
+});

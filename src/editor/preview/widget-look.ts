@@ -1,0 +1,197 @@
+import type { CSSProperties } from 'react';
+import type { Box } from '../../model/geometry/box.ts';
+import { profilePropDefaults, profileThemeMetrics } from '../../model/lvgl/profiles.ts';
+import type { Insets } from '../../model/lvgl/theme-layout.ts';
+import { resolveThemeDefaultStyle, scaleFontMetrics } from '../../model/lvgl/theme-styles.ts';
+import type { ImageSettings } from '../../model/resources/image-settings.ts';
+import { partFillMode } from '../../model/resources/image-variants.ts';
+import type { StyleChange, StyleValue } from '../../model/styles/style-change.ts';
+import type { I18nTable } from '../../model/texts/i18n-table.ts';
+import { resolveListTexts, resolveMatrixTexts } from '../../model/texts/widget-texts.ts';
+import type { WidgetNode } from '../../model/widgets/widget-node.ts';
+import type { Lookup } from '../i18n/texts.ts';
+import { withFontStack } from './fonts/canvas-font-stack.ts';
+import type { PartFont, PartFonts } from './fonts/part-fonts.ts';
+import { backgroundImageCss } from './images/image-fill.ts';
+import type { ProjectImage } from './images/project-images.ts';
+import { imagePath } from './images/shown-images.ts';
+import { isBorderSide } from './styles/side-css.ts';
+import { readColor } from './styles/css-colors.ts';
+import { toNumber } from './styles/numbers.ts';
+import { partStyleCss } from './styles/part-css.ts';
+import { partThemeValue } from './styles/part-theme.ts';
+import { styleChangesToCss } from './styles/style-css.ts';
+import { findStyleValue } from './styles/style-values.ts';
+import { type SvgStroke, svgStrokeFromStyle } from './styles/svg-stroke.ts';
+import { themeStyleCss } from './styles/theme-css.ts';
+
+/** What every preview gets. */
+export interface PreviewProps {
+  /** With its texts in the preview language. */
+  readonly widget: WidgetNode;
+  readonly look: WidgetLook;
+}
+
+/** What a preview depends on beside its widget. */
+export interface LookContext {
+  readonly versionId?: string;
+  /** The display measure that the theme's sizes depend on. */
+  readonly resolution: number;
+  /** The style state and part that the user is looking at. */
+  readonly state: string;
+  readonly part: string;
+  /** Which of its pages a tab view, tile view or menu shows. */
+  readonly page: number;
+  /** The widget's own style, with what is being tried out. */
+  readonly changes: readonly StyleChange[];
+  readonly fonts: PartFonts;
+  /** By path. */
+  readonly images: ReadonlyMap<string, ProjectImage>;
+  readonly imageSettings: ReadonlyMap<string, ImageSettings | undefined>;
+  readonly i18n: I18nTable;
+  readonly language: string;
+  /** The interface's texts, for what stands in for missing content. */
+  readonly t: Lookup;
+}
+
+export interface PartCssOptions {
+  readonly state?: string;
+  /** What the widget type sets for the part before anybody changes it. */
+  readonly base?: readonly StyleChange[];
+}
+
+/**
+ * Answers what a drawing asks about its widget: style values and CSS of any part in the state that
+ * is shown, fonts, images, texts. It loads nothing.
+ */
+export class WidgetLook {
+  constructor(
+    readonly widget: WidgetNode,
+    readonly context: LookContext,
+  ) {}
+
+  /** The widget's own value or the theme's. What the state changes goes before the default. */
+  value(property: string, part = 'main', state = this.context.state): StyleValue | undefined {
+    const { changes, resolution, versionId } = this.context;
+    const own = (inState: string) => findStyleValue(changes, property, part, inState);
+    const theme = (inState: string) =>
+      partThemeValue(this.widget.type, property, part, inState, resolution, versionId) ?? undefined;
+    const changed = theme(state) === theme('default') ? undefined : theme(state);
+    return own(state) ?? changed ?? own('default') ?? theme(state);
+  }
+
+  /** 0 where there is no number. */
+  number(property: string, part?: string, state?: string): number {
+    return toNumber(this.value(property, part, state), 0);
+  }
+
+  color(property: string, part?: string, state?: string): string | undefined {
+    return readColor(this.value(property, part, state));
+  }
+
+  pads(part?: string, state?: string): Insets {
+    return {
+      left: this.number('pad_left', part, state),
+      right: this.number('pad_right', part, state),
+      top: this.number('pad_top', part, state),
+      bottom: this.number('pad_bottom', part, state),
+    };
+  }
+
+  /** The theme's measures for this display. */
+  get sizes(): { padDef: number; padSmall: number; padTiny: number; dpx: (n: number) => number } {
+    const { resolution, versionId } = this.context;
+    const { padDef, padSmall, padTiny, dpx } = profileThemeMetrics(versionId);
+    return {
+      padDef: padDef(resolution),
+      padSmall: padSmall(resolution),
+      padTiny: padTiny(resolution),
+      dpx,
+    };
+  }
+
+  stroke(prefix: 'line' | 'arc', part?: string, state?: string): SvgStroke {
+    return svgStrokeFromStyle(prefix, (property) => this.value(property, part, state));
+  }
+
+  /** The CSS of any part but main, which `PreviewBox` draws. */
+  partCss(part: string, { state = this.context.state, base }: PartCssOptions = {}): CSSProperties {
+    const { changes, resolution, versionId, fonts } = this.context;
+    const { type } = this.widget;
+    return {
+      ...partStyleCss({ type, part, state, changes, base, resolution, versionId }),
+      ...(part in fonts && this.fontCss(part)),
+      ...this.backgroundImageCss(part, state),
+    };
+  }
+
+  /** The theme's CSS of any object, such as `lv_tabview@tab_btns`. */
+  themeCss(type: string, part = 'main', state = this.context.state): CSSProperties {
+    const { resolution, versionId } = this.context;
+    return themeStyleCss(type, part, state, resolution, versionId);
+  }
+
+  /** What the widget's own style adds to the theme's in its main part. */
+  ownCss(): CSSProperties {
+    const { changes, state, resolution, versionId } = this.context;
+    return styleChangesToCss(changes, state, {
+      ...profilePropDefaults(versionId),
+      ...resolveThemeDefaultStyle(this.widget.type, 'main', state, resolution, versionId),
+    });
+  }
+
+  /** None where no image is set, or while it is being loaded. */
+  backgroundImageCss(part: string, state = this.context.state): CSSProperties | undefined {
+    const { changes } = this.context;
+    const sources = changes.filter(
+      (change) => change.property === 'bg_img_src' && change.part === part,
+    );
+    const source =
+      sources.find((change) => change.state === state) ??
+      sources.find((change) => change.state === 'default');
+    const image = this.image(source?.value);
+    return source && image && backgroundImageCss(image.url, partFillMode(changes, source));
+  }
+
+  /** A part without a font of its own has the widget's. */
+  font(part = 'main'): PartFont {
+    const { fonts } = this.context;
+    return fonts[part] ?? fonts.main ?? builtinFont;
+  }
+
+  fontCss(part = 'main'): CSSProperties {
+    const { size, lineHeight, face } = this.font(part);
+    return { fontFamily: withFontStack(face), fontSize: size, lineHeight: `${lineHeight}px` };
+  }
+
+  /** An image of the project by its path, once the page has loaded it. */
+  image(path: unknown): ProjectImage | undefined {
+    return this.context.images.get(imagePath(path));
+  }
+
+  /** The place of something inside the widget, measured from the widget's own corner. */
+  placed({ x, y, w, h }: Box): CSSProperties {
+    const border = this.number('border_width');
+    const side = this.value('border_side');
+    return {
+      position: 'absolute',
+      left: x - (isBorderSide(side, 'LEFT') ? border : 0),
+      top: y - (isBorderSide(side, 'TOP') ? border : 0),
+      width: w,
+      height: h,
+      boxSizing: 'border-box',
+    };
+  }
+
+  /** The entries of a list field in the preview language. */
+  texts(field: string, entries: readonly string[]): readonly string[] {
+    return resolveListTexts(this.widget, field, entries, this.context.i18n, this.context.language);
+  }
+
+  /** The same for rows of entries. */
+  rowTexts(field: string, rows: readonly (readonly string[])[]): readonly (readonly string[])[] {
+    return resolveMatrixTexts(this.widget, field, rows, this.context.i18n, this.context.language);
+  }
+}
+
+const builtinFont: PartFont = { size: 14, ...scaleFontMetrics(14) };

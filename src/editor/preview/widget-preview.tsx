@@ -1,0 +1,35 @@
+import { memo } from 'react';
+import { shallow } from 'zustand/shallow';
+import { isWidgetType } from '../../model/widgets/widget-catalogue.ts';
+import type { WidgetNode } from '../../model/widgets/widget-node.ts';
+import { UnknownPreview } from './unknown-preview.tsx';
+import { useWidgetLook } from './use-widget-look.ts';
+import type { WidgetLook } from './widget-look.ts';
+import { widgetPreviews } from './widget-previews.ts';
+
+interface WidgetPreviewProps {
+  readonly widget: WidgetNode;
+}
+
+/** Draws one widget at its place, without its children. */
+export const WidgetPreview = memo(function WidgetPreview({ widget }: WidgetPreviewProps) {
+  return <DrawnWidget look={useWidgetLook(widget)} />;
+}, isDrawnAlike);
+
+const DrawnWidget = memo(function DrawnWidget({ look }: { readonly look: WidgetLook }) {
+  const { type } = look.widget;
+  const Preview = (isWidgetType(type) && widgetPreviews[type]) || UnknownPreview;
+  return <Preview widget={look.widget} look={look} />;
+});
+
+/** Every edit makes new records of all widgets around the edited one. */
+function isDrawnAlike({ widget: before }: WidgetPreviewProps, { widget }: WidgetPreviewProps) {
+  return before === widget || shallow(withoutChildren(before), withoutChildren(widget));
+}
+
+/** Only a menu draws something that depends on its children: the scrollbars of its page. */
+function withoutChildren(widget: WidgetNode): WidgetNode {
+  return widget.type === 'lv_menu' ? widget : { ...widget, children: noChildren };
+}
+
+const noChildren: WidgetNode['children'] = [];

@@ -1,0 +1,31 @@
+import { useEffect, useState } from 'react';
+import { ImageLayer } from '../images/image-layer.tsx';
+import { ImagePlaceholder } from '../images/image-placeholder.tsx';
+import { imagePath } from '../images/shown-images.ts';
+import { PreviewBox } from '../preview-box.tsx';
+import type { PreviewProps } from '../widget-look.ts';
+import { numberProp } from '../widget-props.ts';
+
+export function AnimatedImagePreview({ widget, look }: PreviewProps) {
+  const frames = (widget.animImgSrc ?? []).filter(imagePath);
+  const duration = numberProp(widget, 'duration', 0) || 1000;
+  const frame = useFrameIndex(frames.length, Math.max(50, Math.round(duration / frames.length)));
+  const image = look.image(frames[frame]);
+  if (!image)
+    return <ImagePlaceholder look={look} text={look.context.t('canvas.previewAnimImage')} />;
+  return (
+    <PreviewBox look={look}>
+      <ImageLayer look={look} url={image.url} />
+    </PreviewBox>
+  );
+}
+
+function useFrameIndex(count: number, frameMs: number): number {
+  const [ticks, setTicks] = useState(0);
+  useEffect(() => {
+    if (count < 2) return;
+    const timer = setInterval(() => setTicks((passed) => passed + 1), frameMs);
+    return () => clearInterval(timer);
+  }, [count, frameMs]);
+  return count > 0 ? ticks % count : 0;
+}

@@ -1,0 +1,14 @@
+import { ImageLayer } from '../images/image-layer.tsx';
+import { ImagePlaceholder } from '../images/image-placeholder.tsx';
+import { PreviewBox } from '../preview-box.tsx';
+import type { PreviewProps } from '../widget-look.ts';
+
+export function GifPreview({ widget, look }: PreviewProps) {
+  const image = look.image(widget.properties.src);
+  if (!image) return <ImagePlaceholder look={look} text={look.context.t('canvas.previewImage')} />;
+  return (
+    <PreviewBox look={look}>
+      <ImageLayer look={look} url={image.url} />
+    </PreviewBox>
+  );
+}

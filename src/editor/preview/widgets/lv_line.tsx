@@ -1,0 +1,49 @@
+import type { Point } from '../../../model/widgets/widget-lists.ts';
+import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
+import { PreviewBox } from '../preview-box.tsx';
+import type { PreviewProps } from '../widget-look.ts';
+import { boolProp, textProp } from '../widget-props.ts';
+
+export function LinePreview({ widget, look }: PreviewProps) {
+  const { w, h } = widget;
+  const stroke = look.stroke('line');
+  const points = linePreviewPoints(widget).map(({ x, y }) => `${x},${y}`);
+  return (
+    <PreviewBox look={look}>
+      <svg
+        viewBox={`0 0 ${w} ${h}`}
+        style={{ ...look.placed({ x: 0, y: 0, w, h }), overflow: 'visible' }}
+      >
+        <polyline
+          {...stroke}
+          points={points.join(' ')}
+          strokeLinejoin={stroke.strokeLinecap === 'round' ? 'round' : 'miter'}
+        />
+      </svg>
+    </PreviewBox>
+  );
+}
+
+/** A line without two points runs through its box. */
+function linePreviewPoints(widget: WidgetNode): readonly Point[] {
+  const { linePoints = [], w, h } = widget;
+  const points =
+    linePoints.length >= 2 ? linePoints : parsePointListPreview(textProp(widget, 'points'));
+  const drawn =
+    points.length >= 2
+      ? points
+      : [
+          { x: 0, y: 0 },
+          { x: w, y: h },
+        ];
+  return boolProp(widget, 'y_invert', false) ? drawn.map(({ x, y }) => ({ x, y: h - y })) : drawn;
+}
+
+/** Reads "x,y" pairs between semicolons and skips what is none. */
+function parsePointListPreview(text: string): readonly Point[] {
+  return text
+    .split(';')
+    .map((pair) => pair.split(',').map((part) => (part.trim() === '' ? NaN : Number(part))))
+    .filter((pair): pair is [number, number] => pair.length === 2 && pair.every(Number.isFinite))
+    .map(([x, y]) => ({ x, y }));
+}

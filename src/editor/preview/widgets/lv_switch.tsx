@@ -1,0 +1,18 @@
+import { checkedLook } from '../checked-look.ts';
+import { insetBox, outsetBox } from '../padded-boxes.ts';
+import { PartBox } from '../part-box.tsx';
+import { PreviewBox } from '../preview-box.tsx';
+import type { PreviewProps } from '../widget-look.ts';
+
+export function SwitchPreview({ widget: { w, h }, look }: PreviewProps) {
+  const { isChecked, state } = checkedLook(look);
+  const track = insetBox({ x: 0, y: 0, w, h }, look.pads('main', state));
+  const knob = { x: isChecked ? w - h : 0, y: 0, w: h, h };
+  const knobBox = outsetBox(knob, look.pads('knob', state));
+  return (
+    <PreviewBox look={look}>
+      <PartBox look={look} part="indicator" state={state} box={track} />
+      <PartBox look={look} part="knob" state={state} box={knobBox} />
+    </PreviewBox>
+  );
+}

@@ -1,0 +1,61 @@
+import { type EventSource, gestureDirections, type LvglMajor } from './event-codes.ts';
+
+// LVGL sends one code for several events of the designer. What is C here stands in a callback whose
+// event is called "e"; the object is the one that raised it.
+
+/** Tells an event from the others with its code. Absent when the code is enough. */
+export function codeCondition(
+  { logicalCode }: EventSource,
+  object: string,
+  major: LvglMajor,
+): string | undefined {
+  const direction = gestureDirections.get(logicalCode);
+  if (direction) return `${gestureDirExpression(major)} == ${direction}`;
+  // Pressing a checked object changes its state as well.
+  const isChecked = `lv_obj_has_state(${object}, LV_STATE_CHECKED)`;
+  const wasChecked = '(lv_event_get_prev_state(e) & LV_STATE_CHECKED)';
+  if (logicalCode === 'LV_EVENT_CHECKED') return `${isChecked} && !${wasChecked}`;
+  if (logicalCode === 'LV_EVENT_UNCHECKED') return `!${isChecked} && ${wasChecked}`;
+  return undefined;
+}
+
+function gestureDirExpression(major: LvglMajor): string {
+  return `lv_indev_get_gesture_dir(${major === 9 ? 'lv_indev_active' : 'lv_indev_get_act'}())`;
+}
+
+/** Tells one button or item of a widget from the others. Absent when the type has none. */
+export function subItemCondition(
+  widgetType: string,
+  index: number,
+  object: string,
+  major: LvglMajor,
+): string | undefined {
+  const target = major === 9 ? 'lv_event_get_target_obj(e)' : 'lv_event_get_target(e)';
+  switch (widgetType) {
+    case 'lv_btnmatrix':
+      return major === 9
+        ? `lv_buttonmatrix_get_selected_button(${object}) == ${index}`
+        : `lv_btnmatrix_get_selected_btn(${object}) == ${index}`;
+    case 'lv_dropdown':
+    case 'lv_roller':
+      return `${widgetType}_get_selected(${object}) == ${index}`;
+    case 'lv_msgbox':
+      return major === 9
+        ? `lv_obj_get_parent(${target}) == lv_msgbox_get_footer(${object}) && ` +
+            `lv_obj_get_index(${target}) == ${index}`
+        : `lv_msgbox_get_active_btn(${object}) == ${index}`;
+    case 'lv_list':
+      return `lv_obj_get_index(${target}) == ${index}`;
+    case 'lv_win':
+      // The title comes first.
+      return `lv_obj_get_index(${target}) == ${index + 1}`;
+    case 'lv_switch':
+    case 'lv_checkbox':
+    case 'lv_btn':
+    case 'lv_imgbtn':
+      // The designer calls these two states the items 0 and 1.
+      return `${index === 0 ? '' : '!'}lv_obj_has_state(${object}, LV_STATE_CHECKED)`;
+    default:
+      return undefined;
+  }
+}
