@@ -1,3 +1,28 @@
-import { notBuilt } from '../not-built.ts';
+import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
+import type { BuildContext } from '../build-context.ts';
+import { toByte, toCHexColor } from '../c/c-text.ts';
+import { shapeFields } from './canvas-shapes.ts';
+import { propNumber } from './widget-props.ts';
 
-export const canvasContext = () => notBuilt('lv_canvas');
+export function canvasContext(widget: WidgetNode, build: BuildContext) {
+  const { varName, properties, canvasShapes = [], w, h } = widget;
+  return {
+    // The buffer needs whole pixels, and one at least.
+    w: Math.max(1, Math.round(w)),
+    h: Math.max(1, Math.round(h)),
+    bufferVarName: `${varName}_buf`,
+    bgColor: toCHexColor(properties.bg_color ?? '#FFFFFF'),
+    bgOpa: toByte(propNumber(widget, 'bg_opa') ?? 255),
+    shapes: canvasShapes
+      .map((shape, index) => ({
+        pointsVarName: `${varName}_pts_${index}`,
+        ...shapeFields(shape, widget, build),
+      }))
+      .filter(isDrawn),
+  };
+}
+
+/** C has no empty arrays, and a single point is no line. */
+function isDrawn({ pointCount = 2 }: { readonly pointCount?: number }): boolean {
+  return pointCount >= 2;
+}

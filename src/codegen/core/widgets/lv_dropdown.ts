@@ -7,6 +7,7 @@ import { escapeCText } from '../c/c-text.ts';
 import { enumConstant } from '../c/enum-constant.ts';
 import { changesOfPart } from '../styles/changes-of-part.ts';
 import { emitStyleChanges } from '../styles/emit-style-changes.ts';
+import { hasStatements } from './has-statements.ts';
 import { optionsText } from './options-text.ts';
 import { propBool, propNumber, propString } from './widget-props.ts';
 
@@ -30,7 +31,7 @@ export function emitListStyleRegistration(
 ): string[] {
   const lines = emitListStyles(widget, build);
   // What is left are comments about missing fonts, which need no callback.
-  if (!lines.some(isStatement)) return lines;
+  if (!hasStatements(lines)) return lines;
   return [`lv_obj_add_event_cb(${object}, ${callbackName(widget)}, LV_EVENT_READY, NULL);`];
 }
 
@@ -39,7 +40,7 @@ export function emitDropdownListStyleCallbacks(widgets: WidgetTree, build: Build
   const dropdowns = [...walkWidgets(widgets)].filter(({ type }) => type === 'lv_dropdown');
   return dropdowns.flatMap((dropdown) => {
     const lines = emitListStyles(dropdown, build);
-    return lines.some(isStatement) ? [listStyleCallback(dropdown, lines, build)] : [];
+    return hasStatements(lines) ? [listStyleCallback(dropdown, lines, build)] : [];
   });
 }
 
@@ -59,10 +60,6 @@ function listStyleCallback(
 
 function callbackName({ varName }: WidgetNode): string {
   return `${varName}_list_style_cb`;
-}
-
-function isStatement(line: string): boolean {
-  return !line.startsWith('/*');
 }
 
 function emitListStyles(dropdown: WidgetNode, build: BuildContext): string[] {

@@ -1,11 +1,29 @@
+import { pageIdentifiers } from '../../../model/object-ids/page-identifiers.ts';
 import { defaultTilePages } from '../../../model/widgets/default-pages.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
-import { notBuilt } from '../not-built.ts';
+import type { BuildContext } from '../build-context.ts';
+import { escapeCText } from '../c/c-text.ts';
+import { enumConstant } from '../c/enum-constant.ts';
+import { pageNames } from './page-names.ts';
 
-export const tileviewContext = () => notBuilt('lv_tileview');
+export function tileviewContext(widget: WidgetNode, build: BuildContext) {
+  const { varName, properties } = widget;
+  const isHorizontal = properties.dir === 'HORIZONTAL';
+  const names = tileNamesOf(widget);
+  const identifiers = pageIdentifiers(names);
+  return {
+    scrollbarMode: enumConstant('scrollbarMode', properties.scrollbar_mode, build),
+    pages: names.map((name, index) => ({
+      tileVarName: `${varName}_${identifiers[index]}`,
+      colId: isHorizontal ? index : 0,
+      rowId: isHorizontal ? 0 : index,
+      dirConstant: isHorizontal ? 'LV_DIR_HOR' : 'LV_DIR_VER',
+      name: escapeCText(name),
+    })),
+  };
+}
 
 /** The names of the tiles that are made. */
-export function tileNamesOf({ tilePages = [] }: WidgetNode): readonly string[] {
-  const named = tilePages.map((name) => name.trim()).filter((name) => name);
-  return named.length > 0 ? named : defaultTilePages;
+export function tileNamesOf({ tilePages }: WidgetNode): readonly string[] {
+  return pageNames(tilePages, defaultTilePages);
 }

@@ -1,0 +1,130 @@
+import { toCIdentifier } from '../../../model/naming/c-identifier.ts';
+import type {
+  CanvasArc,
+  CanvasImage,
+  CanvasLine,
+  CanvasPolygon,
+  CanvasRect,
+  CanvasShape,
+  CanvasText,
+  Point,
+} from '../../../model/widgets/widget-lists.ts';
+import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
+import type { BuildContext } from '../build-context.ts';
+import { escapeCText, toByte, toCHexColor } from '../c/c-text.ts';
+import { fontBySize } from '../fonts/font-references.ts';
+import { imageName } from '../images/image-names.ts';
+import { pointFields } from './point-fields.ts';
+import { toDirection, toInt16, toInt32, toSize } from './whole-numbers.ts';
+
+/** What a shape is drawn from. A field that begins with "is" names its type; a polygon has none. */
+export function shapeFields(shape: CanvasShape, canvas: WidgetNode, build: BuildContext) {
+  const { x, y, color, opacity } = shape;
+  return {
+    x: toInt16(x),
+    y: toInt16(y),
+    color: toCHexColor(color),
+    opa: toByte(toSize(opacity, 255)),
+    ...ownFields(shape, canvas, build),
+  };
+}
+
+function ownFields(shape: CanvasShape, canvas: WidgetNode, build: BuildContext) {
+  switch (shape.type) {
+    case 'RECT':
+      return rectFields(shape);
+    case 'ARC':
+      return arcFields(shape);
+    case 'TEXT':
+      return textFields(shape, canvas, build);
+    case 'IMAGE':
+      return imageFields(shape, build);
+    case 'LINE':
+      return lineFields(shape);
+    default:
+      return polygonFields(shape);
+  }
+}
+
+function rectFields(rect: CanvasRect) {
+  const { gradDir = 'NONE', gradColor, gradMainStop, gradStop } = rect;
+  return {
+    isRect: true,
+    w: toInt16(rect.w, 60),
+    h: toInt16(rect.h, 40),
+    radius: toSize(rect.radius),
+    ...borderFields(rect),
+    gradDir: gradDir === 'NONE' ? undefined : `LV_GRAD_DIR_${toCIdentifier(gradDir)}`,
+    gradColor: toCHexColor(gradColor ?? '#FFFFFF'),
+    gradMainStop: toByte(toSize(gradMainStop)),
+    gradStop: toByte(toSize(gradStop, 255)),
+  };
+}
+
+function borderFields({ borderColor, borderWidth }: CanvasRect | CanvasPolygon) {
+  return {
+    borderColor: toCHexColor(borderColor ?? '#000000'),
+    borderWidth: toSize(borderWidth),
+  };
+}
+
+function arcFields({ arcRadius, startAngle, endAngle, arcWidth }: CanvasArc) {
+  const start = toInt32(startAngle);
+  const turn = toInt32(endAngle, 270) - start;
+  const from = toDirection(start);
+  return {
+    isArc: true,
+    arcRadius: toSize(arcRadius, 30),
+    startAngle: from,
+    endAngle: from + (turn >= 360 ? 360 : toDirection(turn)),
+    arcWidth: toSize(arcWidth, 4),
+  };
+}
+
+function textFields(shape: CanvasText, canvas: WidgetNode, build: BuildContext) {
+  const { text = 'Text', maxWidth, fontSize } = shape;
+  const hasCjkText = build.fonts.cjkWidgetIds.has(canvas.id);
+  return {
+    isText: true,
+    maxWidth: toInt16(maxWidth, 100),
+    text: escapeCText(text),
+    ...fontBySize(fontSize, hasCjkText, build),
+  };
+}
+
+function imageFields({ imageSrc = '' }: CanvasImage, build: BuildContext) {
+  return { isImage: true, imageName: imageName(imageSrc.trim(), build) };
+}
+
+function lineFields({ points = [], lineWidth, roundedEnd }: CanvasLine) {
+  return {
+    isLine: true,
+    ...pointFields(points),
+    lineWidth: toSize(lineWidth, 4),
+    roundedEnd: roundedEnd === true,
+  };
+}
+
+function polygonFields(polygon: CanvasPolygon) {
+  const { points = [] } = polygon;
+  return {
+    ...pointFields(points),
+    ...borderFields(polygon),
+    canBeFilled: canBeFilled(points),
+  };
+}
+
+/**
+ * LVGL 8 follows both sides of a polygon from its highest point to the lowest, and hangs when one
+ * goes up again, as in a star. With more slanted sides than it has masks it reads foreign memory.
+ */
+function canBeFilled(points: readonly Point[]): boolean {
+  const sides = points.map((from, index) => {
+    const to = points[index + 1] ?? points[0] ?? from;
+    return { across: toInt16(to.x) - toInt16(from.x), down: toInt16(to.y) - toInt16(from.y) };
+  });
+  const ways = sides.map(({ down }) => Math.sign(down)).filter((way) => way !== 0);
+  const turns = ways.filter((way, index) => way !== ways.at(index - 1));
+  const slanted = sides.filter(({ across, down }) => across !== 0 && down !== 0);
+  return turns.length <= 2 && slanted.length <= 14;
+}

@@ -1,0 +1,8 @@
+import type { Point } from '../../../model/widgets/widget-lists.ts';
+import { toInt16 } from './whole-numbers.ts';
+
+/** Points as the template of a widget puts them into a C array. */
+export function pointFields(points: readonly Point[]) {
+  const pairs = points.map(({ x, y }) => `{${toInt16(x)}, ${toInt16(y)}}`);
+  return { pointsInitializer: `{${pairs.join(', ')}}`, pointCount: points.length };
+}

@@ -1,0 +1,69 @@
+import { expect, test } from 'vitest';
+import { aProject, aScreen, aWidget } from '../../../testing/records.ts';
+import { buildCompatReport } from './compat-report.ts';
+
+const eventsOf = (...codes: string[]) => codes.map((code) => ({ id: code, code, actions: [] }));
+const styleChange = { property: 'anim_speed', part: 'main', state: 'default', value: 1 };
+
+const design = aProject({
+  screens: [
+    aScreen({
+      name: 'home',
+      backgroundGradDither: 'ORDERED',
+      events: eventsOf('', 'LV_EVENT_GESTURE', 'LV_EVENT_GESTURE_TOP', 'LV_EVENT_CLICKED'),
+      widgets: [
+        aWidget('lv_obj', {
+          id: 'box',
+          styleChanges: [styleChange, { ...styleChange, property: 'bg_img_src' }],
+          children: ['m1', 'm2', 'm3', 'm4', 'm5', 'm6'].map((id) => aWidget('lv_meter', { id })),
+        }),
+        aWidget('lv_chart', { id: 'plain', properties: { zoom_x: 256 } }),
+        aWidget('lv_chart', { id: 'zoomed', properties: { zoom_x: 512 } }),
+        aWidget('lv_chart', { id: 'ticks', chartAxes: [{ axis: 'left', majorLen: 5 }] }),
+        aWidget('lv_canvas', {
+          id: 'canvas',
+          canvasShapes: [{ id: 's', type: 'POLYGON', x: 0, y: 0, points: [] }],
+        }),
+      ],
+    }),
+    aScreen({
+      name: 'other',
+      events: [
+        {
+          id: 'e',
+          code: 'LV_EVENT_CLICKED',
+          actions: [{ id: 'a', type: 'set-style', styleChanges: [styleChange] }],
+        },
+      ],
+    }),
+  ],
+});
+
+test('the report names what LVGL 9 lacks, and where the design has it', () => {
+  expect(buildCompatReport({ ...design, lvglVersion: 'v9.6.0' })).toEqual([
+    {
+      type: 'droppedStyle',
+      items: 'bg_dither_mode, anim_speed',
+      locations: 'home, home/box, other',
+      count: 3,
+    },
+    {
+      type: 'unsupportedEvent',
+      items: 'LV_EVENT_GESTURE, LV_EVENT_GESTURE_TOP',
+      locations: 'home',
+      count: 1,
+    },
+    {
+      type: 'unsupportedWidget',
+      items: 'lv_meter',
+      locations: 'home/m1, home/m2, home/m3, home/m4, home/m5',
+      count: 6,
+    },
+    { type: 'chartTickZoom', items: '', locations: 'home/zoomed, home/ticks', count: 2 },
+    { type: 'canvasPolygon', items: '', locations: 'home/canvas', count: 1 },
+  ]);
+});
+
+test('LVGL 8 has all of it', () => {
+  expect(buildCompatReport(design)).toEqual([]);
+});

@@ -1,0 +1,124 @@
+import type { EventBinding } from '../../../model/events/event-binding.ts';
+import {
+  profileCapabilities,
+  profileEventTypes,
+  stylePropRenamer,
+} from '../../../model/lvgl/profiles.ts';
+import { profileIdOf } from '../../../model/lvgl/versions.ts';
+import type { ProjectDocument } from '../../../model/project/project-document.ts';
+import type { StyleChange } from '../../../model/styles/style-change.ts';
+import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
+import { walkWidgets } from '../../../model/widgets/widget-tree.ts';
+
+export type CompatIssueType =
+  'unsupportedWidget' | 'unsupportedEvent' | 'droppedStyle' | 'chartTickZoom' | 'canvasPolygon';
+
+/** One kind of thing that the design has and the project's LVGL lacks. */
+export interface CompatIssue {
+  readonly type: CompatIssueType;
+  readonly items: string;
+  /** The first few of them. */
+  readonly locations: string;
+  /** Of all locations. */
+  readonly count: number;
+}
+
+/** Why some of the design produced no code. Components are not examined. */
+export function buildCompatReport(project: ProjectDocument): readonly CompatIssue[] {
+  const found = new Map<CompatIssueType, { items: Set<string>; locations: Set<string> }>();
+  for (const { type, item, location } of findGaps(project)) {
+    const { items, locations } = found.get(type) ?? { items: new Set(), locations: new Set() };
+    if (item) items.add(item);
+    locations.add(location);
+    found.set(type, { items, locations });
+  }
+  return [...found].map(([type, { items, locations }]) => ({
+    type,
+    items: [...items].join(', '),
+    locations: [...locations].slice(0, 5).join(', '),
+    count: locations.size,
+  }));
+}
+
+interface Gap {
+  readonly type: CompatIssueType;
+  readonly item?: string;
+  readonly location: string;
+}
+
+function* findGaps({ screens, lvglVersion }: ProjectDocument): Generator<Gap> {
+  const lvgl = lvglLimits(lvglVersion);
+  for (const screen of screens) {
+    const { name, backgroundGradDither: dither, events } = screen;
+    if (dither && dither !== 'NONE') yield* styleGaps(['bg_dither_mode'], name, lvgl);
+    yield* eventGaps(events, name, lvgl);
+    for (const widget of walkWidgets(screen.widgets)) {
+      yield* widgetGaps(widget, `${name}/${widget.varName}`, lvgl);
+    }
+  }
+}
+
+type LvglLimits = ReturnType<typeof lvglLimits>;
+
+function lvglLimits(versionId?: string) {
+  const eventCodes = new Set(profileEventTypes(versionId).map(({ code }) => code));
+  // What LVGL 8 itself sends; the designer offers its four directions instead.
+  if (profileIdOf(versionId) === 'v8') eventCodes.add('LV_EVENT_GESTURE');
+  const capabilities = profileCapabilities(versionId);
+  return { ...capabilities, eventCodes, stylePropName: stylePropRenamer(versionId) };
+}
+
+function* widgetGaps(widget: WidgetNode, location: string, lvgl: LvglLimits): Generator<Gap> {
+  const { type, styleChanges = [], events, canvasShapes = [] } = widget;
+  if (lvgl.unsupportedWidgets.includes(type)) {
+    yield { type: 'unsupportedWidget', item: type, location };
+  }
+  yield* styleGaps(propertiesOf(styleChanges), location, lvgl);
+  if (type === 'lv_chart' && !lvgl.chartAxisTickAndZoom && hasTickOrZoom(widget)) {
+    yield { type: 'chartTickZoom', location };
+  }
+  const hasPolygon = canvasShapes.some((shape) => shape.type === 'POLYGON');
+  if (type === 'lv_canvas' && !lvgl.canvasNativePolygon && hasPolygon) {
+    yield { type: 'canvasPolygon', location };
+  }
+  yield* eventGaps(events, location, lvgl);
+}
+
+function hasTickOrZoom({ chartAxes = [], properties }: WidgetNode): boolean {
+  const hasTick = chartAxes.some(
+    ({ enableTick, majorLen = 0, minorLen = 0 }) => enableTick || majorLen > 0 || minorLen > 0,
+  );
+  const zooms = [properties.zoom_x, properties.zoom_y];
+  return hasTick || zooms.some((zoom) => typeof zoom === 'number' && zoom !== noZoom);
+}
+
+const noZoom = 256;
+
+function* eventGaps(
+  events: readonly EventBinding[] = [],
+  location: string,
+  lvgl: LvglLimits,
+): Generator<Gap> {
+  for (const { code, actions } of events) {
+    if (code && !lvgl.eventCodes.has(code)) {
+      yield { type: 'unsupportedEvent', item: code, location };
+    }
+    for (const action of actions) {
+      const styleChanges = 'styleChanges' in action ? action.styleChanges : undefined;
+      yield* styleGaps(propertiesOf(styleChanges), location, lvgl);
+    }
+  }
+}
+
+function* styleGaps(
+  properties: readonly string[],
+  location: string,
+  { stylePropName }: LvglLimits,
+): Generator<Gap> {
+  for (const property of properties) {
+    if (!stylePropName(property)) yield { type: 'droppedStyle', item: property, location };
+  }
+}
+
+const propertiesOf = (styleChanges: readonly StyleChange[] = []) =>
+  styleChanges.map(({ property }) => property);

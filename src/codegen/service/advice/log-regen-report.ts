@@ -1,0 +1,54 @@
+import type { RegenReport } from '../../../bridge/codegen-operations.ts';
+import type { LogLevel, MessageParams } from '../../../bridge/log-operations.ts';
+import { type LogWindow, pushLog } from '../../../platform/log/push-log.ts';
+
+/** Tells the user what a generation did to the project. `keptFiles` could not be backed up. */
+export function logRegenReport(
+  window: LogWindow,
+  report: RegenReport,
+  keptFiles: readonly string[] = [],
+): void {
+  const { created, updated, unchanged, removed, preservedCustom, createdCustom } = report;
+  const log = (level: LogLevel, event: string, messageParams: MessageParams, message?: string) => {
+    const messageKey = `logs.codegen.${event}`;
+    pushLog(window, level, 'codegen', { messageKey, messageParams, message });
+  };
+
+  log('info', 'regenSummary', {
+    created: created.length,
+    updated: updated.length,
+    unchanged,
+    removed: removed.length,
+    preserved: preservedCustom.length,
+  });
+  if (updated.length > 0) {
+    const files = updated.map(
+      ({ relativePath, linesAdded, linesRemoved }) =>
+        `${relativePath} (+${linesAdded}/-${linesRemoved})`,
+    );
+    log('info', 'regenUpdated', { files: formatFileList(files) });
+  }
+  if (removed.length > 0) log('info', 'regenRemoved', { files: formatFileList(removed) });
+  if (createdCustom.length > 0) {
+    log('warn', 'regenCustomCreated', { files: formatFileList(createdCustom) });
+  }
+
+  const backedUp = report.modifiedByUser.filter((path) => !keptFiles.includes(path));
+  if (backedUp.length > 0) {
+    const { backupDir: dir = '' } = report;
+    const params = { count: backedUp.length, dir, files: formatFileList(backedUp) };
+    const what = `${params.count} hand-edited generated/ file(s) were overwritten`;
+    log('warn', 'regenBackup', params, `${what}; backups in ${dir}: ${params.files}`);
+  }
+  if (keptFiles.length > 0) {
+    const params = { count: keptFiles.length, files: formatFileList(keptFiles) };
+    const what = `${params.count} hand-edited generated/ file(s) were kept`;
+    const message = `${what} and could not be backed up: ${params.files}`;
+    log('error', 'regenBackupFailed', params, message);
+  }
+}
+
+function formatFileList(files: readonly string[]): string {
+  const shown = files.slice(0, 8).join(', ');
+  return files.length > 8 ? `${shown}, … (+${files.length - 8})` : shown;
+}

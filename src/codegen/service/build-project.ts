@@ -1,0 +1,75 @@
+import type { CodegenRequest, GeneratedFile } from '../../bridge/codegen-operations.ts';
+import { clipComponentWidgets } from '../../model/components/component-contents.ts';
+import type { Folders } from '../../platform/folders/folders.ts';
+import { buildAllFiles } from '../build-all-files.ts';
+import { hostFsFiles } from '../core/simulator/host-fs-files.ts';
+import { resolveLvglProfile } from '../profiles.ts';
+import { readLvConfTemplate } from '../read-lv-conf-template.ts';
+import type {
+  ConvertFonts,
+  ConvertImages,
+  FontConversion,
+  ImageConversion,
+} from './conversions.ts';
+import { listCustomFiles } from './files/custom-files.ts';
+
+/** What code is made from besides the design. */
+export interface CodegenContext {
+  readonly folders: Folders;
+  readonly convertImages: ConvertImages;
+  readonly convertFonts: ConvertFonts;
+}
+
+/** The code of a design, by who owns the files. */
+export interface BuiltProject {
+  /** Rewritten by every generation. */
+  readonly generatedFiles: readonly GeneratedFile[];
+  /** The user's, with a start for those that have to be there. */
+  readonly customFiles: readonly GeneratedFile[];
+  /** For the simulator and the preview; never part of the product. */
+  readonly hostFiles: readonly GeneratedFile[];
+  readonly images: ImageConversion;
+  readonly fonts: FontConversion;
+}
+
+export interface BuildOptions {
+  readonly isDryRun: boolean;
+  /** Only the code of this screen, and the user's. */
+  readonly screenName?: string;
+}
+
+/** Makes the code in memory. Of all that it calls, only the conversions may write. */
+export async function buildProject(
+  { folders, convertImages, convertFonts }: CodegenContext,
+  request: CodegenRequest,
+  { isDryRun, screenName }: BuildOptions,
+): Promise<BuiltProject> {
+  const { projectDir, initialLanguage, emitPreviewHost = false } = request;
+  const project = clipComponentWidgets(request.project);
+  // Stops before the slow conversions when there is no code for this LVGL.
+  const { profile } = resolveLvglProfile(project.lvglVersion);
+
+  const fonts = await convertFonts({ project, projectDir, isDryRun });
+  const images = await convertImages({ project, projectDir, isDryRun });
+  const files = buildAllFiles(
+    {
+      project,
+      images: images.images,
+      fonts: fonts.fonts,
+      lvConfTemplate: readLvConfTemplate(folders, project.lvglVersion),
+      customFiles: await listCustomFiles(projectDir),
+      initialLanguage,
+      isPreview: emitPreviewHost,
+    },
+    screenName,
+  );
+  const isCustom = ({ relativePath }: GeneratedFile) => relativePath.startsWith('custom/');
+  const isForHost = ({ relativePath }: GeneratedFile) => relativePath.startsWith('simulator/host/');
+  return {
+    generatedFiles: files.filter((file) => !isCustom(file) && !isForHost(file)),
+    customFiles: files.filter(isCustom),
+    hostFiles: [...files.filter(isForHost), ...hostFsFiles(profile.id)],
+    images,
+    fonts,
+  };
+}

@@ -1,0 +1,388 @@
+import {
+  existsSync,
+  mkdirSync,
+  readdirSync,
+  readFileSync,
+  rmSync,
+  statSync,
+  symlinkSync,
+  writeFileSync,
+} from 'node:fs';
+import { join } from 'node:path';
+import { setTimeout as sleep } from 'node:timers/promises';
+import { expect, onTestFinished, test } from 'vitest';
+import { replaceClock } from '../../base/clock.ts';
+import type { CodeDiffRun, CodegenRequest } from '../../bridge/codegen-operations.ts';
+import { tFor } from '../../editor/i18n/texts.ts';
+import type { ProjectDocument } from '../../model/project/project-document.ts';
+import { createDefaultSystemSettings } from '../../model/project/system-settings.ts';
+import { createFolders } from '../../platform/folders/folders.ts';
+import { HostBridge } from '../../platform/server/host-bridge.ts';
+import { connectFakePage } from '../../testing/fake-page.ts';
+import { aProject, aScreen, aWidget } from '../../testing/records.ts';
+import { aTempFolder } from '../../testing/temp-folder.ts';
+import { writeFiles } from '../../testing/write-files.ts';
+import { noImages } from '../core/build-context.ts';
+import type { CodegenContext } from './build-project.ts';
+import { codegenHandlers } from './codegen-handlers.ts';
+import { withoutFonts, withoutImages } from './conversions.ts';
+
+/** A saved project, with the page that it is open in. */
+function aCodegenHost(context: Partial<CodegenContext> = {}) {
+  const projectDir = join(aTempFolder(), 'demo');
+  mkdirSync(projectDir);
+  const bridge = new HostBridge({ write() {} });
+  const page = connectFakePage(bridge);
+  const log: string[] = [];
+  const handlers = codegenHandlers({
+    folders: createFolders({ TARNWICK_DATA: projectDir }, projectDir),
+    convertImages: withoutImages,
+    convertFonts: withoutFonts,
+    bridge,
+    window: {
+      send: (_event, { messageKey, messageParams, message = '' }) =>
+        log.push(tFor('en-US')(messageKey ?? '', { ...messageParams, defaultValue: message })),
+    },
+    ...context,
+  });
+  return {
+    projectDir,
+    handlers,
+    page,
+    log,
+    read: (file: string) => readFileSync(join(projectDir, file), 'utf8'),
+    write: (files: Record<string, string>) => writeFiles(projectDir, files),
+    exists: (file: string) => existsSync(join(projectDir, file)),
+    async generate(project = aProject(), fields: Partial<CodegenRequest> = {}) {
+      log.length = 0;
+      const answer = await handlers.codegenGenerate({ project, projectDir, ...fields });
+      const run = page.takeEvents().find(([name]) => name === 'onCodegenDiff')?.[1];
+      return {
+        answer,
+        report: answer.success ? answer.report : undefined,
+        files: (run as CodeDiffRun | undefined)?.files ?? [],
+        log: [...log],
+      };
+    },
+  };
+}
+
+const withScreens = (...names: string[]): ProjectDocument =>
+  aProject({ screens: names.map((name) => aScreen({ id: name, name })) });
+
+const utilC = 'generated/ui_util.c';
+
+test('a second generation writes nothing', async () => {
+  const { projectDir, generate } = aCodegenHost();
+  const first = await generate();
+  expect(first.files).toHaveLength(21);
+  expect(first.log).toEqual([
+    'Code generation complete: 28 file(s) generated',
+    'Regeneration impact: 21 created, 0 overwritten, 0 unchanged, 0 cleaned up; 0 user file(s) under custom/ were left untouched',
+    'Missing user files recreated from the template: custom/gui_app.h, custom/gui_app.c',
+  ]);
+
+  const files = readdirSync(projectDir, { recursive: true, encoding: 'utf8' });
+  const writeTimes = () =>
+    files
+      .filter((file) => !file.startsWith('.kz54'))
+      .map((file) => [file, statSync(join(projectDir, file)).mtimeMs]);
+  const before = writeTimes();
+  const second = await generate();
+  expect(writeTimes()).toEqual(before);
+  expect(second.files).toEqual([]);
+  expect(second.log[1]).toBe(
+    'Regeneration impact: 0 created, 0 overwritten, 21 unchanged, 0 cleaned up; 2 user file(s) under custom/ were left untouched',
+  );
+});
+
+test('a generated file that was edited by hand is backed up before it is overwritten', async () => {
+  onTestFinished(replaceClock(() => new Date(2027, 0, 2, 3, 4, 5).getTime()));
+  const { generate, read, write } = aCodegenHost();
+  await generate();
+  const original = read(utilC);
+  write({ [utilC]: `${original}\nint mine;` });
+
+  const { report, files, log } = await generate();
+
+  const backupDir = '.kz54/backup/20270102-030405';
+  expect(report).toMatchObject({ modifiedByUser: [utilC], backupDir });
+  expect([read(utilC), read(`${backupDir}/${utilC}`)]).toEqual([
+    original,
+    `${original}\nint mine;`,
+  ]);
+  expect(files).toEqual([
+    {
+      relativePath: utilC,
+      status: 'updated',
+      oldContent: `${original}\nint mine;`,
+      newContent: original,
+    },
+  ]);
+  expect(log.slice(2)).toEqual([
+    `Overwritten files (+added / -removed lines): ${utilC} (+0/-1)`,
+    `1 hand-edited generated/ file(s) were backed up to ${backupDir} before being overwritten: ${utilC}. generated/ is overwritten on every generation — put your own code under custom/`,
+  ]);
+});
+
+test('an edited file that cannot be backed up stays as it is, and the others are written', async () => {
+  const { generate, read, write, exists } = aCodegenHost();
+  await generate(withScreens('home', 'old'));
+  const old = 'generated/screens/old/old.c';
+  write({ [utilC]: 'mine', [old]: 'mine too', '.kz54/backup': 'no folder' });
+
+  const { report, log } = await generate(withScreens('home', 'new'));
+
+  expect([read(utilC), read(old)]).toEqual(['mine', 'mine too']);
+  expect([exists('generated/screens/new/new.c'), exists('generated/screens/old/old.h')]).toEqual([
+    true,
+    false,
+  ]);
+  expect(report?.updated.map((file) => file.relativePath)).not.toContain(utilC);
+  expect(log.at(-1)).toBe(
+    `2 hand-edited generated/ file(s) were kept and could not be backed up: ${utilC}, ${old}. Check write permission of the project folder; put your own code under custom/ from now on`,
+  );
+});
+
+test('without a record of the last generation, whatever is overwritten is copied first', async () => {
+  const { generate, read, write } = aCodegenHost();
+  write({ [utilC]: 'from a colleague' });
+
+  const { report } = await generate();
+
+  expect(report?.modifiedByUser).toEqual([]);
+  expect(read(`${report?.backupDir}/${utilC}`)).toBe('from a colleague');
+});
+
+test('the code under custom/ is left alone, and what is missing there comes back', async () => {
+  const { projectDir, generate, read, write, exists } = aCodegenHost();
+  write({ 'custom/gui_app.c': 'mine', 'custom/extra/motor.c': 'mine too', 'shared.h': 'shared' });
+  symlinkSync('../shared.h', join(projectDir, 'custom/gui_app.h'));
+
+  const { report } = await generate(withScreens('custom'));
+
+  const custom = ['custom/extra/motor.c', 'custom/gui_app.c', 'custom/gui_app.h'];
+  expect(report).toMatchObject({ preservedCustom: custom, createdCustom: [] });
+  expect(custom.map(read)).toEqual(['mine too', 'mine', 'shared']);
+  // A screen may bear the same name.
+  expect(exists('generated/screens/custom/custom.c')).toBe(true);
+
+  rmSync(join(projectDir, 'custom/gui_app.h'));
+  expect((await generate(withScreens('custom'))).report?.createdCustom).toEqual([
+    'custom/gui_app.h',
+  ]);
+  expect(read('shared.h')).toBe('shared');
+});
+
+test('what the design no longer needs goes, but not what the user put beside it', async () => {
+  const { generate, read, write, exists } = aCodegenHost();
+  await generate(withScreens('main_home', 'settings'));
+  write({
+    'generated/screens/mainhome/notes.c': 'mine',
+    'generated/screens/settings/notes.c': 'mine too',
+    'generated/components/ui_comp_card.c': '',
+    'generated/ui_timers.c': '',
+    'generated/image/img_logo.c': '',
+    'simulator/host/image/ui_host_img_logo.c': '',
+  });
+
+  const { report, files } = await generate(withScreens('mainhome'));
+
+  expect(report?.removed).toEqual([
+    'generated/components/',
+    'generated/screens/settings/',
+    'generated/image/img_logo.c',
+    ...['main_home.c', 'main_home.h', 'main_home_event.c', 'main_home_event.h'].map(
+      (name) => `generated/screens/mainhome/${name}`,
+    ),
+    'generated/ui_timers.c',
+  ]);
+  expect(files.filter((file) => file.status === 'removed')).toHaveLength(12);
+  expect(exists('simulator/host/image/ui_host_img_logo.c')).toBe(false);
+  expect(read('generated/screens/mainhome/notes.c')).toBe('mine');
+  expect(read(`${report?.backupDir}/generated/screens/settings/notes.c`)).toBe('mine too');
+});
+
+// The files of a screen find their place on the disk, but not the temporary ones beside them.
+const tooLong = 'a'.repeat(230);
+
+test.each([
+  ['an LVGL without code', aProject({ lvglVersion: 'v9.6.0' }), "LVGL 9 can't be generated yet"],
+  ['clashing names', withScreens('home', 'home'), 'ui_ids.h cannot be generated:'],
+  ['a file that cannot be written', withScreens('settings', tooLong), 'ENAMETOOLONG'],
+])('%s leaves the project as it was', async (_, project, error) => {
+  const { projectDir, generate, read, write } = aCodegenHost();
+  await generate(withScreens('home'));
+  write({ [utilC]: 'mine' });
+  const texts = () =>
+    readdirSync(projectDir, { recursive: true, encoding: 'utf8' })
+      .filter(
+        (file) => !file.startsWith('.kz54/backup') && statSync(join(projectDir, file)).isFile(),
+      )
+      .map((file) => [file, read(file)]);
+  const before = texts();
+
+  const { answer, files, log } = await generate(project);
+
+  expect(answer).toEqual({ success: false, files: [], error: expect.stringContaining(error) });
+  expect(log).toEqual([expect.stringContaining(error)]);
+  expect(files).toEqual([]);
+  expect(texts()).toEqual(before);
+});
+
+test('another output folder gets the code, and the project what belongs to it', async () => {
+  const { projectDir, generate, exists } = aCodegenHost();
+  const outputDir = join(projectDir, 'simulator/.kz54/preview');
+
+  const { answer, log } = await generate(aProject(), { outputDir, emitPreviewHost: true });
+
+  expect(answer).not.toHaveProperty('report');
+  expect(log).toEqual(['Code generation complete: 28 file(s) generated']);
+  expect(readdirSync(outputDir).sort()).toEqual(['generated', 'simulator']);
+  expect(readdirSync(projectDir).sort()).toEqual(['custom', 'simulator']);
+  expect(exists('simulator/lv_conf_custom.h')).toBe(false);
+
+  const outside = await generate(aProject(), { outputDir: join(projectDir, '../elsewhere') });
+  expect(outside.answer).toMatchObject({ success: false });
+  expect(readdirSync(join(projectDir, '..'))).toEqual(['demo']);
+});
+
+test('the plan says what the next generation does, and does nothing', async () => {
+  const { projectDir, handlers, generate, read, write } = aCodegenHost();
+  await generate(withScreens('home', 'old'));
+  write({ [utilC]: 'mine', 'generated/font/font_old.c': '' });
+  const project = withScreens('home', 'new');
+
+  const plan = await handlers.codegenPlanChanges({ project, projectDir });
+  expect(read(utilC)).toBe('mine');
+  const { files, report } = await generate(project);
+
+  const isFont = (file: { relativePath: string }) => file.relativePath.includes('/font/');
+  expect(plan).toEqual({
+    success: true,
+    files: files.filter((file) => !isFont(file)),
+    modifiedByUser: report?.modifiedByUser.filter((path) => path === utilC),
+  });
+  expect(
+    await handlers.codegenPlanChanges({ project: aProject({ lvglVersion: 'v9.6.0' }), projectDir }),
+  ).toMatchObject({ success: false, files: [], error: expect.stringContaining('LVGL 9') });
+});
+
+test("the page can read the code, the user's files and large ones that it asks for", async () => {
+  const { projectDir, handlers, write } = aCodegenHost();
+  const font = '/'.repeat(600_000);
+  write({
+    'custom/motor.c': 'mine',
+    'generated/font/font_a.c': font,
+    'generated/storage_export/image/image_layout.json': '{}',
+    'generated/storage_export/image/logo.png': 'PNG',
+  });
+  writeFileSync(join(projectDir, 'custom/gbk.c'), new Uint8Array([0xd6, 0xd0]));
+
+  const request = { project: withScreens('home', 'other'), projectDir };
+  const files = await handlers.codegenPreview(request);
+  expect(files.slice(-5)).toEqual([
+    { relativePath: 'custom/gbk.c', content: '', deferredSize: 2, binary: true },
+    { relativePath: 'custom/motor.c', content: 'mine' },
+    { relativePath: 'generated/font/font_a.c', content: '', deferredSize: 600_000 },
+    { relativePath: 'generated/storage_export/image/image_layout.json', content: '{}' },
+    {
+      relativePath: 'generated/storage_export/image/logo.png',
+      content: '',
+      deferredSize: 3,
+      binary: true,
+    },
+  ]);
+  expect(await handlers.codegenReadGeneratedFile(projectDir, 'generated/font/font_a.c')).toBe(font);
+
+  const previewOptions = { screenName: 'home', skipFonts: true };
+  const ofScreen = await handlers.codegenPreview({ ...request, previewOptions });
+  expect(ofScreen.map((file) => file.relativePath)).toEqual([
+    ...['.h', '.c', '_event.h', '_event.c'].map((end) => `generated/screens/home/home${end}`),
+    ...['gui_app.h', 'gui_app.c', 'gbk.c', 'motor.c'].map((name) => `custom/${name}`),
+  ]);
+});
+
+test('paths of the page lead nowhere but to the files they are for', async () => {
+  const { projectDir, handlers, log, read, write } = aCodegenHost();
+  write({ 'demo.kzlvgl': '{}', 'generated/font/a.c': '', 'generated/storage_export/a.png': '' });
+  symlinkSync('..', join(projectDir, 'generated/storage_export/up'));
+  symlinkSync('../..', join(projectDir, 'generated/storage_export/out'));
+  writeFiles(join(projectDir, '..'), { 'secret.txt': 'secret' });
+  const readFile = async (path: string) => handlers.codegenReadGeneratedFile(projectDir, path);
+  const save = (relativePath: string) =>
+    handlers.codegenSaveCustomFile({ projectDir, relativePath, content: 'new' });
+
+  for (const path of ['demo.kzlvgl', 'generated/font/../../demo.kzlvgl', 'generated/font/x/a.c']) {
+    await expect(readFile(path)).rejects.toThrow(`Invalid generated font file: ${path}`);
+  }
+  for (const name of ['a.png', '../../secret.txt', 'out/secret.txt']) {
+    const path = `generated/storage_export/${name}`;
+    await expect(readFile(path)).rejects.toThrow(`Invalid storage export file: ${path}`);
+  }
+  for (const path of ['demo.kzlvgl', 'custom/../demo.kzlvgl', '/custom/a.c']) {
+    const error = `Invalid custom file path: ${path}`;
+    expect(await save(path)).toEqual({ success: false, error });
+    expect(log.pop()).toBe(`Failed to save custom code (${path}): ${error}`);
+  }
+  expect(await save('custom/new/a.c')).toEqual({ success: true });
+  expect([read('custom/new/a.c'), read('demo.kzlvgl'), log]).toEqual([
+    'new',
+    '{}',
+    ['Saved custom code: custom/new/a.c'],
+  ]);
+});
+
+test('the page hears once of changes under custom/, until it has enough', async () => {
+  const { projectDir, handlers, page, write } = aCodegenHost();
+  write({ 'custom/extra/a.c': '' });
+  handlers.codegenWatchCustom(projectDir);
+  expect(handlers.codegenWatchCustom(projectDir)).toEqual({ success: true });
+  await sleep(50);
+
+  write({ 'custom/extra/a.c': 'new', 'custom/b.c': 'new' });
+  await expect.poll(() => page.takeEvents(), { timeout: 3000 }).toEqual([['onCustomFilesChanged']]);
+
+  write({ 'custom/extra/a.c': 'newer' });
+  handlers.codegenUnwatchCustom();
+  await sleep(300);
+  expect(page.takeEvents()).toEqual([]);
+});
+
+test('problems of fonts and images are told, and the code is generated all the same', async () => {
+  const macros = [{ ref: 'logo.png', variant: 'SCREEN_480X320', name: 'IMG_LOGO_DATA' }];
+  const { handlers, projectDir, page, log } = aCodegenHost({
+    convertFonts: async (request) => ({ ...(await withoutFonts(request)), errors: ['no font'] }),
+    convertImages: async () => ({ images: noImages, errors: ['no room'], variantMacros: macros }),
+  });
+
+  const answer = await handlers.codegenGenerate({ project: aProject(), projectDir });
+
+  expect(answer).toMatchObject({ fontErrors: ['no font'], imageErrors: ['no room'] });
+  expect(page.takeEvents()[0]).toEqual(['onImageVariantMacros', macros]);
+  expect(log.slice(0, 2)).toEqual(['font conversion failed: no font', 'image storage: no room']);
+});
+
+test('the page learns before a generation that the memory may not do', async () => {
+  const { handlers, projectDir, log } = aCodegenHost();
+  const widgets = Array.from({ length: 60 }, () => aWidget('lv_calendar'));
+  const project = aProject({ screens: [aScreen({ name: 'home', widgets })] });
+
+  expect(await handlers.codegenCheckGifMemory({ project, projectDir })).toEqual({
+    warning: null,
+    heapWarning: {
+      requiredKb: 42,
+      budgetKb: 48,
+      strategy: 'resource',
+      screens: [{ screenName: 'home', estimatedKb: 42 }],
+    },
+  });
+  expect(log).toEqual([expect.stringContaining('Screens involved: home: 42KB.')]);
+
+  const systemSettings = createDefaultSystemSettings();
+  const roomy = { ...project, systemSettings };
+  expect(await handlers.codegenCheckGifMemory({ project: roomy, projectDir })).toEqual({
+    warning: null,
+    heapWarning: null,
+  });
+});

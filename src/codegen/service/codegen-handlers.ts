@@ -1,0 +1,114 @@
+import { nowMs } from '../../base/clock.ts';
+import type { CodegenOperations } from '../../bridge/codegen-operations.ts';
+import type { LogLevel, LogMessage } from '../../bridge/log-operations.ts';
+import type { Handlers } from '../../bridge/operation.ts';
+import { profileIdOf } from '../../model/lvgl/versions.ts';
+import type { ProjectDocument } from '../../model/project/project-document.ts';
+import { type LogWindow, pushLog } from '../../platform/log/push-log.ts';
+import type { HostBridge } from '../../platform/server/host-bridge.ts';
+import { buildCompatReport } from './advice/compat-report.ts';
+import { estimateScreenHeap } from './advice/heap-estimate.ts';
+import { logHeapWarning } from './advice/log-heap-warning.ts';
+import { logRegenReport } from './advice/log-regen-report.ts';
+import type { CodegenContext } from './build-project.ts';
+import { writeCustomFile } from './files/custom-files.ts';
+import {
+  isStorageExport,
+  readGeneratedFontFile,
+  readStorageExportFile,
+} from './files/listed-files.ts';
+import { watchCustomDir } from './files/watch-custom-dir.ts';
+import { generate } from './generate.ts';
+import { planChanges } from './plan-changes.ts';
+import { previewCode } from './preview-code.ts';
+
+export interface CodegenHandlersContext extends CodegenContext {
+  readonly bridge: Pick<HostBridge, 'emit' | 'onPageGone'>;
+  readonly window: LogWindow;
+}
+
+export function codegenHandlers(context: CodegenHandlersContext): Handlers<CodegenOperations> {
+  const { bridge, window } = context;
+  const log = (level: LogLevel, message: LogMessage) => pushLog(window, level, 'codegen', message);
+  let runCount = 0;
+  let watched: { readonly projectDir: string; readonly end: () => void } | undefined;
+
+  const endWatch = () => {
+    watched?.end();
+    watched = undefined;
+  };
+  bridge.onPageGone(endWatch);
+
+  return {
+    codegenCheckGifMemory({ project }) {
+      const heapWarning = estimateScreenHeap(project, heapBudgetKb(project)) ?? null;
+      if (heapWarning) logHeapWarning(window, heapWarning);
+      // Code shows no images yet, so no GIF takes memory.
+      return { warning: null, heapWarning };
+    },
+
+    async codegenGenerate(request) {
+      const { diffFiles, keptFiles, ...answer } = await generate(context, request);
+      if (!answer.success) {
+        log('error', { message: answer.error || 'codegen failed' });
+        return answer;
+      }
+      const { files, fontErrors, imageErrors = [], imageVariantMacros, report } = answer;
+      for (const text of fontErrors) log('warn', { message: `font conversion failed: ${text}` });
+      for (const text of imageErrors) log('warn', { message: `image storage: ${text}` });
+      if (imageVariantMacros) bridge.emit('onImageVariantMacros', imageVariantMacros);
+      if (diffFiles) {
+        bridge.emit('onCodegenDiff', { id: ++runCount, generatedAt: nowMs(), files: diffFiles });
+      }
+      const messageParams = { count: files.length };
+      log('info', { messageKey: 'logs.codegen.generateSuccess', messageParams });
+      if (report) logRegenReport(window, report, keptFiles);
+      for (const { type, ...issue } of buildCompatReport(request.project)) {
+        log('warn', { messageKey: `logs.codegen.compat.${type}`, messageParams: issue });
+      }
+      return answer;
+    },
+
+    codegenPlanChanges: (request) => planChanges(context, request),
+    codegenPreview: (request) => previewCode(context, request),
+    codegenReadGeneratedFile: (projectDir, path) =>
+      isStorageExport(path)
+        ? readStorageExportFile(projectDir, path)
+        : readGeneratedFontFile(projectDir, path),
+
+    async codegenSaveCustomFile(request) {
+      const answer = await writeCustomFile(request);
+      const { relativePath: path } = request;
+      if (answer.success) {
+        log('info', {
+          messageKey: 'logs.codegen.saveCustomFileSuccess',
+          messageParams: { path },
+        });
+      } else {
+        log('error', {
+          messageKey: 'logs.codegen.saveCustomFileFailed',
+          messageParams: { path, detail: answer.error },
+        });
+      }
+      return answer;
+    },
+
+    codegenWatchCustom(projectDir) {
+      if (watched?.projectDir !== projectDir) {
+        endWatch();
+        const end = watchCustomDir(projectDir, () => bridge.emit('onCustomFilesChanged'));
+        watched = { projectDir, end };
+      }
+      return { success: true };
+    },
+    codegenUnwatchCustom() {
+      endWatch();
+      return { success: true };
+    },
+  };
+}
+
+/** What LVGL gets when the project says nothing else. */
+function heapBudgetKb({ systemSettings, lvglVersion }: ProjectDocument): number {
+  return systemSettings?.lvgl.memSizeKb ?? (profileIdOf(lvglVersion) === 'v9' ? 64 : 48);
+}

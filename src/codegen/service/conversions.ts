@@ -1,0 +1,42 @@
+import type { ImageVariantMacro } from '../../bridge/codegen-operations.ts';
+import type { ProjectDocument } from '../../model/project/project-document.ts';
+import {
+  type ConvertedFonts,
+  type ConvertedImages,
+  noFonts,
+  noImages,
+} from '../core/build-context.ts';
+
+export interface ConversionRequest {
+  readonly project: ProjectDocument;
+  readonly projectDir: string;
+  /** Nothing may be written: what was converted earlier has to do. */
+  readonly isDryRun: boolean;
+}
+
+export interface ImageConversion {
+  readonly images: ConvertedImages;
+  readonly errors: readonly string[];
+  /** Absent when no image is kept outside the program. */
+  readonly variantMacros?: readonly ImageVariantMacro[];
+}
+
+export interface FontConversion {
+  readonly fonts: ConvertedFonts;
+  readonly errors: readonly string[];
+  /** The names of all files in generated/font that the project needs; a dry run can't tell. */
+  readonly fileNames?: readonly string[];
+}
+
+export type ConvertImages = (request: ConversionRequest) => Promise<ImageConversion>;
+export type ConvertFonts = (request: ConversionRequest) => Promise<FontConversion>;
+
+/** Code that shows no images. */
+export const withoutImages: ConvertImages = async () => ({ images: noImages, errors: [] });
+
+/** Code that has only LVGL's own fonts. */
+export const withoutFonts: ConvertFonts = async ({ isDryRun }) => ({
+  fonts: noFonts,
+  errors: [],
+  fileNames: isDryRun ? undefined : [],
+});

@@ -1,0 +1,51 @@
+import { createHash } from 'node:crypto';
+import { mkdir, readFile } from 'node:fs/promises';
+import { dirname, join } from 'node:path';
+import type { GeneratedFile } from '../../../bridge/codegen-operations.ts';
+import { replaceFile } from '../../../platform/files/replace-file.ts';
+
+/** How the last generation left its files: their SHA-1, by path. */
+export type CodegenManifest = Readonly<Record<string, string>>;
+
+/** Absent before the first generation, and in a copy of the project without its .kz54 folder. */
+export async function readCodegenManifest(
+  projectDir: string,
+): Promise<CodegenManifest | undefined> {
+  try {
+    const text = await readFile(manifestPath(projectDir), 'utf8');
+    const { version, files } = JSON.parse(text) as { version: unknown; files: unknown };
+    const isKnown = version === 1 && typeof files === 'object' && files !== null;
+    return isKnown ? (files as CodegenManifest) : undefined;
+  } catch {
+    return undefined;
+  }
+}
+
+/**
+ * Remembers the code as it was made, and converted fonts as they lie in the project. Without a new
+ * manifest the next generation backs up more than it has to.
+ */
+export async function writeCodegenManifest(
+  projectDir: string,
+  files: readonly GeneratedFile[],
+  fontPaths: readonly string[],
+): Promise<void> {
+  const path = manifestPath(projectDir);
+  const hashes = files.map(({ relativePath, content }) => [relativePath, sha1Hex(content)]);
+  try {
+    for (const font of fontPaths) {
+      hashes.push([font, sha1Hex(await readFile(join(projectDir, font)))]);
+    }
+    const manifest = { version: 1, files: Object.fromEntries(hashes) };
+    await mkdir(dirname(path), { recursive: true });
+    await replaceFile(path, JSON.stringify(manifest, null, 2));
+  } catch {
+    // The code itself is written.
+  }
+}
+
+export function sha1Hex(content: string | Uint8Array): string {
+  return createHash('sha1').update(content).digest('hex');
+}
+
+const manifestPath = (projectDir: string) => join(projectDir, '.kz54', 'codegen-manifest.json');

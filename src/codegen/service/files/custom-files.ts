@@ -1,0 +1,48 @@
+import { isUtf8 } from 'node:buffer';
+import { mkdir, readFile } from 'node:fs/promises';
+import { dirname } from 'node:path';
+import type { GeneratedFile, SaveCustomFileRequest } from '../../../bridge/codegen-operations.ts';
+import type { HostResult } from '../../../bridge/host-result.ts';
+import { replaceFile } from '../../../platform/files/replace-file.ts';
+import { errorText } from '../../../platform/log/error-text.ts';
+import { listFiles } from './list-files.ts';
+import { resolveBelow } from './resolve-below.ts';
+
+/** Every file under custom/, which belongs to the user. */
+export function listCustomPaths(projectDir: string): Promise<readonly string[]> {
+  return listFiles(projectDir, 'custom');
+}
+
+/** The same with their contents, without those that can't be read. */
+export async function listCustomFiles(projectDir: string): Promise<readonly GeneratedFile[]> {
+  const files: GeneratedFile[] = [];
+  for (const relativePath of await listCustomPaths(projectDir)) {
+    const path = resolveBelow(projectDir, 'custom', relativePath);
+    const bytes = path && (await readFile(path).catch(() => undefined));
+    if (bytes) files.push(customFile(relativePath, bytes));
+  }
+  return files;
+}
+
+/** A text in another encoding counts as binary: saved from the editor, it would lose characters. */
+function customFile(relativePath: string, bytes: Buffer): GeneratedFile {
+  return isUtf8(bytes)
+    ? { relativePath, content: bytes.toString() }
+    : { relativePath, content: '', deferredSize: bytes.length, binary: true };
+}
+
+export async function writeCustomFile({
+  projectDir,
+  relativePath,
+  content,
+}: SaveCustomFileRequest): Promise<HostResult> {
+  const path = resolveBelow(projectDir, 'custom', relativePath);
+  if (!path) return { success: false, error: `Invalid custom file path: ${relativePath}` };
+  try {
+    await mkdir(dirname(path), { recursive: true });
+    await replaceFile(path, content);
+    return { success: true };
+  } catch (error) {
+    return { success: false, error: errorText(error) };
+  }
+}

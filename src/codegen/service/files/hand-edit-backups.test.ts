@@ -1,0 +1,17 @@
+import { readdirSync } from 'node:fs';
+import { join } from 'node:path';
+import { expect, test } from 'vitest';
+import { aTempFolder } from '../../../testing/temp-folder.ts';
+import { backupHandEditedFiles } from './hand-edit-backups.ts';
+
+test('the five newest backups stay, and the last one also when the clock was set back', async () => {
+  const projectDir = aTempFolder();
+  const change = { relativePath: 'a.c', path: 'a.c', old: Buffer.from('mine'), content: 'new' };
+  const backUp = (stamp: string) => backupHandEditedFiles(projectDir, [change], stamp);
+  const names = () => readdirSync(join(projectDir, '.kz54/backup')).sort();
+
+  for (const stamp of ['1', '2', '3', '4', '5', '6']) await backUp(stamp);
+  expect(names()).toEqual(['2', '3', '4', '5', '6']);
+  await backUp('0');
+  expect(names()).toEqual(['0', '3', '4', '5', '6']);
+});

@@ -1,0 +1,60 @@
+import { mkdir, readdir, rm } from 'node:fs/promises';
+import { dirname, join } from 'node:path';
+import { replaceFile } from '../../../platform/files/replace-file.ts';
+import { type CodegenManifest, sha1Hex } from './codegen-manifest.ts';
+import type { FileChange } from './file-changes.ts';
+import { tryEach } from './try-each.ts';
+
+const backupRoot = '.kz54/backup';
+const keptBackups = 5;
+
+/** Whether a change would take away what the last generation is not known to have written. */
+export function endsHandEdit(
+  { relativePath, old }: FileChange,
+  manifest: CodegenManifest | undefined,
+): boolean {
+  return old !== undefined && manifest?.[relativePath] !== sha1Hex(old);
+}
+
+export interface Backup {
+  /** From the project folder; absent when nothing was copied. */
+  readonly backupDir?: string;
+  /** What couldn't be copied. */
+  readonly failed: readonly FileChange[];
+}
+
+/** Copies files as they were before a change. */
+export async function backupHandEditedFiles(
+  projectDir: string,
+  changes: readonly FileChange[],
+  stamp: string,
+): Promise<Backup> {
+  const backupDir = `${backupRoot}/${stamp}`;
+  const { done } = await tryEach(changes, async ({ relativePath, old = '' }) => {
+    const copy = join(projectDir, backupDir, relativePath);
+    await mkdir(dirname(copy), { recursive: true });
+    await replaceFile(copy, old);
+  });
+  const failed = changes.filter((change) => !done.includes(change));
+  if (done.length === 0) return { failed };
+  await pruneBackups(join(projectDir, backupRoot), stamp);
+  return { backupDir, failed };
+}
+
+/** The newest stays whatever its name: the clock may have been set back. */
+async function pruneBackups(root: string, newest: string): Promise<void> {
+  const names = await readdir(root).catch(() => []);
+  const older = names.filter((name) => name !== newest).sort();
+  for (const name of older.slice(0, 1 - keptBackups)) {
+    await rm(join(root, name), { recursive: true }).catch(() => {});
+  }
+}
+
+/** Local time as YYYYMMDD-HHMMSS. */
+export function backupTimestamp(date: Date): string {
+  const day = [date.getFullYear(), date.getMonth() + 1, date.getDate()];
+  const time = [date.getHours(), date.getMinutes(), date.getSeconds()];
+  const digits = (numbers: number[]) =>
+    numbers.map((number) => String(number).padStart(2, '0')).join('');
+  return `${digits(day)}-${digits(time)}`;
+}

@@ -1,0 +1,90 @@
+import { readFile, rm, rmdir } from 'node:fs/promises';
+import { join } from 'node:path';
+import { resolveInside } from '../../../platform/files/resolve-inside.ts';
+import { screenDir } from '../../core/project/screen-dir.ts';
+import { assertUntouched, type FileChange } from './file-changes.ts';
+import { listFiles } from './list-files.ts';
+import { tryEach } from './try-each.ts';
+
+/** Outside the screens' folders: what only generations write, though not all of them do. */
+const optionalFiles = [
+  /^generated\/components\//,
+  /^generated\/(font|image)\/[^/]+\.c$/,
+  /^generated\/image\/ui_image_storage\.h$/,
+  /^generated\/config\/lv_conf_patch\.h$/,
+  /^generated\/ui_(typography|vector_font|timers|ext_storage)\.[ch]$/,
+  /^generated\/ui_(fonts|images|font_storage)\.h$/,
+  /^generated\/ui_ftsystem\.c$/,
+];
+
+/**
+ * What earlier generations left in a folder and this one doesn't make. Without `fontFileNames`
+ * nobody knows which fonts are needed, and all of them stay.
+ */
+export async function findStaleFiles(
+  root: string,
+  madePaths: readonly string[],
+  fontFileNames?: readonly string[],
+): Promise<readonly FileChange[]> {
+  const fontPaths = (fontFileNames ?? []).map(fontPath);
+  const needed = new Set([...madePaths, ...fontPaths].map(sameFileKey));
+  const screenFolders = new Set(madePaths.map((path) => screenFolderOf(sameFileKey(path))));
+
+  const isStale = (path: string) => {
+    if (needed.has(sameFileKey(path))) return false;
+    if (!fontFileNames && path.startsWith(fontPath(''))) return false;
+    const screenFolder = screenFolderOf(sameFileKey(path));
+    return screenFolder
+      ? !screenFolders.has(screenFolder) || isScreenFile(path)
+      : optionalFiles.some((place) => place.test(path));
+  };
+  const changes: FileChange[] = [];
+  // What can't be read can't be backed up either, and stays.
+  await tryEach((await listFiles(root, 'generated')).filter(isStale), async (relativePath) => {
+    const path = resolveInside(root, relativePath);
+    changes.push({ relativePath, path, old: await readFile(path) });
+  });
+  return changes;
+}
+
+const screenFolderOf = (path: string) => /^generated\/screens\/[^/]+\//.exec(path)?.[0];
+
+/** After a screen was renamed from main_home to mainhome, both have files in one folder. */
+function isScreenFile(path: string): boolean {
+  const [, dir, name] = /([^/]+)\/([^/]+?)(?:_event)?\.[ch]$/.exec(path) ?? [];
+  return name !== undefined && screenDir(name) === dir;
+}
+
+export const fontPath = (name: string): string => `generated/font/${name}`;
+
+/** Answers what has gone; a folder that went as a whole stands for its files. */
+export async function removeStaleFiles(
+  root: string,
+  changes: readonly FileChange[],
+): Promise<readonly string[]> {
+  const { done: files } = await tryEach(changes, async (change) => {
+    await assertUntouched(change);
+    await rm(change.path);
+  });
+  const paths = files.map(({ relativePath }) => relativePath).sort();
+  const emptied = new Set(paths.map(ownFolderOf).filter((folder) => folder !== undefined));
+  const { done: folders } = await tryEach([...emptied], (folder) => rmdir(join(root, folder)));
+  const isAlone = (path: string) => !folders.some((folder) => path.startsWith(folder));
+  return [...folders, ...paths.filter(isAlone)];
+}
+
+const ownFolderOf = (path: string) =>
+  screenFolderOf(path) ?? /^generated\/components\//.exec(path)?.[0];
+
+/** Images of the simulator that no design shows any more. */
+export async function pruneStaleHostFiles(
+  projectDir: string,
+  madePaths: readonly string[],
+): Promise<void> {
+  const paths = await listFiles(projectDir, 'simulator/host/image');
+  const stale = paths.filter((path) => path.endsWith('.c') && !madePaths.includes(path));
+  await tryEach(stale, (path) => rm(join(projectDir, path)));
+}
+
+/** On Windows a renamed screen has the files of the old one when only the case is new. */
+const sameFileKey = (path: string) => (process.platform === 'win32' ? path.toLowerCase() : path);

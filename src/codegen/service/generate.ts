@@ -1,0 +1,48 @@
+import { relative } from 'node:path';
+import type { CodegenRequest, CodegenResult } from '../../bridge/codegen-operations.ts';
+import { withFileLock } from '../../platform/files/file-lock.ts';
+import { resolveInside } from '../../platform/files/resolve-inside.ts';
+import { errorText } from '../../platform/log/error-text.ts';
+import { buildProject, type CodegenContext } from './build-project.ts';
+import { findOutputChanges } from './output-changes.ts';
+import { type ProjectUpdate, updateProject } from './update-project.ts';
+import { writeCode } from './write-code.ts';
+
+/** The answer to the page, with what reaches it in other ways. */
+export type Generation = CodegenResult & Partial<Omit<ProjectUpdate, 'report'>>;
+
+/** Writes the code of a design. When that fails, the project keeps the code that it had. */
+export async function generate(
+  context: CodegenContext,
+  request: CodegenRequest,
+): Promise<Generation> {
+  try {
+    // The page and the preview may ask for the code of one project at the same time.
+    return await withFileLock(request.projectDir, () => generateAlone(context, request));
+  } catch (error) {
+    return { success: false, files: [], error: errorText(error) };
+  }
+}
+
+async function generateAlone(
+  context: CodegenContext,
+  request: CodegenRequest,
+): Promise<Generation> {
+  const { projectDir, outputDir = projectDir } = request;
+  const outputPath = relative(projectDir, outputDir);
+  const root = resolveInside(projectDir, outputPath);
+
+  const built = await buildProject(context, request, { isDryRun: false });
+  const { generatedFiles, customFiles, hostFiles, images, fonts } = built;
+  const answer = {
+    success: true,
+    files: [...generatedFiles, ...customFiles, ...hostFiles],
+    fontErrors: fonts.errors,
+    ...(images.errors.length > 0 && { imageErrors: images.errors }),
+    ...(images.variantMacros && { imageVariantMacros: images.variantMacros }),
+  } as const;
+  if (outputPath === '') return { ...answer, ...(await updateProject(built, projectDir)) };
+
+  await writeCode(built, projectDir, root, await findOutputChanges(built, root));
+  return answer;
+}

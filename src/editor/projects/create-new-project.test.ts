@@ -1,0 +1,62 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import type { ScaffoldRequest } from '../../bridge/project-operations.ts';
+import { aScriptedHost } from '../../testing/a-scripted-host.ts';
+import { design, designStore } from '../state/design-store.ts';
+import { createNewProject } from './create-new-project.ts';
+import { newProjectDefaults } from './new-project-form.ts';
+
+const form = {
+  ...newProjectDefaults,
+  projectName: 'oven',
+  projectPath: '/work',
+  resolution: { width: 800, height: 480 },
+};
+
+beforeEach(design.closeProject);
+
+test('a project that the host has made is open, as it was made', async () => {
+  const requests: ScaffoldRequest[] = [];
+  aScriptedHost({
+    getVersion: async () => '1.4.0',
+    async scaffoldProject(request) {
+      requests.push(request);
+      return { success: true, projectDir: '/work/oven', filePath: '/work/oven/oven.kzlvgl' };
+    },
+  });
+  design.setGenerationStrategy('performance');
+  expect(await createNewProject(form)).toMatchObject({ success: true });
+
+  expect(requests).toEqual([
+    {
+      projectPath: '/work',
+      projectName: 'oven',
+      projectData: expect.objectContaining({
+        projectInfo: expect.objectContaining({ name: 'oven', createdWithVersion: '1.4.0' }),
+        display: { width: 800, height: 480, colorDepth: 16 },
+        settings: expect.objectContaining({ generationStrategy: 'performance' }),
+      }),
+      lvglVersion: 'v8.3.11',
+      colorDepth: 16,
+      displayWidth: 800,
+      displayHeight: 480,
+      useMultiLanguage: true,
+    },
+  ]);
+  const { kzProject, projectFilePath, isProjectDirty } = designStore.getState();
+  expect([kzProject?.projectInfo.name, projectFilePath, isProjectDirty]).toEqual([
+    'oven',
+    '/work/oven/oven.kzlvgl',
+    false,
+  ]);
+});
+
+test('what keeps the host from making a project is the answer, and nothing is opened', async () => {
+  const refused = { success: false, error: 'Directory already exists: /work/oven' } as const;
+  aScriptedHost({ scaffoldProject: async () => refused });
+  expect(await createNewProject(form)).toEqual(refused);
+
+  vi.spyOn(console, 'error').mockReturnValue();
+  aScriptedHost({ scaffoldProject: () => Promise.reject(new Error('the host has ended')) });
+  expect(await createNewProject(form)).toEqual({ success: false, error: 'the host has ended' });
+  expect(designStore.getState().projectOpened).toBe(false);
+});

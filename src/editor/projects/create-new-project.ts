@@ -1,0 +1,49 @@
+import type { HostResult } from '../../bridge/host-result.ts';
+import { newProject } from '../../model/project/new-project.ts';
+import { t } from '../i18n/texts.ts';
+import { writeUiAppLog } from '../state/app-log.ts';
+import { design, designStore } from '../state/design-store.ts';
+import { hostApi } from '../state/host-api.ts';
+import { errorText } from './error-text.ts';
+import type { NewProjectForm } from './new-project-form.ts';
+
+/** Has the host make the project's folder, then opens the project. */
+export async function createNewProject(form: NewProjectForm): Promise<HostResult> {
+  try {
+    return await create(form);
+  } catch (error) {
+    console.error(error);
+    return { success: false, error: errorText(error) };
+  }
+}
+
+async function create(form: NewProjectForm): Promise<HostResult> {
+  const { lvglVersion, projectName, projectPath, colorDepth, resolution } = form;
+  const { width, height } = resolution;
+  const api = hostApi();
+  if (!api) throw new Error('no host');
+  const project = newProject({
+    name: projectName,
+    createdWithVersion: await api.getVersion(),
+    lvglVersion,
+    width,
+    height,
+    colorDepth,
+    generationStrategy: designStore.getState().generationStrategy,
+  });
+  const answer = await api.scaffoldProject({
+    projectPath,
+    projectName,
+    projectData: project,
+    lvglVersion,
+    colorDepth,
+    displayWidth: width,
+    displayHeight: height,
+    useMultiLanguage: true,
+  });
+  if (!answer.success) return answer;
+  design.createProject(project, answer.filePath);
+  design.addLog(t('logs.newProjectCreated', { name: projectName }));
+  writeUiAppLog(`new project created: ${projectName}`);
+  return answer;
+}

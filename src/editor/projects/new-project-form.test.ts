@@ -1,0 +1,37 @@
+import { expect, test } from 'vitest';
+import {
+  applyLvglVersionChange,
+  errorsWhileTyping,
+  newProjectDefaults,
+  validateForm,
+} from './new-project-form.ts';
+
+const nameRequired = 'wizard.projectConfig.validation.nameRequired';
+const invalidName = 'wizard.projectConfig.validation.invalidName';
+
+test.each([
+  ['my-ui_2', undefined, undefined],
+  ['my ui', invalidName, invalidName],
+  ['温控器', invalidName, invalidName],
+  ['../ui', invalidName, invalidName],
+  ['ui\n', undefined, invalidName],
+  [' ui', undefined, invalidName],
+  [' ', nameRequired, nameRequired],
+])('the name %j is judged while it is typed and at the end', (projectName, typed, final) => {
+  expect(errorsWhileTyping({}, { projectName }).projectName).toBe(typed);
+  expect(validateForm({ ...newProjectDefaults, projectName }).projectName).toBe(final);
+});
+
+test('an edit takes back only the error of its own field', () => {
+  const errors = validateForm(newProjectDefaults);
+  expect(errorsWhileTyping(errors, { projectPath: '/a' })).toEqual({ projectName: nameRequired });
+  expect(errorsWhileTyping(errors, { colorDepth: 32 })).toEqual(errors);
+});
+
+test('another LVGL version keeps the colour depth where it can', () => {
+  const depthFor = (version: string, colorDepth: number) =>
+    applyLvglVersionChange({ ...newProjectDefaults, colorDepth }, version).colorDepth;
+  expect([depthFor('v9.6.0', 8), depthFor('v9.6.0', 32), depthFor('v8.3.11', 24)]).toEqual([
+    16, 32, 16,
+  ]);
+});

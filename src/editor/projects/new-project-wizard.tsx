@@ -1,0 +1,114 @@
+import { Check, Layers, type LucideIcon, SlidersHorizontal } from 'lucide-react';
+import { type FormEvent, useId, useState } from 'react';
+import { DialogFrame } from '../controls/dialog-frame.tsx';
+import { type TextKey, useTexts } from '../i18n/texts.ts';
+import { design } from '../state/design-store.ts';
+import { useDesign } from '../state/use-design.ts';
+import { hasNonAsciiChars } from './has-non-ascii-chars.ts';
+import { LvglVersionStep } from './lvgl-version-step.tsx';
+import { applyLvglVersionChange } from './new-project-form.ts';
+import { ProjectConfigStep } from './project-config-step.tsx';
+import { useNewProject } from './use-new-project.ts';
+import './new-project-wizard.css';
+
+/** Asks what a new project needs, and makes it. */
+export function NewProjectWizard() {
+  const isOpen = useDesign((state) => state.wizardOpen);
+  return isOpen && <OpenWizard />;
+}
+
+const wizardSteps = [
+  { label: 'wizard.steps.lvglVersion', Icon: Layers },
+  { label: 'wizard.steps.projectConfig', Icon: SlidersHorizontal },
+] as const satisfies readonly { label: TextKey; Icon: LucideIcon }[];
+
+function OpenWizard() {
+  const t = useTexts();
+  const formId = useId();
+  const [step, setStep] = useState(0);
+  const { form, errors, failure, isCreating, update, create } = useNewProject();
+  const isLastStep = step === wizardSteps.length - 1;
+
+  const goOn = (event: FormEvent) => {
+    event.preventDefault();
+    if (isLastStep) void create();
+    else setStep(step + 1);
+  };
+  // Once the folder is being made, it is too late to change one's mind.
+  const cancel = () => {
+    if (!isCreating) design.closeWizard();
+  };
+
+  return (
+    <DialogFrame
+      heading={t('wizard.newProject.title')}
+      maxWidth={1000}
+      onCancel={cancel}
+      footer={
+        <>
+          <button type="button" className="btn" disabled={isCreating} onClick={cancel}>
+            {t('wizard.newProject.cancel')}
+          </button>
+          {step > 0 && (
+            <button
+              type="button"
+              className="btn"
+              disabled={isCreating}
+              onClick={() => setStep(step - 1)}
+            >
+              {t('wizard.newProject.prev')}
+            </button>
+          )}
+          <button
+            type="submit"
+            form={formId}
+            className="btn primary"
+            disabled={isLastStep && hasNonAsciiChars(form.projectPath)}
+            aria-disabled={isCreating}
+          >
+            {t(isLastStep ? 'wizard.newProject.create' : 'wizard.newProject.next')}
+          </button>
+        </>
+      }
+    >
+      <form id={formId} className="wizard" noValidate onSubmit={goOn}>
+        <WizardSteps current={step} />
+        <div className="wizard-step">
+          {step === 0 ? (
+            <LvglVersionStep
+              value={form.lvglVersion}
+              onChange={(version) => update(applyLvglVersionChange(form, version))}
+            />
+          ) : (
+            <ProjectConfigStep data={form} onChange={update} errors={errors} />
+          )}
+          {isLastStep && failure && (
+            <p role="alert" className="error">
+              {failure}
+            </p>
+          )}
+        </div>
+      </form>
+    </DialogFrame>
+  );
+}
+
+/** Shows how far the user has come. */
+function WizardSteps({ current }: { readonly current: number }) {
+  const t = useTexts();
+  return (
+    <ol>
+      {wizardSteps.map(({ label, Icon }, index) => (
+        <li
+          key={label}
+          aria-current={index === current ? 'step' : undefined}
+          data-done={index < current || undefined}
+        >
+          <span>{index < current ? <Check size={14} /> : index + 1}</span>
+          <Icon size={16} />
+          {t(label)}
+        </li>
+      ))}
+    </ol>
+  );
+}

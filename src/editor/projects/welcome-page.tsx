@@ -1,0 +1,123 @@
+import { FolderOpen, History, Plus, Search } from 'lucide-react';
+import { type ReactNode, useEffect, useState } from 'react';
+import logo from '../../../shipped/splash/icon.svg';
+import { Input } from '../controls/text-fields.tsx';
+import { useTexts } from '../i18n/texts.ts';
+import { design } from '../state/design-store.ts';
+import { hostApi } from '../state/host-api.ts';
+import { NonAsciiPathDialog } from './non-ascii-path-dialog.tsx';
+import { openProjectByBrowsing, openRecentProject } from './open-project.ts';
+import { loadRecentProjects } from './recent-projects.ts';
+import { RecentProjectsList } from './recent-projects-list.tsx';
+import './welcome-page.css';
+
+/** What the page shows while no project is open. */
+export function WelcomePage() {
+  const t = useTexts();
+  const [search, setSearch] = useState('');
+  const [refused, setRefused] = useState<RefusedProject>();
+  useEffect(() => void loadRecentProjects(), []);
+
+  const open = async (opening: Promise<string | undefined>, reselect?: () => void) => {
+    const filePath = await opening;
+    setRefused(filePath === undefined ? undefined : { filePath, reselect });
+    void loadRecentProjects();
+  };
+  const browse = () => void open(openProjectByBrowsing(), browse);
+
+  return (
+    <main className="welcome">
+      <div className="welcome-columns">
+        <section className="welcome-start">
+          <img src={logo} alt="" width={64} height={64} />
+          <h1>Tarnwick</h1>
+          <p className="muted">{t('welcome.subtitle')}</p>
+          <WelcomeActionCard
+            variant="primary"
+            icon={<Plus size={22} />}
+            title={t('welcome.createProject')}
+            description={t('welcome.createProjectDesc')}
+            onClick={design.openWizard}
+          />
+          <WelcomeActionCard
+            icon={<FolderOpen size={22} />}
+            title={t('welcome.openProject')}
+            description={t('welcome.openProjectDesc')}
+            onClick={browse}
+          />
+        </section>
+        <section className="welcome-recent">
+          <header>
+            <h2>
+              <History size={16} aria-hidden />
+              {t('welcome.recentProjects')}
+            </h2>
+            <label className="welcome-search">
+              <Search size={14} aria-hidden />
+              <Input
+                type="search"
+                placeholder={t('welcome.searchProjects')}
+                value={search}
+                onChange={(event) => setSearch(event.target.value)}
+              />
+            </label>
+          </header>
+          <div className="welcome-list">
+            <RecentProjectsList
+              search={search}
+              onOpen={(filePath) => void open(openRecentProject(filePath))}
+            />
+          </div>
+        </section>
+      </div>
+      <WelcomeFooter />
+      <NonAsciiPathDialog
+        filePath={refused?.filePath}
+        onCancel={() => setRefused(undefined)}
+        onReselect={() => {
+          setRefused(undefined);
+          refused?.reselect?.();
+        }}
+      />
+    </main>
+  );
+}
+
+interface RefusedProject {
+  readonly filePath: string;
+  /** Asks for another project again, unless the list to choose from is on the page. */
+  readonly reselect?: () => void;
+}
+
+interface WelcomeActionCardProps {
+  readonly icon: ReactNode;
+  readonly title: string;
+  readonly description: string;
+  readonly variant?: 'primary';
+  readonly onClick: () => void;
+}
+
+function WelcomeActionCard({ icon, title, description, variant, onClick }: WelcomeActionCardProps) {
+  return (
+    <button type="button" className={`welcome-card ${variant ?? ''}`} onClick={onClick}>
+      {icon}
+      <strong>{title}</strong>
+      <span>{description}</span>
+    </button>
+  );
+}
+
+function WelcomeFooter() {
+  const t = useTexts();
+  const [version, setVersion] = useState('');
+  useEffect(() => {
+    hostApi()
+      ?.getVersion()
+      .then(setVersion, () => {});
+  }, []);
+  return (
+    <footer className="muted">
+      {t('common.version')} {version || '1.0.0'} | {t('welcome.copyright')}
+    </footer>
+  );
+}
