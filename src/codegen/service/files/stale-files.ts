@@ -38,13 +38,13 @@ export async function findStaleFiles(
       ? !screenFolders.has(screenFolder) || isScreenFile(path)
       : optionalFiles.some((place) => place.test(path));
   };
-  const changes: FileChange[] = [];
+  const stale = (await listFiles(root, 'generated')).filter(isStale);
   // What can't be read can't be backed up either, and stays.
-  await tryEach((await listFiles(root, 'generated')).filter(isStale), async (relativePath) => {
+  const { results } = await tryEach(stale, async (relativePath) => {
     const path = resolveInside(root, relativePath);
-    changes.push({ relativePath, path, old: await readFile(path) });
+    return { relativePath, path, old: await readFile(path) };
   });
-  return changes;
+  return results;
 }
 
 const screenFolderOf = (path: string) => /^generated\/screens\/[^/]+\//.exec(path)?.[0];
@@ -66,7 +66,7 @@ export async function removeStaleFiles(
     await assertUntouched(change);
     await rm(change.path);
   });
-  const paths = files.map(({ relativePath }) => relativePath).sort();
+  const paths = files.map(({ relativePath }) => relativePath);
   const emptied = new Set(paths.map(ownFolderOf).filter((folder) => folder !== undefined));
   const { done: folders } = await tryEach([...emptied], (folder) => rmdir(join(root, folder)));
   const isAlone = (path: string) => !folders.some((folder) => path.startsWith(folder));

@@ -219,7 +219,7 @@ export const logsTexts = {
       regenRemoved: 'Cleaned up unused outputs: {{files}}',
       regenCustomCreated: 'Missing user files recreated from the template: {{files}}',
       regenBackupFailed:
-        '{{count}} hand-edited generated/ file(s) were overwritten and could not be backed up: {{files}}. Check write permission of the project folder; put your own code under custom/ from now on',
+        '{{count}} hand-edited generated/ file(s) were kept and could not be backed up: {{files}}. Check write permission of the project folder; put your own code under custom/ from now on',
       regenBackup:
         '{{count}} hand-edited generated/ file(s) were backed up to {{dir}} before being overwritten: {{files}}. generated/ is overwritten on every generation — put your own code under custom/',
       generateFailed: 'Code generation failed: {{detail}}',

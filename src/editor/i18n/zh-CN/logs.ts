@@ -203,7 +203,7 @@ export const logsTexts: typeof english = {
       regenRemoved: '已清理不再使用的输出文件：{{files}}',
       regenCustomCreated: '已按模板补齐缺失的用户文件：{{files}}',
       regenBackupFailed:
-        'generated/ 中手动修改过的 {{count}} 个文件已被覆盖，且未能备份：{{files}}。请检查工程文件夹的写入权限；今后请将自己的代码放在 custom/ 下',
+        'generated/ 中手动修改过的 {{count}} 个文件未能备份，已保留原样：{{files}}。请检查工程文件夹的写入权限；今后请将自己的代码放在 custom/ 下',
       regenBackup:
         'generated/ 中手动修改过的 {{count}} 个文件已在覆盖前备份到 {{dir}}：{{files}}。generated/ 每次生成都会被覆盖，请将自己的代码放在 custom/ 下',
       generateFailed: '生成代码失败：{{detail}}',

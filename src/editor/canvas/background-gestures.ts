@@ -1,0 +1,63 @@
+import type { PointerEvent } from 'react';
+import { marqueeHits } from '../../model/geometry/marquee.ts';
+import { design, designStore } from '../state/design-store.ts';
+import { canvasScene, marqueeCandidates } from './canvas-scene.ts';
+import { panBy } from './canvas-view.ts';
+import { followPress, type Gesture, type PressedPointer } from './follow-press.ts';
+import { liveCanvas } from './live-canvas.ts';
+import { boxBetween, boxFrom } from './marquee-box.ts';
+import { selectDocument } from './select-on-canvas.ts';
+import { stageRect } from './stage-element.ts';
+
+// In screen pixels.
+const clickReach = 3;
+
+/** Pans the view. */
+export function startPan(press: PointerEvent<HTMLElement>): void {
+  const area = press.currentTarget;
+  const { view } = liveCanvas.getState();
+  const pan = ({ dx, dy }: PressedPointer) => liveCanvas.setState({ view: panBy(view, dx, dy) });
+  const stop = () => area.style.removeProperty('cursor');
+  area.style.cursor = 'grabbing';
+  followPress(press, area, clickable(press, { move: pan, end: pan, stop }));
+}
+
+/** Draws a rectangle that adds to the selection. */
+export function startMarquee(press: PointerEvent<HTMLElement>): void {
+  const area = press.currentTarget;
+  const start = { x: press.clientX, y: press.clientY };
+  const drawn = ({ clientX: x, clientY: y }: PressedPointer) => boxBetween(start, { x, y });
+  const gesture = clickable(press, {
+    move: (pointer) =>
+      liveCanvas.setState({ marquee: boxFrom(area.getBoundingClientRect(), drawn(pointer)) }),
+    end(pointer) {
+      const { scale } = liveCanvas.getState().view;
+      const candidates = marqueeCandidates(canvasScene(designStore.getState()));
+      const hits = marqueeHits(candidates, boxFrom(stageRect(), drawn(pointer), scale));
+      design.selectWidgets(hits, { additive: true });
+    },
+    stop: () => liveCanvas.setState({ marquee: null }),
+  });
+  followPress(press, area, gesture);
+}
+
+interface BackgroundGesture extends Omit<Gesture, 'cancel'> {
+  /** Runs at last, however the gesture ends. */
+  readonly stop: () => void;
+}
+
+/** Begins once the pointer has really moved; released before that, it was a click. */
+function clickable(press: PointerEvent, { move, end, stop }: BackgroundGesture): Gesture {
+  let hasBegun = false;
+  const begins = ({ dx, dy }: PressedPointer) =>
+    (hasBegun ||= Math.max(Math.abs(dx), Math.abs(dy)) > clickReach);
+  return {
+    move: (pointer) => begins(pointer) && move(pointer),
+    end(pointer) {
+      if (begins(pointer)) end(pointer);
+      else if (press.button === 0) selectDocument();
+      stop();
+    },
+    cancel: stop,
+  };
+}

@@ -1,0 +1,98 @@
+import { useDroppable } from '@dnd-kit/core';
+import { type MouseEvent, type PointerEvent, useCallback, useState } from 'react';
+import { ContextMenu, type ContextMenuProps } from '../controls/context-menu.tsx';
+import { isTextEntryElement } from '../controls/text-entry.ts';
+import { design, designStore } from '../state/design-store.ts';
+import { CanvasContent } from './canvas-content.tsx';
+import { backgroundMenu, widgetMenu } from './canvas-menus.ts';
+import { resizeCursors } from './component-frame.tsx';
+import { enterInstance } from './entered-instance.ts';
+import { isInnerWidget } from './expanded-tree.ts';
+import { followArea } from './follow-area.ts';
+import { Marquee } from './gesture-marks.tsx';
+import { liveCanvas } from './live-canvas.ts';
+import { overlayOf, pressCanvas } from './press-canvas.ts';
+import { selectOnCanvas } from './select-on-canvas.ts';
+import { stagePoint } from './stage-element.ts';
+import { frameHandleUnder } from './start-frame-drag.ts';
+import { describeWidget } from './widget-description.ts';
+
+/** Where everything begins that the pointer can do on the canvas. */
+export function CanvasArea() {
+  const { setNodeRef, isOver } = useDroppable({ id: 'design-canvas' });
+  const attach = useCallback(
+    (area: HTMLElement | null) => {
+      if (!area) return;
+      setNodeRef(area);
+      const stopFollowing = followArea(area);
+      return () => {
+        setNodeRef(null);
+        stopFollowing();
+      };
+    },
+    [setNodeRef],
+  );
+  const [menu, setMenu] = useState<OpenMenu>();
+  return (
+    <>
+      <div
+        ref={attach}
+        className="canvas-area"
+        onPointerEnter={leaveTextField}
+        onPointerOver={describeHovered}
+        onPointerMove={showPointer}
+        onPointerLeave={() => liveCanvas.setState({ pointer: { x: 0, y: 0 } })}
+        onPointerDown={pressCanvas}
+        onMouseDown={preventScrolling}
+        onDoubleClick={({ target }) => enterInstance(overlayOf(target)?.id ?? '')}
+        onContextMenu={(event) => {
+          event.preventDefault();
+          setMenu(menuAt(event));
+        }}
+      >
+        <CanvasContent isDropTarget={isOver} />
+        <Marquee />
+      </div>
+      {menu && <ContextMenu {...menu} closesOnLeave onClose={() => setMenu(undefined)} />}
+    </>
+  );
+}
+
+/** What was typed becomes part of the design, and keys reach the editor again. */
+function leaveTextField(): void {
+  const { activeElement } = document;
+  if (isTextEntryElement(activeElement)) activeElement.blur();
+}
+
+/** Sets the tooltip, which would slow down every edit if a thousand widgets kept theirs ready. */
+function describeHovered({ target }: PointerEvent): void {
+  const overlay = overlayOf(target);
+  if (overlay) overlay.element.title = describeWidget(overlay.id);
+}
+
+function showPointer(event: PointerEvent<HTMLElement>): void {
+  liveCanvas.setState({ pointer: stagePoint(event) });
+  if (event.buttons !== 0) return;
+  const handle = overlayOf(event.target) ? undefined : frameHandleUnder(event);
+  event.currentTarget.style.cursor = handle ? resizeCursors[handle] : '';
+}
+
+/** The middle button pans, but some systems would scroll with it. */
+function preventScrolling(event: MouseEvent): void {
+  if (event.button === 1) event.preventDefault();
+}
+
+type OpenMenu = Omit<ContextMenuProps, 'onClose'>;
+
+/** Inner widgets of component instances have no menu. */
+function menuAt(event: MouseEvent): OpenMenu | undefined {
+  const { clientX: x, clientY: y, target } = event;
+  const id = overlayOf(target)?.id;
+  if (id === undefined) {
+    design.selectWidget(null);
+    return { x, y, entries: backgroundMenu(designStore.getState(), stagePoint(event)) };
+  }
+  if (isInnerWidget(id)) return undefined;
+  if (!designStore.getState().selectedIds.includes(id)) selectOnCanvas(id);
+  return { x, y, entries: widgetMenu(designStore.getState(), id) };
+}

@@ -1,0 +1,137 @@
+import { isComponentInstance } from '../../model/components/component-instances.ts';
+import type { Point } from '../../model/widgets/widget-lists.ts';
+import type { WidgetNode } from '../../model/widgets/widget-node.ts';
+import { findParentId, findWidgetById } from '../../model/widgets/widget-tree.ts';
+import type { Command, MenuEntry } from '../controls/command.ts';
+import type { DesignState } from '../state/design-state.ts';
+import { design, designStore } from '../state/design-store.ts';
+import { documentFrame } from '../state/edited-document.ts';
+import { toggleWidgetHidden } from '../state/editing.ts';
+import { bringForward, bringToFront, sendBackward, sendToBack } from '../state/stacking.ts';
+import { alignCommands } from './align-commands.tsx';
+import { editTogether } from './edit-together.ts';
+import { fitToImage } from './fit-to-image.ts';
+import { widgetImageSource } from './widget-image.ts';
+
+/** For a widget, or for the selection when the widget is one of several selected. */
+export function widgetMenu(state: DesignState, id: string): readonly MenuEntry[] {
+  const { widgets, selectedIds } = state;
+  const widget = findWidgetById(widgets, id);
+  if (!widget) return [];
+  const isMulti = selectedIds.length > 1 && selectedIds.includes(id);
+  const ids = isMulti ? selectedIds : [id];
+  const targets = ids.flatMap((target) => findWidgetById(widgets, target) ?? []);
+  const isHiding = targets.some((target) => !target.hidden);
+  const toToggle = targets.filter((target) => Boolean(target.hidden) !== isHiding);
+  const editEach = (edit: Edit, edited = ids) => designStore.run(editTogether, edited, edit);
+  const stack = (name: StackingName, edit: Edit): Command => ({
+    id: `canvas.${name}`,
+    label: `canvas.contextMenu.${name}`,
+    run: () => editEach(edit),
+  });
+  return [
+    {
+      id: 'canvas.cut',
+      label: 'canvas.contextMenu.cut',
+      keys: 'Ctrl+X',
+      run: () => void (isMulti ? design.cutSelectedWidgets() : design.cutWidget(id)),
+    },
+    {
+      id: 'canvas.copy',
+      label: 'canvas.contextMenu.copy',
+      keys: 'Ctrl+C',
+      run: () => (isMulti ? design.copySelectedWidgets() : design.copyWidget(id)),
+    },
+    pasteCommand(() => design.pasteWidget(findParentId(widgets, id))),
+    {
+      id: 'canvas.delete',
+      label: 'canvas.contextMenu.delete',
+      keys: 'Delete',
+      isDestructive: true,
+      run: () => void (isMulti ? design.removeSelectedWidgets() : design.removeWidget(id)),
+    },
+    'line',
+    {
+      id: 'canvas.toggleHidden',
+      label: isHiding ? 'canvas.contextMenu.hide' : 'canvas.contextMenu.show',
+      run: () =>
+        editEach(
+          toggleWidgetHidden,
+          toToggle.map((target) => target.id),
+        ),
+    },
+    'line',
+    stack('bringToFront', bringToFront),
+    stack('sendToBack', sendToBack),
+    stack('bringForward', bringForward),
+    stack('sendBackward', sendBackward),
+    'line',
+    {
+      id: 'canvas.align',
+      label: 'canvas.contextMenu.align',
+      entries: alignCommands(ids.length, (mode) => {
+        if (!isMulti) design.selectWidget(id);
+        design.alignSelectedWidgets(mode);
+      }),
+    },
+    'line',
+    {
+      id: 'canvas.fitToImage',
+      label: 'canvas.contextMenu.fitToImage',
+      when: () => targets.some(widgetImageSource),
+      run: () => void fitToImage(ids),
+    },
+    'line',
+    ...componentCommands(widget, isMulti),
+  ];
+}
+
+type Edit = (state: DesignState, id: string) => DesignState;
+type StackingName = 'bringToFront' | 'sendToBack' | 'bringForward' | 'sendBackward';
+
+function componentCommands(widget: WidgetNode, isMulti: boolean): Command[] {
+  const { id, componentId } = widget;
+  if (!isComponentInstance(widget)) {
+    return [
+      {
+        id: 'canvas.convertToComponent',
+        label: 'component.convertToComponent',
+        when: (state) => state.activeComponentId === null,
+        run() {
+          if (!isMulti) design.selectWidget(id);
+          design.convertSelectionToComponent();
+        },
+      },
+    ];
+  }
+  return [
+    {
+      id: 'canvas.editComponent',
+      label: 'component.editComponent',
+      when: () => !isMulti && componentId !== undefined,
+      run: () => componentId !== undefined && design.openComponent(componentId),
+    },
+    {
+      id: 'canvas.detachInstance',
+      label: 'component.detachInstance',
+      when: () => !isMulti,
+      run: () => design.detachComponentInstance(id),
+    },
+  ];
+}
+
+/** For the free place at a point of the stage. */
+export function backgroundMenu(state: DesignState, { x, y }: Point): readonly MenuEntry[] {
+  const frame = documentFrame(state);
+  return [pasteCommand(() => design.pasteWidget(null, { x: x - frame.x, y: y - frame.y }))];
+}
+
+function pasteCommand(run: () => void): Command {
+  return {
+    id: 'canvas.paste',
+    label: 'canvas.contextMenu.paste',
+    keys: 'Ctrl+V',
+    when: (state) => Boolean(state.clipboard?.length),
+    run,
+  };
+}

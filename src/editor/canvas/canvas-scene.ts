@@ -1,0 +1,87 @@
+import type { Box } from '../../model/geometry/box.ts';
+import { projectDispRes } from '../../model/geometry/display-resolution.ts';
+import type { MarqueeCandidate } from '../../model/geometry/marquee.ts';
+import { buildRenderList, type RenderEntry } from '../../model/geometry/render-list.ts';
+import type { GuideCandidate } from '../../model/geometry/snapping.ts';
+import type { DesignState } from '../state/design-state.ts';
+import { documentFrame } from '../state/edited-document.ts';
+import { expandedTree, isInnerWidget } from './expanded-tree.ts';
+
+/** What the canvas draws. */
+export interface CanvasScene {
+  /** In drawing order, with the inner widgets of component instances. */
+  readonly entries: readonly RenderEntry[];
+  readonly byId: ReadonlyMap<string, RenderEntry>;
+  /** The edited document on the stage. */
+  readonly frame: Box;
+}
+
+/** The same scene as before as long as nothing has changed that it shows. */
+export function canvasScene(state: DesignState): CanvasScene {
+  const { widgets, activeSlots, kzProject } = state;
+  const sources = [
+    widgets,
+    activeSlots,
+    kzProject?.components,
+    kzProject?.lvglVersion,
+    projectDispRes(kzProject),
+    ...Object.values(documentFrame(state)),
+  ];
+  if (!latest || sources.some((source, index) => source !== latest?.sources[index])) {
+    latest = { sources, scene: buildScene(state) };
+  }
+  return latest.scene;
+}
+
+let latest: { readonly sources: readonly unknown[]; readonly scene: CanvasScene } | undefined;
+
+export function buildScene(state: DesignState): CanvasScene {
+  const { widgets, activeSlots, kzProject } = state;
+  const frame = documentFrame(state);
+  const entries = buildRenderList(
+    expandedTree(widgets, kzProject?.components),
+    activeSlots,
+    projectDispRes(kzProject),
+    kzProject?.lvglVersion,
+    frame,
+  );
+  return { entries, byId: new Map(entries.map((entry) => [entry.widget.id, entry])), frame };
+}
+
+/** The widget's place on the stage. */
+export function stageBox({ widget, offsetX, offsetY }: RenderEntry): Box {
+  return { x: offsetX + widget.x, y: offsetY + widget.y, w: widget.w, h: widget.h };
+}
+
+/** What a moved or resized widget can be aligned with: its neighbours and what they lie in. */
+export function guideCandidates(scene: CanvasScene, entry: RenderEntry): GuideCandidate[] {
+  const neighbours = scene.entries.filter(
+    (other) => other.parentId === entry.parentId && other !== entry,
+  );
+  const parent = scene.byId.get(entry.parentId ?? '');
+  return [
+    ...neighbours.map((other) => ({ id: other.widget.id, ...stageBox(other) })),
+    parent ? { id: parent.widget.id, ...stageBox(parent) } : scene.frame,
+  ];
+}
+
+/** Inner widgets of component instances are selected one at a time, never by a marquee. */
+export function marqueeCandidates({ entries }: CanvasScene): MarqueeCandidate[] {
+  return entries
+    .filter(({ widget }) => !isInnerWidget(widget.id))
+    .map((entry) => ({ id: entry.widget.id, parentId: entry.parentId, box: stageBox(entry) }));
+}
+
+/** The box around those of the widgets that are drawn. */
+export function spanOf({ byId }: CanvasScene, ids: readonly string[]): Box | null {
+  const boxes = ids.flatMap((id) => {
+    const entry = byId.get(id);
+    return entry ? [stageBox(entry)] : [];
+  });
+  if (boxes.length === 0) return null;
+  const x = Math.min(...boxes.map((box) => box.x));
+  const y = Math.min(...boxes.map((box) => box.y));
+  const right = Math.max(...boxes.map((box) => box.x + box.w));
+  const bottom = Math.max(...boxes.map((box) => box.y + box.h));
+  return { x, y, w: right - x, h: bottom - y };
+}

@@ -1,0 +1,79 @@
+import type { CSSProperties, ReactNode } from 'react';
+import { findComponentById } from '../../model/components/component-def.ts';
+import type { Box, Size } from '../../model/geometry/box.ts';
+import { frameViewShift } from '../../model/geometry/frame-view.ts';
+import { useDesign } from '../state/use-design.ts';
+import { screenBackgroundCss } from './screen-background.tsx';
+import { useComponentFrame } from './use-component-frame.ts';
+import { useDisplaySize } from './use-display-size.ts';
+
+// How the stage tells what belongs to the edited component: inside its frame everything has its
+// colours, outside it is pale and grey.
+
+/** What the layers cover beyond each edge of the stage. */
+const workAreaMargin = 3000;
+
+const frameMaskOpacity = 0.35;
+
+/** The component's own background. */
+export function ComponentFrameBackground() {
+  const { stored, preview } = useComponentFrame();
+  const component = useDesign(({ kzProject, activeComponentId }) =>
+    findComponentById(kzProject?.components, activeComponentId ?? undefined),
+  );
+  const { x: left, y: top, w: width, h: height } = preview ?? stored;
+  const { background, backgroundOpacity = 0 } = component ?? {};
+  return (
+    <div className="frame-background" style={{ left, top, width, height }}>
+      <div className="stage-fill" style={screenBackgroundCss({ background, backgroundOpacity })} />
+    </div>
+  );
+}
+
+/** Fades the widgets outside the frame. They follow it while it is dragged. */
+export function ComponentFrameWidgetLayer({ children }: { readonly children: ReactNode }) {
+  const { hole, shift } = useFrameShift();
+  return (
+    <div className="work-area" style={{ ...shift, ...frameMaskStyle(hole) }}>
+      <div style={{ transform: `translate(${workAreaMargin}px, ${workAreaMargin}px)` }}>
+        {children}
+      </div>
+    </div>
+  );
+}
+
+/** Takes the colours from everything outside the frame. */
+export function ComponentFrameMask() {
+  const { hole, shift } = useFrameShift();
+  const clipPath = frameMaskClipPath(hole, useDisplaySize());
+  return <div className="work-area grey" style={{ ...shift, clipPath }} />;
+}
+
+function useFrameShift(): { readonly hole: Box; readonly shift: CSSProperties } {
+  const { stored, preview } = useComponentFrame();
+  const { hole, translation, isPreview } = frameViewShift(preview, stored);
+  const shift = {
+    inset: -workAreaMargin,
+    transform: translation && `translate(${translation.dx}px, ${translation.dy}px)`,
+    willChange: isPreview ? 'transform' : undefined,
+  };
+  return { hole, shift };
+}
+
+function frameMaskStyle({ x, y, w, h }: Box): CSSProperties {
+  const opacities = [1, frameMaskOpacity];
+  return {
+    maskImage: opacities
+      .map((opacity) => `linear-gradient(rgb(0 0 0 / ${opacity}) 0 0)`)
+      .join(', '),
+    maskSize: `${w}px ${h}px, auto`,
+    maskPosition: `${x + workAreaMargin}px ${y + workAreaMargin}px, 0 0`,
+    maskRepeat: 'no-repeat',
+  };
+}
+
+function frameMaskClipPath({ x, y, w, h }: Box, stage: Size): string {
+  const outer = `M0 0h${stage.w + 2 * workAreaMargin}v${stage.h + 2 * workAreaMargin}H0z`;
+  const inner = `M${x + workAreaMargin} ${y + workAreaMargin}h${w}v${h}h${-w}z`;
+  return `path(evenodd, "${outer}${inner}")`;
+}

@@ -1,0 +1,60 @@
+import { useStore } from 'zustand';
+import { createStore } from 'zustand/vanilla';
+import type { Box, Size } from '../../model/geometry/box.ts';
+import type { Guide } from '../../model/geometry/snapping.ts';
+import type { Point } from '../../model/widgets/widget-lists.ts';
+import type { CanvasScene } from './canvas-scene.ts';
+import { type CanvasView, unmovedView } from './canvas-view.ts';
+
+/**
+ * What follows the pointer. The few elements that show it read it here and are drawn alone; the
+ * design stays as it is until the pointer is released.
+ */
+export interface LiveCanvas {
+  readonly view: CanvasView;
+  /** The canvas area in screen pixels. */
+  readonly area: Size;
+  /** The pointer in display pixels. */
+  readonly pointer: Point;
+  readonly gesture: WidgetGesture | null;
+  /** In the canvas area, in screen pixels. */
+  readonly marquee: Box | null;
+  /** The frame of the edited component while it is dragged. */
+  readonly framePreview: Box | null;
+  /** The component instance whose inner widgets can be selected. */
+  readonly enteredInstanceId: string | null;
+}
+
+/** The selected widgets on their way to another place or size. */
+export interface WidgetGesture {
+  /** Around them, on the stage. */
+  readonly box: Box;
+  /** Their place or size in words. */
+  readonly text: string;
+  readonly guides: readonly Guide[];
+  /** How far they were dragged, in display pixels. */
+  readonly dx?: number;
+  readonly dy?: number;
+  /** The design with the resized widget as large as it would become. */
+  readonly draft?: CanvasScene;
+}
+
+const stillCanvas: LiveCanvas = {
+  view: unmovedView,
+  area: { w: 0, h: 0 },
+  pointer: { x: 0, y: 0 },
+  gesture: null,
+  marquee: null,
+  framePreview: null,
+  enteredInstanceId: null,
+};
+
+export const liveCanvas = createStore<LiveCanvas>(() => stillCanvas);
+
+export function resetLiveCanvas(): void {
+  liveCanvas.setState(stillCanvas);
+}
+
+export function useLiveCanvas<Selected>(selector: (live: LiveCanvas) => Selected): Selected {
+  return useStore(liveCanvas, selector);
+}

@@ -1,0 +1,32 @@
+import { expect, test } from 'vitest';
+import { defaultImageSettings } from '../../model/resources/image-settings.ts';
+import { aWidget } from '../../testing/records.ts';
+import { overlayTransform, shiftTransformOrigin, zoomTransform } from './overlay-transform.ts';
+
+const context = {
+  stylePreview: null,
+  previewStyleState: 'pressed',
+  selectedId: 'ok',
+  imageSettingsMap: {},
+};
+
+test('an overlay is turned with its image, unless LVGL cannot turn it', () => {
+  const image = aWidget('lv_img', { w: 60, h: 40, properties: { src: 'a.png', angle: 90 } });
+  const turned = { transform: 'scale(1) rotate(90deg)', transformOrigin: '30px 20px' };
+  expect(overlayTransform(image, context)).toEqual(turned);
+  expect(shiftTransformOrigin(turned, 4).transformOrigin).toBe('34px 24px');
+
+  const colorFormat = 'INDEXED_8BIT';
+  const imageSettingsMap = { 'a.png': { ...defaultImageSettings, colorFormat } as const };
+  expect(overlayTransform(image, { ...context, imageSettingsMap })).toEqual({});
+});
+
+test('an overlay follows the style in the state that its widget is shown in', () => {
+  const change = (state: string, value: number) =>
+    ({ property: 'translate_x', part: 'main', state, value }) as const;
+  const styleChanges = [change('default', 5), change('pressed', 10)];
+  const transformOf = (id: string) =>
+    zoomTransform(overlayTransform(aWidget('lv_btn', { id, styleChanges }), context), 2).transform;
+  expect(transformOf('ok')).toBe('translate(20px, 0px)');
+  expect(transformOf('other')).toBe('translate(10px, 0px)');
+});

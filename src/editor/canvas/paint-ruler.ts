@@ -1,0 +1,79 @@
+import type { Box, Size } from '../../model/geometry/box.ts';
+import { rulerTicks } from '../../model/geometry/ruler-ticks.ts';
+import { displayToPixel } from '../../model/geometry/view-axis.ts';
+import type { CanvasView } from './canvas-view.ts';
+
+export type RulerOrientation = 'horizontal' | 'vertical';
+
+export interface RulerContent {
+  readonly display: Size;
+  /** The canvas beside the ruler, in screen pixels. */
+  readonly area: Size;
+  readonly view: CanvasView;
+  /** What is highlighted. */
+  readonly span: Box | null;
+}
+
+// In screen pixels.
+const thickness = 20;
+
+export function paintRuler(
+  canvas: HTMLCanvasElement,
+  orientation: RulerOrientation,
+  { display, area, view, span }: RulerContent,
+): void {
+  const isAcross = orientation === 'horizontal';
+  const axis = {
+    scale: view.scale,
+    offset: isAcross ? view.ox : view.oy,
+    screenSize: isAcross ? display.w : display.h,
+    containerSize: isAcross ? area.w : area.h,
+  };
+  const length = Math.max(0, Math.round(axis.containerSize));
+  const pen = clearedPen(canvas, isAcross ? [length, thickness] : [thickness, length]);
+  if (!pen) return;
+  const style = getComputedStyle(canvas);
+  const color = (name: string) => style.getPropertyValue(`--ruler-${name}`);
+  const [minor, major, label] = [color('minor'), color('major'), color('label')];
+  /** A rectangle along the ruler, from its outer edge. */
+  const fill = (start: number, size: number, depth: number) =>
+    isAcross ? pen.fillRect(start, 0, size, depth) : pen.fillRect(0, start, depth, size);
+
+  if (span) {
+    const start = displayToPixel(axis, isAcross ? span.x : span.y);
+    pen.fillStyle = color('highlight');
+    fill(start, (isAcross ? span.w : span.h) * view.scale, thickness);
+  }
+  pen.font = '9px sans-serif';
+  pen.textBaseline = 'middle';
+  for (const tick of rulerTicks(view.scale, axis.offset, axis.screenSize, axis.containerSize)) {
+    const pixel = Math.round(tick.pixel);
+    pen.fillStyle = tick.major ? major : minor;
+    fill(pixel, 1, tick.major ? thickness : thickness / 2);
+    if (!tick.major) continue;
+    pen.fillStyle = label;
+    writeAlong(pen, isAcross, String(Math.round(tick.logical)), pixel + 2);
+  }
+}
+
+/** Draws in screen pixels, however many device pixels one of them has. */
+function clearedPen(
+  canvas: HTMLCanvasElement,
+  [width, height]: readonly [number, number],
+): CanvasRenderingContext2D | null {
+  const ratio = window.devicePixelRatio;
+  canvas.width = Math.max(1, Math.round(width * ratio));
+  canvas.height = Math.max(1, Math.round(height * ratio));
+  const pen = canvas.getContext('2d');
+  pen?.scale(ratio, ratio);
+  return pen;
+}
+
+function writeAlong(pen: CanvasRenderingContext2D, isAcross: boolean, text: string, at: number) {
+  if (isAcross) return pen.fillText(text, at, 17);
+  pen.save();
+  pen.translate(16, at);
+  pen.rotate(Math.PI / 2);
+  pen.fillText(text, 0, 0);
+  pen.restore();
+}

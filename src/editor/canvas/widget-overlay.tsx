@@ -1,0 +1,51 @@
+import { memo } from 'react';
+import { hasHiddenFlag } from '../../model/geometry/render-list.ts';
+import type { WidgetNode } from '../../model/widgets/widget-node.ts';
+import { type OverlayTransform, shiftTransformOrigin } from './overlay-transform.ts';
+
+export interface WidgetOverlayProps extends OverlayTransform {
+  readonly widget: WidgetNode;
+  readonly offsetX: number;
+  readonly offsetY: number;
+  readonly isSelected: boolean;
+}
+
+/** How far an overlay reaches beyond its widget, so that thin lines can be hit as well. */
+const overlayOutlineInset = 4;
+
+/** What the pointer meets of a widget. */
+export const WidgetOverlay = memo(function WidgetOverlay({
+  widget,
+  offsetX,
+  offsetY,
+  isSelected,
+  transform,
+  transformOrigin,
+}: WidgetOverlayProps) {
+  const { id, x, y, w, h } = widget;
+  return (
+    <div
+      className="placed-overlay"
+      data-widget-offset={id}
+      data-offset-x={offsetX}
+      data-offset-y={offsetY}
+      data-offset-pos=""
+      style={{ left: offsetX, top: offsetY }}
+    >
+      <div
+        className="widget-overlay"
+        data-widget-overlay={id}
+        data-selected={isSelected || undefined}
+        data-instance={widget.componentId ? '' : undefined}
+        data-starts-hidden={hasHiddenFlag(widget) || undefined}
+        style={{
+          left: x - overlayOutlineInset,
+          top: y - overlayOutlineInset,
+          width: w + 2 * overlayOutlineInset,
+          height: h + 2 * overlayOutlineInset,
+          ...shiftTransformOrigin({ transform, transformOrigin }, overlayOutlineInset),
+        }}
+      />
+    </div>
+  );
+});
