@@ -3,3 +3,24 @@ export function mapSame<T>(list: readonly T[], change: (item: T) => T): readonly
   const changed = list.map(change);
   return changed.every((item, index) => item === list[index]) ? list : changed;
 }
+
+/** Like `filter`, but the same list when every element was kept. */
+export function filterSame<T>(list: readonly T[], keep: (item: T) => boolean): readonly T[] {
+  const kept = list.filter(keep);
+  return kept.length === list.length ? list : kept;
+}
+
+/** The groups stand in the order of their first items. */
+export function groupBy<T>(
+  items: Iterable<T>,
+  keyOf: (item: T) => string,
+): Map<string, [T, ...T[]]> {
+  const groups = new Map<string, [T, ...T[]]>();
+  for (const item of items) {
+    const key = keyOf(item);
+    const group = groups.get(key);
+    if (group) group.push(item);
+    else groups.set(key, [item]);
+  }
+  return groups;
+}

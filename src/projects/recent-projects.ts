@@ -2,7 +2,7 @@ import { mkdir, readFile, rename, stat } from 'node:fs/promises';
 import { dirname, join } from 'node:path';
 import { nowMs } from '../base/clock.ts';
 import type { RecentProjectEntry } from '../bridge/project-operations.ts';
-import { filterSame } from '../model/events/filter-same.ts';
+import { filterSame } from '../base/lists.ts';
 import type { ProjectDocument } from '../model/project/project-document.ts';
 import { asRecords } from '../model/project/repair-fields.ts';
 import { withFileLock } from '../platform/files/file-lock.ts';

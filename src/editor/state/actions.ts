@@ -35,6 +35,7 @@ import * as typographies from './typographies.ts';
 import * as typographyGroups from './typography-groups.ts';
 import * as typographyVariants from './typography-variants.ts';
 import * as undoing from './undoing.ts';
+import * as widgetValues from './widget-values.ts';
 
 /** All that can be done to the page's state. These modules export nothing but actions. */
 export const actions = {
@@ -75,4 +76,5 @@ export const actions = {
   ...typographyGroups,
   ...typographyVariants,
   ...undoing,
+  ...widgetValues,
 };

@@ -2,8 +2,10 @@ import {
   type DeletedVarNameReference,
   findDeletedVarNameReferences,
 } from '../../model/events/deleted-references.ts';
+import { findWidgetById } from '../../model/widgets/widget-tree.ts';
 import { copySelectedWidgets, copyWidget } from './clipboard.ts';
-import { removeWidget, removeWidgets } from './deleting.ts';
+import { cutPage } from './cut-page.ts';
+import { removePage, removeWidget, removeWidgets } from './deleting.ts';
 import type { DesignState } from './design-state.ts';
 import { holdProjectSwitch } from './lifecycle.ts';
 import { outermostWidgets } from './selected-widgets.ts';
@@ -18,6 +20,8 @@ export type ConfirmReferences = (
 export interface AskingActions {
   removeWidget(id: string): Promise<void>;
   removeSelectedWidgets(): Promise<void>;
+  /** An entry of a tab view, tile view or menu, with the widgets on that page. */
+  removePage(containerId: string, index: number): Promise<void>;
   cutWidget(id: string): Promise<void>;
   cutSelectedWidgets(): Promise<void>;
   /** Runs what replaces the project, or keeps it while there are unsaved changes to decide about. */
@@ -39,6 +43,11 @@ export function askingActions(
       // The selection may be another one when the answer comes.
       const { selectedIds } = store.getState();
       return removeAfterAsking(selectedIds, () => store.run(removeWidgets, selectedIds));
+    },
+    removePage(containerId, index) {
+      const container = findWidgetById(store.getState().widgets, containerId);
+      const { widgetIds = [] } = (container && cutPage(container, index)) ?? {};
+      return removeAfterAsking(widgetIds, () => store.run(removePage, containerId, index));
     },
     cutWidget(id) {
       store.run(copyWidget, id);

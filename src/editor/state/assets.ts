@@ -1,4 +1,4 @@
-import { filterSame } from '../../model/events/filter-same.ts';
+import { filterSame } from '../../base/lists.ts';
 import type { ProjectAssets } from '../../model/project/project-document.ts';
 import { type Change, changeFields } from './change-fields.ts';
 import type { DesignState } from './design-state.ts';

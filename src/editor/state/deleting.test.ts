@@ -3,7 +3,7 @@ import type { DeletedVarNameReference } from '../../model/events/deleted-referen
 import { anEditor } from '../../testing/an-editor.ts';
 import { aProject, aScreen, aWidget } from '../../testing/records.ts';
 import { askingActions } from './asking.ts';
-import { removeWidgets } from './deleting.ts';
+import { removePage, removeWidgets } from './deleting.ts';
 import { selectWidget } from './selection.ts';
 
 test('deleting takes along what stands inside and what aimed at it', () => {
@@ -65,4 +65,46 @@ test('a refusal keeps the widget; one that no code names is gone at once', async
   expect(editor.state.clipboard).toMatchObject([{ id: 'lamp' }]);
   void asking.removeWidget('ok');
   expect(editor.state.widgets.map(({ id }) => id)).toEqual(['lamp']);
+});
+
+test('a page goes with its widgets, and those of later pages move up, in one undo step', () => {
+  const onPage = (id: string, parentSlot?: number) => aWidget('lv_btn', { id, parentSlot });
+  const tabs = aWidget('lv_tabview', {
+    id: 'tabs',
+    // Without a name a tab makes no page, and no widget can stand on it.
+    tabPages: ['', 'one', 'two', 'three'].map((name) => ({ id: name, name, content: '' })),
+    children: [onPage('a'), onPage('b', 1), onPage('c', 2)],
+  });
+  const editor = anEditor({ widgets: [tabs], activeSlots: { tabs: 2 }, selectedIds: ['b'] });
+  editor.run(removePage, 'tabs', 2);
+  expect(editor.widget('tabs')).toEqual({
+    ...tabs,
+    tabPages: tabs.tabPages?.toSpliced(2, 1),
+    children: [onPage('a'), onPage('c', 1)],
+  });
+  expect(editor.state).toMatchObject({ activeSlots: { tabs: 1 }, selectedIds: [] });
+  expect(editor.sent).toEqual([
+    { to: 'canvas', command: { type: 'DELETE_WIDGET', widgetId: 'b' } },
+  ]);
+  expect(editor.undo().state.widgets).toEqual([tabs]);
+
+  editor.run(removePage, 'tabs', 0);
+  expect(editor.widget('tabs').children).toEqual(tabs.children);
+  expect(editor.widget('tabs').tabPages).toHaveLength(3);
+});
+
+test('a tile view that lists no pages loses one of those that it has anyway', () => {
+  const tiles = aWidget('lv_tileview', { children: [aWidget('lv_btn')] });
+  const editor = anEditor({ widgets: [tiles] }).run(removePage, tiles.id, 0);
+  expect(editor.state.widgets).toEqual([
+    { ...tiles, tilePages: ['tile_2', 'tile_3'], children: [] },
+  ]);
+});
+
+test('removing a page asks as well when code names a widget on it', async () => {
+  const { editor, asking } = anEditorWithCode(() => false);
+  const tiles = aWidget('lv_tileview', { id: 'tiles', children: editor.state.widgets });
+  editor.run((state) => ({ ...state, widgets: [tiles] }));
+  await asking.removePage('tiles', 0);
+  expect(editor.state.widgets).toEqual([tiles]);
 });

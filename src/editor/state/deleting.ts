@@ -1,7 +1,13 @@
-import { filterSame } from '../../model/events/filter-same.ts';
-import { collectWidgetIds, filterWidgetsDeep } from '../../model/widgets/widget-tree.ts';
+import { filterSame } from '../../base/lists.ts';
+import {
+  collectWidgetIds,
+  filterWidgetsDeep,
+  findWidgetById,
+  updateWidgetIn,
+} from '../../model/widgets/widget-tree.ts';
 import { t } from '../i18n/texts.ts';
 import { toCanvas } from './canvas-commands.ts';
+import { cutPage } from './cut-page.ts';
 import type { DesignState } from './design-state.ts';
 import { addLog } from './log.ts';
 import { withOutgoing } from './outbox.ts';
@@ -22,11 +28,33 @@ export function removeWidgets(state: DesignState, ids: readonly string[]): Desig
     : addLog(removed, t('logs.deleteWidgets', { count: ids.length }));
 }
 
-/** With all below them, and with what aims at any of them. */
-function withoutWidgets(state: DesignState, ids: readonly string[]): DesignState {
-  const removedIds = collectWidgetIds(outermostWidgets(state.widgets, new Set(ids)));
-  if (removedIds.size === 0) return state;
-  const remaining = filterWidgetsDeep(state.widgets, ({ id }) => !removedIds.has(id));
+/** A page of a tab view, tile view or menu, with the widgets on it. */
+export function removePage(state: DesignState, containerId: string, index: number): DesignState {
+  const container = findWidgetById(state.widgets, containerId);
+  const cut = container && cutPage(container, index);
+  if (!cut) return state;
+  const { widgetIds, slot = Infinity } = cut;
+  const tree = updateWidgetIn(state.widgets, containerId, () => cut.container);
+  const removed = withoutWidgets(state, widgetIds, tree);
+  const shown = state.activeSlots[containerId] ?? 0;
+  const followed =
+    shown > slot
+      ? { ...removed, activeSlots: { ...state.activeSlots, [containerId]: shown - 1 } }
+      : removed;
+  return widgetIds.length === 0
+    ? followed
+    : addLog(followed, t('logs.deleteWidgets', { count: widgetIds.length }));
+}
+
+/** With all below them, and with what aims at any of them. `tree` holds an edit under way. */
+function withoutWidgets(
+  state: DesignState,
+  ids: readonly string[],
+  tree = state.widgets,
+): DesignState {
+  const removedIds = collectWidgetIds(outermostWidgets(tree, new Set(ids)));
+  if (removedIds.size === 0) return withWidgets(state, tree);
+  const remaining = filterWidgetsDeep(tree, ({ id }) => !removedIds.has(id));
   const removed = withWidgets(state, dropBindingsTo(remaining, removedIds));
   const deletions = ids.map((widgetId) => ({ type: 'DELETE_WIDGET', widgetId }) as const);
   return withOutgoing(

@@ -1,5 +1,5 @@
 import { clampValue } from '../../model/geometry/component-frame.ts';
-import { filterSame } from '../../model/events/filter-same.ts';
+import { filterSame } from '../../base/lists.ts';
 import { createDefaultI18n } from '../../model/texts/i18n-defaults.ts';
 import type { I18nLanguage, I18nTable } from '../../model/texts/i18n-table.ts';
 import { type Change, changeFields, each, filterValues, patchFields } from './change-fields.ts';

@@ -1,5 +1,4 @@
-import { mapSame } from '../../base/lists.ts';
-import { filterSame } from '../../model/events/filter-same.ts';
+import { filterSame, mapSame } from '../../base/lists.ts';
 import type { I18nEntry } from '../../model/texts/i18n-table.ts';
 import { findWidgetById } from '../../model/widgets/widget-tree.ts';
 import { type Change, changeFields, patchFields } from './change-fields.ts';

@@ -1,4 +1,4 @@
-import { filterSame } from '../../model/events/filter-same.ts';
+import { filterSame } from '../../base/lists.ts';
 import {
   baseTypographyVariant,
   findTypography,

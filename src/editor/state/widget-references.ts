@@ -1,6 +1,6 @@
 import { type EventAction, targetWidgetIdOf } from '../../model/events/event-action.ts';
 import type { EventBinding } from '../../model/events/event-binding.ts';
-import { filterSame } from '../../model/events/filter-same.ts';
+import { filterSame } from '../../base/lists.ts';
 import { boundKeyboardId } from '../../model/events/keyboard-binding.ts';
 import { dropActions, mapWidgetEvents } from '../../model/events/widget-events.ts';
 import type { WidgetNode, WidgetTree } from '../../model/widgets/widget-node.ts';

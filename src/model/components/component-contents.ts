@@ -1,5 +1,4 @@
-import { mapSame } from '../../base/lists.ts';
-import { filterSame } from '../events/filter-same.ts';
+import { filterSame, mapSame } from '../../base/lists.ts';
 import type { ProjectDocument } from '../project/project-document.ts';
 import { componentInstanceType, type WidgetNode, type WidgetTree } from '../widgets/widget-node.ts';
 import { walkWidgets } from '../widgets/widget-tree.ts';

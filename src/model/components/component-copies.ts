@@ -1,5 +1,5 @@
 import { assignEventHandlerNames, mapFreshWidgetIds } from '../events/handler-names.ts';
-import { filterSame } from '../events/filter-same.ts';
+import { filterSame } from '../../base/lists.ts';
 import { boundKeyboardId } from '../events/keyboard-binding.ts';
 import { mapWidgetEvents } from '../events/widget-events.ts';
 import type { Box } from '../geometry/box.ts';

@@ -1,5 +1,4 @@
-import { mapSame } from '../../base/lists.ts';
-import { filterSame } from '../events/filter-same.ts';
+import { filterSame, mapSame } from '../../base/lists.ts';
 import type { WidgetNode } from '../widgets/widget-node.ts';
 import { collectWidgetIds, findWidgetById } from '../widgets/widget-tree.ts';
 import type { ComponentDef, ComponentInterfaceAction, ComponentTrigger } from './component-def.ts';

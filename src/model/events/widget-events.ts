@@ -1,9 +1,8 @@
-import { mapSame } from '../../base/lists.ts';
+import { filterSame, mapSame } from '../../base/lists.ts';
 import type { WidgetNode, WidgetTree } from '../widgets/widget-node.ts';
 import { mapWidgetTree } from '../widgets/widget-tree.ts';
 import type { EventAction } from './event-action.ts';
 import type { EventBinding } from './event-binding.ts';
-import { filterSame } from './filter-same.ts';
 
 /** Changes the events of every widget that has some. */
 export function mapWidgetEvents(

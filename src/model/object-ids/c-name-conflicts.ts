@@ -6,7 +6,7 @@ import type { Screen } from '../project/screen.ts';
 import type { WidgetNode } from '../widgets/widget-node.ts';
 import { walkWidgets } from '../widgets/widget-tree.ts';
 import { isCName } from './c-name.ts';
-import { groupBy } from './group-by.ts';
+import { groupBy } from '../../base/lists.ts';
 import { structMembers } from './struct-members.ts';
 import type { IdConflict, NamedObject, UiIdIndex } from './ui-id-table.ts';
 

@@ -1,5 +1,5 @@
 import type { TimerDef } from '../timers/timer-def.ts';
-import { freeName } from '../typographies/free-name.ts';
+import { freeName } from '../naming/free-name.ts';
 
 /** What the generated code calls a timer. */
 export interface TimerHandleNames {

@@ -127,7 +127,7 @@ test('a widget loses fields of the wrong kind; what is wrong below it is counted
     ...aWidget('lv_btn', { id: 'damaged' }),
     tableCells: 'a',
     textKeys: [],
-    events: [5],
+    events: [5, { id: 'click', code: 'LV_EVENT_CLICKED' }],
     styleChanges: [null],
   };
   const { project, repairs } = repair({
@@ -136,7 +136,13 @@ test('a widget loses fields of the wrong kind; what is wrong below it is counted
   expect(project.screens[0]?.widgets).toEqual([
     {
       ...sound,
-      children: [{ ...aWidget('lv_btn', { id: 'damaged' }), events: [], styleChanges: [] }],
+      children: [
+        {
+          ...aWidget('lv_btn', { id: 'damaged' }),
+          events: [{ id: 'click', code: 'LV_EVENT_CLICKED', actions: [] }],
+          styleChanges: [],
+        },
+      ],
     },
   ]);
   expect(repairs).toEqual(['widgetFields 1', 'widgetsDropped 1']);

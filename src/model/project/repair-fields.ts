@@ -1,3 +1,5 @@
+import { mapSame } from '../../base/lists.ts';
+
 // Tools to repair JSON of which nothing is known yet. Nothing is changed in place, and what
 // was right comes back as the same object: "nothing to repair" is a comparison.
 
@@ -29,6 +31,14 @@ export const asList = (value: unknown): readonly unknown[] | undefined =>
   Array.isArray(value) ? value : undefined;
 export const asRecords = (value: unknown) =>
   Array.isArray(value) ? keepRecords(value) : undefined;
+
+/** Events and timers. Everything that runs them counts on their list of actions. */
+export const asActionOwners = (value: unknown) => {
+  const owners = asRecords(value);
+  return (
+    owners && mapSame(owners, (owner) => withFields(owner, { actions: keepRecords(owner.actions) }))
+  );
+};
 
 /** The records of a list that pass; none when it is no list. */
 export function keepRecords(

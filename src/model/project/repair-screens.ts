@@ -1,7 +1,7 @@
 import { firstScreen } from './new-project.ts';
 import {
+  asActionOwners,
   asList,
-  asRecords,
   isFilledText,
   readNumber,
   type UnknownRecord,
@@ -16,8 +16,8 @@ export function repairScreens(project: UnknownRecord, run: RepairRun): UnknownRe
   const screens = repairOwners(list, 'screen', run, ({ name, flags, events, timers }, id) => ({
     name: isFilledText(name) ? name : toNameCharacters(id),
     flags: asList(flags),
-    events: asRecords(events),
-    timers: asList(timers),
+    events: asActionOwners(events),
+    timers: asActionOwners(timers),
   }));
   return withFields(project, { screens });
 }

@@ -1,4 +1,5 @@
 import {
+  asActionOwners,
   asList,
   asRecord,
   asRecords,
@@ -14,7 +15,7 @@ import { type RepairRun, toNameCharacters } from './repair-run.ts';
 const optionalFields = new Map<string, (value: unknown) => unknown>([
   ['flags', asList],
   ['styleChanges', asRecords],
-  ['events', asRecords],
+  ['events', asActionOwners],
   ['textKeys', asRecord],
   ['listTextKeys', asRecord],
   ['componentOverrides', asRecord],

@@ -1,5 +1,5 @@
 import type { ProjectDocument } from '../project/project-document.ts';
-import { freeName } from '../typographies/free-name.ts';
+import { freeName } from '../naming/free-name.ts';
 import { langEnumName } from './enum-names.ts';
 import { createDefaultI18n } from './i18n-defaults.ts';
 import type { I18nLanguage, I18nTable } from './i18n-table.ts';

@@ -1,5 +1,5 @@
 import { defaultTypographyId } from './default-typography.ts';
-import { freeName } from './free-name.ts';
+import { freeName } from '../naming/free-name.ts';
 import { findPresetFont } from './preset-fonts.ts';
 import { baseTypographyVariant } from './typography-lookup.ts';
 import type { Typography, TypographyVariant } from './typography.ts';

@@ -1,4 +1,4 @@
-import { freeName } from './free-name.ts';
+import { freeName } from '../naming/free-name.ts';
 import type { Typography } from './typography.ts';
 
 export const typographyMacroPrefix = 'UI_TYPO_';

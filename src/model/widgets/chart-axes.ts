@@ -1,4 +1,5 @@
 import type { ChartAxis, ChartSide } from './widget-lists.ts';
+import type { WidgetNode } from './widget-node.ts';
 
 export const chartAxisSides: readonly ChartSide[] = ['left', 'right', 'bottom', 'top'];
 
@@ -19,3 +20,18 @@ export function createDefaultChartAxes(): readonly ChartAxis[] {
 
 /** Read in place of the axes that a chart lacks. */
 export const defaultChartAxes = createDefaultChartAxes();
+
+/** The axes as they are drawn. A chart without any may have the range of older projects. */
+export function chartAxesOf({ chartAxes = [], properties }: WidgetNode): readonly ChartAxis[] {
+  if (chartAxes.length === 0) {
+    const { range_min: min, range_max: max } = properties;
+    return [{ axis: 'left', rangeMin: numberOrNone(min), rangeMax: numberOrNone(max) }];
+  }
+  return chartAxes
+    .filter(({ axis }) => chartAxisSides.includes(axis))
+    .map((axis) => ({ ...defaultChartAxes[0], ...axis }));
+}
+
+function numberOrNone(value: unknown): number | undefined {
+  return typeof value === 'number' ? value : undefined;
+}
