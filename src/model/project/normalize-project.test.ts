@@ -116,7 +116,7 @@ test('made-up ids and names count on together and leave out what is taken', () =
       ],
     },
     aScreen({ widgets: [aWidget('lv_btn', { id: 'widget_fix2' })] }),
-    { id: 'screen_fix5', name: 'third', widgets: [], events: [{ id: 'e' }] },
+    { id: 'screen_fix5', name: 'third', widgets: [], events: [{ id: 'e', actions: [] }] },
   ]);
   expect(repairs).toEqual(['widgetFields 2', 'widgetsDropped 1', 'screens 3']);
 });

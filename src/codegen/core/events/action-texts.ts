@@ -1,5 +1,5 @@
 import { type EventAction, targetWidgetIdOf } from '../../../model/events/event-action.ts';
-import { groupBy } from '../../../model/object-ids/group-by.ts';
+import { groupBy } from '../../../base/lists.ts';
 import type { ProjectDocument } from '../../../model/project/project-document.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import { designActions, designWidgets } from '../project/design-contents.ts';

@@ -1,41 +1,64 @@
 import type { CallFunctionAction, EventAction } from '../../../model/events/event-action.ts';
-import type { EventBinding } from '../../../model/events/event-binding.ts';
 import { isCName } from '../../../model/object-ids/c-name.ts';
-import type { TimerDef } from '../../../model/timers/timer-def.ts';
-import type { WidgetTree } from '../../../model/widgets/widget-node.ts';
+import type { ProjectDocument } from '../../../model/project/project-document.ts';
+import type { Screen } from '../../../model/project/screen.ts';
 import { walkWidgets } from '../../../model/widgets/widget-tree.ts';
+import type { BuildContext } from '../build-context.ts';
 import type { ActionContext } from './action-context.ts';
 import { animationFunctions } from './animations.ts';
 
 /** Calls a function that the user wrote. */
 export function emitCallFunction(
   { functionName = '' }: CallFunctionAction,
-  { event }: ActionContext,
+  { build, event }: ActionContext,
 ): string[] {
   const name = functionName.trim();
   if (!name) return [];
-  return isCName(name)
-    ? [`${name}(${event ? 'e' : 't'});`]
-    : ['/* TODO: call-function name is not a valid C identifier */'];
+  if (!isCName(name)) return ['/* TODO: call-function name is not a valid C identifier */'];
+  const own = event ? eventParameter : timerParameter;
+  const parameter = build.functionParameters.get(name) ?? own;
+  if (parameter === own) return [`${name}(${event ? 'e' : 't'});`];
+  return [`${name}(NULL); /* there is no ${parameter.split(' ')[0]} here */`];
+}
+
+const animationParameter = 'lv_anim_t * a';
+const eventParameter = 'lv_event_t * e';
+const timerParameter = 'lv_timer_t * t';
+
+/**
+ * What the functions of the user take. In C that is one type for each function, so one that is
+ * called for several reasons gets NULL from the others. Animations can't choose what they pass.
+ */
+export function functionParameters(project: ProjectDocument): ReadonlyMap<string, string> {
+  const { screens, components = [], timers = [] } = project;
+  const widgets = [...screens, ...components].flatMap((owner) => [...walkWidgets(owner.widgets)]);
+  const ofEvents = actionsOf([...widgets, ...screens].flatMap(({ events = [] }) => events));
+  const ofTimers = actionsOf([...timers, ...screens.flatMap((screen) => screen.timers ?? [])]);
+  // Of equal names the last one counts.
+  return new Map([
+    ...calledFunctions(ofTimers).map((name) => [name, timerParameter] as const),
+    ...calledFunctions(ofEvents).map((name) => [name, eventParameter] as const),
+    ...[...ofEvents, ...ofTimers]
+      .flatMap(animationFunctions)
+      .map((name) => [name, animationParameter] as const),
+  ]);
 }
 
 /** Declares the functions of the user that actions call, also from their animations. */
 export function treeCallFunctionDeclarations(
-  widgets: WidgetTree,
-  screenEvents: readonly EventBinding[] = [],
-  timers: readonly TimerDef[] = [],
+  { widgets, events = [], timers = [] }: Pick<Screen, 'widgets' | 'events' | 'timers'>,
+  build: BuildContext,
 ): string[] {
   const widgetEvents = [...walkWidgets(widgets)].flatMap((widget) => widget.events ?? []);
-  const ofEvents = [...widgetEvents, ...screenEvents].flatMap(({ actions }) => actions);
-  const ofTimers = timers.flatMap(({ actions }) => actions);
-  const declarations = [
-    ...calledFunctions(ofEvents).map((name) => `void ${name}(lv_event_t * e);`),
-    ...calledFunctions(ofTimers).map((name) => `void ${name}(lv_timer_t * t);`),
-    ...[...ofEvents, ...ofTimers]
-      .flatMap(animationFunctions)
-      .map((name) => `void ${name}(lv_anim_t * a);`),
-  ];
-  return [...new Set(declarations)];
+  const actions = actionsOf([...widgetEvents, ...events, ...timers]);
+  const names = new Set([...calledFunctions(actions), ...actions.flatMap(animationFunctions)]);
+  return [...names].map((name) => `void ${name}(${build.functionParameters.get(name)});`);
+}
+
+function actionsOf(
+  owners: readonly { readonly actions: readonly EventAction[] }[],
+): readonly EventAction[] {
+  return owners.flatMap(({ actions }) => actions);
 }
 
 function calledFunctions(actions: readonly EventAction[]): string[] {

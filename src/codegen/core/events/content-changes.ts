@@ -1,4 +1,6 @@
 import type { ContentProperty, ValueChange } from '../../../model/events/event-action.ts';
+import { widgetFillMode } from '../../../model/resources/image-variants.ts';
+import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import { supportsContentChange } from '../../../model/widgets/widget-abilities.ts';
 import type { BuildContext } from '../build-context.ts';
 import { escapeCComment, toCStringLiteral } from '../c/c-text.ts';
@@ -43,31 +45,39 @@ const emitters: Readonly<Record<ContentProperty, ContentEmitter>> = {
   },
 };
 
-function setText(target: ActionTarget, value: ValueChange['value'], build: BuildContext): string[] {
-  const { object, type } = target;
+function setText(
+  { object, type, widget }: ActionTarget,
+  value: ValueChange['value'],
+  build: BuildContext,
+): string[] {
   const text = toCStringLiteral(String(value));
-  return type === 'lv_btn'
-    ? setButtonText(target, text, build)
+  return type === 'lv_btn' && widget
+    ? setButtonText(object, widget, text, build)
     : [`${type}_set_text(${object}, ${text});`];
 }
 
 /** A button has a label only when it was made with a text, or when one was put on it. */
-function setButtonText(
-  { object, widget }: ActionTarget,
+export function setButtonText(
+  object: string,
+  button: WidgetNode,
   text: string,
   { target }: BuildContext,
 ): string[] {
-  const { properties = {}, children = [] } = widget ?? {};
-  const onButton = children.findIndex(({ type }) => type === 'lv_label');
-  const setLabel = (index: number) =>
-    `lv_label_set_text(lv_obj_get_child(${object}, ${index}), ${text});`;
-  if (properties.text) return [setLabel(0)];
-  if (onButton >= 0) return [setLabel(onButton)];
+  const { properties, children } = button;
+  const index = buttonLabelIndex(button);
+  const hasLabel = Boolean(properties.text) || index < children.length;
   const count = `${target.lv('lv_obj_get_child_cnt')}(${object})`;
   return [
-    `if (${count} == ${children.length}) lv_obj_center(lv_label_create(${object}));`,
-    setLabel(children.length),
+    ...(hasLabel ? [] : [`if (${count} == ${index}) lv_obj_center(lv_label_create(${object}));`]),
+    `lv_label_set_text(lv_obj_get_child(${object}, ${index}), ${text});`,
   ];
+}
+
+/** Where the label of a button stands among the objects on it, or would stand. */
+export function buttonLabelIndex({ properties, children }: WidgetNode): number {
+  if (properties.text) return 0;
+  const onButton = children.findIndex(({ type }) => type === 'lv_label');
+  return onButton >= 0 ? onButton : children.length;
 }
 
 function setImage(
@@ -77,7 +87,8 @@ function setImage(
 ): string[] {
   const { lv } = build.target;
   const path = String(value).trim();
-  const name = imageName(path, build, widget && { width: widget.w, height: widget.h });
+  const size = widget && { width: widget.w, height: widget.h };
+  const name = imageName(path, build, size, widget && widgetFillMode(widget));
   if (name)
     return [`${lv('LV_IMG_DECLARE')}(${name});`, `${lv('lv_img_set_src')}(${object}, &${name});`];
   const quoted = `"${escapeCComment(path)}"`;

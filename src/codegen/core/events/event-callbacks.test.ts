@@ -46,6 +46,19 @@ test('each event has a callback, named after its widget and unique', () => {
   ]);
 });
 
+test('no two screens have a callback of the same name', () => {
+  const short = aWidget('lv_btn', { id: 'menu_ok', events: [on('LV_EVENT_SHORT_CLICKED')] });
+  const menu = aScreen({
+    id: 'menu',
+    name: 'Main_menu',
+    widgets: [aWidget('lv_btn', { id: 'ok_short', events: [on('LV_EVENT_CLICKED')] })],
+  });
+  const main = aScreen({ name: 'Main', widgets: [short] });
+  expect(summaryOf([short], { screens: [main, menu] })).toEqual([
+    'Main_menu_ok_short_clicked_2: menu_ok LV_EVENT_SHORT_CLICKED',
+  ]);
+});
+
 test('events that LVGL 8 never sends are left out', () => {
   const events = ['LV_EVENT_CHECKED', 'LV_EVENT_DOUBLE_CLICKED', 'LV_EVENT_KEY'].map((code) =>
     on(code),

@@ -4,7 +4,7 @@ import { eventHandlerSuffix } from '../../../model/events/handler-names.ts';
 import { boundKeyboardId } from '../../../model/events/keyboard-binding.ts';
 import { toCIdentifier } from '../../../model/naming/c-identifier.ts';
 import { type RaisedEvent, raisedEventOf } from '../../../model/object-ids/raised-event.ts';
-import { freeName } from '../../../model/typographies/free-name.ts';
+import { freeName } from '../../../model/naming/free-name.ts';
 import type { WidgetNode, WidgetTree } from '../../../model/widgets/widget-node.ts';
 import { walkWidgets } from '../../../model/widgets/widget-tree.ts';
 import type { BuildContext } from '../build-context.ts';
@@ -30,7 +30,7 @@ export function buildEventCallbacks(
   widgets: WidgetTree,
   build: BuildContext,
 ): EventCallback[] {
-  const takenNames = new Set<string>();
+  const takenNames = namesOfSubScreens(scope, build);
   const context = {
     findComponent: (id?: string) => findComponentById(build.created.components, id),
     major: build.target.major,
@@ -54,6 +54,19 @@ export function buildEventCallbacks(
       };
     }),
   );
+}
+
+/**
+ * The callbacks of home_menu, for home: its widget "menu_ok" could want the same name as an "ok"
+ * there. All of them are public, so the product couldn't be linked.
+ */
+function namesOfSubScreens(scope: string, build: BuildContext): Set<string> {
+  const screens = build.created.screens.filter(({ name }) => name.startsWith(`${scope}_`));
+  const callbacks = screens.flatMap(({ name, widgets, events = [] }) => [
+    ...buildEventCallbacks(name, widgets, build),
+    ...buildScreenEventCallbacks(name, events, build),
+  ]);
+  return new Set(callbacks.map(({ callbackName }) => callbackName));
 }
 
 /** For the events of the screen itself. */

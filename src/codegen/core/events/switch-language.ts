@@ -1,6 +1,5 @@
 import type { SwitchLanguageAction } from '../../../model/events/event-action.ts';
-import { langEnumName } from '../../../model/texts/enum-names.ts';
-import { languageCodes } from '../languages/language-codes.ts';
+import { languageConstants } from '../languages/language-codes.ts';
 import type { ActionContext } from './action-context.ts';
 
 /** Takes a fixed language, or the one at the selected place of the list that raised the event. */
@@ -10,8 +9,9 @@ export function emitSwitchLanguage(
 ): string[] {
   if (languageMode === 'fixed') {
     if (!languageCode) return [];
-    return languageCodes(build.created).includes(languageCode)
-      ? [`ui_set_language(${langEnumName(languageCode)});`]
+    const constant = languageConstants(build.created).get(languageCode);
+    return constant
+      ? [`ui_set_language(${constant});`]
       : ['/* TODO: switch-language target language is not defined in the project */'];
   }
   if (!event) {

@@ -1,27 +1,89 @@
-import { readI18n } from '../../../model/texts/languages.ts';
-import { hasLanguageVariants } from '../../../model/typographies/typography-lookup.ts';
-import type { WidgetTree } from '../../../model/widgets/widget-node.ts';
-import { walkWidgets } from '../../../model/widgets/widget-tree.ts';
+import { findComponentById } from '../../../model/components/component-def.ts';
+import { isComponentInstance } from '../../../model/components/component-instances.ts';
+import { componentSymbol } from '../../../model/components/component-names.ts';
+import { toTypographyRef } from '../../../model/typographies/typography-ref.ts';
+import { defaultTypographyId } from '../../../model/typographies/default-typography.ts';
+import type { WidgetNode, WidgetTree } from '../../../model/widgets/widget-node.ts';
 import type { BuildContext } from '../build-context.ts';
-import { notBuilt } from '../not-built.ts';
+import { block } from '../c/c-lines.ts';
+import { type OverriddenWidget, overriddenWidgets } from '../components/overridden-widgets.ts';
+import { emitStyleChanges } from '../styles/emit-style-changes.ts';
+import { languageFont } from './language-font.ts';
+import { type ShownContent, shownContents } from './shown-contents.ts';
 
 /** What changes on a screen or in a component when the product switches its language. */
 export interface LanguageUpdate {
+  /** Statements in a function with the variables `scr` and `lang`. */
   readonly lines: readonly string[];
   /** Image symbols that the lines use, each once. */
   readonly imageDeclares: readonly string[];
-  /** The lines pick fonts by language. */
-  readonly needsTypographyHeader: boolean;
 }
 
-export function emitLanguageUpdate(widgets: WidgetTree, { project }: BuildContext): LanguageUpdate {
-  const hasKeys = [...walkWidgets(widgets)].some(({ textKeys = {}, listTextKeys = {} }) =>
-    [...Object.values(textKeys), ...Object.values(listTextKeys).flat()].some((key) => key),
-  );
-  const hasImages = readI18n(project).languages.some(({ imageOverrides }) => imageOverrides);
-  const hasFonts = project.typographies?.some(hasLanguageVariants);
-  if (project.settings?.useMultiLanguage && (hasKeys || hasImages || hasFonts)) {
-    return notBuilt('a change of language');
-  }
-  return { lines: [], imageDeclares: [], needsTypographyHeader: false };
+export function emitLanguageUpdate(widgets: WidgetTree, build: BuildContext): LanguageUpdate {
+  if (!build.project.settings?.useMultiLanguage) return { lines: [], imageDeclares: [] };
+  const inFunction = { ...build, language: 'lang' };
+  const contents = widgets.flatMap((widget) => translatedContents(widget, inFunction));
+  const lines = [...emitDefaultFont(inFunction), ...contents.flatMap((content) => content.lines)];
+  return {
+    lines: lines.length > 0 ? [...lines, 'lv_obj_update_layout(scr->obj);'] : [],
+    imageDeclares: [...new Set(contents.flatMap(({ imageNames = [] }) => imageNames))],
+  };
+}
+
+function emitDefaultFont(build: BuildContext): string[] {
+  const value = toTypographyRef(defaultTypographyId);
+  const font = { property: 'text_font', part: 'main', state: 'default', value };
+  return languageFont(value, build) ? emitStyleChanges([font], 'scr->obj', build) : [];
+}
+
+function translatedContents(widget: WidgetNode, build: BuildContext): ShownContent[] {
+  const object = `scr->${widget.varName}`;
+  const contents = [
+    ...(isComponentInstance(widget)
+      ? emitComponentLanguageUpdates(widget, build)
+      : shownContents(widget, object, build).filter(isTranslated)),
+    ...widget.children.flatMap((child) => translatedContents(child, build)),
+  ];
+  if (widget.type !== 'lv_msgbox' || contents.length === 0) return contents;
+  // A message box may have deleted itself, with all that lies in it.
+  return [
+    {
+      lines: block(
+        `if (${object})`,
+        contents.flatMap(({ lines }) => lines),
+      ),
+      imageNames: contents.flatMap(({ imageNames = [] }) => imageNames),
+      isByLanguage: true,
+    },
+  ];
+}
+
+function isTranslated({ lines, isByLanguage }: ShownContent): boolean {
+  return isByLanguage && lines.length > 0;
+}
+
+/** The component shows its own texts, and then the instance those that it has in their place. */
+function emitComponentLanguageUpdates(instance: WidgetNode, build: BuildContext): ShownContent[] {
+  const { varName, componentId } = instance;
+  const component = findComponentById(build.created.components, componentId);
+  if (!component) return [];
+  const update = `${componentSymbol(component)}_update_language(&scr->${varName}, lang);`;
+  const hasUpdate = emitLanguageUpdate(component.widgets, build).lines.length > 0;
+  return [
+    ...(hasUpdate ? [{ lines: [update], isByLanguage: true }] : []),
+    ...overriddenWidgets(instance, build).flatMap((widget) => overriddenContents(widget, build)),
+    ...shownContents(instance, `scr->${varName}.obj`, build).filter(isTranslated),
+  ];
+}
+
+function overriddenContents(
+  { own, shown, object }: OverriddenWidget,
+  build: BuildContext,
+): ShownContent[] {
+  const ownContents = shownContents(own, object, build);
+  return shownContents(shown, object, build, own).filter((content, index) => {
+    const replaced = ownContents[index];
+    const isUpdated = content.isByLanguage || replaced?.isByLanguage;
+    return isUpdated && content.lines.join() !== replaced?.lines.join();
+  });
 }

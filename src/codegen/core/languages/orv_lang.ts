@@ -1,4 +1,3 @@
-import { langEnumName } from '../../../model/texts/enum-names.ts';
 import { readI18n } from '../../../model/texts/languages.ts';
 import { lookupTranslation } from '../../../model/texts/translations.ts';
 import {
@@ -11,7 +10,7 @@ import { toCStringLiteral } from '../c/c-text.ts';
 import { findLanguageVariant, variantFontName } from '../fonts/font-references.ts';
 import { textFile } from '../templates/generated-files.ts';
 import type { FileMaker } from '../lvgl-target.ts';
-import { languageCodes } from './language-codes.ts';
+import { languageConstants } from './language-codes.ts';
 import orvLangC from './orv_lang.c.hbs?raw';
 import orvLangH from './orv_lang.h.hbs?raw';
 
@@ -26,19 +25,24 @@ export const orvLangFiles: FileMaker = (build) => {
 
 function buildLanguageModel(build: BuildContext) {
   const i18n = readI18n(build.project);
-  const codes = languageCodes(build.project);
+  const constants = languageConstants(build.project);
+  const codes = [...constants.keys()];
   const fonts = codes.flatMap((code, fontId) => {
     const font = languageFont(code, build);
     return font ? [{ fontId, ...font }] : [];
   });
-  const isKnown = (code = '') => codes.includes(code);
-  const startLanguage = [build.initialLanguage, i18n.fallbackLanguage].find(isKnown) ?? codes[0];
+  const startLanguage = [
+    build.initialLanguage,
+    build.target.major === 9 ? i18n.startupLanguage : undefined,
+    i18n.fallbackLanguage,
+    ...codes,
+  ].find((code = '') => constants.has(code));
   return {
-    languages: codes.map((code, index) => {
+    languages: [...constants].map(([code, enumName], index) => {
       const fontId = fonts.some((font) => font.fontId === index) ? index : -1;
-      return { enumName: langEnumName(code), row: `{${toCStringLiteral(code)}, ${fontId}, false}` };
+      return { enumName, row: `{${toCStringLiteral(code)}, ${fontId}, false}` };
     }),
-    startLanguage: langEnumName(startLanguage ?? ''),
+    startLanguage: constants.get(startLanguage ?? ''),
     entries: [...build.textKeys].map(([key, enumName]) => {
       const texts = codes.map((code) => toCStringLiteral(lookupTranslation(i18n, key, code)));
       return { enumName, row: `{${texts.join(', ')}}` };

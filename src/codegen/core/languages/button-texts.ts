@@ -1,0 +1,62 @@
+import { readI18n } from '../../../model/texts/languages.ts';
+import { lookupTranslation } from '../../../model/texts/translations.ts';
+import { toCStringLiteral } from '../c/c-text.ts';
+import { renderLines } from '../templates/template-renderer.ts';
+import type { ListText, TextList } from './list-text-setters.ts';
+import { ifThen } from './text-setters.ts';
+import buttonTextsC from './button-texts.c.hbs?raw';
+
+/** Gives a button matrix its texts anew, row by row. */
+export function emitButtonMap(list: TextList): string[] {
+  let start = 0;
+  const rows = (list.widget.btnMatrixMap ?? []).map((row) => {
+    const items = list.items.slice(start, (start += row.length));
+    return buttonTexts(items, list);
+  });
+  const map = rows
+    .filter((row) => row.length > 0)
+    .flatMap((row, index) => (index === 0 ? row : [toCStringLiteral('\n'), ...row]));
+  return emitStaticTextArray(list, map, { name: 'map', matrix: list.object });
+}
+
+/** In LVGL 8 the buttons of a message box are a button matrix, later each is an object of its own. */
+export function emitMessageButtons(list: TextList): string[] {
+  const { object, build } = list;
+  const texts = buttonTexts(list.items, list);
+  if (build.target.major === 8) {
+    const matrix = `lv_msgbox_get_btns(${object})`;
+    return emitStaticTextArray(list, texts, { name: 'btns', matrix, isOptional: true });
+  }
+  const footer = `lv_msgbox_get_footer(${object})`;
+  return texts.flatMap((text, index) => {
+    const button = `lv_obj_get_child(${footer}, ${index})`;
+    return ifThen(
+      `${footer} && ${button} && lv_obj_get_child_count(${button}) > 0`,
+      `lv_label_set_text(lv_obj_get_child(${button}, 0), ${text});`,
+    );
+  });
+}
+
+/** Of the buttons that were made. LVGL takes an empty text for the end of its map. */
+function buttonTexts(items: readonly ListText[], { build }: TextList): string[] {
+  const i18n = readI18n(build.project);
+  return items
+    .filter(({ text }) => text.trim())
+    .map(({ text, key, expr }) =>
+      key && lookupTranslation(i18n, key, '') ? expr : toCStringLiteral(text.trim()),
+    );
+}
+
+function emitStaticTextArray(
+  { widget, build }: TextList,
+  map: readonly string[],
+  { name, ...fields }: { name: string; matrix: string; isOptional?: boolean },
+): string[] {
+  if (map.length === 0) return [];
+  return renderLines(buttonTextsC, {
+    ...fields,
+    name: `${widget.varName}_${name}_lang`,
+    map: [...map, '""'],
+    setMap: build.target.lv('lv_btnmatrix_set_map'),
+  });
+}

@@ -1,0 +1,96 @@
+import { type TextSetterKind, textSetterTable } from '../../../model/texts/text-setters.ts';
+import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
+import type { BuildContext } from '../build-context.ts';
+import { buttonLabelIndex } from '../events/content-changes.ts';
+import { renderLines } from '../templates/template-renderer.ts';
+import { isTextShown } from '../widgets/lv_msgbox.ts';
+import { propString } from '../widgets/widget-props.ts';
+import { textExpr } from './text-expressions.ts';
+import menuTitleC from './menu-title.c.hbs?raw';
+
+/** The text properties that can be translated. */
+export function translatableTexts({ type }: WidgetNode): readonly string[] {
+  return Object.keys(textSetterTable[type] ?? {});
+}
+
+interface MadeWidget {
+  readonly object: string;
+  readonly widget: WidgetNode;
+  /** The widget as its component makes it, if an instance changes it. Otherwise the same. */
+  readonly made: WidgetNode;
+}
+
+/** Shows a text property anew. Nothing when the widget has no place for it. */
+export function emitTranslatedTextSetter(
+  place: MadeWidget,
+  property: string,
+  build: BuildContext,
+): string[] {
+  const kind = textSetterTable[place.widget.type]?.[property];
+  const text = textExpr(place.widget, property, build);
+  return kind ? textSetters[kind]({ ...place, text, build }) : [];
+}
+
+interface TextToSet extends MadeWidget {
+  /** As C. */
+  readonly text: string;
+  readonly build: BuildContext;
+}
+
+type TextSetter = (text: TextToSet) => string[];
+
+const textSetters: Readonly<Record<TextSetterKind, TextSetter>> = {
+  label: callSetter('lv_label_set_text'),
+  checkbox: callSetter('lv_checkbox_set_text'),
+  textarea: callSetter('lv_textarea_set_text'),
+  textarea_placeholder: callSetter('lv_textarea_set_placeholder_text'),
+  btn_label: ({ object, widget, made, text, build }) =>
+    // An instance gives a button its label when it gives it a text.
+    widget !== made || made.properties.text
+      ? setLabelIn(object, text, build, buttonLabelIndex(made))
+      : [],
+  win_title: ({ object, text, build }) => setLabelIn(`lv_win_get_header(${object})`, text, build),
+  win_content: ({ object, widget, text, build }) =>
+    propString(widget, 'content')?.trim()
+      ? setLabelIn(`lv_win_get_content(${object})`, text, build)
+      : [],
+  msgbox_title: ({ object, text }) => setLabel(`lv_msgbox_get_title(${object})`, text),
+  msgbox_text: setMessageText,
+  menu_title: setMenuTitle,
+};
+
+function callSetter(lvFunction: string): TextSetter {
+  return ({ object, text }) => [`${lvFunction}(${object}, ${text});`];
+}
+
+function setLabel(label: string, text: string): string[] {
+  return ifThen(label, `lv_label_set_text(${label}, ${text});`);
+}
+
+function setLabelIn(parent: string, text: string, { target }: BuildContext, index = 0): string[] {
+  return ifThen(
+    `${target.lv('lv_obj_get_child_cnt')}(${parent}) > ${index}`,
+    `lv_label_set_text(lv_obj_get_child(${parent}, ${index}), ${text});`,
+  );
+}
+
+export function ifThen(condition: string, statement: string): string[] {
+  return [`if (${condition})`, `    ${statement}`];
+}
+
+function setMessageText({ object, widget, text, build }: TextToSet): string[] {
+  if (build.target.major === 8) return setLabel(`lv_msgbox_get_text(${object})`, text);
+  const content = `lv_msgbox_get_content(${object})`;
+  return isTextShown(widget, 'text', build) ? setLabelIn(content, text, build) : [];
+}
+
+function setMenuTitle({ object, widget, text, build }: TextToSet): string[] {
+  const { lv, major } = build.target;
+  if (propString(widget, 'title')?.trim() === '') return [];
+  return renderLines(menuTitleC, {
+    object,
+    text,
+    childCount: lv('lv_obj_get_child_cnt'),
+    isTitleOwned: major === 8,
+  });
+}
