@@ -1,0 +1,7 @@
+// npm start: gets everything ready and starts the application.
+import { setUp } from './setup.mjs';
+
+setUp();
+// npm moves to the repository. Paths on the command line mean the folder that the user was in.
+process.chdir(process.env.INIT_CWD ?? process.cwd());
+await import('../dist/host/host.js');

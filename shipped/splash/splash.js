@@ -1,0 +1,9 @@
+// The host calls both.
+
+function setVersion(version) {
+  document.querySelector('#version').textContent = `v${version}`;
+}
+
+function setProgress(percent) {
+  document.querySelector('progress').value = percent;
+}
