@@ -16,7 +16,10 @@ const canCompile =
   existsSync(lvglSourceDir(folders)) && spawnSync('gcc', ['--version']).status === 0;
 
 /** Needs GCC and LVGL's sources, and is skipped where one of them is missing. */
-export const testWithGcc = test.skipIf(!canCompile);
+export function testWithGcc(name: string, run: () => void): void {
+  // Seconds, and many more on a busy machine.
+  test.skipIf(!canCompile)(name, { timeout: 60_000 }, run);
+}
 
 /** Generates a project and gives back what GCC has to say about it: nothing when all is well. */
 export function compilerMessages(

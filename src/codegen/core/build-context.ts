@@ -27,12 +27,16 @@ export interface BuildContext extends BuildInputs {
   readonly ids: UiIdTable;
   /** The C constants of the translation keys. A text bound to any other key stays as it is. */
   readonly textKeys: ReadonlyMap<string, string>;
+  /** The parameter of each function that the user wrote for events, timers and animations. */
+  readonly functionParameters: ReadonlyMap<string, string>;
   /**
    * The project without the widgets that this LVGL can't make, and the events that it never sends.
    * The pointers of such widgets stay NULL, so code that runs later (events, timers, changes of
    * language) is made from here.
    */
   readonly created: ProjectDocument;
+  /** The current language, as C. Only for code that runs after it has changed. */
+  readonly language?: string;
 }
 
 /** The images of the design, by their path below assets/images. */

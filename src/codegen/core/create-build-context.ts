@@ -2,6 +2,7 @@ import type { LvglVersionInfo } from '../../model/lvgl/versions.ts';
 import { assignUiIds } from '../../model/object-ids/assign-ui-ids.ts';
 import { requireUiIds } from '../../model/object-ids/ui-ids-of-build.ts';
 import type { BuildContext, BuildInputs } from './build-context.ts';
+import { functionParameters } from './events/call-functions.ts';
 import { withSentEvents } from './events/sent-events.ts';
 import { withCreatedWidgets } from './widgets/created-widgets.ts';
 import type { LvglTarget } from './lvgl-target.ts';
@@ -16,6 +17,7 @@ export function createBuildContext(
 ): BuildContext {
   const { isPreview } = inputs;
   const project = isPreview ? withCNames(inputs.project) : inputs.project;
+  const created = withSentEvents(withCreatedWidgets(project, target));
   return {
     ...inputs,
     project,
@@ -23,6 +25,7 @@ export function createBuildContext(
     target,
     ids: isPreview ? assignUiIds(project) : requireUiIds(project),
     textKeys: textKeyConstants(project),
-    created: withSentEvents(withCreatedWidgets(project, target)),
+    functionParameters: functionParameters(created),
+    created,
   };
 }

@@ -4,7 +4,7 @@ import { type DropContainer, findDropContainer } from '../../model/geometry/drop
 import { design, designStore } from '../state/design-store.ts';
 import { documentFrame } from '../state/edited-document.ts';
 import { canvasScene } from './canvas-scene.ts';
-import { setDropTargetHighlight } from './drop-target-highlight.ts';
+import { setDropTargetHighlight } from '../controls/drop-target-highlight.ts';
 import { followPress, type PressedPointer } from './follow-press.ts';
 import { type LiftedWidgets, liftWidgets } from './lifted-widgets.ts';
 import { liveCanvas } from './live-canvas.ts';

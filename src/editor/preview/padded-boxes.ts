@@ -1,5 +1,7 @@
+import type { CSSProperties } from 'react';
 import type { Box } from '../../model/geometry/box.ts';
 import type { Insets } from '../../model/lvgl/theme-layout.ts';
+import type { WidgetLook } from './widget-look.ts';
 
 /** What padding leaves of a box for its content. */
 export function insetBox({ x, y, w, h }: Box, { left, right, top, bottom }: Insets): Box {
@@ -19,4 +21,20 @@ export function outsetBox({ x, y, w, h }: Box, { left, right, top, bottom }: Ins
     w: Math.max(1, w + left + right),
     h: Math.max(1, h + top + bottom),
   };
+}
+
+/** The place of an element whose parent has no border. */
+export function boxCss({ x, y, w, h }: Box): CSSProperties {
+  return { position: 'absolute', left: x, top: y, width: w, height: h, boxSizing: 'border-box' };
+}
+
+/** What a widget's border and padding leave. LVGL counts the border on every side. */
+export function contentBox(look: WidgetLook): Box {
+  const border = look.number('border_width');
+  const { left, right, top, bottom } = look.pads();
+  const { w, h } = look.widget;
+  return insetBox(
+    { x: 0, y: 0, w, h },
+    { left: left + border, right: right + border, top: top + border, bottom: bottom + border },
+  );
 }

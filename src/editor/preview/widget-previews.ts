@@ -17,8 +17,26 @@ import { SpinnerPreview } from './widgets/lv_spinner.tsx';
 import { SwitchPreview } from './widgets/lv_switch.tsx';
 import { TextAreaPreview } from './widgets/lv_textarea.tsx';
 
+import { ArcPreview } from './widgets/lv_arc.tsx';
+import { BarPreview } from './widgets/lv_bar.tsx';
+import { SliderPreview } from './widgets/lv_slider.tsx';
+import { SpinboxPreview } from './widgets/lv_spinbox.tsx';
+import { ChartPreview } from './widgets/lv_chart.tsx';
+import { MeterPreview } from './widgets/lv_meter.tsx';
+import { ScalePreview } from './widgets/lv_scale.tsx';
+import { ArcLabelPreview } from './widgets/lv_arclabel.tsx';
+import { BarcodePreview } from './widgets/lv_barcode.tsx';
 /** How the page draws each type. */
 export const widgetPreviews: Partial<Record<WidgetType, ComponentType<PreviewProps>>> = {
+  lv_arc: ArcPreview,
+  lv_bar: BarPreview,
+  lv_slider: SliderPreview,
+  lv_spinbox: SpinboxPreview,
+  lv_chart: ChartPreview,
+  lv_meter: MeterPreview,
+  lv_scale: ScalePreview,
+  lv_arclabel: ArcLabelPreview,
+  lv_barcode: BarcodePreview,
   lv_animimg: AnimatedImagePreview,
   lv_btn: ButtonPreview,
   lv_checkbox: CheckboxPreview,

@@ -33,6 +33,7 @@ export interface ScaleMetrics {
   readonly mainArcWidth: number;
   readonly mainLineWidth: number;
   readonly majorLength: number;
+  readonly majorWidth: number;
   readonly minorLength: number;
 }
 
@@ -176,21 +177,24 @@ function layoutStraightScale(
 
   // LVGL draws upright scales one pixel further left.
   const near = isUpright ? left - 1 : top;
-  const far = isUpright ? right - 1 : bottom;
-  const base = (outwards === 1 ? near : far) + metrics.mainLineWidth / 2;
+  const far = isUpright ? right - 2 : bottom - 1;
+  const base = (outwards === 1 ? near : far) + Math.trunc(metrics.mainLineWidth / 2);
 
   const pointAt = (mark: ScaleMark, distance: number) => {
     const across = base + outwards * distance;
+    const isLast = mark.index === mark.lastIndex;
     return isUpright
-      ? { x: across, y: bottom - shareOf(bottom - top, mark) }
-      : { x: left + shareOf(right - left, mark), y: across };
+      ? { x: across, y: isLast ? top : bottom - 1 - shareOf(bottom - top, mark) }
+      : { x: isLast ? right - 1 : left + shareOf(right - left, mark), y: across };
   };
+  // The line covers the first and the last tick, which stand out by half their width.
+  const overhang = Math.trunc(metrics.majorWidth / 2);
   const marks = scaleMarks(spec);
   return {
     isRound: false,
     line: isUpright
-      ? { x1: base, y1: top, x2: base, y2: bottom }
-      : { x1: left, y1: base, x2: right, y2: base },
+      ? { x1: base, y1: top - overhang, x2: base, y2: bottom - 1 + overhang }
+      : { x1: left - overhang, y1: base, x2: right - 1 + overhang, y2: base },
     ticks: marks.map((mark) => {
       const length = mark.major ? majorLength : metrics.minorLength;
       return tickOf(mark, pointAt(mark, 0), pointAt(mark, length));

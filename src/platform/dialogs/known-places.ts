@@ -21,6 +21,13 @@ export async function knownPlaces(
 async function drives(): Promise<string[]> {
   if (process.platform !== 'win32') return [];
   const letters = [...'ABCDEFGHIJKLMNOPQRSTUVWXYZ'].map((letter) => `${letter}:\\`);
-  const exists = await Promise.all(letters.map((path) => access(path).then(() => true, () => false)));
+  const exists = await Promise.all(
+    letters.map((path) =>
+      access(path).then(
+        () => true,
+        () => false,
+      ),
+    ),
+  );
   return letters.filter((_, index) => exists[index]);
 }

@@ -45,7 +45,10 @@ export class Admission {
   refuseStranger({ headers }: IncomingMessage): Refusal | undefined {
     return headers.cookie?.split('; ').includes(this.#cookie)
       ? undefined
-      : { status: 403, reason: 'Open the address that Tarnwick gave out at its start. It works once.' };
+      : {
+          status: 403,
+          reason: 'Open the address that Tarnwick gave out at its start. It works once.',
+        };
   }
 
   /** For connections, which the browser lets any web page open. */

@@ -8,6 +8,9 @@ export interface ConnectedPage {
   send(message: HostMessage): void;
 }
 
+/** What a page wants of the host. */
+export type PageCall = Exclude<PageMessage, { readonly kind: 'pong' }>;
+
 type Handler = (...args: unknown[]) => unknown;
 
 /** Answers the page's calls and tells it what happens in the host. */
@@ -52,13 +55,12 @@ export class HostBridge {
   }
 
   /** The answer goes to the page that asked, even when another one has come since. */
-  async receive(message: PageMessage, page: ConnectedPage): Promise<void> {
-    if (message.kind === 'pong') return;
-    const { name, args } = message;
+  async receive(call: PageCall, page: ConnectedPage): Promise<void> {
+    const { name, args } = call;
     try {
       const handler = this.#handlers.get(name) ?? notAvailable(name);
       const answer = await handler(...args);
-      if (message.kind === 'request') page.send({ kind: 'answer', id: message.id, answer });
+      if (call.kind === 'request') page.send({ kind: 'answer', id: call.id, answer });
     } catch (error) {
       this.#appLog.write({
         level: 'error',
@@ -67,8 +69,8 @@ export class HostBridge {
         message: `${name} failed: ${errorText(error)}`,
         stack: error instanceof Error ? error.stack : undefined,
       });
-      if (message.kind === 'request') {
-        page.send({ kind: 'failure', id: message.id, message: errorText(error) });
+      if (call.kind === 'request') {
+        page.send({ kind: 'failure', id: call.id, message: errorText(error) });
       }
     }
   }

@@ -5,7 +5,6 @@ import { Packr } from 'msgpackr';
 const packr = new Packr({ useRecords: false });
 
 /** Unlike JSON it carries bytes as they are, and a field that is set to undefined stays there. */
-export const encodeMessage = (message: unknown) =>
-  packr.pack(message) as Uint8Array<ArrayBuffer>;
+export const encodeMessage = (message: unknown) => packr.pack(message) as Uint8Array<ArrayBuffer>;
 
 export const decodeMessage = (bytes: Uint8Array): unknown => packr.unpack(bytes);

@@ -3,7 +3,6 @@ import { readFile, writeFile } from 'node:fs/promises';
 import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import type { Duplex } from 'node:stream';
-import { type WebSocket, WebSocketServer } from 'ws';
 import { Admission, type Refusal } from './admission.ts';
 import { sendFile } from './static-files.ts';
 
@@ -14,14 +13,18 @@ export interface PageServerOptions {
   readonly splashDir: string;
   /** Keeps the port, so that the browser finds its cache again next time. */
   readonly portFile: string;
-  onConnection(socket: WebSocket): void;
 }
+
+/** The arguments of Node's own event for a connection that wants to become a WebSocket. */
+export type Upgrade = (request: IncomingMessage, socket: Duplex, head: Buffer) => void;
 
 export interface PageServer {
   readonly port: number;
   readonly splashAddress: string;
   /** Opens the editor page, and works once. */
   newPageAddress(): string;
+  /** Passes connections of the page on. Those of anybody else are refused. */
+  onUpgrade(upgrade: Upgrade): void;
 }
 
 /** Serves the editor page and its connection to the host, to nobody but the page's own window. */
@@ -30,21 +33,11 @@ export async function startPageServer(options: PageServerOptions): Promise<PageS
   const port = await listen(server, await lastPort(options.portFile));
   await writeFile(options.portFile, String(port));
   const admission = new Admission(port);
-  const sockets = new WebSocketServer({ noServer: true, perMessageDeflate: false, maxPayload: 0 });
-
   server.on('request', (request, response) => {
     response.setHeaders(securityHeaders);
     const refusal = admission.refuseHost(request);
     if (refusal) refuse(response, refusal);
     else void answer(request, response, admission, options);
-  });
-  server.on('upgrade', (request, socket, head) => {
-    const refusal =
-      admission.refuseHost(request) ??
-      admission.refuseOrigin(request) ??
-      admission.refuseStranger(request);
-    if (refusal) return refuseConnection(socket, refusal);
-    sockets.handleUpgrade(request, socket, head, options.onConnection);
   });
 
   const origin = `http://127.0.0.1:${port}`;
@@ -52,6 +45,16 @@ export async function startPageServer(options: PageServerOptions): Promise<PageS
     port,
     splashAddress: `${origin}/splash/`,
     newPageAddress: () => `${origin}/?ticket=${admission.newTicket()}`,
+    onUpgrade(upgrade) {
+      server.on('upgrade', (request, socket, head) => {
+        const refusal =
+          admission.refuseHost(request) ??
+          admission.refuseOrigin(request) ??
+          admission.refuseStranger(request);
+        if (refusal) refuseConnection(socket, refusal);
+        else upgrade(request, socket, head);
+      });
+    },
   };
 }
 

@@ -21,4 +21,6 @@ const quietFlags = [
   '--disable-component-update',
   '--disable-sync',
   '--disable-quic',
+  // The desktop's keyring would ask for its password.
+  '--password-store=basic',
 ];

@@ -29,7 +29,9 @@ async function firstPage(browser: SendCommand): Promise<string> {
 
 /** Events come from now on, and one for a page that has loaded already. */
 export async function startEvents({ browser, page }: BrowserPage): Promise<void> {
-  await browser('Target.setDiscoverTargets', { discover: true });
-  await page('Page.enable');
-  await page('Page.setLifecycleEventsEnabled', { enabled: true });
+  await Promise.all([
+    browser('Target.setDiscoverTargets', { discover: true }),
+    page('Page.enable'),
+    page('Page.setLifecycleEventsEnabled', { enabled: true }),
+  ]);
 }

@@ -2,10 +2,10 @@ import { type ChildProcess, spawn } from 'node:child_process';
 import { once } from 'node:events';
 import type { Readable, Writable } from 'node:stream';
 import { browserFlags } from './browser-flags.ts';
-import { attachToPage, startEvents } from './browser-page.ts';
+import { attachToPage, type BrowserPage, startEvents } from './browser-page.ts';
 import { browserWindow } from './browser-window.ts';
 import { DebuggingPipe } from './debugging-pipe.ts';
-import type { OpenShell } from './shell.ts';
+import type { OpenShell, ShellOptions } from './shell.ts';
 import { reportWindowEvents } from './window-events.ts';
 
 /** Starts a Chromium, Chrome or Edge that the user already has, as a window without tabs. */
@@ -18,14 +18,16 @@ export const browserShell =
     const target = await attachToPage(pipe);
     const window = await browserWindow(target);
     reportWindowEvents(target, options, async () => (await window.place()).mode);
-    await startEvents(target);
-    await target.browser('Browser.grantPermissions', {
-      origin: new URL(options.url).origin,
-      permissions: ['clipboardReadWrite', 'clipboardSanitizedWrite'],
-    });
+    await Promise.all([startEvents(target), allowClipboard(target, options)]);
     browser.once('exit', (code) => options.onGone?.(code === 0 ? 'closed' : 'crashed'));
     return window;
   };
+
+const allowClipboard = ({ browser }: BrowserPage, { url }: ShellOptions) =>
+  browser('Browser.grantPermissions', {
+    origin: new URL(url).origin,
+    permissions: ['clipboardReadWrite', 'clipboardSanitizedWrite'],
+  });
 
 async function start(program: string, flags: readonly string[]): Promise<ChildProcess> {
   const browser = spawn(program, flags, {

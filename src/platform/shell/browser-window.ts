@@ -3,8 +3,10 @@ import type { EditCommand, Rect, ShellWindow, WindowMode } from './shell.ts';
 
 export async function browserWindow(target: BrowserPage): Promise<ShellWindow> {
   const { browser, page, targetId } = target;
-  const { windowId } = await browser('Browser.getWindowForTarget', { targetId });
-  const { product } = await browser('Browser.getVersion');
+  const [{ windowId }, { product }] = await Promise.all([
+    browser('Browser.getWindowForTarget', { targetId }),
+    browser('Browser.getVersion'),
+  ]);
   const pageLoad = followPageLoad(target);
 
   const evaluate = async (expression: string): Promise<unknown> => {

@@ -11,6 +11,7 @@ export interface BrowserEvents {
   'Target.targetDestroyed': [{ targetId: string }];
   'Target.targetCrashed': [{ targetId: string; status: string; errorCode: number }];
   'Page.windowOpen': [{ url: string }];
+  'Page.frameRequestedNavigation': [];
   'Page.frameStartedNavigating': [];
   'Page.frameStoppedLoading': [];
   'Page.frameResized': [];

@@ -20,12 +20,12 @@ export function reportWindowEvents(
 /** The page refuses to be left, so the browser asks whether to close the window all the same. */
 function reportCloseRequests({ events, page }: BrowserPage, options: ShellOptions): void {
   let isNavigating = false;
-  events.on('Page.frameStartedNavigating', () => {
-    isNavigating = true;
-  });
-  events.on('Page.frameStoppedLoading', () => {
-    isNavigating = false;
-  });
+  const setNavigating = (value: boolean) => () => {
+    isNavigating = value;
+  };
+  events.on('Page.frameRequestedNavigation', setNavigating(true));
+  events.on('Page.frameStartedNavigating', setNavigating(true));
+  events.on('Page.frameStoppedLoading', setNavigating(false));
   events.on('Page.lifecycleEvent', ({ name }) => {
     // Without a gesture of the user the browser would close the window without asking.
     if (name === 'load') {
@@ -37,6 +37,7 @@ function reportCloseRequests({ events, page }: BrowserPage, options: ShellOption
     page('Page.handleJavaScriptDialog', { accept: false }).catch(tooLate);
     // The same question comes when the page is about to be reloaded or replaced. It just stays.
     if (!isNavigating) options.onCloseAsked?.();
+    isNavigating = false;
   });
 }
 
@@ -46,12 +47,17 @@ function reportModeChanges(
   readMode: () => Promise<WindowMode>,
 ): void {
   let lastMode: WindowMode = 'normal';
-  const report = (mode: WindowMode) => {
+  const report = async () => {
+    const mode = await readMode();
     if (mode === lastMode) return;
     lastMode = mode;
     options.onModeChanged?.(mode);
   };
-  events.on('Page.frameResized', () => void readMode().then(report, tooLate));
+  events.on('Page.frameResized', () => report().catch(tooLate));
+  // A page that is still loading isn't told of its new size.
+  events.on('Page.lifecycleEvent', ({ name }) => {
+    if (name === 'load') report().catch(tooLate);
+  });
 }
 
 /** Links and shortcuts such as Ctrl+N would open windows of an ordinary browser. */

@@ -5,16 +5,20 @@ import { type OpenShell, type ShellWindow, tooLate } from '../shell/shell.ts';
 import type { System } from '../system/system.ts';
 import { likelyWorkArea, mainWindowPlace, moveTo, splashPlace } from './window-places.ts';
 
+type Addresses = Pick<PageServer, 'splashAddress' | 'newPageAddress'>;
+
 export interface MainWindowContext {
   readonly openShell: OpenShell;
   /** Where the shell keeps its own files. */
   readonly dataDir: string;
-  readonly server: PageServer;
+  readonly server: Addresses;
   readonly bridge: HostBridge;
   readonly system: System;
   readonly appLog: Pick<AppLogService, 'writeSync'>;
   onGone(cause: 'closed' | 'crashed'): void;
 }
+
+const reloadPauseMs = 500;
 
 /** Opens the one window of the application. It shows the splash page first. */
 export async function openSplashWindow(context: MainWindowContext): Promise<ShellWindow> {
@@ -31,8 +35,9 @@ export async function openSplashWindow(context: MainWindowContext): Promise<Shel
     onLinkOpened: (address) => void system.openLink(address),
     onPageDied(reason, exitCode) {
       logCrash(`render-process-gone: reason=${reason} exitCode=${exitCode}`);
-      // The page itself then offers the recovery copy of the project.
-      window.load(server.newPageAddress()).catch(tooLate);
+      // The page itself then offers the recovery copy of the project. The pause is for one that
+      // dies at once, again and again.
+      setTimeout(() => window.load(server.newPageAddress()).catch(tooLate), reloadPauseMs);
     },
     onGone(cause) {
       if (cause === 'crashed') logCrash('child-process-gone: type=browser reason=crashed');
@@ -44,7 +49,7 @@ export async function openSplashWindow(context: MainWindowContext): Promise<Shel
 }
 
 /** Puts the editor in the place of the splash page. */
-export async function openEditor(window: ShellWindow, server: PageServer): Promise<void> {
+export async function openEditor(window: ShellWindow, server: Addresses): Promise<void> {
   await moveTo(window, mainWindowPlace);
   await window.load(server.newPageAddress()).catch(tooLate);
 }

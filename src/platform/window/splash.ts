@@ -1,4 +1,3 @@
-import { setTimeout as sleep } from 'node:timers/promises';
 import type { ShellWindow } from '../shell/shell.ts';
 
 const minimumSplashMs = 3200;
@@ -23,3 +22,5 @@ export async function showSplash(window: ShellWindow, version: string): Promise<
     // A shell without a window of its own, or one that has gone: there is nothing to wait for.
   }
 }
+
+const sleep = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));

@@ -8,7 +8,9 @@ import { walkWidgets } from '../../../model/widgets/widget-tree.ts';
 import type { BuildContext } from '../build-context.ts';
 import { bodyText } from '../c/c-lines.ts';
 import { toByte, toCHexColor } from '../c/c-text.ts';
+import { withOverriddenWidgets } from '../components/overridden-widgets.ts';
 import { emitKeyboardBindings } from '../events/keyboard-bindings.ts';
+import { usesLanguageFonts } from '../languages/language-font.ts';
 import { emitLanguageUpdate } from '../languages/language-update.ts';
 import { enumConstant } from '../c/enum-constant.ts';
 import { objFlagEnum } from '../c/object-flags.ts';
@@ -21,17 +23,21 @@ export function buildScreenContext(screen: Screen, build: BuildContext) {
   const { name, widgets, events, flags = [], timers = [], scrollbarMode } = screen;
   const all = [...walkWidgets(widgets)];
   const messageBoxes = all.filter(({ type }) => type === 'lv_msgbox');
-  const { lines, imageDeclares, needsTypographyHeader } = emitLanguageUpdate(widgets, build);
+  const listStyleCallbacks = emitDropdownListStyleCallbacks(
+    withOverriddenWidgets(widgets, build),
+    build,
+  );
+  const { lines, imageDeclares } = emitLanguageUpdate(widgets, build);
   return {
     prefix: name,
     structType: `${name}_t`,
-    needsTypographyHeader,
+    needsTypographyHeader: usesLanguageFonts([...lines, ...listStyleCallbacks]),
     componentIncludes: componentIncludes(screen, build),
     hasTimers: timers.length > 0,
     hasSelfDeletableWidgets: messageBoxes.length > 0,
     hasMsgboxCloseButtons: messageBoxes.some((widget) => propBool(widget, 'close_btn', true)),
     hasSpinboxButtons: all.some((widget) => spinboxButtons(widget, '').length > 0),
-    dropdownListStyleCallbacks: emitDropdownListStyleCallbacks(widgets, build).join('\n\n'),
+    dropdownListStyleCallbacks: listStyleCallbacks.join('\n\n'),
     appScreenCodes: screenEventCodes(events),
     scrollbarMode: enumConstant('scrollbarMode', scrollbarMode, build),
     ...backgroundFields(screen, build),

@@ -30,7 +30,7 @@ export function buildScreenEventContext(screen: Screen, build: BuildContext) {
     prefix: name,
     structType: `${name}_t`,
     declarations: [...new Set(callbacks.map(({ callbackName }) => callbackName))],
-    functionPrototypes: treeCallFunctionDeclarations(widgets, events, timers),
+    functionPrototypes: treeCallFunctionDeclarations(screen, build),
     ...notifyContext,
     registrations: callbacks.map((callback) => ({
       ...callback,

@@ -12,6 +12,7 @@ import {
   fontBySize,
 } from '../fonts/font-references.ts';
 import { imageName, type Size } from '../images/image-names.ts';
+import { languageFont } from '../languages/language-font.ts';
 import { formatStyleValue } from './format-style-value.ts';
 
 /** Styles an object. The size picks the copies of background images that were made for it. */
@@ -61,6 +62,8 @@ function emitValue({ change, property, set }: StyleToEmit): string[] {
 }
 
 function emitTextFont({ change, changes, set, build }: StyleToEmit): string[] {
+  const byLanguage = languageFont(change.value, build);
+  if (byLanguage) return [set('text_font', byLanguage)];
   const fontValue = String(change.value);
   const size = fontSizeForPartState(changes, change);
   const reference = convertedFont(fontValue, size, build);

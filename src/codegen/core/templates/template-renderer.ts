@@ -66,6 +66,11 @@ export function renderTemplate(text: string, context: TemplateContext): string {
   return template(context);
 }
 
+/** The same for statements that stand in a function, one a line. */
+export function renderLines(text: string, context: TemplateContext): string[] {
+  return renderTemplate(text, context).trimEnd().split('\n');
+}
+
 const templates = new Map<string, Template>();
 
 function compileAll(texts: Readonly<Record<string, string>>): ReadonlyMap<string, Template> {

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { aBuild } from '../../../testing/generated-code.ts';
-import { aProject } from '../../../testing/records.ts';
+import { aProject, aScreen, aWidget } from '../../../testing/records.ts';
+import { treeCallFunctionDeclarations } from '../events/call-functions.ts';
 import { buildTimerCallbacks } from './timer-callbacks.ts';
 
 test.each([
@@ -13,4 +14,24 @@ test.each([
   const [callback] = buildTimerCallbacks('Main', [timer], aBuild(aProject()));
   expect(callback).toMatchObject({ periodMs: period });
   expect(callback?.repeatCount).toBe(count);
+});
+
+test('a function that events call too gets no event from a timer', () => {
+  const actions = ['refresh', 'tick'].map((functionName) => ({
+    id: functionName,
+    type: 'call-function' as const,
+    functionName,
+  }));
+  const events = [{ id: 'e', code: 'LV_EVENT_CLICKED', actions: actions.slice(0, 1) }];
+  const timer = { id: 't', varName: 't', periodMs: 20, autoStart: true, actions };
+  const screen = aScreen({ widgets: [aWidget('lv_btn', { events })], timers: [timer] });
+  const build = aBuild(aProject({ screens: [screen] }));
+  expect(buildTimerCallbacks('screen', [timer], build)[0]?.body).toEqual([
+    'refresh(NULL); /* there is no lv_event_t here */',
+    'tick(t);',
+  ]);
+  expect(treeCallFunctionDeclarations(screen, build)).toEqual([
+    'void refresh(lv_event_t * e);',
+    'void tick(lv_timer_t * t);',
+  ]);
 });

@@ -16,7 +16,7 @@ export const uiTimersFiles: FileMaker = (build) => {
   const idNames = globalTimerIdNames(build.ids);
   const callbacks = buildTimerCallbacks('ui', timers, build, globalScopeName);
   const context = {
-    functionPrototypes: treeCallFunctionDeclarations([], [], timers),
+    functionPrototypes: treeCallFunctionDeclarations({ widgets: [], timers }, build),
     zoomCallback: zoomCallbackFor(callbacks, build),
     timers: callbacks.map((timer, index) => ({
       ...timer,

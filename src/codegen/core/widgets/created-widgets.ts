@@ -1,7 +1,6 @@
-import { mapSame } from '../../../base/lists.ts';
+import { filterSame, mapSame } from '../../../base/lists.ts';
 import { findComponentById } from '../../../model/components/component-def.ts';
 import { isComponentInstance } from '../../../model/components/component-instances.ts';
-import { filterSame } from '../../../model/events/filter-same.ts';
 import type { ProjectDocument } from '../../../model/project/project-document.ts';
 import type { WidgetNode, WidgetTree } from '../../../model/widgets/widget-node.ts';
 import type { BuildContext } from '../build-context.ts';

@@ -1,5 +1,5 @@
 import { clampValue } from '../../../model/geometry/component-frame.ts';
-import { chartAxisSides, defaultChartAxes } from '../../../model/widgets/chart-axes.ts';
+import { chartAxesOf } from '../../../model/widgets/chart-axes.ts';
 import { normalizeChartCursors } from '../../../model/widgets/chart-cursors.ts';
 import {
   chartPointCount,
@@ -69,7 +69,7 @@ function zoomOf(widget: WidgetNode, property: string): number | undefined {
 }
 
 function axisFields(widget: WidgetNode, isScatter: boolean) {
-  const axes = axesOf(widget);
+  const axes = chartAxesOf(widget);
   const rangedSides: readonly ChartSide[] = isScatter
     ? ['left', 'right', 'bottom']
     : ['left', 'right'];
@@ -79,17 +79,6 @@ function axisFields(widget: WidgetNode, isScatter: boolean) {
       .filter(({ enableTick, majorLen = 0, minorLen = 0 }) => enableTick || majorLen || minorLen)
       .map(ticksOfAxis),
   };
-}
-
-function axesOf(widget: WidgetNode): readonly ChartAxis[] {
-  const { chartAxes = [] } = widget;
-  if (chartAxes.length === 0) {
-    const rangeMin = propNumber(widget, 'range_min');
-    return [{ axis: 'left', rangeMin, rangeMax: propNumber(widget, 'range_max') }];
-  }
-  return chartAxes
-    .filter(({ axis }) => chartAxisSides.includes(axis))
-    .map((axis) => ({ ...defaultChartAxes[0], ...axis }));
 }
 
 function rangeOfAxis({ axis, rangeMin, rangeMax }: ChartAxis) {

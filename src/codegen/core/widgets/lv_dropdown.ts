@@ -29,6 +29,8 @@ export function emitListStyleRegistration(
   object: string,
   build: BuildContext,
 ): string[] {
+  // It was registered when the dropdown was made.
+  if (build.language) return [];
   const lines = emitListStyles(widget, build);
   // What is left are comments about missing fonts, which need no callback.
   if (!hasStatements(lines)) return lines;
@@ -63,7 +65,8 @@ function callbackName({ varName }: WidgetNode): string {
 }
 
 function emitListStyles(dropdown: WidgetNode, build: BuildContext): string[] {
-  return emitStyleChanges(splitDropdownPartStyles(dropdown), 'list', build);
+  const whenOpened = { ...build, language: 'orv_get_language()' };
+  return emitStyleChanges(splitDropdownPartStyles(dropdown), 'list', whenOpened);
 }
 
 /** The styles of the list, which lies on the screen and takes no font from its dropdown. */

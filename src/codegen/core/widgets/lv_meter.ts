@@ -1,19 +1,15 @@
 import { needleImageSize } from '../../../model/lvgl/theme-layout.ts';
+import { meterContents } from '../../../model/widgets/meter-contents.ts';
 import type { MeterIndicator, MeterScale } from '../../../model/widgets/widget-lists.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import type { BuildContext } from '../build-context.ts';
 import { escapeCComment, toCHexColor } from '../c/c-text.ts';
 import { imageName } from '../images/image-names.ts';
-import { rangeFields } from './range-fields.ts';
 import { toDirection, toInt16, toInt32, toSize } from './whole-numbers.ts';
-import { propNumber } from './widget-props.ts';
 
 export function meterContext(widget: WidgetNode, build: BuildContext) {
-  const { varName, meterScales = [], meterIndicators = [] } = widget;
-  const { min, max } = rangeFields(widget);
-  const value = propNumber(widget, 'value') ?? 50;
-  const scales = meterScales.length > 0 ? meterScales : [{ ...defaultScale, min, max }];
-  const indicators = meterIndicators.length > 0 ? meterIndicators : [{ ...defaultNeedle, value }];
+  const { varName } = widget;
+  const { scales, indicators } = meterContents(widget);
   const scaleVarName = (index: number) => `${varName}_scale${index}`;
   return {
     scales: scales.map((scale, index) => ({ varName: scaleVarName(index), ...scaleFields(scale) })),
@@ -24,30 +20,6 @@ export function meterContext(widget: WidgetNode, build: BuildContext) {
     })),
   };
 }
-
-const defaultScale: MeterScale = {
-  ticksCount: 10,
-  ticksWidth: 2,
-  ticksHei: 10,
-  tickColor: '#808080',
-  majorNth: 5,
-  majorWidth: 4,
-  majorHei: 15,
-  majorTickColor: '#FFFFFF',
-  labelGap: 8,
-  min: 0,
-  max: 100,
-  angleRange: 270,
-  rotation: 135,
-};
-
-const defaultNeedle: MeterIndicator = {
-  kind: 'needle_line',
-  scaleIndex: 0,
-  width: 4,
-  color: '#F44336',
-  rMod: -10,
-};
 
 function scaleFields(scale: MeterScale) {
   const { rangeEnabled = true, majorEnabled = true } = scale;

@@ -75,7 +75,7 @@ function messageBoxButtons({ msgboxButtons = [] }: WidgetNode): readonly string[
 }
 
 /** A translation is never empty while some language has a text. */
-function isTextShown(
+export function isTextShown(
   widget: WidgetNode,
   property: string,
   { project, textKeys }: BuildContext,

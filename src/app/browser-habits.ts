@@ -1,0 +1,29 @@
+/** Keeps the browser from treating the editor's window as one of its own. */
+export function dropBrowserHabits(): void {
+  // The ticket in the address has done its work.
+  history.replaceState(null, '', '/');
+  refuseTranslation();
+  addEventListener('keydown', (event) => {
+    if (isBrowserShortcut(event)) event.preventDefault();
+  });
+  addEventListener('contextmenu', (event) => {
+    if (!isTextField(event.target)) event.preventDefault();
+  });
+}
+
+/** The editor has its own languages. The browser would offer another. */
+function refuseTranslation(): void {
+  const meta = document.createElement('meta');
+  meta.name = 'google';
+  meta.content = 'notranslate';
+  document.head.append(meta);
+}
+
+/** Prints, reloads, searches, zooms, opens windows. F12 stays, and so does what edits text. */
+function isBrowserShortcut({ key, ctrlKey, metaKey }: KeyboardEvent): boolean {
+  const isLetterShortcut = (ctrlKey || metaKey) && key.length === 1;
+  return isLetterShortcut ? !/[acvxyz]/i.test(key) : /^F(\d|10|11)$/.test(key);
+}
+
+const isTextField = (target: EventTarget | null): boolean =>
+  target instanceof Element && target.closest('input, textarea, [contenteditable]') !== null;

@@ -1,0 +1,38 @@
+import { readFileSync, utimesSync, writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { expect, test, vi } from 'vitest';
+import type { ProjectDocument } from '../model/project/project-document.ts';
+import { startBuiltApplication, startTestBrowser } from '../testing/built-application.ts';
+import { aProject, aScreen, aWidget } from '../testing/records.ts';
+import { aTempFolder } from '../testing/temp-folder.ts';
+
+const projectText = (x: number) =>
+  JSON.stringify(aProject({ screens: [aScreen({ widgets: [aWidget('lv_btn', { x })] })] }));
+
+test('what a crash left behind is found in the file dialog, recovered, edited and saved', async () => {
+  const filePath = join(aTempFolder(), 'demo.kzlvgl');
+  writeFileSync(filePath, projectText(10));
+  utimesSync(filePath, 0, 0);
+  writeFileSync(`${filePath}.autosave`, projectText(70));
+
+  const { address } = await startBuiltApplication(aTempFolder());
+  const page = await (await startTestBrowser()).newPage();
+  await page.goto(address);
+  await page.getByRole('radio', { name: 'English' }).click();
+  await page.getByRole('button', { name: 'OK' }).click();
+
+  await page.keyboard.press('Control+o');
+  await page.getByLabel('Path').fill(filePath);
+  await page.keyboard.press('Enter');
+  await page.getByRole('option', { name: 'demo.kzlvgl', selected: true }).dblclick();
+  await page.getByRole('button', { name: 'Restore' }).click();
+
+  await page.getByText('LVGL v8.3.11').waitFor();
+  await page.keyboard.press('Control+a');
+  await page.keyboard.press('ArrowRight');
+  await page.keyboard.press('Control+s');
+  await vi.waitFor(() => {
+    const { screens }: ProjectDocument = JSON.parse(readFileSync(filePath, 'utf8'));
+    expect(screens[0]?.widgets[0]?.x).toBe(80);
+  });
+});

@@ -1,0 +1,95 @@
+import type { HostHandlers } from '../bridge/api.ts';
+import type { UiLanguage } from '../bridge/app-operations.ts';
+import type { AboutInfo } from '../bridge/help-operations.ts';
+import {
+  excludeStorageExportFromCMake,
+  hostCMakeSnippet,
+} from '../codegen/core/simulator/simulator-cmake.ts';
+import { buildSimulatorMainC } from '../codegen/lvgl8/simulator-main.ts';
+import { resolveLvglProfile } from '../codegen/profiles.ts';
+import { readLvConfTemplate } from '../codegen/read-lv-conf-template.ts';
+import { codegenHandlers } from '../codegen/service/codegen-handlers.ts';
+import { withoutFonts, withoutImages } from '../codegen/service/conversions.ts';
+import { profileEventTypes } from '../model/lvgl/profiles.ts';
+import { canvasHandlers } from '../native/canvas/canvas-handlers.ts';
+import type { DllWorkerManager } from '../native/canvas/dll-worker-manager.ts';
+import { buildHandlers } from '../native/simulator/build-handlers.ts';
+import { thisBuildMachine } from '../native/simulator/build-machine.ts';
+import { pageDialogs } from '../platform/dialogs/page-dialogs.ts';
+import { RecentFolders } from '../platform/dialogs/recent-folders.ts';
+import type { Folders } from '../platform/folders/folders.ts';
+import type { Addresses } from '../platform/help/application-info.ts';
+import { helpHandlers } from '../platform/help/help-handlers.ts';
+import type { AppLogService } from '../platform/log/app-log-service.ts';
+import { logHandlers } from '../platform/log/log-handlers.ts';
+import type { LogWindow } from '../platform/log/push-log.ts';
+import type { Processes } from '../platform/processes/processes.ts';
+import type { HostBridge } from '../platform/server/host-bridge.ts';
+import type { ShellWindow } from '../platform/shell/shell.ts';
+import type { System } from '../platform/system/system.ts';
+import { appHandlers } from '../platform/window/app-handlers.ts';
+import type { LaunchFiles } from '../platform/window/launch-files.ts';
+import { windowHandlers } from '../platform/window/window-handlers.ts';
+import { inspectBuildFiles } from '../projects/build-files.ts';
+import { promptRestoreBuildFiles } from '../projects/build-files-question.ts';
+import { projectHandlers } from '../projects/project-handlers.ts';
+import type { ScaffoldOptions } from '../projects/project-scaffold.ts';
+import { ProjectService } from '../projects/project-service.ts';
+
+/** What the services have in common. */
+export interface HostContext {
+  readonly about: () => AboutInfo;
+  readonly addresses: Addresses;
+  readonly folders: Folders;
+  readonly appLog: AppLogService;
+  readonly processes: Processes;
+  readonly system: System;
+  readonly bridge: HostBridge;
+  readonly window: ShellWindow;
+  readonly logWindow: LogWindow;
+  readonly launchFiles: LaunchFiles;
+  readonly language: { current: UiLanguage };
+  readonly canvasWorker: DllWorkerManager;
+}
+
+/** Everything that the page may ask for. */
+export function hostHandlers(context: HostContext): HostHandlers {
+  const { folders, processes, system, bridge, logWindow, language } = context;
+  const recentFolders = new RecentFolders(folders.userData);
+  const dialogs = pageDialogs(bridge, recentFolders);
+  const user = { window: logWindow, dialogs, uiLanguage: () => language.current };
+  const projects = { ...user, projects: new ProjectService({ folders, dialogs, buildScaffold }) };
+
+  return {
+    ...appHandlers({ ...context, dialogs }),
+    ...windowHandlers({ ...context, dialogs, recentFolders }),
+    ...helpHandlers(context),
+    ...logHandlers({ ...context, dialogs }),
+    ...canvasHandlers(context.canvasWorker),
+    ...projectHandlers({ ...projects, system }),
+    ...buildHandlers({
+      ...user,
+      processes,
+      folders,
+      machine: thisBuildMachine,
+      codegenTexts: { buildSimulatorMainC, hostCMakeSnippet, excludeStorageExportFromCMake },
+      inspectBuildFiles,
+      promptRestoreBuildFiles: (inspection, variant) =>
+        promptRestoreBuildFiles(projects, inspection, variant),
+    }),
+    ...codegenHandlers({
+      folders,
+      bridge,
+      window: logWindow,
+      convertImages: withoutImages,
+      convertFonts: withoutFonts,
+    }),
+    getEventTypes: profileEventTypes,
+  };
+
+  async function buildScaffold(project: ScaffoldOptions) {
+    const { spec, profile } = resolveLvglProfile(project.lvglVersion);
+    const lvConfTemplate = readLvConfTemplate(folders, spec.id);
+    return profile.buildScaffold({ ...project, lvConfTemplate });
+  }
+}

@@ -1,0 +1,68 @@
+import { type Api, apiOperations } from '../bridge/api.ts';
+import type { HostMessage } from '../bridge/messages.ts';
+import { PageBridge } from '../bridge/page-bridge.ts';
+import { type WindowOperations, windowOperations } from '../bridge/window-operations.ts';
+import { decodeMessage, encodeMessage } from '../platform/server/message-codec.ts';
+import { keepStorage } from './kept-storage.ts';
+
+declare global {
+  /** Every service of the host. */
+  var api: Api;
+  /** What the window itself needs from the host. */
+  var hostWindow: WindowOperations;
+}
+
+/** The page's first step: what is made later finds the host, and the storage as it was left. */
+export async function connectToHost(): Promise<void> {
+  const socket = new WebSocket(`ws://${location.host}`);
+  socket.binaryType = 'arraybuffer';
+  const isConnected = () => socket.readyState === WebSocket.OPEN;
+  const bridge = new PageBridge((message) => {
+    if (isConnected()) socket.send(encodeMessage(message));
+    // Nobody waits for an answer to the other kinds.
+    else if (message.kind === 'request') throw new Error('host disconnected');
+  });
+  socket.onmessage = ({ data }: MessageEvent<ArrayBuffer>) =>
+    bridge.receive(decodeMessage(new Uint8Array(data)) as HostMessage);
+  socket.onclose = () => bridge.disconnect();
+  await new Promise((resolve) => {
+    socket.onopen = resolve;
+  });
+
+  const services = publishApi(bridge);
+  const windowServices = bridge.publish(windowOperations);
+  const [version] = await Promise.all([services.getVersion(), keepStorage(windowServices)]);
+  document.title = `Tarnwick - v${version}`;
+
+  globalThis.api = { ...services, onCloseRequested: refuseToClose(services, isConnected) };
+  globalThis.hostWindow = windowServices;
+}
+
+export function publishApi(bridge: PageBridge): Api {
+  const api = bridge.publish(apiOperations);
+  return {
+    ...api,
+    exampleList: (filter = {}) => api.exampleList(filter),
+    deviceTemplateList: (filter = {}) => api.deviceTemplateList(filter),
+  };
+}
+
+/**
+ * As long as somebody listens for close requests, the window stays until he has decided. An editor
+ * that failed to start or has crashed listens no more, and its window just closes.
+ */
+function refuseToClose(api: Api, isConnected: () => boolean): Api['onCloseRequested'] {
+  const deciders = new Set<symbol>();
+  addEventListener('beforeunload', (event) => {
+    if (deciders.size > 0 && isConnected()) event.preventDefault();
+  });
+  return (listener) => {
+    const decider = Symbol();
+    deciders.add(decider);
+    const unsubscribe = api.onCloseRequested(listener);
+    return () => {
+      deciders.delete(decider);
+      unsubscribe();
+    };
+  };
+}

@@ -1,0 +1,113 @@
+import { useState } from 'react';
+import { HexColorPicker } from 'react-colorful';
+import { useTexts } from '../../i18n/texts.ts';
+import { NumberInput } from '../number-inputs.tsx';
+import { ColorComparison } from './color-comparison.tsx';
+import type { ColorGradient } from './color-gradient.ts';
+import { BasicColors, CustomColors } from './color-swatches.tsx';
+import { colorChannels, colorOfChannels } from './color-values.ts';
+import { type GradientEnd, GradientSettings, GradientSwitch } from './gradient-settings.tsx';
+import { HexInput } from './hex-input.tsx';
+import { OpacityBar } from './opacity-bar.tsx';
+import './color-picker.css';
+
+/** What is chosen in the window of a colour field. */
+export interface ColorDraft {
+  readonly color: string;
+  readonly opacity: number;
+  /** Absent where a gradient can't be drawn. */
+  readonly gradient?: ColorGradient;
+}
+
+export interface ColorPickerProps {
+  readonly draft: ColorDraft;
+  /** What is set so far, for comparison. */
+  readonly present: ColorDraft;
+  readonly onChange: (patch: Partial<ColorDraft>) => void;
+}
+
+export function ColorPicker({ draft, present, onChange }: ColorPickerProps) {
+  const t = useTexts();
+  const { color, opacity, gradient } = draft;
+  const [end, setEnd] = useState<GradientEnd>('start');
+  const edited = gradient && end === 'end' ? gradient.color : color;
+
+  const setGradient = (patch: Partial<ColorGradient>) =>
+    gradient && onChange({ gradient: { ...gradient, ...patch } });
+  const choose = (chosen: string) =>
+    end === 'end' ? setGradient({ color: chosen }) : onChange({ color: chosen });
+  return (
+    <div className="color-picker">
+      <div>
+        {gradient && (
+          <GradientSwitch
+            gradient={gradient}
+            onChange={(patch) => {
+              setEnd('start');
+              setGradient(patch);
+            }}
+          />
+        )}
+        {/* It remembers the hue that black, white and the greys don't have. */}
+        <HexColorPicker color={edited} onChange={(chosen) => choose(chosen.toUpperCase())} />
+        <OpacityBar
+          aria-label={t('colorPicker.opacity')}
+          color={color}
+          value={opacity}
+          onChange={(opacity) => onChange({ opacity })}
+          disabled={end === 'end'}
+        />
+        <div className="color-numbers">
+          <HexInput aria-label={t('event.styleLabels.color')} color={edited} onChange={choose} />
+          {['R', 'G', 'B'].map((letter, index) => (
+            <ByteInput
+              key={letter}
+              letter={letter}
+              value={colorChannels(edited)[index] ?? 0}
+              onChange={(value) =>
+                choose(colorOfChannels(colorChannels(edited).with(index, value)))
+              }
+            />
+          ))}
+          <ByteInput
+            letter="A"
+            value={opacity}
+            onChange={(opacity) => onChange({ opacity })}
+            disabled={end === 'end'}
+          />
+        </div>
+        {gradient && gradient.dir !== 'NONE' && (
+          <GradientSettings
+            startColor={color}
+            onStartColorChange={(color) => onChange({ color })}
+            gradient={gradient}
+            onChange={setGradient}
+            end={end}
+            onEndChange={setEnd}
+          />
+        )}
+        <ColorComparison present={present} draft={draft} />
+      </div>
+      <div>
+        <BasicColors chosen={edited} onChoose={choose} />
+        <CustomColors
+          chosen={end === 'start' ? draft : undefined}
+          onChoose={(custom) => (end === 'end' ? choose(custom.color) : onChange(custom))}
+        />
+      </div>
+    </div>
+  );
+}
+
+interface ByteInputProps {
+  readonly letter: string;
+  readonly value: number;
+  readonly onChange: (value: number) => void;
+  readonly disabled?: boolean;
+}
+
+function ByteInput({ onChange, ...props }: ByteInputProps) {
+  return (
+    <NumberInput {...props} min={0} max={255} onChange={(value) => onChange(Math.round(value))} />
+  );
+}

@@ -1,0 +1,31 @@
+// A colour is "#RRGGBB". Its opacity, 0 to 255, is kept beside it.
+
+export function isColor(text: string): boolean {
+  return /^#[\da-f]{6}$/i.test(text);
+}
+
+/** Red, green and blue, 0 to 255. */
+export function colorChannels(color: string): number[] {
+  return [1, 3, 5].map((start) => Number.parseInt(color.slice(start, start + 2), 16));
+}
+
+export function colorOfChannels(channels: readonly number[]): string {
+  return `#${channels.map(hexByte).join('')}`;
+}
+
+/** #RRGGBBAA, as custom colours are kept. */
+export function hexWithAlpha(color: string, opacity: number): string {
+  return color.toUpperCase() + hexByte(opacity);
+}
+
+export function parseHexAlpha(text: string): { readonly color: string; readonly opacity: number } {
+  return { color: text.slice(0, 7), opacity: Number.parseInt(text.slice(7), 16) };
+}
+
+export function opacityPercent(opacity: number): number {
+  return Math.round((opacity / 255) * 100);
+}
+
+function hexByte(value: number): string {
+  return value.toString(16).padStart(2, '0').toUpperCase();
+}

@@ -1,0 +1,60 @@
+import { Check } from 'lucide-react';
+import type { ReactNode } from 'react';
+import { useTexts } from '../../i18n/texts.ts';
+import { Input } from '../text-fields.tsx';
+
+/** Takes the focus, so that one can type at once. */
+export function FontSearch({ value, onChange }: FontSearchProps) {
+  const t = useTexts();
+  const label = t('properties.presetFonts.searchPlaceholder');
+  return (
+    <Input
+      autoFocus
+      placeholder={label}
+      aria-label={label}
+      value={value}
+      onChange={({ target }) => onChange(target.value)}
+    />
+  );
+}
+
+interface FontSearchProps {
+  readonly value: string;
+  readonly onChange: (text: string) => void;
+}
+
+/** Whether one of the texts contains what was typed. */
+export function isFound(search: string, ...texts: readonly string[]): boolean {
+  const term = search.trim().toLowerCase();
+  return texts.some((text) => text.toLowerCase().includes(term));
+}
+
+export interface FontOption {
+  readonly value: string;
+  readonly label: ReactNode;
+  readonly title?: string;
+  readonly disabled?: boolean;
+}
+
+export interface FontListProps {
+  readonly options: readonly FontOption[];
+  readonly chosen: string;
+  readonly onChoose: (value: string) => void;
+}
+
+export function FontList({ options, chosen, onChoose }: FontListProps) {
+  return options.map(({ value, label, title, disabled }) => (
+    <button
+      key={value}
+      type="button"
+      className="popup-item"
+      aria-pressed={value === chosen}
+      title={title}
+      disabled={disabled}
+      onClick={() => onChoose(value)}
+    >
+      <span className="popup-mark">{value === chosen && <Check size={14} />}</span>
+      <span className="cut">{label}</span>
+    </button>
+  ));
+}

@@ -1,0 +1,93 @@
+import { useState } from 'react';
+import { useTexts } from '../../i18n/texts.ts';
+import { ChoiceButtons } from '../choice-buttons.tsx';
+import { FontConflict } from './font-conflict.tsx';
+import { type FontGroup, useFontGroups } from './font-groups.tsx';
+import { FontList, FontSearch } from './font-list.tsx';
+import { FontPopover } from './font-popover.tsx';
+import { useFontLabel } from './use-font-label.ts';
+import { useSystemFontImport } from './use-system-font-import.ts';
+
+export interface FontPickerProps {
+  /** A font of the tool, or a path below assets/fonts. */
+  readonly value: string;
+  readonly onChange: (value: string) => void;
+  readonly disabled?: boolean;
+}
+
+/** Chooses a font file. One of the system becomes a font of the project. */
+export function FontPicker({ value, onChange, disabled }: FontPickerProps) {
+  return (
+    <FontPopover text={useFontLabel(value)} disabled={disabled}>
+      {(close) => (
+        <FontFiles
+          chosen={value}
+          onChoose={(font) => {
+            onChange(font);
+            close();
+          }}
+        />
+      )}
+    </FontPopover>
+  );
+}
+
+interface FontFilesProps {
+  readonly chosen: string;
+  readonly onChoose: (value: string) => void;
+}
+
+function FontFiles({ chosen, onChoose }: FontFilesProps) {
+  const t = useTexts();
+  const [search, setSearch] = useState('');
+  const [source, setSource] = useState<FontGroup['key']>('preset');
+  const { conflict, error, importFont, cancel } = useSystemFontImport(onChoose);
+  const groups = useFontGroups(chosen, search);
+  const isSearching = search.trim() !== '';
+  const shown = groups.filter(({ key, options }) =>
+    isSearching ? options?.length : key === source,
+  );
+
+  if (conflict !== undefined) {
+    return (
+      <FontConflict
+        filePath={conflict}
+        onAnswer={(answer) => void importFont(conflict, answer)}
+        onCancel={cancel}
+      />
+    );
+  }
+  return (
+    <>
+      <FontSearch value={search} onChange={setSearch} />
+      {error && <p className="error">{error}</p>}
+      {!isSearching && (
+        <ChoiceButtons
+          value={source}
+          onChange={setSource}
+          options={groups.map(({ key, caption }) => ({ value: key, label: caption }))}
+        />
+      )}
+      <div className="font-list">
+        {shown.map(({ key, caption, options = [], emptyText }) => (
+          <section key={key}>
+            {isSearching && <h3 className="popup-caption">{caption}</h3>}
+            {options.length === 0 && <p>{emptyText}</p>}
+            <FontList
+              options={options}
+              chosen={chosen}
+              onChoose={key === 'system' ? (path) => void importFont(path) : onChoose}
+            />
+          </section>
+        ))}
+        {shown.length === 0 && (
+          <p>
+            {groups.some(({ options }) => !options)
+              ? t('properties.systemFonts.loading')
+              : t('properties.presetFonts.noSearchResult')}
+          </p>
+        )}
+      </div>
+    </>
+  );
+}

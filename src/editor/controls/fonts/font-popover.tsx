@@ -1,0 +1,38 @@
+import { ChevronDown } from 'lucide-react';
+import { type ReactNode, useState } from 'react';
+import { useFieldName } from '../field-label.tsx';
+import { Popover, PopoverPanel, PopoverToggle } from '../popover.tsx';
+import './font-popover.css';
+
+export interface FontPopoverProps {
+  /** What is chosen. */
+  readonly text: string;
+  readonly disabled?: boolean;
+  /** The button looks like a link and does this as well. */
+  readonly onFollow?: () => void;
+  /** Mounted anew each time the list opens. */
+  readonly children: (close: () => void) => ReactNode;
+}
+
+/** The button and the panel of a list of fonts. */
+export function FontPopover({ text, disabled, onFollow, children }: FontPopoverProps) {
+  const [isOpen, setIsOpen] = useState(false);
+  return (
+    <Popover open={isOpen} onOpenChange={setIsOpen}>
+      <PopoverToggle onClick={onFollow}>
+        <button
+          type="button"
+          {...useFieldName()}
+          className={onFollow ? 'field select font-link' : 'field select'}
+          disabled={disabled}
+        >
+          <span className="cut">{text}</span>
+          <ChevronDown size={14} aria-hidden />
+        </button>
+      </PopoverToggle>
+      <PopoverPanel label={text} align="start" className="font-panel">
+        {children(() => setIsOpen(false))}
+      </PopoverPanel>
+    </Popover>
+  );
+}

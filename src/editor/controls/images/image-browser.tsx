@@ -1,0 +1,86 @@
+import { ChevronRight, Folder } from 'lucide-react';
+import { Fragment, useState } from 'react';
+import { useTexts } from '../../i18n/texts.ts';
+import { ImageThumbnail } from './image-thumbnail.tsx';
+import { useImageFolder } from './use-image-folder.ts';
+import './image-browser.css';
+
+export interface ImageBrowserProps {
+  readonly chosen: readonly string[];
+  /** Shows in which order they were chosen. */
+  readonly isNumbered?: boolean;
+  readonly onPick: (path: string) => void;
+}
+
+/** The project's images, folder by folder. */
+export function ImageBrowser({ chosen, isNumbered = false, onPick }: ImageBrowserProps) {
+  const t = useTexts();
+  const [folder, setFolder] = useState('');
+  const listing = useImageFolder(folder);
+  const isEmpty = listing?.folders.length === 0 && listing.files.length === 0;
+  return (
+    <div className="image-browser">
+      <FolderPath folder={folder} onOpen={setFolder} />
+      <div className="image-grid">
+        {isEmpty && <p className="muted">{t('properties.resourcePicker.empty')}</p>}
+        {listing?.folders.map((name) => (
+          <button
+            key={name}
+            type="button"
+            title={name}
+            onClick={() => setFolder(folder ? `${folder}/${name}` : name)}
+          >
+            <span className="thumbnail">
+              <Folder size={24} />
+            </span>
+            <span className="cut">{name}</span>
+          </button>
+        ))}
+        {listing?.files.map(({ name, relativePath }) => (
+          <button
+            key={relativePath}
+            type="button"
+            title={name}
+            aria-pressed={chosen.includes(relativePath)}
+            onClick={() => onPick(relativePath)}
+          >
+            <ImageThumbnail image={relativePath} />
+            <span className="cut">{name}</span>
+            {isNumbered && chosen.includes(relativePath) && (
+              <span className="image-number">{chosen.indexOf(relativePath) + 1}</span>
+            )}
+          </button>
+        ))}
+      </div>
+    </div>
+  );
+}
+
+interface FolderPathProps {
+  readonly folder: string;
+  readonly onOpen: (folder: string) => void;
+}
+
+function FolderPath({ folder, onOpen }: FolderPathProps) {
+  const t = useTexts();
+  const names = folder === '' ? [] : folder.split('/');
+  return (
+    <nav className="image-path">
+      <button type="button" className="btn ghost small" onClick={() => onOpen('')}>
+        {t('resource.tabs.images')}
+      </button>
+      {names.map((name, index) => (
+        <Fragment key={index}>
+          <ChevronRight size={12} />
+          <button
+            type="button"
+            className="btn ghost small"
+            onClick={() => onOpen(names.slice(0, index + 1).join('/'))}
+          >
+            {name}
+          </button>
+        </Fragment>
+      ))}
+    </nav>
+  );
+}

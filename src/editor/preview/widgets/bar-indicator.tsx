@@ -1,0 +1,56 @@
+import type { CSSProperties } from 'react';
+import { boxCss } from '../padded-boxes.ts';
+import { noPadding } from '../styles/side-css.ts';
+import type { WidgetLook } from '../widget-look.ts';
+import { numberProp, textProp } from '../widget-props.ts';
+import type { BarLayout, BarValues } from './bar-layout.ts';
+
+interface BarIndicatorProps {
+  readonly look: WidgetLook;
+  readonly layout: BarLayout;
+}
+
+/** The filled part of a bar or slider. It never shows beyond the rounded ends of the whole. */
+export function BarIndicator({ look, layout: { track, indicator } }: BarIndicatorProps) {
+  const { w, h } = look.widget;
+  const hasGlow = ['shadow_width', 'outline_width'].some(
+    (property) => look.number(property, 'indicator') > 0,
+  );
+  const [left, top] = [indicator.x - track.x, indicator.y - track.y];
+  // A gradient runs through the whole track, of which the indicator shows a piece.
+  const fill: CSSProperties = {
+    backgroundSize: `${track.w}px ${track.h}px`,
+    backgroundPosition: `${-left}px ${-top}px`,
+  };
+  return (
+    <div
+      style={{
+        ...look.placed(track),
+        borderRadius: Math.min(look.number('radius'), w / 2, h / 2),
+        // Only the fill is cut in LVGL. CSS would cut the shadow as well.
+        overflow: hasGlow ? 'visible' : 'hidden',
+      }}
+    >
+      <div
+        style={{
+          ...fill,
+          ...look.partCss('indicator'),
+          ...noPadding,
+          ...boxCss({ ...indicator, x: left, y: top }),
+        }}
+      />
+    </div>
+  );
+}
+
+/** Bars and sliders have another name for the start of a range. */
+export function barValues({ widget }: WidgetLook, startKey: string): BarValues {
+  const min = numberProp(widget, 'min', 0);
+  return {
+    mode: textProp(widget, 'mode', 'NORMAL'),
+    min,
+    max: numberProp(widget, 'max', 100),
+    value: numberProp(widget, 'value', min),
+    start: numberProp(widget, startKey, min),
+  };
+}

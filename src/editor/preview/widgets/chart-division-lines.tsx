@@ -1,0 +1,37 @@
+import { isBorderSide } from '../styles/side-css.ts';
+import { numberProp } from '../widget-props.ts';
+import type { ChartProps } from './chart-axes.tsx';
+import { shareOf } from './chart-layout.ts';
+import { PixelLine } from './pixel-line.tsx';
+
+/** The grid behind the values. It reaches from edge to edge, over the border. */
+export function ChartDivisionLines({ look, spec: { w, h }, layout: { plot } }: ChartProps) {
+  const stroke = look.stroke('line');
+  const pads = look.pads();
+  const hasBorder = look.number('border_width') > 0 && look.number('border_opa') > 2;
+  // Without padding the first and the last line would lie on the border.
+  const isOnBorder = (side: 'left' | 'right' | 'top' | 'bottom') =>
+    hasBorder && pads[side] === 0 && isBorderSide(look.value('border_side'), side.toUpperCase());
+  const offsets = (length: number, count: number, skipsFirst: boolean, skipsLast: boolean) =>
+    Array.from({ length: count }, (_, index) => shareOf(length, index, count)).slice(
+      Number(skipsFirst),
+      count - Number(skipsLast),
+    );
+  const countOf = (key: string, fallback: number) => {
+    const count = numberProp(look.widget, key, fallback);
+    // LVGL can't draw a single one.
+    return count >= 2 ? Math.min(255, Math.round(count)) : 0;
+  };
+  const rows = countOf('div_line_count_h', 3);
+  const columns = countOf('div_line_count_v', 5);
+  return (
+    <svg width={w} height={h} style={{ position: 'absolute' }}>
+      {offsets(plot.h, rows, isOnBorder('top'), isOnBorder('bottom')).map((y) => (
+        <PixelLine key={y} x1={0} x2={w} y1={plot.y + y} y2={plot.y + y} stroke={stroke} />
+      ))}
+      {offsets(plot.w, columns, isOnBorder('left'), isOnBorder('right')).map((x) => (
+        <PixelLine key={x} x1={plot.x + x} x2={plot.x + x} y1={0} y2={h} stroke={stroke} />
+      ))}
+    </svg>
+  );
+}

@@ -1,0 +1,61 @@
+import type { Box } from '../../../model/geometry/box.ts';
+import { polarPoint } from '../../../model/geometry/polar-point.ts';
+import { profileIdOf } from '../../../model/lvgl/versions.ts';
+import { outsetBox } from '../padded-boxes.ts';
+import { PartBox } from '../part-box.tsx';
+import { PreviewBox } from '../preview-box.tsx';
+import type { PreviewProps } from '../widget-look.ts';
+import { numberProp, textProp } from '../widget-props.ts';
+import { layoutArc } from './arc-layout.ts';
+import { RingPiece } from './ring-piece.tsx';
+
+export function ArcPreview({ widget, look }: PreviewProps) {
+  const { w, h } = widget;
+  const { left, right, top, bottom } = look.pads();
+  const radius = Math.trunc(Math.min(w - left - right, h - top - bottom) / 2);
+  const [cx, cy] = [left + radius, top + radius];
+  const min = numberProp(widget, 'min', 0);
+  const { track, indicator, knob } = layoutArc({
+    mode: textProp(widget, 'mode', 'NORMAL'),
+    min,
+    max: numberProp(widget, 'max', 100),
+    value: numberProp(widget, 'value', min),
+    startAngle: numberProp(widget, 'start_angle', 135),
+    endAngle: numberProp(widget, 'end_angle', 45),
+    rotation: numberProp(widget, 'rotation', 0),
+  });
+  const stroke = look.stroke('arc', 'indicator');
+  const indicatorRadius = radius - Math.max(...Object.values(look.pads('indicator')));
+  // In LVGL 8 the knob stays on the track when padding moves the indicator inwards.
+  const isLvgl8 = profileIdOf(look.context.versionId) === 'v8';
+  const knobRadius = isLvgl8 ? radius : indicatorRadius;
+
+  return (
+    <PreviewBox look={look}>
+      <svg
+        viewBox={`0 0 ${w} ${h}`}
+        style={{ ...look.placed({ x: 0, y: 0, w, h }), overflow: 'visible' }}
+      >
+        <RingPiece cx={cx} cy={cy} radius={radius} {...track} stroke={look.stroke('arc')} />
+        <RingPiece cx={cx} cy={cy} radius={indicatorRadius} {...indicator} stroke={stroke} />
+      </svg>
+      <PartBox
+        look={look}
+        part="knob"
+        box={outsetBox(knobBox(cx, cy, knobRadius, stroke.strokeWidth, knob), look.pads('knob'))}
+      />
+    </PreviewBox>
+  );
+}
+
+/** Without padding a knob is as wide as the indicator. */
+function knobBox(cx: number, cy: number, radius: number, width: number, degrees: number): Box {
+  const half = Math.trunc(width / 2);
+  const { x, y } = polarPoint(0, 0, trigoMax, degrees);
+  const offset = (share: number) => Math.floor(((radius - half) * Math.round(share)) / 2 ** 15);
+  const side = 2 * half + 1;
+  return { x: cx + offset(x) - half, y: cy + offset(y) - half, w: side, h: side };
+}
+
+/** What a whole is in LVGL's table of sines: a little less than it divides by. */
+const trigoMax = 2 ** 15 - 1;

@@ -1,0 +1,43 @@
+import { profileCapabilities } from '../../../model/lvgl/profiles.ts';
+import { chartAxesOf } from '../../../model/widgets/chart-axes.ts';
+import { contentBox } from '../padded-boxes.ts';
+import { PreviewBox } from '../preview-box.tsx';
+import type { PreviewProps, WidgetLook } from '../widget-look.ts';
+import { numberProp, textProp } from '../widget-props.ts';
+import { ChartAxes } from './chart-axes.tsx';
+import { ChartCursors } from './chart-cursors.tsx';
+import { ChartDivisionLines } from './chart-division-lines.tsx';
+import { type ChartSpec, layoutChart } from './chart-layout.ts';
+import { ChartSeriesShapes } from './chart-series-shapes.tsx';
+
+export function ChartPreview({ widget: { w, h }, look }: PreviewProps) {
+  const spec = chartSpec(look);
+  const chart = { look, spec, layout: layoutChart(spec) };
+  return (
+    <PreviewBox look={look}>
+      <ChartAxes {...chart} />
+      <div style={{ ...look.placed({ x: 0, y: 0, w, h }), overflow: 'hidden' }}>
+        <ChartDivisionLines {...chart} />
+        <ChartSeriesShapes {...chart} />
+        <ChartCursors {...chart} />
+      </div>
+    </PreviewBox>
+  );
+}
+
+function chartSpec(look: WidgetLook): ChartSpec {
+  const { widget } = look;
+  const canZoom = profileCapabilities(look.context.versionId).chartAxisTickAndZoom;
+  const zoomOf = (key: string) => (canZoom ? Math.max(16, numberProp(widget, key, 256)) : 256);
+  return {
+    w: widget.w,
+    h: widget.h,
+    type: textProp(widget, 'type', 'LINE'),
+    series: widget.chartSeries ?? [],
+    axes: chartAxesOf(widget),
+    pointCount: numberProp(widget, 'point_count', 0),
+    room: contentBox(look),
+    zoom: { x: zoomOf('zoom_x'), y: zoomOf('zoom_y') },
+    gaps: { points: look.number('pad_column'), bars: look.number('pad_column', 'items') },
+  };
+}

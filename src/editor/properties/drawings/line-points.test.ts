@@ -1,0 +1,26 @@
+import { expect, test } from 'vitest';
+import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
+import { aWidget } from '../../../testing/records.ts';
+import { shownLinePoints } from './line-points.ts';
+
+const box = [
+  [0, 0],
+  [100, 40],
+];
+
+test.each<[Partial<WidgetNode>, number[][]]>([
+  [
+    { properties: { points: ' 1,2 ; 3 , 4;5;6,;' } },
+    [
+      [1, 2],
+      [3, 4],
+      [6, 0],
+    ],
+  ],
+  [{ properties: { points: '7,8' } }, box],
+  [{ linePoints: [{ x: 1, y: 1 }] }, box],
+  [{}, box],
+])('a line with %j runs through %j', (fields, points) => {
+  const shown = shownLinePoints(aWidget('lv_line', fields));
+  expect(shown.map(({ x, y }) => [x, y])).toEqual(points);
+});

@@ -1,0 +1,48 @@
+import type { CanvasShape } from '../../../model/widgets/widget-lists.ts';
+import { ColorSwatch } from '../../controls/colors/color-button.tsx';
+import { ListEditor } from '../../controls/list-editor.tsx';
+import { useTexts } from '../../i18n/texts.ts';
+import { opaToUnit } from '../../preview/styles/css-colors.ts';
+import { design } from '../../state/design-store.ts';
+import type { WidgetSectionProps } from '../widget-section.ts';
+import { CanvasShapeEditor } from './canvas-shape-editor.tsx';
+import { canvasShapeTypes, shapeTypeOrder } from './canvas-shape-types.ts';
+import { createCanvasShape } from './canvas-shapes.ts';
+
+/** What is drawn on a canvas once, from the bottom up. */
+export function CanvasShapesEditor({ widget }: WidgetSectionProps) {
+  const t = useTexts();
+  return (
+    <ListEditor<CanvasShape>
+      title={t('properties.canvas.shapes')}
+      items={widget.canvasShapes ?? []}
+      onChange={(canvasShapes) => design.setWidgetLists(widget.id, { canvasShapes })}
+      adders={shapeTypeOrder.map((type) => {
+        const { addLabel, Icon } = canvasShapeTypes[type];
+        return {
+          label: t(addLabel),
+          icon: <Icon size={16} />,
+          create: () => createCanvasShape(type),
+        };
+      })}
+      removeLabel={t('common.delete')}
+      emptyText={t('properties.canvas.empty')}
+      opensNewEntry
+      entryWindow={{
+        title: ({ type }) => t(canvasShapeTypes[type].label),
+        initialWidth: 340,
+        initialHeight: 480,
+        minWidth: 300,
+        minHeight: 320,
+        children: ({ item, replace }) => <CanvasShapeEditor shape={item} onChange={replace} />,
+      }}
+    >
+      {({ item: { type, color, opacity }, index }) => (
+        <>
+          <ColorSwatch paint={{ background: color, opacity: opaToUnit(opacity) }} />
+          {`${canvasShapeTypes[type].namePrefix}_${index}`}
+        </>
+      )}
+    </ListEditor>
+  );
+}

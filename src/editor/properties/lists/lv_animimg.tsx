@@ -1,0 +1,59 @@
+import { Film, Plus } from 'lucide-react';
+import { useState } from 'react';
+import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
+import { IconButton } from '../../controls/icon-button.tsx';
+import { ImageField } from '../../controls/images/image-field.tsx';
+import { ImageSeriesPicker } from '../../controls/images/image-series-picker.tsx';
+import { ListEditor } from '../../controls/list-editor.tsx';
+import { useTexts } from '../../i18n/texts.ts';
+import { design } from '../../state/design-store.ts';
+import type { WidgetSectionProps } from '../widget-section.ts';
+import { useGifImport } from './use-gif-import.ts';
+
+/** The images of an animation, in their order. */
+export function AnimImgFramesEditor({ widget }: WidgetSectionProps) {
+  const t = useTexts();
+  const [isPicking, setIsPicking] = useState(false);
+  const frames = shownFrames(widget);
+  const write = (animImgSrc: readonly string[]) => design.setWidgetLists(widget.id, { animImgSrc });
+  const { isImporting, error, importGif } = useGifImport(write);
+  return (
+    <>
+      <ListEditor
+        title={t('properties.animimg.title')}
+        items={frames}
+        onChange={write}
+        actions={
+          <>
+            <IconButton
+              label={t('properties.animimg.importGif')}
+              disabled={isImporting}
+              onClick={importGif}
+            >
+              <Film size={16} />
+            </IconButton>
+            <IconButton label={t('properties.animimg.add')} onClick={() => setIsPicking(true)}>
+              <Plus size={16} />
+            </IconButton>
+          </>
+        }
+        removeLabel={t('properties.animimg.remove')}
+      >
+        {({ item, replace }) => <ImageField value={item} onChange={replace} />}
+      </ListEditor>
+      {error && <p className="row-note error">{error}</p>}
+      {isPicking && (
+        <ImageSeriesPicker
+          onConfirm={(paths) => write([...frames.filter((path) => path.trim()), ...paths])}
+          onClose={() => setIsPicking(false)}
+        />
+      )}
+    </>
+  );
+}
+
+/** One without an image is there to be filled. */
+function shownFrames({ animImgSrc, properties }: WidgetNode): readonly string[] {
+  if (animImgSrc?.length) return animImgSrc;
+  return [animImgSrc ? '' : String(properties.src ?? '')];
+}

@@ -1,0 +1,35 @@
+import { defaultTilePages } from '../../../model/widgets/default-pages.ts';
+import { ListEditor } from '../../controls/list-editor.tsx';
+import { Input } from '../../controls/text-fields.tsx';
+import { useTexts } from '../../i18n/texts.ts';
+import type { WidgetSectionProps } from '../widget-section.ts';
+import { numberedName } from './numbered-name.ts';
+import { writePageList } from './write-list.ts';
+
+export function TileviewTilesEditor({ widget }: WidgetSectionProps) {
+  const t = useTexts();
+  const tiles = widget.tilePages?.length ? widget.tilePages : defaultTilePages;
+  return (
+    <ListEditor
+      title={t('properties.tileview.title')}
+      items={tiles}
+      onChange={(tilePages, change) => writePageList(widget, { tilePages }, change)}
+      adders={[
+        {
+          label: t('properties.tileview.add'),
+          create: () => numberedName('tile_', tiles.length + 1, tiles),
+        },
+      ]}
+      removeLabel={t('properties.tileview.remove')}
+      least={1}
+    >
+      {({ item, replace }) => (
+        <Input
+          value={item}
+          placeholder={t('properties.tileview.placeholder')}
+          onChange={({ target }) => replace(target.value)}
+        />
+      )}
+    </ListEditor>
+  );
+}

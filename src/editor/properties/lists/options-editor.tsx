@@ -1,0 +1,63 @@
+import { Languages } from 'lucide-react';
+import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
+import { IconButton } from '../../controls/icon-button.tsx';
+import { ListEditor } from '../../controls/list-editor.tsx';
+import { useTexts } from '../../i18n/texts.ts';
+import { design } from '../../state/design-store.ts';
+import type { WidgetSectionProps } from '../widget-section.ts';
+import { shownOptions } from './shown-entries.ts';
+import { TranslatableInput } from './translatable-input.tsx';
+import { useTranslations } from './use-translations.ts';
+import { writeEventList } from './write-list.ts';
+
+/** What a dropdown or a roller offers. */
+export function OptionsEditor({ widget }: WidgetSectionProps) {
+  const t = useTexts();
+  const [field, texts] =
+    widget.type === 'lv_roller'
+      ? (['rollerOptions', 'properties.roller'] as const)
+      : (['dropdownOptions', 'properties.dropdown'] as const);
+  return (
+    <ListEditor
+      title={t(`${texts}.title`)}
+      items={shownOptions(widget)}
+      onChange={(options, change) => writeEventList(widget, { [field]: options }, change)}
+      actions={<LanguagesButton widget={widget} field={field} />}
+      adders={[{ label: t(`${texts}.add`), create: () => 'list' }]}
+      removeLabel={t(`${texts}.remove`)}
+      least={1}
+    >
+      {({ item, index, replace }) => (
+        <TranslatableInput
+          widget={widget}
+          field={field}
+          index={index}
+          value={item}
+          placeholder={t(`${texts}.placeholder`)}
+          onChange={replace}
+        />
+      )}
+    </ListEditor>
+  );
+}
+
+interface LanguagesButtonProps {
+  readonly widget: WidgetNode;
+  readonly field: 'dropdownOptions' | 'rollerOptions';
+}
+
+/** For a widget that switches the language: its options have to be the languages, in their order. */
+function LanguagesButton({ widget: { id }, field }: LanguagesButtonProps) {
+  const t = useTexts();
+  const { areUsed, i18n } = useTranslations();
+  if (!areUsed || i18n.languages.length === 0) return null;
+  const fill = () => {
+    design.updateWidget(id, { [field]: i18n.languages.map(({ displayName }) => displayName) });
+    i18n.languages.forEach((_, index) => design.bindWidgetListTextKey(id, field, index, ''));
+  };
+  return (
+    <IconButton label={t('properties.fillWithLanguagesHint')} onClick={fill}>
+      <Languages size={16} />
+    </IconButton>
+  );
+}

@@ -1,0 +1,112 @@
+import { Languages, Unlink } from 'lucide-react';
+import { useState } from 'react';
+import type { I18nEntry } from '../../../model/texts/i18n-table.ts';
+import type { I18nView } from '../../../model/texts/languages.ts';
+import { nextTextKey } from '../../../model/texts/translations.ts';
+import { IconButton } from '../../controls/icon-button.tsx';
+import { Popover, PopoverPanel, PopoverToggle } from '../../controls/popover.tsx';
+import { Input } from '../../controls/text-fields.tsx';
+import { useTexts } from '../../i18n/texts.ts';
+import { design } from '../../state/design-store.ts';
+import { translationKeyName } from './translation-key-name.ts';
+import { useTranslations } from './use-translations.ts';
+import './translation-key-binder.css';
+
+export interface TranslationKeyBinderProps {
+  readonly boundKey?: string;
+  /** The text that shows without a key. A new key starts with it. */
+  readonly staticText: string;
+  readonly onBind: (key: string) => void;
+  /** Gets the translation that showed last. */
+  readonly onUnbind: (translation: string) => void;
+}
+
+/** Lets a text of the design be one of the project's translations. */
+export function TranslationKeyBinder({ boundKey, onUnbind, ...choice }: TranslationKeyBinderProps) {
+  const t = useTexts();
+  const { areUsed, i18n, translate } = useTranslations();
+  if (!areUsed || i18n.languages.length === 0) return null;
+  if (!boundKey) return <KeyChoice {...choice} i18n={i18n} />;
+  return (
+    <span className="text-key">
+      <Languages size={12} />
+      <button
+        type="button"
+        className="cut"
+        title={boundKey}
+        onClick={() => design.focusTranslationKey(boundKey)}
+      >
+        {boundKey}
+      </button>
+      <IconButton
+        label={t('i18nPanel.unbind')}
+        className="small"
+        onClick={() => onUnbind(translate(boundKey))}
+      >
+        <Unlink size={12} />
+      </IconButton>
+    </span>
+  );
+}
+
+interface KeyChoiceProps extends Pick<TranslationKeyBinderProps, 'staticText' | 'onBind'> {
+  readonly i18n: I18nView;
+}
+
+function KeyChoice({ i18n, staticText, onBind }: KeyChoiceProps) {
+  const t = useTexts();
+  const [isOpen, setIsOpen] = useState(false);
+  const [search, setSearch] = useState('');
+  const term = search.trim();
+  const found = i18n.entries.filter((entry) => isFound(term.toLowerCase(), entry));
+  const keys = new Set(i18n.entries.map(({ key }) => key));
+  const newKey = term ? translationKeyName(term, keys) : nextTextKey(keys);
+
+  const choose = (key: string) => {
+    onBind(key);
+    setIsOpen(false);
+    setSearch('');
+  };
+  const create = () => {
+    design.addTranslationEntry(newKey, staticText ? { [i18n.fallbackLanguage]: staticText } : {});
+    choose(newKey);
+  };
+  return (
+    <Popover open={isOpen} onOpenChange={setIsOpen}>
+      <PopoverToggle>
+        <IconButton label={t('i18nPanel.bindTitle')} className="small">
+          <Languages size={14} />
+        </IconButton>
+      </PopoverToggle>
+      <PopoverPanel label={t('i18nPanel.bindTitle')} align="end" className="text-keys">
+        <Input
+          aria-label={t('i18nPanel.searchPlaceholder')}
+          placeholder={t('i18nPanel.searchPlaceholder')}
+          value={search}
+          onChange={({ target }) => setSearch(target.value)}
+        />
+        <div className="text-key-list">
+          {found.length === 0 && <p className="muted">{t('i18nPanel.noMatchedKey')}</p>}
+          {found.map(({ key, values }) => (
+            <button key={key} type="button" onClick={() => choose(key)}>
+              <code className="cut">{key}</code>
+              <span className="cut hint">
+                {i18n.languages
+                  .map(({ code }) => values[code])
+                  .filter(Boolean)
+                  .join(' / ')}
+              </span>
+            </button>
+          ))}
+        </div>
+        <button type="button" className="btn" onClick={create}>
+          <span className="cut">{t('i18nPanel.createKey', { key: newKey })}</span>
+        </button>
+      </PopoverPanel>
+    </Popover>
+  );
+}
+
+function isFound(term: string, { key, values }: I18nEntry): boolean {
+  return [key, ...Object.values(values)].some((text) => text.toLowerCase().includes(term));
+}

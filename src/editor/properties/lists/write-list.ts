@@ -1,0 +1,23 @@
+import type { WidgetLists } from '../../../model/widgets/widget-lists.ts';
+import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
+import { design } from '../../state/design-store.ts';
+import { type ListChange, withReindexedEvents } from './button-events.ts';
+
+/** Stores a list whose entries have events of their own. */
+export function writeEventList(widget: WidgetNode, list: WidgetLists, change?: ListChange): void {
+  design.updateWidget(widget.id, {
+    ...list,
+    ...(change && withReindexedEvents(widget, change)),
+  });
+}
+
+/** Stores a list of pages. The widgets on a page go with it, which the user may have to confirm. */
+export function writePageList(
+  { id }: WidgetNode,
+  list: WidgetLists,
+  { removed = [] }: ListChange = {},
+): void {
+  const [place] = removed;
+  if (place === undefined) design.setWidgetLists(id, list);
+  else void design.removePage(id, place);
+}

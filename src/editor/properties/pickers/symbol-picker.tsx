@@ -1,0 +1,96 @@
+import { Check } from 'lucide-react';
+import { useState } from 'react';
+import { ChoiceButtons } from '../../controls/choice-buttons.tsx';
+import { FloatingWindow } from '../../controls/floating-window.tsx';
+import { Input } from '../../controls/text-fields.tsx';
+import { useTexts } from '../../i18n/texts.ts';
+import { findSymbols, wholeSymbolSearch } from './symbol-search.ts';
+import { symbolPickerGroups, unitGroups } from './symbols.ts';
+import './symbol-font.css';
+import './symbol-picker.css';
+
+export interface SymbolPickerProps {
+  readonly open: boolean;
+  readonly onOpenChange: (open: boolean) => void;
+  /** Gets the character. */
+  readonly onSelect: (symbol: string) => void;
+}
+
+/** The window for characters that no keyboard has. Closed by its cross, it keeps the search. */
+export function SymbolPicker({ open, onOpenChange, onSelect }: SymbolPickerProps) {
+  const t = useTexts();
+  const [search, setSearch] = useState(wholeSymbolSearch);
+  const [selected, setSelected] = useState<string>();
+  const close = () => {
+    onOpenChange(false);
+    setSearch(wholeSymbolSearch);
+    setSelected(undefined);
+  };
+  const confirm = () => {
+    if (selected) onSelect(selected);
+    close();
+  };
+  return (
+    <FloatingWindow
+      open={open}
+      onOpenChange={onOpenChange}
+      title={t('resource.symbolPicker.title')}
+      footer={
+        <>
+          <button type="button" className="btn" onClick={close}>
+            {t('common.cancel')}
+          </button>
+          <button type="button" className="btn primary" disabled={!selected} onClick={confirm}>
+            {t('common.confirm')}
+          </button>
+        </>
+      }
+    >
+      <div className="symbol-picker">
+        <Input
+          autoFocus
+          aria-label={t('resource.symbolPicker.search')}
+          placeholder={t('resource.symbolPicker.search')}
+          value={search.text}
+          onChange={({ target }) => setSearch({ ...search, text: target.value })}
+        />
+        <ChoiceButtons
+          value={search.group}
+          options={(['all', ...symbolPickerGroups] as const).map((group) => ({
+            value: group,
+            label: t(`resource.symbolPicker.groups.${group}`),
+          }))}
+          onChange={(group) => setSearch({ ...search, group, unitGroup: 'all' })}
+        />
+        {search.group === 'unit' && <p className="hint">{t('resource.symbolPicker.unitHint')}</p>}
+        <div className="symbol-table">
+          {search.group === 'unit' && (
+            <ChoiceButtons
+              value={search.unitGroup}
+              options={(['all', ...unitGroups] as const).map((unitGroup) => ({
+                value: unitGroup,
+                label: t(`resource.symbolPicker.unitGroups.${unitGroup}`),
+              }))}
+              onChange={(unitGroup) => setSearch({ ...search, unitGroup })}
+            />
+          )}
+          <div className="symbol-grid">
+            {findSymbols(search).map(({ name, utf8 }) => (
+              <button
+                key={utf8}
+                type="button"
+                title={name}
+                aria-pressed={utf8 === selected}
+                onClick={() => setSelected(utf8)}
+              >
+                <span className="symbol">{utf8}</span>
+                <span className="cut">{name}</span>
+                {utf8 === selected && <Check size={12} />}
+              </button>
+            ))}
+          </div>
+        </div>
+      </div>
+    </FloatingWindow>
+  );
+}

@@ -1,0 +1,28 @@
+import {
+  lvglSymbols,
+  type SymbolEntry,
+  type SymbolGroup,
+  type UnitGroup,
+  unitSymbols,
+} from './symbols.ts';
+
+export interface SymbolSearch {
+  readonly text: string;
+  readonly group: SymbolGroup | 'all';
+  /** Narrows the units. */
+  readonly unitGroup: UnitGroup | 'all';
+}
+
+export const wholeSymbolSearch: SymbolSearch = { text: '', group: 'all', unitGroup: 'all' };
+
+/** By a part of the name, or by the character itself. */
+export function findSymbols({ text, group, unitGroup }: SymbolSearch): readonly SymbolEntry[] {
+  return allSymbols.filter(
+    (entry) =>
+      (group === 'all' || entry.group === group) &&
+      (unitGroup === 'all' || entry.sub === unitGroup) &&
+      (entry.name.toLowerCase().includes(text.toLowerCase()) || entry.utf8 === text),
+  );
+}
+
+const allSymbols: readonly SymbolEntry[] = [...lvglSymbols, ...unitSymbols];

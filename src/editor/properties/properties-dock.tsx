@@ -1,0 +1,95 @@
+import { PanelRightClose, PictureInPicture2 } from 'lucide-react';
+import { EmptyState } from '../controls/empty-state.tsx';
+import { FloatingPanelWindow } from '../controls/floating-panel-window.tsx';
+import { IconButton } from '../controls/icon-button.tsx';
+import { TabStrip } from '../controls/tab-strip.tsx';
+import { useTexts } from '../i18n/texts.ts';
+import { design } from '../state/design-store.ts';
+import { useDesign } from '../state/use-design.ts';
+import { PropertiesPanel } from './properties-panel.tsx';
+import { SystemSettingsPanel } from './system-settings-panel.tsx';
+import './properties.css';
+
+/** The column at the right: what is selected, and the settings of LVGL. */
+export function PropertiesDock() {
+  const t = useTexts();
+  const isPoppedOut = useDesign((state) => state.isPropertiesPoppedOut);
+  return (
+    <section className="properties-dock">
+      <PropertiesTabs
+        endContent={
+          <>
+            {!isPoppedOut && (
+              <button
+                type="button"
+                className="btn ghost small"
+                title={t('properties.popOut')}
+                aria-label={t('properties.popOut')}
+                onClick={design.togglePropertiesPopOut}
+              >
+                <PictureInPicture2 size={14} />
+                <span className="pop-out-label">{t('properties.popOut')}</span>
+              </button>
+            )}
+            <IconButton
+              label={t('bottomPanel.collapse')}
+              className="small"
+              onClick={design.toggleRightPanelCollapse}
+            >
+              <PanelRightClose size={14} />
+            </IconButton>
+          </>
+        }
+      />
+      {isPoppedOut ? (
+        <EmptyState text={t('properties.poppedOutHint')}>
+          <button type="button" className="btn" onClick={design.togglePropertiesPopOut}>
+            {t('properties.dockBack')}
+          </button>
+        </EmptyState>
+      ) : (
+        <ChosenTab />
+      )}
+    </section>
+  );
+}
+
+/** The same in a window of its own, while the user has taken it out of the column. */
+export function PropertiesWindow() {
+  const t = useTexts();
+  const isPoppedOut = useDesign((state) => state.isPropertiesPoppedOut);
+  return (
+    <FloatingPanelWindow
+      open={isPoppedOut}
+      title={<PropertiesTabs />}
+      dockBackLabel={t('properties.dockBack')}
+      onDockBack={design.togglePropertiesPopOut}
+      start={{ x: 560, y: 80, w: 320, h: 480 }}
+      limits={{ minWidth: 260, minHeight: 200, maxWidth: 600, maxHeightRatio: 0.9 }}
+    >
+      <ChosenTab />
+    </FloatingPanelWindow>
+  );
+}
+
+function PropertiesTabs({ endContent }: { readonly endContent?: React.ReactNode }) {
+  const t = useTexts();
+  return (
+    <TabStrip
+      items={[
+        { key: 'properties', label: t('properties.tabProperties') },
+        { key: 'system', label: t('properties.tabSystem') },
+      ]}
+      active={useDesign((state) => state.activeRightTab)}
+      onChange={design.setActiveRightTab}
+      endContent={endContent}
+    />
+  );
+}
+
+function ChosenTab() {
+  const isSystem = useDesign((state) => state.activeRightTab === 'system');
+  return (
+    <div className="properties">{isSystem ? <SystemSettingsPanel /> : <PropertiesPanel />}</div>
+  );
+}

@@ -1,0 +1,17 @@
+import { PropertyRow } from '../../controls/property-row.tsx';
+import { useTexts } from '../../i18n/texts.ts';
+import { design } from '../../state/design-store.ts';
+import { ImageFillButtons } from './image-fill-buttons.tsx';
+import type { PropRowProps } from './prop-row.tsx';
+
+export function FillModeRow({ widget, def }: PropRowProps) {
+  const t = useTexts();
+  return (
+    <PropertyRow label={t('properties.imageFillMode.label')}>
+      <ImageFillButtons
+        value={widget.properties[def.key]}
+        onChange={(mode) => design.setWidgetProperty(widget.id, def.key, mode)}
+      />
+    </PropertyRow>
+  );
+}

@@ -1,0 +1,27 @@
+import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
+import { EnumRow } from './enum-row.tsx';
+import { CatalogueProp } from './prop-row.tsx';
+
+export interface RangeModeRowProps {
+  readonly widget: WidgetNode;
+  readonly label: string;
+  /** Where a range begins. Only ranges use it. */
+  readonly startKey: string;
+}
+
+/** From where a slider or bar is filled. */
+export function RangeModeRow({ widget, label, startKey }: RangeModeRowProps) {
+  return (
+    <>
+      <EnumRow
+        widget={widget}
+        propertyKey="mode"
+        label={label}
+        options={{ NORMAL: 'NORMAL', SYMMETRICAL: 'SYMMETRICAL', RANGE: 'RANGE' }}
+      />
+      {widget.properties.mode === 'RANGE' && (
+        <CatalogueProp widget={widget} propertyKey={startKey} />
+      )}
+    </>
+  );
+}

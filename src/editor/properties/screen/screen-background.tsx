@@ -1,0 +1,106 @@
+import { Image } from 'lucide-react';
+import { useState } from 'react';
+import type { Screen } from '../../../model/project/screen.ts';
+import { CollapsibleSection } from '../../controls/collapsible-section.tsx';
+import { ColorField } from '../../controls/colors/color-field.tsx';
+import type { ColorGradient } from '../../controls/colors/color-gradient.ts';
+import { ImageButton } from '../../controls/images/image-button.tsx';
+import { ImagePicker } from '../../controls/images/image-picker.tsx';
+import { PropertyRow } from '../../controls/property-row.tsx';
+import { useTexts } from '../../i18n/texts.ts';
+import { design } from '../../state/design-store.ts';
+import { ImageFillButtons } from '../rows/image-fill-buttons.tsx';
+
+export function ScreenBackground({ screen }: { readonly screen: Screen }) {
+  const t = useTexts();
+  const { id, backgroundImageFillMode } = screen;
+  return (
+    <CollapsibleSection title={t('properties.screenBackground')} icon={<Image size={12} />}>
+      <BackgroundColorRow screen={screen} />
+      <BackgroundImageRow screen={screen} />
+      {screen.backgroundImage && (
+        <PropertyRow label={t('properties.imageFillMode.label')}>
+          <ImageFillButtons
+            value={backgroundImageFillMode}
+            onChange={(mode) => design.updateScreen(id, { backgroundImageFillMode: mode })}
+          />
+        </PropertyRow>
+      )}
+    </CollapsibleSection>
+  );
+}
+
+/** The canvas shows each colour that is tried out. */
+function BackgroundColorRow({ screen }: { readonly screen: Screen }) {
+  const t = useTexts();
+  const { id, background = '#FFFFFF', backgroundOpacity = 255 } = screen;
+  return (
+    <PropertyRow label={t('event.styleLabels.color')}>
+      <ColorField
+        value={background}
+        alpha={backgroundOpacity}
+        gradient={gradientOf(screen)}
+        onPreview={(...chosen) =>
+          design.setScreenStylePreview({ screenId: id, ...backgroundFields(...chosen) })
+        }
+        onPreviewEnd={() => design.setScreenStylePreview(null)}
+        onCommit={(...chosen) => design.updateScreen(id, backgroundFields(...chosen))}
+      />
+    </PropertyRow>
+  );
+}
+
+function gradientOf(screen: Screen): Required<ColorGradient> {
+  return {
+    dir: (screen.backgroundGradDir ?? 'NONE') as ColorGradient['dir'],
+    color: screen.backgroundGradColor ?? '#FFFFFF',
+    mainStop: screen.backgroundGradMainStop ?? 0,
+    gradStop: screen.backgroundGradStop ?? 255,
+    dither: (screen.backgroundGradDither ?? 'NONE') as Required<ColorGradient>['dither'],
+  };
+}
+
+function backgroundFields(color: string, opacity: number, gradient?: ColorGradient) {
+  return {
+    background: color,
+    backgroundOpacity: opacity,
+    backgroundGradDir: gradient?.dir ?? 'NONE',
+    backgroundGradColor: gradient?.color ?? '#FFFFFF',
+    backgroundGradMainStop: gradient?.mainStop ?? 0,
+    backgroundGradStop: gradient?.gradStop ?? 255,
+    backgroundGradDither: gradient?.dither ?? 'NONE',
+  } satisfies Partial<Screen>;
+}
+
+function BackgroundImageRow({ screen }: { readonly screen: Screen }) {
+  const t = useTexts();
+  const [isPicking, setIsPicking] = useState(false);
+  const look = {
+    image: screen.backgroundImage ?? '',
+    imageOpa: screen.backgroundImageOpacity ?? 255,
+    recolor: screen.backgroundImageRecolor ?? '#FFFFFF',
+    recolorOpa: screen.backgroundImageRecolorOpacity ?? 0,
+  };
+  return (
+    <PropertyRow label={t('event.styleLabels.image')}>
+      <ImageButton
+        {...look}
+        title={t('properties.imagePicker.title')}
+        onClick={() => setIsPicking(true)}
+      />
+      <ImagePicker
+        {...look}
+        open={isPicking}
+        onOpenChange={setIsPicking}
+        onConfirm={(path, opacity, recolor, recolorOpacity) =>
+          design.updateScreen(screen.id, {
+            backgroundImage: path,
+            backgroundImageOpacity: opacity,
+            backgroundImageRecolor: recolor,
+            backgroundImageRecolorOpacity: recolorOpacity,
+          })
+        }
+      />
+    </PropertyRow>
+  );
+}

@@ -1,0 +1,35 @@
+import { useTexts } from '../../../i18n/texts.ts';
+import { FlagMultiSelect } from '../../flag-multi-select.tsx';
+import { StyleColorRow } from '../style-color-row.tsx';
+import { useStyleEditing } from '../style-editing.ts';
+import { StyleNumber } from '../style-number.tsx';
+import { StyleRow, StyleSource } from '../style-row.tsx';
+
+const sides = ['FULL', 'TOP', 'BOTTOM', 'LEFT', 'RIGHT'] as const;
+
+export function BorderGroup() {
+  const t = useTexts();
+  const { view, write } = useStyleEditing();
+  const sideLabel = t('event.styleLabels.borderSide');
+  return (
+    <>
+      <StyleColorRow color="border_color" opacity="border_opa" />
+      <StyleRow label={t('event.styleLabels.shape')} properties={['border_width', 'radius']}>
+        <StyleNumber property="border_width" letter="W" />
+        <StyleNumber property="radius" letter="R" />
+      </StyleRow>
+      <StyleRow label={sideLabel} properties={['border_side']}>
+        <StyleSource property="border_side">
+          <FlagMultiSelect
+            label={sideLabel}
+            options={sides}
+            optionLabel={(side) => t(`event.borderSideOptions.${side}`)}
+            value={String(view.value('border_side') ?? 'FULL')}
+            separator="|"
+            onChange={(chosen) => write({ border_side: chosen || 'NONE' })}
+          />
+        </StyleSource>
+      </StyleRow>
+    </>
+  );
+}

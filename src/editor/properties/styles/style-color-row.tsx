@@ -1,0 +1,46 @@
+import { ColorField } from '../../controls/colors/color-field.tsx';
+import type { ColorGradient } from '../../controls/colors/color-gradient.ts';
+import { useTexts } from '../../i18n/texts.ts';
+import { gradientKeys, gradientToChanges, readGradientSettings } from './gradient-styles.ts';
+import { useStyleEditing } from './style-editing.ts';
+import { StyleRow, StyleSource } from './style-row.tsx';
+
+export interface StyleColorRowProps {
+  readonly color: string;
+  readonly opacity: string;
+  readonly hasGradient?: boolean;
+}
+
+/** The canvas shows each colour that is tried out. */
+export function StyleColorRow({ color, opacity, hasGradient = false }: StyleColorRowProps) {
+  const t = useTexts();
+  const { view, write, preview, endPreview } = useStyleEditing();
+  const valuesOf = (chosen: string, alpha: number, gradient?: ColorGradient) => ({
+    [color]: chosen,
+    [opacity]: alpha,
+    ...(gradient && gradientToChanges(gradient)),
+  });
+  return (
+    <StyleRow
+      label={t('event.styleLabels.color')}
+      properties={[color]}
+      resets={[color, opacity, ...(hasGradient ? gradientKeys : [])]}
+    >
+      <StyleSource property={color}>
+        <ColorField
+          title={t(`event.styleProps.${color}`, { defaultValue: color })}
+          value={String(view.value(color))}
+          alpha={view.number(opacity, 255)}
+          gradient={hasGradient ? readGradientSettings(view) : undefined}
+          onPreview={(...chosen) => preview(valuesOf(...chosen))}
+          onPreviewEnd={endPreview}
+          onCommit={(chosen, alpha, gradient) => {
+            const isPlain = gradient?.dir === 'NONE' && view.inherited('bg_grad_dir') === 'NONE';
+            if (isPlain) write(valuesOf(chosen, alpha), gradientKeys);
+            else write(valuesOf(chosen, alpha, gradient));
+          }}
+        />
+      </StyleSource>
+    </StyleRow>
+  );
+}

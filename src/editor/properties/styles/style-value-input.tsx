@@ -1,0 +1,89 @@
+import type { ReactNode } from 'react';
+import type { StyleValue } from '../../../model/styles/style-change.ts';
+import type { StylePropDef, StyleValueType } from '../../../model/styles/style-groups.ts';
+import { ColorField } from '../../controls/colors/color-field.tsx';
+import type { ColorGradient } from '../../controls/colors/color-gradient.ts';
+import { TypographyPicker } from '../../controls/fonts/typography-picker.tsx';
+import { NumberInput } from '../../controls/number-inputs.tsx';
+import { Select } from '../../controls/select.tsx';
+import { LabeledSwitch } from '../../controls/switches.tsx';
+import { TextField } from '../../controls/text-fields.tsx';
+import { type Lookup, useTexts } from '../../i18n/texts.ts';
+import { FlagMultiSelect } from '../flag-multi-select.tsx';
+
+export interface StyleValueInputProps {
+  readonly def: StylePropDef;
+  readonly value: unknown;
+  readonly onChange: (value: StyleValue) => void;
+  readonly disabled?: boolean;
+  /** For a colour that can begin a gradient. */
+  readonly gradient?: ColorGradient;
+  readonly onGradientChange?: (color: string, gradient: ColorGradient) => void;
+}
+
+/** The field for one style value, whatever widget it is for. */
+export function StyleValueInput(props: StyleValueInputProps) {
+  const t = useTexts();
+  return inputs[props.def.valueType](props, t);
+}
+
+type ValueInput = (props: StyleValueInputProps, t: Lookup) => ReactNode;
+
+const numberInput: ValueInput = ({ def, value, onChange, disabled }) => (
+  <NumberInput
+    value={typeof value === 'number' ? value : 0}
+    min={def.min}
+    deferTyping
+    onChange={onChange}
+    disabled={disabled}
+  />
+);
+
+const inputs: Readonly<Record<StyleValueType, ValueInput>> = {
+  INT: numberInput,
+  OPA: numberInput,
+  COLOR: ({ value, onChange, disabled, gradient, onGradientChange }) => (
+    <ColorField
+      value={String(value)}
+      gradient={gradient}
+      disabled={disabled}
+      onCommit={(color, _opacity, chosen) =>
+        chosen && onGradientChange ? onGradientChange(color, chosen) : onChange(color)
+      }
+    />
+  ),
+  BOOL: ({ value, onChange, disabled }, t) => (
+    <LabeledSwitch
+      checked={value === true}
+      onCheckedChange={onChange}
+      onLabel={t('common.on')}
+      offLabel={t('common.off')}
+      disabled={disabled}
+    />
+  ),
+  ENUM({ def: { key, options = [], multiSelect }, value, onChange, disabled }, t) {
+    const field = { value: String(value ?? ''), disabled };
+    return multiSelect ? (
+      <FlagMultiSelect
+        {...field}
+        label={t(`event.styleProps.${key}`, { defaultValue: key })}
+        options={options}
+        optionLabel={(option) => option}
+        separator="|"
+        onChange={(chosen) => onChange(chosen || 'NONE')}
+      />
+    ) : (
+      <Select
+        {...field}
+        onChange={onChange}
+        options={options.map((option) => ({ value: option, label: option }))}
+      />
+    );
+  },
+  FONT: ({ value, onChange, disabled }) => (
+    <TypographyPicker value={value} onChange={onChange} disabled={disabled} />
+  ),
+  TEXT: ({ value, onChange, disabled }) => (
+    <TextField value={String(value ?? '')} onCommit={onChange} disabled={disabled} />
+  ),
+};

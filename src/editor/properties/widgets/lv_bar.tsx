@@ -1,0 +1,45 @@
+import { Section } from '../../controls/section.tsx';
+import { LabeledSwitch } from '../../controls/switches.tsx';
+import { useTexts } from '../../i18n/texts.ts';
+import { design } from '../../state/design-store.ts';
+import { NumbersRow } from '../rows/numbers-row.tsx';
+import { RangeModeRow } from '../rows/range-mode-row.tsx';
+import type { WidgetSectionProps } from '../widget-section.ts';
+
+export function BarSection({ widget }: WidgetSectionProps) {
+  const t = useTexts();
+  const { id, properties } = widget;
+  return (
+    <Section caption={t('properties.widgetProps')}>
+      <NumbersRow
+        widget={widget}
+        label={t('properties.bar.range')}
+        numbers={[
+          { key: 'min', letter: 'S', defaultValue: 0 },
+          { key: 'max', letter: 'E', defaultValue: 100 },
+        ]}
+      />
+      <NumbersRow
+        widget={widget}
+        label={t('properties.bar.value')}
+        numbers={[{ key: 'value', defaultValue: 50 }]}
+      />
+      <NumbersRow
+        widget={widget}
+        label={t('properties.bar.animEnable')}
+        numbers={[
+          { key: 'anim_time', title: t('properties.bar.animTime'), defaultValue: 250, min: 0 },
+        ]}
+        further={{ anim_enable: false }}
+      >
+        <LabeledSwitch
+          checked={properties.anim_enable === true}
+          onCheckedChange={(isOn) => design.setWidgetProperty(id, 'anim_enable', isOn)}
+          onLabel={t('properties.bar.animOn')}
+          offLabel={t('properties.bar.animOff')}
+        />
+      </NumbersRow>
+      <RangeModeRow widget={widget} label={t('properties.bar.mode')} startKey="start_value" />
+    </Section>
+  );
+}

@@ -1,0 +1,70 @@
+import { NumberInput } from '../../controls/number-inputs.tsx';
+import { PropertyRow } from '../../controls/property-row.tsx';
+import { Section } from '../../controls/section.tsx';
+import { useTexts } from '../../i18n/texts.ts';
+import { design } from '../../state/design-store.ts';
+import { GroupReset } from '../rows/group-reset.tsx';
+import { NumbersRow } from '../rows/numbers-row.tsx';
+import { CatalogueProp } from '../rows/prop-row.tsx';
+import { numberProp } from '../rows/prop-values.ts';
+import { followDigitLimits, formatSpinboxValue, spinboxLimit } from '../rows/value-limits.ts';
+import type { WidgetSectionProps } from '../widget-section.ts';
+
+export function SpinboxSection({ widget }: WidgetSectionProps) {
+  const t = useTexts();
+  const { id, properties } = widget;
+  const digits = numberProp(widget, 'digit_count', 4);
+  const separator = numberProp(widget, 'separator_position', 2);
+  const limit = spinboxLimit(digits);
+  const min = numberProp(widget, 'min', -limit);
+  const max = numberProp(widget, 'max', limit);
+  const asShown = (value: number) => formatSpinboxValue(value, digits, separator, min < 0);
+  return (
+    <Section caption={t('properties.widgetProps')}>
+      <NumbersRow
+        widget={widget}
+        label={t('properties.spinbox.value')}
+        numbers={[{ key: 'value', defaultValue: 0 }]}
+      />
+      <NumbersRow
+        widget={widget}
+        label={t('properties.spinbox.range')}
+        numbers={[
+          { key: 'min', title: t('properties.minValue'), defaultValue: -limit },
+          { key: 'max', title: t('properties.maxValue'), defaultValue: limit },
+        ]}
+      />
+      <p className="row-note hint">
+        {t('properties.spinbox.rangePreview', { min: asShown(min), max: asShown(max) })}
+      </p>
+      <NumbersRow
+        widget={widget}
+        label={t('properties.spinbox.step')}
+        numbers={[{ key: 'step', defaultValue: 1 }]}
+      />
+      <PropertyRow label={t('properties.spinbox.digitFormat')}>
+        <NumberInput
+          value={digits}
+          min={1}
+          max={10}
+          title={t('properties.spinbox.digitCount')}
+          onChange={(count) => {
+            const shown = { ...properties, min, max };
+            const next = followDigitLimits(shown, { ...shown, digit_count: count });
+            design.updateWidget(id, { properties: next });
+          }}
+        />
+        .
+        <NumberInput
+          value={separator}
+          min={0}
+          title={t('properties.spinbox.separatorPosition')}
+          onChange={(position) => design.setWidgetProperty(id, 'separator_position', position)}
+        />
+        <GroupReset widget={widget} defaults={{ digit_count: 4, separator_position: 2 }} />
+      </PropertyRow>
+      <CatalogueProp widget={widget} propertyKey="rollover" />
+      <CatalogueProp widget={widget} propertyKey="show_buttons" />
+    </Section>
+  );
+}

@@ -1,0 +1,53 @@
+import { Maximize2 } from 'lucide-react';
+import { useState } from 'react';
+import { FloatingWindow } from '../../controls/floating-window.tsx';
+import { IconButton } from '../../controls/icon-button.tsx';
+import { Section } from '../../controls/section.tsx';
+import { useTexts } from '../../i18n/texts.ts';
+import { design } from '../../state/design-store.ts';
+import { BoundText, TextBinder } from '../rows/text-binding.tsx';
+import type { WidgetSectionProps } from '../widget-section.ts';
+
+/** The text inside a window, which can be long. */
+export function WindowContentSection({ widget }: WidgetSectionProps) {
+  const t = useTexts();
+  const [isExpanded, setIsExpanded] = useState(false);
+  const text = String(widget.properties.content ?? '');
+  const textKey = widget.textKeys?.content;
+  const area = (props: { readonly rows?: number; readonly autoFocus?: boolean }) => (
+    <textarea
+      className="field area"
+      aria-label={t('properties.win.content')}
+      placeholder={t('properties.win.contentPlaceholder')}
+      value={text}
+      onChange={({ target }) => design.setWidgetProperty(widget.id, 'content', target.value)}
+      {...props}
+    />
+  );
+  return (
+    <Section
+      caption={t('properties.win.content')}
+      actions={
+        <>
+          <TextBinder widget={widget} propertyKey="content" text={text} />
+          <IconButton label={t('properties.win.contentEdit')} onClick={() => setIsExpanded(true)}>
+            <Maximize2 size={14} />
+          </IconButton>
+        </>
+      }
+    >
+      <div className="text-value">
+        {textKey ? <BoundText textKey={textKey} /> : area({ rows: 4 })}
+      </div>
+      <FloatingWindow
+        open={isExpanded}
+        onOpenChange={setIsExpanded}
+        title={t('properties.win.content')}
+        initialWidth={420}
+        initialHeight={360}
+      >
+        <div className="window-text">{area({ autoFocus: true })}</div>
+      </FloatingWindow>
+    </Section>
+  );
+}

@@ -1,0 +1,75 @@
+import { useState } from 'react';
+import { DialogFrame } from '../../controls/dialog-frame.tsx';
+import {
+  changeUiLanguage,
+  t,
+  type TextKey,
+  tFor,
+  uiLanguages,
+  useUiLanguage,
+} from '../../i18n/texts.ts';
+import { isWarningSuppressed, setWarningSuppressed } from '../../state/warnings.ts';
+import { normalizeUiLanguage } from '../ui-language.ts';
+import './notices.css';
+
+/** Once in the life of the page: it is drawn anew when a project opens or closes. */
+let isAnswered = false;
+
+const languageNames = { 'zh-CN': 'menu.languageZhCN', 'en-US': 'menu.languageEnUS' } as const;
+
+/** Offers the languages of the interface at the start, in all of them. */
+export function LanguageSelectDialog() {
+  const current = normalizeUiLanguage(useUiLanguage());
+  const [isOpen, setIsOpen] = useState(() => !isAnswered && !isWarningSuppressed('languageSelect'));
+  const [chosen, setChosen] = useState(current);
+  const [isLastTime, setIsLastTime] = useState(false);
+  if (!isOpen) return null;
+
+  const answer = () => {
+    isAnswered = true;
+    if (chosen !== current) changeUiLanguage(chosen);
+    if (isLastTime) setWarningSuppressed('languageSelect', true);
+    setIsOpen(false);
+  };
+  return (
+    <DialogFrame
+      heading={inAllLanguages('languageSelectDialog.title').join(' / ')}
+      subtext={inAllLanguages('languageSelectDialog.description').map((text) => (
+        <span key={text} className="paragraph">
+          {text}
+        </span>
+      ))}
+      footer={
+        <button type="button" className="btn primary" autoFocus onClick={answer}>
+          {inAllLanguages('languageSelectDialog.confirm').join(' / ')}
+        </button>
+      }
+      onCancel={answer}
+    >
+      <div role="radiogroup" className="languages">
+        {uiLanguages.map((language) => (
+          <button
+            key={language}
+            type="button"
+            role="radio"
+            className="btn"
+            aria-checked={language === chosen}
+            onClick={() => setChosen(language)}
+          >
+            {t(languageNames[language])}
+          </button>
+        ))}
+      </div>
+      <label className="check">
+        <input
+          type="checkbox"
+          checked={isLastTime}
+          onChange={(event) => setIsLastTime(event.target.checked)}
+        />
+        {inAllLanguages('common.dontShowAgain').join(' / ')}
+      </label>
+    </DialogFrame>
+  );
+}
+
+const inAllLanguages = (key: TextKey) => uiLanguages.map((language) => tFor(language)(key));

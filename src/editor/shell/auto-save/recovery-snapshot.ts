@@ -1,0 +1,91 @@
+import type { ProjectDocument } from '../../../model/project/project-document.ts';
+import { t } from '../../i18n/texts.ts';
+import type { DesignState } from '../../state/design-state.ts';
+import { design, designStore } from '../../state/design-store.ts';
+import { projectSnapshot } from '../../state/snapshots.ts';
+import { askHost } from '../host.ts';
+
+// A copy of the unsaved project lies beside its file, for the case that the editor ends without
+// having asked the user. Whoever decides about the edits, by saving or discarding, removes it.
+
+const recoverySnapshotDebounceMs = 2000;
+
+let timer: ReturnType<typeof setTimeout> | undefined;
+let lastWritten: { readonly filePath: string; readonly text: string } | undefined;
+let isFailureReported = false;
+
+/** Writes a snapshot whenever editing pauses, until the returned function is called. */
+export function keepRecoverySnapshots(): () => void {
+  // A project can be opened with changes, such as repairs.
+  if (designStore.getState().isProjectDirty) scheduleRecoverySnapshot();
+  const unsubscribe = designStore.subscribe(followEdits);
+  return () => {
+    unsubscribe();
+    clearTimeout(timer);
+  };
+}
+
+function followEdits(state: DesignState, previous: DesignState): void {
+  const { isProjectDirty, projectFilePath, kzProject, widgets, activeScreenId } = state;
+  // Saved under another name, or given up for another project: nobody wants these edits back.
+  if (previous.isProjectDirty && previous.projectFilePath !== projectFilePath) {
+    void removeSnapshot(previous.projectFilePath);
+  }
+  if (!isProjectDirty || !projectFilePath) {
+    clearTimeout(timer);
+    if (previous.isProjectDirty) clearLastAutosave();
+    return;
+  }
+  const isEdit =
+    widgets !== previous.widgets ||
+    kzProject !== previous.kzProject ||
+    activeScreenId !== previous.activeScreenId;
+  if (isEdit || !previous.isProjectDirty) scheduleRecoverySnapshot();
+}
+
+export function scheduleRecoverySnapshot(): void {
+  clearTimeout(timer);
+  timer = setTimeout(() => void writeRecoverySnapshot(), recoverySnapshotDebounceMs);
+}
+
+export async function writeRecoverySnapshot(): Promise<void> {
+  const edited = designStore.getState();
+  const { isProjectDirty, projectFilePath: filePath } = edited;
+  const project = projectSnapshot(edited);
+  if (!isProjectDirty || !filePath || !project) return;
+  const text = comparableText(project);
+  if (lastWritten?.filePath === filePath && lastWritten.text === text) return;
+
+  const answer = await askHost((api) => api.writeProjectAutosave(project, filePath));
+  if (!answer.success) return reportSaveFailureOnce(answer.error);
+  isFailureReported = false;
+  lastWritten = { filePath, text };
+  const now = designStore.getState();
+  if (!now.isProjectDirty || now.projectFilePath !== filePath) await removeSnapshot(filePath);
+}
+
+/** The time of the snapshot is no change of the project. */
+function comparableText(project: ProjectDocument): string {
+  return JSON.stringify({ ...project, projectInfo: { ...project.projectInfo, modifiedAt: '' } });
+}
+
+function reportSaveFailureOnce(detail: string): void {
+  if (!isFailureReported) design.addLog(t('logs.saveFailed', { detail }), 'error');
+  isFailureReported = true;
+}
+
+/** The user doesn't want the edits back after a restart. */
+export async function discardRecoverySnapshot(): Promise<void> {
+  clearTimeout(timer);
+  await removeSnapshot(designStore.getState().projectFilePath);
+}
+
+async function removeSnapshot(filePath: string | null): Promise<void> {
+  clearLastAutosave();
+  if (filePath) await askHost((api) => api.clearProjectAutosave(filePath));
+}
+
+/** The next snapshot is written even when nothing has changed since the last one. */
+function clearLastAutosave(): void {
+  lastWritten = undefined;
+}

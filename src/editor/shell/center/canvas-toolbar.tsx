@@ -1,0 +1,48 @@
+import { type Command, isAvailable } from '../../controls/command.ts';
+import { IconButton } from '../../controls/icon-button.tsx';
+import { type TextKey, useTexts } from '../../i18n/texts.ts';
+import { useDesign } from '../../state/use-design.ts';
+import { buildCommands } from '../commands/build-commands.tsx';
+import { editCommands } from '../commands/edit-commands.tsx';
+import { viewCommands } from '../commands/view-commands.tsx';
+import { PreviewLanguagePicker } from './preview-language-picker.tsx';
+import { ZoomPicker } from './zoom-picker.tsx';
+
+/** The tools of the canvas, and what makes a program of the design. */
+export function CanvasToolbar() {
+  return (
+    <div className="toolbar" role="toolbar" aria-orientation="vertical">
+      <Tool command={editCommands.copy} tooltip="toolbar.copyTooltip" />
+      <Tool command={editCommands.paste} tooltip="toolbar.pasteTooltip" />
+      <Tool command={editCommands.bringForward} tooltip="toolbar.bringForwardTooltip" />
+      <Tool command={editCommands.sendBackward} tooltip="toolbar.sendBackwardTooltip" />
+      <hr />
+      <Tool command={editCommands.undo} tooltip="toolbar.undoTooltip" />
+      <Tool command={editCommands.redo} tooltip="toolbar.redoTooltip" />
+      <hr />
+      <Tool command={viewCommands.zoomOut} tooltip="toolbar.zoomOut" />
+      <ZoomPicker />
+      <Tool command={viewCommands.zoomIn} tooltip="toolbar.zoomIn" />
+      <Tool command={viewCommands.zoomReset} tooltip="toolbar.zoomReset" />
+      <hr />
+      <Tool command={viewCommands.rulers} tooltip="toolbar.toggleRulersTooltip" />
+      <Tool command={viewCommands.widgetOutlines} tooltip="toolbar.toggleWidgetOutlinesTooltip" />
+      <PreviewLanguagePicker />
+      <hr />
+      <Tool command={buildCommands.generateCode} tooltip="toolbar.generateCodeTooltip" />
+      <Tool command={buildCommands.compile} tooltip="toolbar.compileTooltip" />
+      <Tool command={buildCommands.run} tooltip="toolbar.runTooltip" />
+    </div>
+  );
+}
+
+function Tool({ command, tooltip }: { readonly command: Command; readonly tooltip: TextKey }) {
+  const t = useTexts();
+  const canRun = useDesign((state) => isAvailable(command, state));
+  const isChosen = useDesign((state) => command.isChosen?.(state));
+  return (
+    <IconButton label={t(tooltip)} disabled={!canRun} aria-pressed={isChosen} onClick={command.run}>
+      {command.icon}
+    </IconButton>
+  );
+}

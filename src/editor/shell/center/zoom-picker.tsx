@@ -1,0 +1,66 @@
+import { useEffect, useRef, useState } from 'react';
+import { useTexts } from '../../i18n/texts.ts';
+import { design } from '../../state/design-store.ts';
+import { useDesign } from '../../state/use-design.ts';
+import { CustomZoom } from './custom-zoom.tsx';
+
+const zoomPresets = [50, 75, 100, 125, 150, 200] as const;
+
+/** Long enough to reach the presets over the gap beside the button. */
+const hideDelayMs = 120;
+
+/** The zoom, and what the pointer finds when it comes near it. */
+export function ZoomPicker() {
+  const t = useTexts();
+  const zoom = useDesign((state) => state.canvasZoom);
+  const [isOpen, setIsOpen] = useState(false);
+  const [isCustom, setIsCustom] = useState(false);
+  const hiding = useRef<ReturnType<typeof setTimeout>>(undefined);
+  useEffect(() => () => clearTimeout(hiding.current), []);
+
+  const show = () => {
+    clearTimeout(hiding.current);
+    setIsOpen(true);
+  };
+  const hide = () => {
+    setIsOpen(false);
+    setIsCustom(false);
+  };
+  const choose = (percent: number) => {
+    hide();
+    design.setCanvasZoom(percent);
+  };
+  const hideLater = () => {
+    // Whoever types a zoom needs no pointer there.
+    if (!isCustom) hiding.current = setTimeout(hide, hideDelayMs);
+  };
+  return (
+    <div className="zoom" onPointerEnter={show} onPointerLeave={hideLater}>
+      <button type="button" className="btn ghost" title={t('toolbar.zoom')} onClick={show}>
+        {zoom}%
+      </button>
+      {isOpen && (
+        <div className="popup zoom-popup">
+          {zoomPresets.map((percent) => (
+            <button
+              key={percent}
+              type="button"
+              className="popup-item"
+              aria-pressed={percent === zoom}
+              onClick={() => choose(percent)}
+            >
+              {percent}%
+            </button>
+          ))}
+          {isCustom ? (
+            <CustomZoom zoom={zoom} onChoose={choose} onCancel={hide} />
+          ) : (
+            <button type="button" className="popup-item" onClick={() => setIsCustom(true)}>
+              {t('toolbar.zoomCustom')}
+            </button>
+          )}
+        </div>
+      )}
+    </div>
+  );
+}

@@ -1,0 +1,94 @@
+import {
+  ClipboardPaste,
+  Copy,
+  Redo2,
+  Scissors,
+  SquareDashedMousePointer,
+  Trash2,
+  Undo2,
+} from 'lucide-react';
+import type { Command } from '../../controls/command.ts';
+import type { DesignState } from '../../state/design-state.ts';
+import { design, designStore } from '../../state/design-store.ts';
+import { LayerOrderIcon } from './layer-order-icon.tsx';
+
+const hasSelection = ({ selectedId }: DesignState): boolean => selectedId !== null;
+
+/** For what works on one widget: the one that was selected last. */
+const onSelected = (edit: (id: string) => unknown) => () => {
+  const { selectedId } = designStore.getState();
+  if (selectedId !== null) void edit(selectedId);
+};
+
+/** What changes the design. */
+export const editCommands = {
+  undo: {
+    id: 'edit.undo',
+    label: 'menu.undo',
+    keys: 'Ctrl+Z',
+    icon: <Undo2 size={16} />,
+    when: ({ past }) => past.length > 0,
+    run: design.undo,
+  },
+  redo: {
+    id: 'edit.redo',
+    label: 'menu.redo',
+    keys: 'Ctrl+Y',
+    icon: <Redo2 size={16} />,
+    when: ({ future }) => future.length > 0,
+    run: design.redo,
+  },
+  cut: {
+    id: 'edit.cut',
+    label: 'menu.cut',
+    keys: 'Ctrl+X',
+    icon: <Scissors size={16} />,
+    when: hasSelection,
+    run: onSelected(design.cutWidget),
+  },
+  copy: {
+    id: 'edit.copy',
+    label: 'menu.copy',
+    keys: 'Ctrl+C',
+    icon: <Copy size={16} />,
+    when: hasSelection,
+    run: onSelected(design.copyWidget),
+  },
+  paste: {
+    id: 'edit.paste',
+    label: 'menu.paste',
+    keys: 'Ctrl+V',
+    icon: <ClipboardPaste size={16} />,
+    when: ({ clipboard }) => Boolean(clipboard?.length),
+    run: () => design.pasteWidget(),
+  },
+  delete: {
+    id: 'edit.delete',
+    label: 'menu.delete',
+    keys: 'Delete',
+    icon: <Trash2 size={16} />,
+    when: hasSelection,
+    run: () => void design.removeSelectedWidgets(),
+  },
+  selectAll: {
+    id: 'edit.selectAll',
+    label: 'menu.selectAll',
+    keys: 'Ctrl+A',
+    icon: <SquareDashedMousePointer size={16} />,
+    run: design.selectAllWidgets,
+  },
+  bringForward: {
+    id: 'edit.bringForward',
+    label: 'toolbar.bringForward',
+    icon: <LayerOrderIcon direction="forward" />,
+    when: hasSelection,
+    run: onSelected(design.bringForward),
+  },
+  sendBackward: {
+    id: 'edit.sendBackward',
+    label: 'toolbar.sendBackward',
+    icon: <LayerOrderIcon direction="backward" />,
+    when: hasSelection,
+    run: onSelected(design.sendBackward),
+  },
+} satisfies Record<string, Command>;

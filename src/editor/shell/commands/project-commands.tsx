@@ -1,0 +1,131 @@
+import {
+  FilePlus2,
+  FolderClock,
+  FolderOpen,
+  FolderX,
+  History,
+  ListX,
+  LogOut,
+  Save,
+  SaveAll,
+  SlidersHorizontal,
+} from 'lucide-react';
+import type { RecentProjectEntry } from '../../../bridge/project-operations.ts';
+import type { Command, Submenu } from '../../controls/command.ts';
+import { clearRecentProjects } from '../../projects/recent-projects.ts';
+import { writeUiAppLog } from '../../state/app-log.ts';
+import { design } from '../../state/design-store.ts';
+import { requestClose, switchProject } from '../project-actions/leaving.ts';
+import { openProjectAction, openProjectFromPathAction } from '../project-actions/opening.ts';
+import { saveProjectAction, saveProjectAsAction } from '../project-actions/saving.ts';
+import { shellStore } from '../shell-store.ts';
+
+export const projectCommands = {
+  new: {
+    id: 'project.new',
+    label: 'menu.newProject',
+    keys: 'Ctrl+N',
+    worksWhileTyping: true,
+    icon: <FilePlus2 size={16} />,
+    run: () => switchProject(design.openWizard),
+  },
+  open: {
+    id: 'project.open',
+    label: 'menu.openProject',
+    keys: 'Ctrl+O',
+    worksWhileTyping: true,
+    icon: <FolderOpen size={16} />,
+    run: () => switchProject(openProjectAction),
+  },
+  save: {
+    id: 'project.save',
+    label: 'menu.saveProject',
+    keys: 'Ctrl+S',
+    worksWhileTyping: true,
+    icon: <Save size={16} />,
+    when: ({ projectOpened }) => projectOpened,
+    run: () => void saveProjectAction(),
+  },
+  saveAs: {
+    id: 'project.saveAs',
+    label: 'menu.saveAs',
+    icon: <SaveAll size={16} />,
+    when: ({ projectOpened }) => projectOpened,
+    run: () => void saveProjectAsAction(),
+  },
+  close: {
+    id: 'project.close',
+    label: 'menu.closeProject',
+    icon: <FolderX size={16} />,
+    when: ({ projectOpened }) => projectOpened,
+    run: () => switchProject(closeProject),
+  },
+  properties: {
+    id: 'project.properties',
+    label: 'menu.projectProperties',
+    icon: <SlidersHorizontal size={16} />,
+    run: () => shellStore.setState({ isProjectPropertiesOpen: true }),
+  },
+  recent: {
+    id: 'project.recent',
+    label: 'menu.more',
+    keys: 'Ctrl+R',
+    worksWhileTyping: true,
+    icon: <History size={16} />,
+    run: () => shellStore.setState({ isRecentProjectsOpen: true }),
+  },
+  exit: {
+    id: 'project.exit',
+    label: 'menu.exit',
+    keys: 'Alt+F4',
+    icon: <LogOut size={16} />,
+    run: requestClose,
+  },
+} satisfies Record<string, Command>;
+
+function closeProject(): void {
+  design.closeProject();
+  writeUiAppLog('project closed');
+}
+
+export function recentProjectsMenu(projects: readonly RecentProjectEntry[]): Submenu {
+  const menu = {
+    id: 'project.recentProjects',
+    label: 'menu.recentProjects',
+    icon: <FolderClock size={16} />,
+  } as const;
+  return projects.length === 0
+    ? { ...menu, entries: [noRecentProjects] }
+    : {
+        ...menu,
+        entries: [
+          ...projects.map(recentProjectCommand),
+          'line',
+          projectCommands.recent,
+          clearRecentCommand,
+        ],
+      };
+}
+
+function recentProjectCommand({ name, filePath }: RecentProjectEntry): Command {
+  return {
+    id: filePath,
+    label: { text: name },
+    description: filePath,
+    run: () => switchProject(() => openProjectFromPathAction(filePath)),
+  };
+}
+
+const clearRecentCommand: Command = {
+  id: 'project.clearRecent',
+  label: 'menu.clearRecentProjects',
+  icon: <ListX size={16} />,
+  run: () => void clearRecentProjects(),
+};
+
+const noRecentProjects: Command = {
+  id: 'project.noRecent',
+  label: 'welcome.noRecentProjects',
+  when: () => false,
+  run() {},
+};

@@ -1,0 +1,118 @@
+import { File, Folder } from 'lucide-react';
+import { type KeyboardEvent, type MouseEvent, useEffect, useRef } from 'react';
+import type { FolderEntry } from '../../../bridge/window-operations.ts';
+import { useUiLanguage } from '../../i18n/texts.ts';
+import { useDialogTexts } from './dialog-texts.ts';
+
+export interface FileListProps {
+  readonly entries: readonly FolderEntry[];
+  /** Names. The last one is where the keys go on from. */
+  readonly selected: readonly string[];
+  readonly isMultiple: boolean;
+  /** Has the keys at first. */
+  readonly isFocused: boolean;
+  readonly onSelect: (names: readonly string[]) => void;
+  /** A double click, or Enter. */
+  readonly onOpen: (entry: FolderEntry) => void;
+  readonly onParent: () => void;
+}
+
+/** What lies in a folder, for the pointer and for the keys. */
+export function FileList({
+  entries,
+  selected,
+  isMultiple,
+  isFocused,
+  onSelect,
+  onOpen,
+  onParent,
+}: FileListProps) {
+  const texts = useDialogTexts();
+  const list = useRef<HTMLDivElement>(null);
+  const current = entries.findIndex(({ name }) => name === selected.at(-1));
+  useEffect(() => {
+    if (isFocused) list.current?.focus();
+  }, [isFocused]);
+  useEffect(() => {
+    list.current?.querySelectorAll('[role=option]')[current]?.scrollIntoView({ block: 'nearest' });
+  }, [current]);
+
+  const click = ({ name }: FolderEntry, { ctrlKey, metaKey }: MouseEvent) => {
+    const others = selected.filter((other) => other !== name);
+    if (!isMultiple || !(ctrlKey || metaKey)) onSelect([name]);
+    else onSelect(others.length < selected.length ? others : [...others, name]);
+  };
+  const handleKey = (press: KeyboardEvent) => {
+    const entry = entries[current];
+    const next = entries[nextIndex(press.key, entries, current)];
+    if (next) onSelect([next.name]);
+    else if (press.key === 'Enter' && entry) onOpen(entry);
+    else if (press.key === 'Backspace') onParent();
+    else return;
+    press.preventDefault();
+  };
+  return (
+    <div
+      ref={list}
+      role="listbox"
+      tabIndex={0}
+      aria-label={texts.content}
+      aria-multiselectable={isMultiple}
+      className="file-list"
+      onKeyDown={handleKey}
+    >
+      {entries.length === 0 && <p className="muted">{texts.empty}</p>}
+      {entries.map((entry) => (
+        <FileRow
+          key={entry.name}
+          entry={entry}
+          isSelected={selected.includes(entry.name)}
+          onClick={(event) => click(entry, event)}
+          onDoubleClick={() => onOpen(entry)}
+        />
+      ))}
+    </div>
+  );
+}
+
+/** Where a key leads from the current entry; nowhere for other keys. */
+function nextIndex(key: string, entries: readonly FolderEntry[], current: number): number {
+  const last = entries.length - 1;
+  if (key === 'ArrowDown') return Math.min(current + 1, last);
+  if (key === 'ArrowUp') return Math.max(current - 1, 0);
+  if (key === 'Home') return 0;
+  if (key === 'End') return last;
+  if (key.length > 1 || key === ' ') return -1;
+  // A letter goes to the next name that begins with it, and past the end to the first.
+  const begins = ({ name }: FolderEntry) => name.toLowerCase().startsWith(key.toLowerCase());
+  const next = entries.findIndex((entry, index) => index > current && begins(entry));
+  return next >= 0 ? next : entries.findIndex(begins);
+}
+
+interface FileRowProps {
+  readonly entry: FolderEntry;
+  readonly isSelected: boolean;
+  readonly onClick: (event: MouseEvent) => void;
+  readonly onDoubleClick: () => void;
+}
+
+function FileRow({ entry, isSelected, onClick, onDoubleClick }: FileRowProps) {
+  const { name, isFolder, modifiedAt, size } = entry;
+  const language = useUiLanguage();
+  const modified = new Date(modifiedAt).toLocaleString(language, {
+    dateStyle: 'short',
+    timeStyle: 'short',
+  });
+  return (
+    <div role="option" aria-selected={isSelected} onClick={onClick} onDoubleClick={onDoubleClick}>
+      {isFolder ? <Folder size={16} /> : <File size={16} />}
+      <span className="cut">{name}</span>
+      <span className="muted">{modified}</span>
+      <span className="muted">{!isFolder && formatSize(size, language)}</span>
+    </div>
+  );
+}
+
+function formatSize(bytes: number, language: string): string {
+  return `${Math.ceil(bytes / 1024).toLocaleString(language)} KB`;
+}

@@ -1,0 +1,26 @@
+import { useEffect, useState } from 'react';
+import type { DialogAnswer, DialogQuestion } from '../../../bridge/dialog-questions.ts';
+import { hostWindow } from '../host.ts';
+import { FileDialog } from './file-dialog.tsx';
+import { MessageBox } from './message-box.tsx';
+import './host-dialogs.css';
+
+/** Draws what the host asks the user, one question after the other. */
+export function HostDialogs() {
+  const [questions, setQuestions] = useState<readonly DialogQuestion[]>([]);
+  useEffect(
+    () => hostWindow()?.onDialogAsked((question) => setQuestions((open) => [...open, question])),
+    [],
+  );
+  const [question] = questions;
+  if (!question) return null;
+  const answer = (given: DialogAnswer) => {
+    hostWindow()?.answerDialog(question.id, given);
+    setQuestions((open) => open.filter(({ id }) => id !== question.id));
+  };
+  return question.kind === 'ask' ? (
+    <MessageBox key={question.id} options={question.options} onAnswer={answer} />
+  ) : (
+    <FileDialog key={question.id} question={question} onAnswer={answer} />
+  );
+}

@@ -1,0 +1,64 @@
+import { useState } from 'react';
+import { DialogFrame } from '../../controls/dialog-frame.tsx';
+import { Input } from '../../controls/text-fields.tsx';
+import { useTexts } from '../../i18n/texts.ts';
+import { errorText } from '../../projects/error-text.ts';
+import { hostWindow } from '../host.ts';
+
+export interface NewFolderDialogProps {
+  /** The folder in which the new one is made. */
+  readonly parent: string;
+  readonly onCreated: (path: string) => void;
+  readonly onCancel: () => void;
+}
+
+export function NewFolderDialog({ parent, onCreated, onCancel }: NewFolderDialogProps) {
+  const t = useTexts();
+  const [name, setName] = useState('');
+  const [error, setError] = useState('');
+  const create = async () => {
+    try {
+      const answer = await hostWindow()?.createFolder(parent, name.trim());
+      if (answer?.success) onCreated(answer.path);
+      else setError(answer?.error ?? '');
+    } catch (failure) {
+      setError(errorText(failure));
+    }
+  };
+  return (
+    <DialogFrame
+      heading={t('resource.newFolder')}
+      maxWidth={360}
+      onCancel={onCancel}
+      footer={
+        <>
+          <button type="button" className="btn" onClick={onCancel}>
+            {t('common.cancel')}
+          </button>
+          <button
+            type="button"
+            className="btn primary"
+            disabled={!name.trim()}
+            onClick={() => void create()}
+          >
+            {t('common.confirm')}
+          </button>
+        </>
+      }
+    >
+      <Input
+        autoFocus
+        placeholder={t('resource.newFolderNamePlaceholder')}
+        aria-label={t('resource.newFolderNamePlaceholder')}
+        value={name}
+        onChange={(event) => setName(event.target.value)}
+        onKeyDown={({ key }) => key === 'Enter' && name.trim() && void create()}
+      />
+      {error && (
+        <p className="error">
+          {t('resource.createFolderFailed')}: {error}
+        </p>
+      )}
+    </DialogFrame>
+  );
+}

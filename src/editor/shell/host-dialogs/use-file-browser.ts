@@ -1,0 +1,59 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import type { FolderListing, KnownPlace } from '../../../bridge/window-operations.ts';
+import { splitPath } from './file-paths.ts';
+import { firstFolder, listPlaces } from './list-folder.ts';
+
+/** Where a file dialog is, and what is chosen there. */
+export function useFileBrowser(defaultPath: string) {
+  const [places, setPlaces] = useState<readonly KnownPlace[]>([]);
+  const [listing, setListing] = useState<FolderListing>();
+  const [error, setError] = useState('');
+  const [selected, setSelected] = useState<readonly string[]>([]);
+  const [fileName, setFileName] = useState('');
+  // A slow folder may answer after the next one.
+  const lastRequest = useRef(0);
+
+  /** Shows the first folder that can be read, and chooses something in it. */
+  const open = async (
+    paths: readonly (string | undefined)[],
+    nameIn: (path?: string) => string,
+  ) => {
+    const request = ++lastRequest.current;
+    const found = await firstFolder(paths);
+    if (request !== lastRequest.current) return;
+    if ('error' in found) return setError(found.error);
+    const name = nameIn(paths[found.index]);
+    setError('');
+    setListing(found.listing);
+    setSelected([name]);
+    if (name) setFileName(name);
+  };
+  const openFolder = (path: string) => void open([path], () => '');
+  /** The path of a file chooses the file; a bare file name is looked for in the other folders. */
+  const openPath = (path: string, ...otherwise: readonly (string | undefined)[]) => {
+    const { folder, name } = splitPath(path);
+    const paths = folder ? [path, folder] : [];
+    void open([...paths, ...otherwise], (found) => (folder && found === path ? '' : name));
+  };
+
+  const start = useEffectEvent((known: readonly KnownPlace[]) => {
+    setPlaces(known);
+    const recent = known.filter(({ kind }) => kind === 'recent').map(({ path }) => path);
+    openPath(defaultPath, ...recent, undefined);
+  });
+  useEffect(() => {
+    void listPlaces().then(start);
+  }, []);
+
+  return {
+    places,
+    listing,
+    error,
+    selected,
+    setSelected,
+    fileName,
+    setFileName,
+    openFolder,
+    openPath,
+  };
+}

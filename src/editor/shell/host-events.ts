@@ -1,0 +1,61 @@
+import type { Api } from '../../bridge/api.ts';
+import type { LogEntry } from '../../bridge/log-operations.ts';
+import { currentUiLanguage, t } from '../i18n/texts.ts';
+import { loadRecentProjects } from '../projects/recent-projects.ts';
+import { design, designStore } from '../state/design-store.ts';
+import { hostApi } from '../state/host-api.ts';
+import { hostWindow } from './host.ts';
+import { requestClose, switchProject } from './project-actions/leaving.ts';
+import { openProjectFromPathAction } from './project-actions/opening.ts';
+import { shellStore } from './shell-store.ts';
+import { normalizeUiLanguage } from './ui-language.ts';
+
+/** Follows what the host tells, until the returned function is called. */
+export function followHost(): () => void {
+  const api = hostApi();
+  if (!api) return () => {};
+  const subscriptions = [
+    api.onLogEntry(showLogEntry),
+    api.onImageVariantMacros(design.applyImageVariantMacros),
+    api.onMaximizedChanged((isMaximized) => shellStore.setState({ isMaximized })),
+    api.onCloseRequested(requestClose),
+    api.onOpenFile(openLaunchFile),
+    designStore.subscribe((state, previous) => {
+      if (state.projectFilePath !== previous.projectFilePath) void loadRecentProjects();
+    }),
+  ];
+  // It asks questions of its own, from the first opened project on.
+  api.changeLanguage(normalizeUiLanguage(currentUiLanguage()));
+  askAtStart(api);
+  return () => subscriptions.forEach((unsubscribe) => unsubscribe());
+}
+
+/** What the user has to see at once brings its tab to the front. */
+function showLogEntry({ level, source, message = '', messageKey, messageParams }: LogEntry): void {
+  if (source === 'compiler' || (source === 'app' && level === 'error')) {
+    design.setActiveBottomTab('log');
+  }
+  const text = messageKey ? t(messageKey, { ...messageParams, defaultValue: messageKey }) : message;
+  design.addLog(`[${source}] ${text}`, level);
+}
+
+function openLaunchFile(filePath: string): void {
+  switchProject(() => openProjectFromPathAction(filePath));
+}
+
+/** A question without an answer leaves what the page shows meanwhile. */
+function askAtStart(api: Api): void {
+  const ignore = () => {};
+  hostWindow()
+    ?.getWindowFrame()
+    .then((frame) => shellStore.setState({ frame }), ignore);
+  api.isMaximized().then((isMaximized) => shellStore.setState({ isMaximized }), ignore);
+  api.getVersion().then(showVersion, ignore);
+  api.takeLaunchFile().then((filePath) => filePath && openLaunchFile(filePath), ignore);
+  void loadRecentProjects();
+}
+
+function showVersion(version: string): void {
+  document.title = `Tarnwick - v${version}`;
+  shellStore.setState({ version });
+}

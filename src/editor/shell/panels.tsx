@@ -1,0 +1,75 @@
+import type { ComponentType } from 'react';
+import { widgetMenu } from '../canvas/canvas-menus.ts';
+import type { Point, Size, WindowLimits } from '../controls/window-placement.ts';
+import { LogPanel } from '../log/log-panel.tsx';
+import type { BottomTab, PanelState } from '../state/design-state.ts';
+import { design } from '../state/design-store.ts';
+import { WidgetPalette } from '../structure/palette/widget-palette.tsx';
+import { ScreenPanel } from '../structure/screens/screen-panel.tsx';
+import { WidgetTreePanel } from '../structure/tree/widget-tree-panel.tsx';
+
+export interface PanelDef {
+  readonly Panel: ComponentType;
+  /** The group of the dictionary with its `title`, `popOut`, `dockBack` and `poppedOutHint`. */
+  readonly texts: 'palette' | 'widgetTree' | 'layer' | 'log';
+  /** For a panel that can leave its place for a window of its own. */
+  readonly popOut?: PopOut;
+}
+
+export interface PopOut {
+  readonly flag: keyof PanelState & `is${string}PoppedOut`;
+  readonly toggle: () => void;
+  readonly start: Point & Size;
+  readonly limits: WindowLimits;
+}
+
+const sideLimits = { minHeight: 160, maxHeightRatio: 0.9 };
+const bottomLimits = { minWidth: 400, minHeight: 200, maxWidthRatio: 0.8, maxHeightRatio: 0.7 };
+
+export const panels = {
+  palette: {
+    Panel: WidgetPalette,
+    texts: 'palette',
+    popOut: {
+      flag: 'isPalettePoppedOut',
+      toggle: design.togglePalettePopOut,
+      start: { x: 16, y: 80, w: 300, h: 480 },
+      limits: { ...sideLimits, minWidth: 250, maxWidth: 520 },
+    },
+  },
+  widgetTree: {
+    Panel: () => <WidgetTreePanel widgetMenu={widgetMenu} />,
+    texts: 'widgetTree',
+    popOut: {
+      flag: 'isWidgetTreePoppedOut',
+      toggle: design.toggleWidgetTreePopOut,
+      start: { x: 290, y: 80, w: 250, h: 400 },
+      limits: { ...sideLimits, minWidth: 200, maxWidth: 600 },
+    },
+  },
+  screen: {
+    Panel: ScreenPanel,
+    texts: 'layer',
+    popOut: {
+      flag: 'isScreenPoppedOut',
+      toggle: design.toggleScreenPopOut,
+      start: { x: 330, y: 100, w: 300, h: 420 },
+      limits: { ...sideLimits, minWidth: 220, maxWidth: 700 },
+    },
+  },
+  log: {
+    Panel: LogPanel,
+    texts: 'log',
+    popOut: {
+      flag: 'isLogPoppedOut',
+      toggle: design.toggleLogPopOut,
+      start: { x: 200, y: 100, w: 600, h: 350 },
+      limits: bottomLimits,
+    },
+  },
+} as const satisfies Record<string, PanelDef>;
+
+/** From left to right. */
+export const bottomTabs: Partial<Record<BottomTab, PanelDef>> & { log: PanelDef } = {
+  log: panels.log,
+};

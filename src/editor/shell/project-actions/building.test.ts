@@ -1,0 +1,95 @@
+import { beforeEach, expect, test } from 'vitest';
+import type { Api } from '../../../bridge/api.ts';
+import { aScriptedHost } from '../../../testing/a-scripted-host.ts';
+import { aProject } from '../../../testing/records.ts';
+import { t } from '../../i18n/texts.ts';
+import { design, designStore } from '../../state/design-store.ts';
+import { setBuildConfirmOpener } from './build-confirmation.ts';
+import { compileProjectAction, runSimulation } from './building.ts';
+
+beforeEach(() => {
+  setBuildConfirmOpener(undefined);
+  design.setSimulationLocked(false);
+  design.clearCompilerFailure();
+  design.createProject(aProject(), '/a/demo.kzlvgl');
+  design.clearLog();
+});
+
+test('a run saves, generates, builds and starts, and then waits for the simulator', async () => {
+  const { asked } = aBuildHost();
+  design.addScreen();
+  await runSimulation();
+  expect(asked).toEqual([
+    'simulationGetStatus',
+    'saveProject',
+    'codegenCheckGifMemory',
+    'codegenGenerate',
+    'compilerBuild',
+    'simulationStart',
+  ]);
+  expect(outcome()).toEqual({ stage: null, isLocked: true, failure: null });
+});
+
+test.each<[string, Partial<Api>, string | null]>([
+  [
+    'code that can’t be generated',
+    { codegenGenerate: async () => ({ success: false, files: [], error: 'no such font' }) },
+    'no such font',
+  ],
+  [
+    'a build without a reason',
+    { compilerBuild: async () => ({ success: false, errors: [], output: '' }) },
+    t('compilerDialog.unknownFailure'),
+  ],
+  [
+    'a build that the user cancelled',
+    { compilerBuild: async () => ({ success: false, cancelled: true, errors: [], output: '' }) },
+    null,
+  ],
+])('%s ends the run', async (_name, script, failure) => {
+  const { asked } = aBuildHost(script);
+  await runSimulation();
+  expect(asked).not.toContain('simulationStart');
+  expect(outcome()).toEqual({ stage: null, isLocked: false, failure });
+});
+
+test('a simulator that does not start is told in the log', async () => {
+  aBuildHost({ simulationStart: async () => ({ success: false, error: 'no display' }) });
+  await runSimulation();
+  expect(outcome()).toEqual({ stage: null, isLocked: false, failure: null });
+  expect(designStore.getState().logs.join()).toContain('no display');
+});
+
+test('nothing else is built while a build waits for an answer, nor after a refusal', async () => {
+  const { asked } = aBuildHost();
+  let answer: (goOn: boolean) => void = () => {};
+  setBuildConfirmOpener((_question, next) => {
+    answer = next;
+  });
+  const compiling = compileProjectAction();
+  await runSimulation();
+  answer(false);
+  await compiling;
+  expect(asked).toEqual([]);
+  expect(designStore.getState().logs.join()).toContain(t('logs.compiler.alreadyRunning'));
+});
+
+test('a simulator that is still open has to be closed first', async () => {
+  const { asked } = aBuildHost({ simulationGetStatus: async () => ({ isRunning: true }) });
+  await runSimulation();
+  expect(asked).toEqual(['simulationGetStatus']);
+  expect(outcome().isLocked).toBe(true);
+});
+
+function aBuildHost(script: Partial<Api> = {}) {
+  return aScriptedHost({
+    codegenCheckGifMemory: async () => ({ warning: null, heapWarning: null }),
+    simulationGetStatus: async () => ({ isRunning: false }),
+    ...script,
+  });
+}
+
+function outcome() {
+  const { compileStage, isSimulationLocked, compilerFailureMessage } = designStore.getState();
+  return { stage: compileStage, isLocked: isSimulationLocked, failure: compilerFailureMessage };
+}

@@ -1,0 +1,113 @@
+import { type TextKey, t } from '../../i18n/texts.ts';
+import { errorText } from '../../projects/error-text.ts';
+import { writeUiAppLog } from '../../state/app-log.ts';
+import { design, designStore } from '../../state/design-store.ts';
+import { confirmGifMemory } from '../../state/gif-memory.ts';
+import { busyText } from '../busy.ts';
+import { host, logFailure } from '../host.ts';
+import { confirmBuildOverwrite } from './build-confirmation.ts';
+import { type BuildRequests, buildRequests } from './build-requests.ts';
+import { buildProgram, generateCode, startSimulator } from './build-steps.ts';
+import { saveBeforeBuild } from './saving.ts';
+
+export function generateCodeAction(): Promise<void> {
+  return build({
+    notReady: 'logs.codegen.projectNotReady',
+    async run({ codegen }) {
+      // The host has told the user of a failure.
+      if (!(await generateCode(codegen))) writeUiAppLog('code generation succeeded');
+    },
+    onError(message) {
+      logFailure('logs.codegen.generateFailed', message);
+      writeUiAppLog(`code generation failed: ${message}`, 'error');
+    },
+  });
+}
+
+export function compileProjectAction(): Promise<void> {
+  return build({
+    notReady: 'logs.compiler.projectNotReady',
+    mayStart: confirmBuildOverwrite,
+    async run(requests) {
+      const stop = await buildProgram(requests);
+      if (!stop) writeUiAppLog('compile succeeded');
+      else if (stop.failure) showFailure('compile failed', stop.failure);
+    },
+    onError(message) {
+      logFailure('logs.compiler.failedWithDetail', message);
+      showFailure('compile failed', message);
+    },
+  });
+}
+
+export function runSimulation(): Promise<void> {
+  return build({
+    notReady: 'logs.simulation.projectNotReady',
+    async mayStart() {
+      const { isRunning } = await host().simulationGetStatus();
+      if (isRunning) {
+        design.setSimulationLocked(true);
+        design.addLog(t('logs.simulation.alreadyRunning'), 'warn');
+        return false;
+      }
+      const goesOn = await confirmBuildOverwrite();
+      if (!goesOn) design.addLog(t('logs.simulation.cancelled'));
+      return goesOn;
+    },
+    async run(requests) {
+      writeUiAppLog('simulation run requested');
+      const stop = await buildProgram(requests);
+      if (!stop) await startSimulator(requests.simulation);
+      else if (stop.failure) showFailure(`simulation ${stop.stage} failed`, stop.failure);
+    },
+    onError(message) {
+      logFailure('logs.simulation.failedWithDetail', message);
+      writeUiAppLog(`simulation flow error: ${message}`, 'error');
+    },
+  });
+}
+
+/** The host asks first, and tells what it removed. */
+export async function cleanBuildCache(): Promise<void> {
+  const requests = buildRequests();
+  if (!requests) return design.addLog(t('logs.compiler.projectNotReady'), 'warn');
+  try {
+    await host().compilerCleanCache({ projectPath: requests.compile.projectPath });
+  } catch (error) {
+    logFailure('logs.compiler.cleanInvokeFailed', errorText(error));
+  }
+}
+
+interface BuildJob {
+  /** For a project that has no file yet, or when there is none. */
+  readonly notReady: TextKey;
+  readonly mayStart?: () => Promise<boolean>;
+  readonly run: (requests: BuildRequests) => Promise<void>;
+  readonly onError: (message: string) => void;
+}
+
+/** Holds from the first question on. The design's own build stage begins later. */
+let isBuilding = false;
+
+async function build({ notReady, mayStart, run, onError }: BuildJob): Promise<void> {
+  const busy = isBuilding ? 'logs.compiler.alreadyRunning' : busyText(designStore.getState());
+  const refusal = buildRequests() ? busy : notReady;
+  if (refusal) return design.addLog(t(refusal), 'warn');
+  isBuilding = true;
+  try {
+    if ((mayStart && !(await mayStart())) || !(await saveBeforeBuild())) return;
+    // Not those from before: the questions took their time, and saving took over typed texts.
+    const requests = buildRequests();
+    if (requests && (await confirmGifMemory(requests.codegen))) await run(requests);
+  } catch (error) {
+    onError(errorText(error));
+  } finally {
+    isBuilding = false;
+    design.setCompileStage(null);
+  }
+}
+
+function showFailure(appLogText: string, failure: string): void {
+  design.showCompilerFailure(failure);
+  writeUiAppLog(`${appLogText}: ${failure}`, 'error');
+}

@@ -1,0 +1,74 @@
+import { beforeEach, expect, test } from 'vitest';
+import { aScriptedHost } from '../../../testing/a-scripted-host.ts';
+import { aProject, aScreen, aWidget } from '../../../testing/records.ts';
+import { design, designStore } from '../../state/design-store.ts';
+import { saveBeforeBuild, saveProjectAction, saveProjectAsAction } from './saving.ts';
+
+beforeEach(() => {
+  openProject('/a/demo.kzlvgl');
+  design.clearLog();
+});
+
+test('what is edited while the file is written stays unsaved', async () => {
+  design.moveWidget('ok', 1, 0);
+  const saved: unknown[] = [];
+  aScriptedHost({
+    async saveProject({ screens }) {
+      saved.push(screens[0]?.widgets[0]?.x);
+      design.moveWidget('ok', 2, 0);
+      return { success: true };
+    },
+  });
+  expect(await saveProjectAction()).toBe(true);
+  expect(saved).toEqual([1]);
+  expect(opened()).toEqual({ path: '/a/demo.kzlvgl', x: 2, isDirty: true });
+});
+
+test('a project that is opened while another one is written is not taken for it', async () => {
+  aScriptedHost({
+    async saveProject() {
+      openProject('/b/other.kzlvgl');
+      design.moveWidget('ok', 5, 0);
+      return { success: true };
+    },
+  });
+  await saveProjectAction();
+  expect(opened()).toEqual({ path: '/b/other.kzlvgl', x: 5, isDirty: true });
+});
+
+test('saving under another name goes on with the new file', async () => {
+  design.moveWidget('ok', 1, 0);
+  aScriptedHost({ saveAsProject: async () => ({ success: true, filePath: '/b/copy.kzlvgl' }) });
+  expect(await saveProjectAsAction()).toBe(true);
+  expect(opened()).toEqual({ path: '/b/copy.kzlvgl', x: 1, isDirty: false });
+});
+
+test.each([
+  ['a full disk', async () => ({ success: false, error: 'disk full' }), 'disk full'],
+  ['a lost host', () => Promise.reject(new Error('host disconnected')), 'host disconnected'],
+] as const)('%s is told, and the project stays unsaved', async (_name, saveProject, detail) => {
+  aScriptedHost({ saveProject });
+  design.moveWidget('ok', 1, 0);
+  expect(await saveBeforeBuild()).toBe(false);
+  expect(designStore.getState().isProjectDirty).toBe(true);
+  expect(designStore.getState().logs.join()).toContain(detail);
+});
+
+test('a closed dialog is no failure, and a saved project needs no second file', async () => {
+  const saveAsProject = async () => ({ success: false, error: 'canceled' }) as const;
+  const { asked } = aScriptedHost({ saveAsProject });
+  expect(await saveProjectAsAction()).toBe(false);
+  expect(await saveBeforeBuild()).toBe(true);
+  expect(asked).toEqual(['saveAsProject']);
+  expect(designStore.getState().logs).toEqual([]);
+});
+
+function openProject(filePath: string): void {
+  const widgets = [aWidget('lv_btn', { id: 'ok', x: 0 })];
+  design.createProject(aProject({ screens: [aScreen({ widgets })] }), filePath);
+}
+
+function opened() {
+  const { projectFilePath, widgets, isProjectDirty } = designStore.getState();
+  return { path: projectFilePath, x: widgets[0]?.x, isDirty: isProjectDirty };
+}

@@ -1,0 +1,53 @@
+import { useState } from 'react';
+import { DialogFrame } from '../../controls/dialog-frame.tsx';
+import { useTexts } from '../../i18n/texts.ts';
+import { useDesign } from '../../state/use-design.ts';
+
+export interface UnsavedChangesDialogProps {
+  readonly onCancel: () => void;
+  readonly onDiscard: () => void;
+  /** The dialog stays when there is still something to decide about afterwards. */
+  readonly onSave: () => Promise<void>;
+}
+
+/** Asks what becomes of the changes before the project is left. */
+export function UnsavedChangesDialog({ onCancel, onDiscard, onSave }: UnsavedChangesDialogProps) {
+  const t = useTexts();
+  const name = useDesign((state) => state.kzProject?.projectInfo.name);
+  const [isSaving, setIsSaving] = useState(false);
+  const save = async () => {
+    setIsSaving(true);
+    await onSave();
+    setIsSaving(false);
+  };
+  // Once the file is being written, it is too late to stay.
+  const cancel = () => {
+    if (!isSaving) onCancel();
+  };
+  return (
+    <DialogFrame
+      heading={t('unsaved.title')}
+      subtext={t('unsaved.description', { name: name || t('unsaved.unnamedProject') })}
+      onCancel={cancel}
+      footer={
+        <>
+          <button type="button" className="btn" disabled={isSaving} onClick={cancel}>
+            {t('common.cancel')}
+          </button>
+          <button type="button" className="btn" disabled={isSaving} onClick={onDiscard}>
+            {t('unsaved.discard')}
+          </button>
+          <button
+            type="button"
+            className="btn primary"
+            autoFocus
+            disabled={isSaving}
+            onClick={() => void save()}
+          >
+            {t(isSaving ? 'common.save' : 'unsaved.save')}
+          </button>
+        </>
+      }
+    />
+  );
+}

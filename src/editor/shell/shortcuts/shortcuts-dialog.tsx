@@ -1,0 +1,92 @@
+import { FolderOpen, type LucideIcon, Pencil, Play, Search } from 'lucide-react';
+import { useState } from 'react';
+import { EmptyState } from '../../controls/empty-state.tsx';
+import { FloatingWindow } from '../../controls/floating-window.tsx';
+import { Input } from '../../controls/text-fields.tsx';
+import { type Lookup, useTexts } from '../../i18n/texts.ts';
+import { formatShortcutKeys, ShortcutKeys } from './shortcut-keys.tsx';
+import { type Shortcut, type ShortcutGroup, shortcutTable } from './shortcut-table.ts';
+import { subsequenceMatch } from './subsequence-match.ts';
+import './shortcuts-dialog.css';
+
+export interface ShortcutsDialogProps {
+  readonly open: boolean;
+  readonly onClose: () => void;
+}
+
+export function ShortcutsDialog({ open, onClose }: ShortcutsDialogProps) {
+  const t = useTexts();
+  return (
+    <FloatingWindow
+      open={open}
+      onOpenChange={onClose}
+      title={t('shortcuts.dialogTitle')}
+      initialWidth={520}
+      initialHeight={560}
+      minWidth={420}
+      minHeight={380}
+      footer={
+        <button type="button" className="btn" onClick={onClose}>
+          {t('common.close')}
+        </button>
+      }
+    >
+      <ShortcutList />
+    </FloatingWindow>
+  );
+}
+
+const shortcutGroups: readonly { readonly key: ShortcutGroup; readonly Icon: LucideIcon }[] = [
+  { key: 'project', Icon: FolderOpen },
+  { key: 'edit', Icon: Pencil },
+  { key: 'runAndHelp', Icon: Play },
+];
+
+/** Made anew each time the window opens, so that the search starts empty. */
+function ShortcutList() {
+  const t = useTexts();
+  const [search, setSearch] = useState('');
+  const found = shortcutTable.filter((shortcut) => isFound(shortcut, search, t));
+  const groups = shortcutGroups
+    .map((group) => ({
+      ...group,
+      shortcuts: found.filter((shortcut) => shortcut.group === group.key),
+    }))
+    .filter(({ shortcuts }) => shortcuts.length > 0);
+  return (
+    <div className="shortcuts">
+      <Input
+        autoFocus
+        placeholder={t('shortcuts.search')}
+        aria-label={t('shortcuts.search')}
+        value={search}
+        onChange={(event) => setSearch(event.target.value)}
+      />
+      <div className="shortcut-groups">
+        {found.length === 0 && (
+          <EmptyState icon={<Search size={24} />} text={t('shortcuts.noResults')} />
+        )}
+        {groups.map(({ key, Icon, shortcuts }) => (
+          <section key={key}>
+            <h3 className="caption">
+              <Icon size={14} />
+              {t(`shortcuts.groups.${key}`)}
+            </h3>
+            {shortcuts.map(({ action, keys }) => (
+              <div key={action} className="shortcut">
+                {t(action)}
+                <ShortcutKeys keys={keys} />
+              </div>
+            ))}
+          </section>
+        ))}
+      </div>
+      <p className="hint">{t('shortcuts.editingHint')}</p>
+    </div>
+  );
+}
+
+function isFound({ action, keys }: Shortcut, search: string, t: Lookup): boolean {
+  const texts = [t(action), formatShortcutKeys(keys, t).join(' ')];
+  return texts.some((text) => subsequenceMatch(search, text));
+}

@@ -1,0 +1,7 @@
+import { expect, test } from 'vitest';
+import { subsequenceMatch } from './subsequence-match.ts';
+
+test('letters are found in their order, whatever stands between them', () => {
+  const found = ['', 'cpy', 'COPY', 'yc', 'copyy'].map((query) => subsequenceMatch(query, 'Copy'));
+  expect(found).toEqual([true, true, true, false, false]);
+});

@@ -1,0 +1,57 @@
+import { useEffect } from 'react';
+import { type Command, isAvailable } from '../../controls/command.ts';
+import { findPressedCommand } from '../../controls/shortcuts.ts';
+import { isTextEntryElement } from '../../controls/text-entry.ts';
+import { designStore } from '../../state/design-store.ts';
+import { isPageCovered } from '../busy.ts';
+import { buildCommands } from '../commands/build-commands.tsx';
+import { editCommands } from '../commands/edit-commands.tsx';
+import { helpCommands } from '../commands/help-commands.tsx';
+import { projectCommands } from '../commands/project-commands.tsx';
+import { nudgeSelection } from './nudge-selection.ts';
+
+/** Saving is always possible. Builds tell by themselves what is in their way. */
+const alwaysWorking: readonly Command[] = [projectCommands.save, ...Object.values(buildCommands)];
+
+const allCommands: readonly Command[] = [
+  ...alwaysWorking,
+  ...Object.values(projectCommands),
+  ...Object.values(editCommands),
+  { ...editCommands.redo, keys: 'Ctrl+Shift+Z' },
+  ...Object.values(helpCommands),
+];
+
+/** The keys of all commands, wherever on the page the focus is. */
+export function useGlobalShortcuts(): void {
+  useEffect(() => {
+    window.addEventListener('keydown', handleGlobalShortcut);
+    return () => window.removeEventListener('keydown', handleGlobalShortcut);
+  }, []);
+}
+
+function handleGlobalShortcut(press: KeyboardEvent): void {
+  if (press.isComposing) return;
+  const isCovered = isPageCovered() || isMenuOpen();
+  const isOnDesign = !isTextEntryElement(press.target) && !isInOtherWindow(press.target);
+  if (isOnDesign && !isCovered && nudgeSelection(press)) return press.preventDefault();
+
+  const command = findPressedCommand(isCovered ? alwaysWorking : allCommands, press, !isOnDesign);
+  if (!command || takesSelectedText(command)) return;
+  const canRun = isAvailable(command, designStore.getState());
+  // With Ctrl the browser has a meaning of its own, such as undoing what was typed elsewhere.
+  if (canRun || press.ctrlKey || press.metaKey) press.preventDefault();
+  if (canRun) command.run();
+}
+
+/** Menus and lists are on the page only while they are open, and have the keys for themselves. */
+const isMenuOpen = (): boolean => document.querySelector('[role=menu], [role=listbox]') !== null;
+
+/** The window of a panel is a part of the editor, that of a dialog or a picker is not. */
+const isInOtherWindow = (target: EventTarget | null): boolean =>
+  target instanceof Element && target.closest('.window:not(.panel), .popup') !== null;
+
+/** Text that is selected in a panel, such as the log, is copied by the browser. */
+function takesSelectedText(command: Command): boolean {
+  const isForText = command === editCommands.copy || command === editCommands.cut;
+  return isForText && Boolean(getSelection()?.toString());
+}

@@ -1,0 +1,30 @@
+import { createRoot } from 'react-dom/client';
+// First, so that every other style sheet can build on it.
+import '../controls/ui.css';
+import { AppErrorBoundary } from './app-error-boundary.tsx';
+import { EditorApp } from './editor-app.tsx';
+
+/** Draws the page. Its language is set by now. */
+export function startEditorPage(): void {
+  document.addEventListener('wheel', keepFocusedNumber, { passive: true });
+  document.addEventListener('pointerdown', dropSelectedText);
+  const root = document.querySelector('#root');
+  if (!root) throw new Error('the page has no root element');
+  createRoot(root).render(
+    <AppErrorBoundary>
+      <EditorApp />
+    </AppErrorBoundary>,
+  );
+}
+
+/** The browser would change the number in place of scrolling the panel. */
+function keepFocusedNumber({ target }: WheelEvent): void {
+  const isNumber = target instanceof HTMLInputElement && target.type === 'number';
+  if (isNumber && target === document.activeElement) target.blur();
+}
+
+/** The browser keeps it when no text is pressed. Ctrl+C would go on copying it, not the widget. */
+function dropSelectedText({ target, button }: PointerEvent): void {
+  const isText = target instanceof Element && getComputedStyle(target).userSelect !== 'none';
+  if (button === 0 && !isText) getSelection()?.removeAllRanges();
+}

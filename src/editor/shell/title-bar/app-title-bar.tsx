@@ -1,0 +1,80 @@
+import { FolderOpen } from 'lucide-react';
+import { useState } from 'react';
+import icon from '../../../../shipped/splash/icon.svg';
+import { MenuBar } from '../../controls/menu-bar.tsx';
+import { useTexts } from '../../i18n/texts.ts';
+import { useRecentProjects } from '../../projects/recent-projects.ts';
+import { useDesign } from '../../state/use-design.ts';
+import { askOrLog } from '../host.ts';
+import { useShell } from '../shell-store.ts';
+import { dragWindow } from './drag-window.ts';
+import { menuBarModel } from './menus.ts';
+import { useMnemonics } from './use-mnemonics.ts';
+import { WindowButtons } from './window-buttons.tsx';
+import './title-bar.css';
+
+/** What the application is, what it can do, and which project is open. */
+export function AppTitleBar() {
+  const { frame, version } = useShell((state) => state);
+  return (
+    <header className="title-bar" data-frame={frame}>
+      <div className="product" onPointerDown={frame === 'none' ? dragWindow : undefined}>
+        <img src={icon} alt="" width={16} height={16} />
+        <strong>Tarnwick</strong>
+        {version && <span className="muted">v{version}</span>}
+        {frame === 'none' && <WindowButtons />}
+      </div>
+      <ApplicationMenu />
+      <OpenProject />
+    </header>
+  );
+}
+
+function ApplicationMenu() {
+  const t = useTexts();
+  const projectOpened = useDesign((state) => state.projectOpened);
+  const recentProjects = useRecentProjects() ?? [];
+  const menus = menuBarModel(projectOpened, recentProjects);
+  const [openMenu, setOpenMenu] = useState('');
+  const underlinesMnemonics = useMnemonics(menus, setOpenMenu);
+  return (
+    <MenuBar
+      label={t('menu.applicationMenu')}
+      menus={menus}
+      openMenu={openMenu}
+      onOpenMenuChange={setOpenMenu}
+      underlinesMnemonics={underlinesMnemonics}
+    />
+  );
+}
+
+function OpenProject() {
+  const t = useTexts();
+  const project = useDesign((state) => state.kzProject);
+  const filePath = useDesign((state) => state.projectFilePath);
+  const isDirty = useDesign((state) => state.isProjectDirty);
+  if (!project) return null;
+  const { lvglVersion: version, projectInfo } = project;
+  const openFolder = () =>
+    void askOrLog('logs.openProjectFolderFailed', (api) => api.showProjectInFolder(filePath ?? ''));
+  return (
+    <div className="open-project">
+      {version && <span className="badge">{t('titlebar.lvglVersion', { version })}</span>}
+      {filePath && projectInfo.name && (
+        <button
+          type="button"
+          className="btn ghost small"
+          title={t('titlebar.openProjectFolder')}
+          aria-label={t('titlebar.openProjectFolder')}
+          onClick={openFolder}
+        >
+          <span className="cut">
+            {projectInfo.name}
+            {isDirty && ' *'}
+          </span>
+          <FolderOpen size={14} />
+        </button>
+      )}
+    </div>
+  );
+}

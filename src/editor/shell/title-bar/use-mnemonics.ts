@@ -1,0 +1,58 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import type { BarMenu } from '../../controls/menu-bar.tsx';
+import { isPageCovered } from '../busy.ts';
+
+/**
+ * Alt and its letter open a menu; so does the letter alone after Alt was pressed and released by
+ * itself. Answers whether the letters are marked for that.
+ */
+export function useMnemonics(menus: readonly BarMenu[], openMenu: (id: string) => void): boolean {
+  const [isHintShown, setIsHintShown] = useState(false);
+
+  const openByLetter = useEffectEvent((press: KeyboardEvent) => {
+    if (!isMnemonicPress(press, isHintShown) || isPageCovered()) return;
+    const menu = menus.find(({ mnemonic }) => press.code === `Key${mnemonic}`);
+    if (!menu) return;
+    press.preventDefault();
+    setIsHintShown(false);
+    if (!menu.disabled) openMenu(menu.id);
+  });
+
+  useEffect(() => {
+    const ending = new AbortController();
+    // Alt held for something else, such as a click on the canvas, asks for no menu.
+    let isAltAlone = false;
+    const listen = <Type extends keyof WindowEventMap>(
+      type: Type,
+      listener: (event: WindowEventMap[Type]) => void,
+    ) => window.addEventListener(type, listener, ending);
+
+    listen('keydown', (press) => {
+      isAltAlone = press.key === 'Alt' && !press.repeat;
+      // The browser would go to its own menu.
+      if (press.key === 'Alt') press.preventDefault();
+      else if (press.key === 'Escape') setIsHintShown(false);
+      else openByLetter(press);
+    });
+    listen('keyup', (release) => {
+      if (release.key !== 'Alt') return;
+      release.preventDefault();
+      if (isAltAlone) setIsHintShown((isShown) => !isShown);
+      isAltAlone = false;
+    });
+    listen('pointerdown', () => {
+      isAltAlone = false;
+    });
+    listen('blur', () => {
+      isAltAlone = false;
+      setIsHintShown(false);
+    });
+    return () => ending.abort();
+  }, []);
+  return isHintShown;
+}
+
+function isMnemonicPress(press: KeyboardEvent, isHintShown: boolean): boolean {
+  const { altKey, ctrlKey, metaKey, shiftKey, isComposing, repeat } = press;
+  return (altKey || isHintShown) && !ctrlKey && !metaKey && !shiftKey && !isComposing && !repeat;
+}

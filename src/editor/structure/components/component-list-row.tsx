@@ -1,0 +1,76 @@
+import { Copy, Pencil, Trash2 } from 'lucide-react';
+import { type SyntheticEvent, useMemo, useState } from 'react';
+import type { ComponentDef } from '../../../model/components/component-def.ts';
+import { listInstanceUsages } from '../../../model/components/component-instances.ts';
+import type { Screen } from '../../../model/project/screen.ts';
+import { IconButton } from '../../controls/icon-button.tsx';
+import { ComponentIcon } from '../../controls/widget-type-icon.tsx';
+import { useTexts } from '../../i18n/texts.ts';
+import { design } from '../../state/design-store.ts';
+import { NameInput } from '../name-input.tsx';
+
+export interface ComponentListRowProps {
+  readonly component: ComponentDef;
+  /** Where its instances are looked for. */
+  readonly screens: readonly Screen[];
+  readonly isEdited: boolean;
+  readonly onRemove: () => void;
+}
+
+export function ComponentListRow({
+  component: { id, name },
+  screens,
+  isEdited,
+  onRemove,
+}: ComponentListRowProps) {
+  const t = useTexts();
+  const [isRenamed, setIsRenamed] = useState(false);
+  const usages = useMemo(() => listInstanceUsages(screens, id), [screens, id]);
+  const usageLines = usages.map(({ screenName, varName }) => `${screenName}: ${varName}`);
+  return (
+    <li
+      className="component-row"
+      aria-current={isEdited || undefined}
+      onClick={() => design.openComponent(id)}
+      onDoubleClick={() => setIsRenamed(true)}
+    >
+      <ComponentIcon />
+      {isRenamed ? (
+        <NameInput
+          name={name}
+          onRename={(newName) => design.renameComponent(id, newName)}
+          onClose={() => setIsRenamed(false)}
+        />
+      ) : (
+        // Its click is the row's, so that the keyboard gets there as well.
+        <button type="button" className="row-name cut" title={name}>
+          {name}
+        </button>
+      )}
+      <span className="row-tools" onClick={stop} onDoubleClick={stop}>
+        <IconButton
+          label={t('component.rename')}
+          className="small"
+          onClick={() => setIsRenamed(true)}
+        >
+          <Pencil size={14} />
+        </IconButton>
+        <IconButton
+          label={t('component.duplicate')}
+          className="small"
+          onClick={() => design.duplicateComponent(id)}
+        >
+          <Copy size={14} />
+        </IconButton>
+        <IconButton label={t('component.delete')} className="small danger" onClick={onRemove}>
+          <Trash2 size={14} />
+        </IconButton>
+      </span>
+      <span className="muted" title={usageLines.join('\n') || t('component.noRefs')}>
+        {t('component.refCount', { count: usages.length })}
+      </span>
+    </li>
+  );
+}
+
+const stop = (event: SyntheticEvent): void => event.stopPropagation();

@@ -1,0 +1,105 @@
+import { ArrowLeft, Group, Plus } from 'lucide-react';
+import { useMemo, useState } from 'react';
+import { type ComponentDef, findComponentById } from '../../../model/components/component-def.ts';
+import { listInstanceUsages } from '../../../model/components/component-instances.ts';
+import type { Screen } from '../../../model/project/screen.ts';
+import { EmptyState } from '../../controls/empty-state.tsx';
+import { IconButton } from '../../controls/icon-button.tsx';
+import { ComponentIcon } from '../../controls/widget-type-icon.tsx';
+import { useTexts } from '../../i18n/texts.ts';
+import { design } from '../../state/design-store.ts';
+import { useDesign } from '../../state/use-design.ts';
+import { ComponentListRow } from './component-list-row.tsx';
+import { DeleteComponentDialog, type DeleteQuestion } from './delete-component-dialog.tsx';
+import '../side-panel.css';
+import './components.css';
+
+/** The project's own components, and how often each of them is used. */
+export function ComponentPanel() {
+  const t = useTexts();
+  const components = useDesign(({ kzProject }) => kzProject && (kzProject.components ?? none));
+  if (!components) {
+    return <EmptyState icon={<ComponentIcon size={24} />} text={t('layer.noProject')} />;
+  }
+  return <ComponentList components={components} />;
+}
+
+const none: readonly never[] = [];
+
+function ComponentList({ components }: { readonly components: readonly ComponentDef[] }) {
+  const t = useTexts();
+  const screens = useEditedScreens();
+  const editedId = useDesign((state) => state.activeComponentId);
+  const canConvert = useDesign(
+    ({ activeComponentId, selectedIds }) => activeComponentId === null && selectedIds.length > 0,
+  );
+  const [question, setQuestion] = useState<DeleteQuestion>();
+  const edited = findComponentById(components, editedId ?? undefined);
+  const remove = (component: ComponentDef) => {
+    const usages = listInstanceUsages(screens, component.id);
+    if (usages.length === 0) design.deleteComponent(component.id, 'remove');
+    else setQuestion({ component, usages });
+  };
+  return (
+    <div className="component-panel">
+      {edited && <EditedComponent name={edited.name} />}
+      <div className="panel-header">
+        <h2 className="cut">{t('component.title')}</h2>
+        <IconButton
+          label={t(canConvert ? 'component.convert' : 'component.convertDisabled')}
+          disabled={!canConvert}
+          onClick={() => design.convertSelectionToComponent()}
+        >
+          <Group size={16} />
+        </IconButton>
+        <IconButton
+          label={t('component.add')}
+          onClick={() => design.addComponent({ openForEdit: true })}
+        >
+          <Plus size={16} />
+        </IconButton>
+      </div>
+      {components.length === 0 ? (
+        <EmptyState text={t('component.empty')} />
+      ) : (
+        <ul className="component-list">
+          {components.map((component) => (
+            <ComponentListRow
+              key={component.id}
+              component={component}
+              screens={screens}
+              isEdited={component === edited}
+              onRemove={() => remove(component)}
+            />
+          ))}
+        </ul>
+      )}
+      {question && <DeleteComponentDialog {...question} onClose={() => setQuestion(undefined)} />}
+    </div>
+  );
+}
+
+function EditedComponent({ name }: { readonly name: string }) {
+  const t = useTexts();
+  const back = t('component.backToScreen');
+  return (
+    <div className="edited-component">
+      <button type="button" className="btn" title={back} onClick={design.closeComponent}>
+        <ArrowLeft size={14} />
+        {back}
+      </button>
+      <span className="cut">{t('component.editing', { name })}</span>
+    </div>
+  );
+}
+
+/** The screens, with what was just done to the one being edited. */
+function useEditedScreens(): readonly Screen[] {
+  const screens = useDesign((state) => state.kzProject?.screens) ?? none;
+  const activeId = useDesign((state) => state.activeScreenId);
+  const widgets = useDesign((state) => state.widgets);
+  return useMemo(
+    () => screens.map((screen) => (screen.id === activeId ? { ...screen, widgets } : screen)),
+    [screens, activeId, widgets],
+  );
+}

@@ -1,0 +1,47 @@
+import { projectDispRes } from '../../../model/geometry/display-resolution.ts';
+import { type DropContainer, findDropContainer } from '../../../model/geometry/drop-container.ts';
+import { clientToDisplayPoint } from '../../../model/geometry/pointer.ts';
+import type { Point } from '../../../model/widgets/widget-lists.ts';
+import { design, designStore } from '../../state/design-store.ts';
+import { displaySize, documentFrame } from '../../state/edited-document.ts';
+import type { PaletteDrag } from './drag-payload.ts';
+
+/** What the pointer is over, in pixels of the display. Nothing while the canvas isn't shown. */
+interface CanvasSpot extends Point {
+  readonly container: DropContainer | undefined;
+}
+
+export function findCanvasSpot(pointer: Point): CanvasSpot | undefined {
+  const stage = document.querySelector('[data-canvas-frame]')?.getBoundingClientRect();
+  if (!stage) return undefined;
+  const state = designStore.getState();
+  const { widgets, activeSlots, kzProject } = state;
+  const { x, y } = clientToDisplayPoint(pointer, stage, displaySize(state).w);
+  const frame = documentFrame(state);
+  const resolution = projectDispRes(kzProject);
+  const versionId = kzProject?.lvglVersion;
+  const container = findDropContainer(
+    widgets,
+    x,
+    y,
+    null,
+    activeSlots,
+    frame.x,
+    frame.y,
+    resolution,
+    versionId,
+  );
+  return { x, y, container };
+}
+
+/** Adds a widget or an instance whose top left corner is at the pointer. */
+export function dropOnCanvas({ type, componentId }: PaletteDrag, pointer: Point): void {
+  const spot = findCanvasSpot(pointer);
+  if (!spot) return;
+  const { container } = spot;
+  const frame = documentFrame(designStore.getState());
+  const x = spot.x - (container?.originX ?? frame.x);
+  const y = spot.y - (container?.originY ?? frame.y);
+  if (componentId === undefined) design.addWidget(type, x, y, container?.id);
+  else design.addComponentInstance(componentId, x, y, container?.id);
+}

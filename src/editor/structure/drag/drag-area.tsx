@@ -1,0 +1,86 @@
+import {
+  type CollisionDetection,
+  DndContext,
+  DragOverlay,
+  type DroppableContainer,
+  type Modifier,
+  PointerSensor,
+  pointerWithin,
+  useSensor,
+  useSensors,
+} from '@dnd-kit/core';
+import { type ReactNode, useState } from 'react';
+import { snapOverlayToPointer } from '../../../model/geometry/pointer.ts';
+import type { DragPayload, PaletteDrag } from './drag-payload.ts';
+import { PaletteDragPreview } from './palette-drag-preview.tsx';
+import { clearDropMarks, useDragDropController } from './use-drag-drop-controller.ts';
+
+/** Around all between which something can be dragged: the palette, the canvas and the tree. */
+export function DragArea({ children }: { readonly children: ReactNode }) {
+  // A shorter way is a click.
+  const sensors = useSensors(useSensor(PointerSensor, { activationConstraint: { distance: 5 } }));
+  const { handleDragMove, handleDragEnd } = useDragDropController();
+  const [fromPalette, setFromPalette] = useState<PaletteDrag>();
+  return (
+    <DndContext
+      sensors={sensors}
+      collisionDetection={findTargetUnderPointer}
+      autoScroll={{ canScroll: (element) => element.role === 'tree' }}
+      accessibility={{ announcements: silent }}
+      onDragStart={({ active }) => {
+        const dragged = active.data.current as DragPayload | undefined;
+        if (dragged?.source === 'palette') setFromPalette(dragged);
+      }}
+      onDragMove={handleDragMove}
+      // The target of a move is known only after it.
+      onDragOver={handleDragMove}
+      onDragEnd={(event) => {
+        handleDragEnd(event);
+        setFromPalette(undefined);
+      }}
+      onDragCancel={() => {
+        clearDropMarks();
+        setFromPalette(undefined);
+      }}
+    >
+      {children}
+      {/* A row of the tree is dragged itself. */}
+      {fromPalette && (
+        <DragOverlay
+          dropAnimation={null}
+          modifiers={[snapDragOverlayToCursor]}
+          zIndex={10000}
+          style={{ pointerEvents: 'none' }}
+        >
+          <PaletteDragPreview {...fromPalette} />
+        </DragOverlay>
+      )}
+    </DndContext>
+  );
+}
+
+/** Leaves out rows that are scrolled out of sight, and a canvas under a window. */
+const findTargetUnderPointer: CollisionDetection = (drag) => {
+  const { x, y } = drag.pointerCoordinates ?? { x: -1, y: -1 };
+  const shown = document.elementFromPoint(x, y);
+  // What lies over the canvas itself, such as a banner, stands beside it.
+  const isInSight = ({ node }: DroppableContainer) => node.current?.parentElement?.contains(shown);
+  return pointerWithin({
+    ...drag,
+    droppableContainers: drag.droppableContainers.filter(isInSight),
+  });
+};
+
+const snapDragOverlayToCursor: Modifier = ({ transform, activatorEvent, activeNodeRect }) => {
+  if (!(activatorEvent instanceof PointerEvent)) return transform;
+  const { clientX: x, clientY: y } = activatorEvent;
+  return snapOverlayToPointer(transform, { x, y }, activeNodeRect);
+};
+
+/** There is no dragging by keyboard, and these texts would be in English only. */
+const silent = {
+  onDragStart: () => undefined,
+  onDragOver: () => undefined,
+  onDragEnd: () => undefined,
+  onDragCancel: () => undefined,
+};

@@ -1,0 +1,97 @@
+import type { DragEndEvent, DragMoveEvent } from '@dnd-kit/core';
+import { useEffect, useRef } from 'react';
+import { type DropPlacement, dropPlacement } from '../../../model/geometry/drop-placement.ts';
+import { isContainerWidget } from '../../../model/widgets/widget-catalogue.ts';
+import type { Point } from '../../../model/widgets/widget-lists.ts';
+import { findWidgetById } from '../../../model/widgets/widget-tree.ts';
+import { setDropTargetHighlight } from '../../controls/drop-target-highlight.ts';
+import { designStore } from '../../state/design-store.ts';
+import { pageKey, rootKey } from '../tree/tree-rows.ts';
+import { dropOnCanvas, findCanvasSpot } from './canvas-drops.ts';
+import type { DragPayload } from './drag-payload.ts';
+import { findTreeRow, markTreeDrop } from './tree-drop-mark.ts';
+import {
+  dropTreeNodeOnNode,
+  dropWidgetIntoContainer,
+  moveWidgetToScreenRoot,
+} from './tree-drops.ts';
+
+/** Shows where a drop would go, and carries it out. */
+export function useDragDropController() {
+  const pointer = useRef<Point>({ x: 0, y: 0 });
+  useEffect(() => {
+    const following = new AbortController();
+    const options = { capture: true, signal: following.signal };
+    const follow = ({ clientX: x, clientY: y }: PointerEvent) => {
+      pointer.current = { x, y };
+    };
+    window.addEventListener('pointermove', follow, options);
+    window.addEventListener('pointerup', follow, options);
+    return () => following.abort();
+  }, []);
+
+  return {
+    handleDragMove({ active, over }: Pick<DragMoveEvent, 'active' | 'over'>) {
+      const dragged = payloadOf(active);
+      if (dragged?.source === 'palette') {
+        setDropTargetHighlight(findCanvasSpot(pointer.current)?.container?.id ?? null);
+      }
+      if (dragged?.source === 'widget-tree') markRow(payloadOf(over), pointer.current);
+    },
+    handleDragEnd({ active, over }: Pick<DragEndEvent, 'active' | 'over'>) {
+      clearDropMarks();
+      const dragged = payloadOf(active);
+      if (dragged?.source === 'palette' && over?.id === 'design-canvas') {
+        dropOnCanvas(dragged, pointer.current);
+      }
+      if (dragged?.source === 'widget-tree') {
+        dropOnTree(dragged.widgetId, payloadOf(over), pointer.current);
+      }
+    },
+  };
+}
+
+export function clearDropMarks(): void {
+  setDropTargetHighlight(null);
+  markTreeDrop();
+}
+
+function markRow(target: DragPayload | undefined, pointer: Point): void {
+  switch (target?.source) {
+    case 'widget-tree-root':
+      return markTreeDrop(rootKey(target.screenId));
+    case 'widget-tree-slot':
+      return markTreeDrop(pageKey(target.widgetId, target.slot));
+    case 'widget-tree':
+      return markTreeDrop(target.widgetId, placementOn(target.widgetId, pointer));
+    default:
+      return markTreeDrop();
+  }
+}
+
+function dropOnTree(id: string, target: DragPayload | undefined, pointer: Point): void {
+  switch (target?.source) {
+    case 'widget-tree-root':
+      designStore.run(moveWidgetToScreenRoot, id);
+      break;
+    case 'widget-tree-slot':
+      designStore.run(dropWidgetIntoContainer, id, target.widgetId, target.slot);
+      break;
+    case 'widget-tree':
+      designStore.run(
+        dropTreeNodeOnNode,
+        id,
+        target.widgetId,
+        placementOn(target.widgetId, pointer),
+      );
+  }
+}
+
+function placementOn(widgetId: string, { y }: Point): DropPlacement {
+  const target = findWidgetById(designStore.getState().widgets, widgetId);
+  const row = findTreeRow(widgetId)?.getBoundingClientRect();
+  return target && row ? dropPlacement(isContainerWidget(target.type), row, y) : 'before';
+}
+
+const payloadOf = (item: DragMoveEvent['active'] | DragMoveEvent['over']) =>
+  item?.data.current as DragPayload | undefined;

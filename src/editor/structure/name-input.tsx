@@ -1,0 +1,75 @@
+import { type KeyboardEvent, type SyntheticEvent, useState } from 'react';
+import { flushSync } from 'react-dom';
+import './name-input.css';
+
+export interface NameInputProps {
+  readonly name: string;
+  readonly findProblem?: (name: string) => NameProblem | undefined;
+  /** Enter does nothing while the name has a problem. */
+  readonly isStrict?: boolean;
+  /** Gets the new name when the field is left. */
+  readonly onRename: (name: string) => void;
+  readonly onClose: () => void;
+}
+
+export interface NameProblem {
+  readonly text: string;
+  /** The name can be used all the same. */
+  readonly isWarning?: boolean;
+}
+
+/** Stands in a list in place of a name while the user changes it. */
+export function NameInput({
+  name,
+  findProblem,
+  isStrict = false,
+  onRename,
+  onClose,
+}: NameInputProps) {
+  const [text, setText] = useState(name);
+  const newName = text.trim();
+  const problem = findProblem?.(newName);
+  const leave = () => {
+    onClose();
+    if (newName !== '' && newName !== name) onRename(newName);
+  };
+  const handleKey = (event: KeyboardEvent<HTMLInputElement>) => {
+    // Enter and Escape also choose and leave the suggestions of an input method.
+    if (event.nativeEvent.isComposing) return;
+    const field = event.currentTarget;
+    const tree = field.closest<HTMLElement>('[role=tree]');
+    if (event.key === 'Enter' && !(isStrict && problem)) field.blur();
+    else if (event.key === 'Escape') flushSync(onClose);
+    else return;
+    // The next keys move through the tree again.
+    tree?.focus({ preventScroll: true });
+  };
+  return (
+    <span className="name-input" {...keptFromRow}>
+      <input
+        autoFocus
+        type="text"
+        className="field"
+        value={text}
+        title={problem?.text}
+        aria-invalid={problem && !problem.isWarning}
+        data-warning={problem?.isWarning || undefined}
+        onFocus={(event) => event.currentTarget.select()}
+        onChange={(event) => setText(event.target.value)}
+        onBlur={leave}
+        onKeyDown={handleKey}
+      />
+      {isStrict && problem && <small className="error">{problem.text}</small>}
+    </span>
+  );
+}
+
+const stop = (event: SyntheticEvent): void => event.stopPropagation();
+
+/** The row would select, drag or rename what it stands for. */
+const keptFromRow = {
+  onPointerDown: stop,
+  onClick: stop,
+  onDoubleClick: stop,
+  onContextMenu: stop,
+};

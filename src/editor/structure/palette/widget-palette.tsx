@@ -1,0 +1,185 @@
+import {
+  Gauge,
+  Image,
+  LayoutGrid,
+  QrCode,
+  Shapes,
+  SlidersHorizontal,
+  SquareMousePointer,
+  Table2,
+  TextCursorInput,
+} from 'lucide-react';
+import { type ReactNode, useRef, useState } from 'react';
+import { type WidgetCategory } from '../../../model/widgets/widget-def.ts';
+import { EmptyState } from '../../controls/empty-state.tsx';
+import { ComponentIcon } from '../../controls/widget-type-icon.tsx';
+import { useTexts } from '../../i18n/texts.ts';
+import { useWidgetRegistry } from '../../preview/editor-profiles.ts';
+import { design } from '../../state/design-store.ts';
+import { useDesign } from '../../state/use-design.ts';
+import { PopOutButton } from '../pop-out-button.tsx';
+import { SearchField } from '../search-field.tsx';
+import { PaletteCategoryButton } from './palette-category-button.tsx';
+import {
+  entriesIn,
+  findPaletteEntries,
+  type PaletteCategory,
+  type PaletteEntries,
+} from './palette-entries.ts';
+import { ComponentPaletteItem, PaletteItem } from './palette-entry.tsx';
+import '../side-panel.css';
+import './palette.css';
+
+const categoryIcons: Readonly<Record<WidgetCategory, ReactNode>> = {
+  Button: <SquareMousePointer size={18} />,
+  Text: <TextCursorInput size={18} />,
+  Table: <Table2 size={18} />,
+  Shape: <Shapes size={18} />,
+  Gauge: <Gauge size={18} />,
+  Image: <Image size={18} />,
+  Progress: <SlidersHorizontal size={18} />,
+  Advanced: <QrCode size={18} />,
+};
+
+/** Outlives the panel, which is made anew when it gets a window of its own. */
+let lastCategory: PaletteCategory = 'all';
+
+/** Everything that can be put on a screen. */
+export function WidgetPalette() {
+  const t = useTexts();
+  const defs = useWidgetRegistry().getAllWidgets();
+  const components = useDesign((state) => state.kzProject?.components) ?? noComponents;
+  const isPoppedOut = useDesign((state) => state.isPalettePoppedOut);
+  const [search, setSearch] = useState('');
+  const [category, setCategory] = useState(lastCategory);
+  const list = useRef<HTMLDivElement>(null);
+
+  const selectCategory = (next: PaletteCategory) => {
+    lastCategory = next;
+    setCategory(next);
+    list.current?.scrollTo({ top: 0 });
+  };
+  const changeSearch = (text: string) => {
+    if (search.trim() === '' && text.trim() !== '') selectCategory('all');
+    setSearch(text);
+  };
+  const entries = findPaletteEntries(defs, components, search);
+  return (
+    <div className="palette">
+      <div className="panel-header">
+        <SearchField label={t('palette.search')} value={search} onChange={changeSearch} />
+        {!isPoppedOut && (
+          <PopOutButton isNarrow label={t('palette.popOut')} onClick={design.togglePalettePopOut} />
+        )}
+      </div>
+      <CategoryRail entries={entries} category={category} onSelect={selectCategory} />
+      <div ref={list} className="palette-list">
+        <EntryList entries={entriesIn(entries, category)} hasHeadings={category === 'all'} />
+      </div>
+    </div>
+  );
+}
+
+const noComponents: readonly never[] = [];
+
+interface CategoryRailProps {
+  readonly entries: PaletteEntries;
+  readonly category: PaletteCategory;
+  readonly onSelect: (category: PaletteCategory) => void;
+}
+
+function CategoryRail({ entries, category: selected, onSelect }: CategoryRailProps) {
+  const t = useTexts();
+  return (
+    <nav className="palette-rail" aria-label={t('palette.categoriesNav')}>
+      <PaletteCategoryButton
+        label={t('palette.categories.all')}
+        icon={<LayoutGrid size={18} />}
+        active={selected === 'all'}
+        onSelect={() => onSelect('all')}
+      />
+      {entries.groups.map(({ category, defs }) => (
+        <PaletteCategoryButton
+          key={category}
+          label={t(categoryLabel(category))}
+          icon={categoryIcons[category]}
+          category={category}
+          active={selected === category}
+          disabled={defs.length === 0}
+          onSelect={() => onSelect(category)}
+        />
+      ))}
+      <hr />
+      <PaletteCategoryButton
+        label={t('component.paletteCategoryShort')}
+        fullLabel={t('component.paletteCategory')}
+        icon={<ComponentIcon size={16} />}
+        category="custom-components"
+        active={selected === 'custom-components'}
+        disabled={!entries.hasComponentPlace}
+        onSelect={() => onSelect('custom-components')}
+      />
+    </nav>
+  );
+}
+
+interface EntryListProps {
+  readonly entries: PaletteEntries;
+  readonly hasHeadings: boolean;
+}
+
+function EntryList({ entries, hasHeadings }: EntryListProps) {
+  const t = useTexts();
+  const { groups, components, hasComponentPlace } = entries;
+  if (groups.length === 0 && !hasComponentPlace) {
+    return <EmptyState text={t('palette.noResults')} />;
+  }
+  return (
+    <>
+      {groups.map(({ category, defs }) => (
+        <section key={category}>
+          {hasHeadings && <h3>{t(categoryLabel(category))}</h3>}
+          <div className="palette-grid">
+            {defs.map((def) => (
+              <PaletteItem key={def.type} def={def} />
+            ))}
+          </div>
+        </section>
+      ))}
+      {hasComponentPlace && (
+        <section>
+          {hasHeadings && <h3>{t('component.paletteCategory')}</h3>}
+          {components.length === 0 ? (
+            <NoComponents />
+          ) : (
+            <div className="palette-grid">
+              {components.map((component) => (
+                <ComponentPaletteItem key={component.id} component={component} />
+              ))}
+            </div>
+          )}
+        </section>
+      )}
+    </>
+  );
+}
+
+function NoComponents() {
+  const t = useTexts();
+  return (
+    <div className="palette-empty">
+      <p>{t('component.paletteEmpty')}</p>
+      <button
+        type="button"
+        className="btn"
+        onClick={() => design.addComponent({ openForEdit: true })}
+      >
+        {t('component.paletteNew')}
+      </button>
+    </div>
+  );
+}
+
+function categoryLabel(category: WidgetCategory) {
+  return `palette.categories.${category.toLowerCase() as Lowercase<WidgetCategory>}` as const;
+}

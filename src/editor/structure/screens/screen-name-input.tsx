@@ -1,0 +1,25 @@
+import { hasReservedComponentPrefix } from '../../../model/components/component-names.ts';
+import type { Screen } from '../../../model/project/screen.ts';
+import { useTexts } from '../../i18n/texts.ts';
+import { design } from '../../state/design-store.ts';
+import { NameInput } from '../name-input.tsx';
+
+export interface ScreenNameInputProps {
+  readonly screen: Pick<Screen, 'id' | 'name'>;
+  readonly onClose: () => void;
+}
+
+export function ScreenNameInput({ screen, onClose }: ScreenNameInputProps) {
+  const t = useTexts();
+  return (
+    <NameInput
+      name={screen.name}
+      findProblem={(name) =>
+        hasReservedComponentPrefix(name) ? { text: t('properties.screenNameReserved') } : undefined
+      }
+      isStrict
+      onRename={(name) => design.renameScreen(screen.id, name)}
+      onClose={onClose}
+    />
+  );
+}

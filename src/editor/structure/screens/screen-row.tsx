@@ -1,0 +1,79 @@
+import { Monitor, Trash2 } from 'lucide-react';
+import type { ComponentProps, MouseEvent } from 'react';
+import type { DisplayConfig } from '../../../model/project/project-document.ts';
+import type { Screen } from '../../../model/project/screen.ts';
+import { IconButton } from '../../controls/icon-button.tsx';
+import { useTexts } from '../../i18n/texts.ts';
+import { design } from '../../state/design-store.ts';
+import { useDesign } from '../../state/use-design.ts';
+import { ScreenThumbnail } from '../thumbnails/screen-thumbnail.tsx';
+import { ScreenBadges } from './screen-badges.tsx';
+import { ScreenNameInput } from './screen-name-input.tsx';
+import type { ScreenView } from './use-screen-drag.ts';
+
+export interface ScreenRowProps extends ComponentProps<'li'> {
+  readonly screen: Screen;
+  readonly display: DisplayConfig;
+  readonly view: ScreenView;
+  readonly isHighlighted: boolean;
+  readonly isInitial: boolean;
+  readonly isOnlyOne: boolean;
+  readonly isRenamed: boolean;
+  readonly onRenamed: () => void;
+}
+
+export function ScreenRow({
+  screen,
+  display,
+  view,
+  isHighlighted,
+  isInitial,
+  isOnlyOne,
+  isRenamed,
+  onRenamed,
+  ...row
+}: ScreenRowProps) {
+  const t = useTexts();
+  const isLive = useDesign((state) => state.activeScreenId === screen.id);
+  const remove = (event: MouseEvent) => {
+    event.stopPropagation();
+    design.deleteScreen(screen.id);
+  };
+  return (
+    <li
+      {...row}
+      className="screen-row"
+      draggable={!isRenamed}
+      aria-current={isHighlighted || undefined}
+    >
+      <ScreenThumbnail
+        widgets={screen.widgets}
+        canvasW={display.width}
+        canvasH={display.height}
+        width={view === 'list' ? 64 : undefined}
+        live={isLive}
+      />
+      <div className="screen-row-title">
+        {view === 'grid' && <Monitor size={14} />}
+        {isRenamed ? (
+          <ScreenNameInput screen={screen} onClose={onRenamed} />
+        ) : (
+          // Its click is the row's, so that the keyboard gets there as well.
+          <button type="button" className="row-name cut" title={screen.name}>
+            {screen.name}
+          </button>
+        )}
+        <ScreenBadges isActive={isHighlighted} isInitial={isInitial} />
+        <IconButton
+          label={t('layer.deleteScreen')}
+          className="small"
+          disabled={isOnlyOne}
+          onClick={remove}
+          onDoubleClick={(event) => event.stopPropagation()}
+        >
+          <Trash2 size={14} />
+        </IconButton>
+      </div>
+    </li>
+  );
+}

@@ -1,0 +1,122 @@
+import { type CSSProperties, startTransition } from 'react';
+import { createRoot } from 'react-dom/client';
+import type { Size } from '../../../model/geometry/box.ts';
+import { projectDispRes } from '../../../model/geometry/display-resolution.ts';
+import type { ActiveSlots } from '../../../model/geometry/paged-containers.ts';
+import {
+  buildRenderList,
+  hasHiddenFlag,
+  type RenderEntry,
+} from '../../../model/geometry/render-list.ts';
+import { defaultPresetFont } from '../../../model/typographies/preset-fonts.ts';
+import type { WidgetTree } from '../../../model/widgets/widget-node.ts';
+import { useCanvasFont } from '../../preview/fonts/canvas-fonts.ts';
+import { isImageLoadPending } from '../../preview/images/project-images.ts';
+import { WidgetPreview } from '../../preview/widget-preview.tsx';
+import { designStore } from '../../state/design-store.ts';
+import './thumbnails.css';
+
+/** A screen as it looked at one moment, at the size of the display. */
+export interface ScreenPicture {
+  /** To be copied: several places show it. */
+  readonly node: HTMLElement;
+  /** There is nothing on the screen. */
+  readonly isEmpty: boolean;
+}
+
+/** Draws a screen out of sight, and fails when one of its widgets can't be drawn. */
+export async function renderScreen(
+  widgets: WidgetTree,
+  activeSlots: ActiveSlots,
+  { w, h }: Size,
+): Promise<ScreenPicture> {
+  const stage = document.createElement('div');
+  stage.className = 'thumbnail-stage';
+  Object.assign(stage.style, { width: `${w}px`, height: `${h}px` });
+  document.body.append(stage);
+  let fail: (error: unknown) => void = () => {};
+  const failure = new Promise<never>((_, reject) => {
+    fail = reject;
+  });
+  const root = createRoot(stage, { onUncaughtError: fail });
+  const rest = whenAtRest(stage);
+  try {
+    startTransition(() =>
+      root.render(<ScreenWidgets widgets={widgets} activeSlots={activeSlots} />),
+    );
+    await Promise.race([rest, failure]);
+    const node = document.createElement('div');
+    node.append(...[...stage.childNodes].map((child) => child.cloneNode(true)));
+    return { node, isEmpty: widgets.length === 0 };
+  } finally {
+    root.unmount();
+    stage.remove();
+  }
+}
+
+/** Fonts and images arrive one after the other. After such a pause all are there. */
+const settleMs = 250;
+/** An animation never comes to rest. */
+const maxRenderMs = 5000;
+
+function whenAtRest(stage: HTMLElement): Promise<void> {
+  return new Promise((resolve) => {
+    let settling: ReturnType<typeof setTimeout> | undefined;
+    let ending: ReturnType<typeof setTimeout> | undefined;
+    const finish = () => {
+      observer.disconnect();
+      clearTimeout(settling);
+      clearTimeout(ending);
+      resolve();
+    };
+    const waitOn = () => {
+      ending ??= setTimeout(finish, maxRenderMs);
+      clearTimeout(settling);
+      settling = setTimeout(() => (isImageLoadPending() ? waitOn() : finish()), settleMs);
+    };
+    const observer = new MutationObserver(waitOn);
+    observer.observe(stage, {
+      attributes: true,
+      characterData: true,
+      childList: true,
+      subtree: true,
+    });
+  });
+}
+
+interface ScreenWidgetsProps {
+  readonly widgets: WidgetTree;
+  readonly activeSlots: ActiveSlots;
+}
+
+function ScreenWidgets({ widgets, activeSlots }: ScreenWidgetsProps) {
+  const { kzProject } = designStore.getState();
+  const fonts = {
+    '--kz54-canvas-font-latin': useCanvasFont('preset:Montserrat-Medium.ttf'),
+    '--kz54-canvas-font-cjk': useCanvasFont(defaultPresetFont),
+  };
+  const entries = buildRenderList(
+    widgets,
+    activeSlots,
+    projectDispRes(kzProject),
+    kzProject?.lvglVersion,
+  );
+  return (
+    <div style={fonts as CSSProperties}>
+      {entries.map((entry) => (
+        <div key={entry.widget.id} className="thumbnail-widget" style={widgetPlace(entry)}>
+          <WidgetPreview widget={entry.widget} />
+        </div>
+      ))}
+    </div>
+  );
+}
+
+function widgetPlace({ widget, offsetX, offsetY, clip }: RenderEntry): CSSProperties {
+  return {
+    left: offsetX,
+    top: offsetY,
+    opacity: hasHiddenFlag(widget) ? 0.65 : undefined,
+    clipPath: clip && `xywh(${clip.x - offsetX}px ${clip.y - offsetY}px ${clip.w}px ${clip.h}px)`,
+  };
+}

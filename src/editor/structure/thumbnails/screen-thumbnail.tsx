@@ -1,0 +1,105 @@
+import {
+  type CSSProperties,
+  memo,
+  type RefObject,
+  useEffect,
+  useEffectEvent,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from 'react';
+import { useShallow } from 'zustand/shallow';
+import type { WidgetTree } from '../../../model/widgets/widget-node.ts';
+import { useTexts } from '../../i18n/texts.ts';
+import { useDesign } from '../../state/use-design.ts';
+import type { ScreenPicture } from './render-screen.tsx';
+import { getScreenThumbnail, pictureSources } from './screen-pictures.ts';
+import './thumbnails.css';
+
+export interface ScreenThumbnailProps {
+  readonly widgets: WidgetTree;
+  /** Of the display. */
+  readonly canvasW: number;
+  readonly canvasH: number;
+  /** Pixels. As wide as the place it stands in without one. */
+  readonly width?: number;
+  /** The screen is being edited: follows the working tree. */
+  readonly live?: boolean;
+  /** Doesn't wait until it is scrolled into view. */
+  readonly eager?: boolean;
+}
+
+/** A small picture of a screen. */
+export const ScreenThumbnail = memo(function ScreenThumbnail({
+  canvasW,
+  canvasH,
+  width,
+  eager = false,
+  ...screen
+}: ScreenThumbnailProps) {
+  const t = useTexts();
+  const box = useRef<HTMLDivElement>(null);
+  const layer = useRef<HTMLDivElement>(null);
+  const isInView = useIsInView(box);
+  const picture = useScreenPicture({ ...screen, canvasW, canvasH }, eager || isInView);
+  useLayoutEffect(() => {
+    if (picture) layer.current?.replaceChildren(picture.node.cloneNode(true));
+  }, [picture]);
+  const size = { '--w': canvasW, '--h': canvasH, width };
+  return (
+    <div ref={box} className="screen-thumbnail" style={size as CSSProperties}>
+      <div ref={layer} aria-hidden className="screen-thumbnail-layer" />
+      {picture?.isEmpty && <span>{t('layer.emptyScreen')}</span>}
+    </div>
+  );
+});
+
+/** Screens that are scrolled away or stand in a hidden panel cost nothing. */
+function useIsInView(box: RefObject<HTMLElement | null>): boolean {
+  const [isInView, setIsInView] = useState(false);
+  useEffect(() => {
+    if (!box.current) return;
+    const observer = new IntersectionObserver((entries) =>
+      setIsInView(entries.at(-1)?.isIntersecting === true),
+    );
+    observer.observe(box.current);
+    return () => observer.disconnect();
+  }, [box]);
+  return isInView;
+}
+
+/** So long after the last of several edits in a row. */
+const editPauseMs = 500;
+const maxIdleWaitMs = 2000;
+
+type PicturedScreen = Pick<ScreenThumbnailProps, 'widgets' | 'canvasW' | 'canvasH' | 'live'>;
+
+/** The latest picture. An older one stays until the new one is there. */
+function useScreenPicture(
+  { widgets: storedWidgets, canvasW, canvasH, live }: PicturedScreen,
+  isWanted: boolean,
+): ScreenPicture | undefined {
+  const [picture, setPicture] = useState<ScreenPicture>();
+  const widgets = useDesign((state) => (live ? state.widgets : storedWidgets));
+  const activeSlots = useDesign((state) => (live ? state.activeSlots : undefined));
+  const sources = useDesign(useShallow(pictureSources));
+  const pauseMs = useEffectEvent(() => (live && picture ? editPauseMs : 0));
+  useEffect(() => {
+    if (!isWanted) return;
+    let isLatest = true;
+    const request = async () => {
+      if (!isLatest) return;
+      const next = await getScreenThumbnail(widgets, { w: canvasW, h: canvasH });
+      if (isLatest && next) setPicture(next);
+    };
+    const pause = setTimeout(
+      () => requestIdleCallback(request, { timeout: maxIdleWaitMs }),
+      pauseMs(),
+    );
+    return () => {
+      isLatest = false;
+      clearTimeout(pause);
+    };
+  }, [isWanted, widgets, activeSlots, sources, canvasW, canvasH]);
+  return picture;
+}

@@ -1,0 +1,40 @@
+import type { WidgetRegistry } from '../../../model/widgets/widget-catalogue.ts';
+import type { WidgetTree } from '../../../model/widgets/widget-node.ts';
+import { paletteNames } from '../palette-names.ts';
+
+/** Whether the text has the letters of the query, in lower case, in that order. */
+export function subsequenceMatch(text: string, query: string): boolean {
+  const letters = text.toLowerCase();
+  let from = 0;
+  return [...query].every((letter) => {
+    const at = letters.indexOf(letter, from);
+    from = at + letter.length;
+    return at >= 0;
+  });
+}
+
+/** The widgets that a query finds by name or type, with all that lies in and around them. */
+export function filterWidgetTree(
+  tree: WidgetTree,
+  query: string,
+  registry: WidgetRegistry,
+): WidgetTree {
+  const isMatch = (text: string) => subsequenceMatch(text, query);
+  // Large trees consist of few types.
+  const typeMatches = new Map<string, boolean>();
+  const isTypeMatch = (type: string): boolean => {
+    const known = typeMatches.get(type);
+    if (known !== undefined) return known;
+    const displayName = registry.findByType(type)?.displayName ?? '';
+    const matches = [displayName, type, ...paletteNames(type)].some(isMatch);
+    typeMatches.set(type, matches);
+    return matches;
+  };
+  const filter = (widgets: WidgetTree): WidgetTree =>
+    widgets.flatMap((widget) => {
+      if (isTypeMatch(widget.type) || isMatch(widget.varName)) return [widget];
+      const children = filter(widget.children);
+      return children.length > 0 ? [{ ...widget, children }] : [];
+    });
+  return query === '' ? tree : filter(tree);
+}

@@ -1,0 +1,143 @@
+import { type ComponentDef, findComponentById } from '../../../model/components/component-def.ts';
+import {
+  instanceWidgetKey,
+  isComponentInstance,
+} from '../../../model/components/component-instances.ts';
+import {
+  containerSlotNames,
+  pagedContainerTypes,
+} from '../../../model/geometry/paged-containers.ts';
+import type { WidgetNode, WidgetTree } from '../../../model/widgets/widget-node.ts';
+
+/** What a row of the widget tree stands for. */
+export type TreeItem = RootItem | WidgetItem | PageItem | InnerItem;
+
+interface TreeItemBase {
+  /** Tells the row from all others. */
+  readonly key: string;
+}
+
+export interface RootItem extends TreeItemBase {
+  readonly kind: 'root';
+  readonly documentId: string;
+  readonly widgets: WidgetTree;
+}
+
+export interface WidgetItem extends TreeItemBase {
+  readonly kind: 'widget';
+  readonly widget: WidgetNode;
+}
+
+/** A tab, tile or menu page. */
+export interface PageItem extends TreeItemBase {
+  readonly kind: 'page';
+  readonly container: WidgetNode;
+  readonly slot: number;
+  readonly name: string;
+}
+
+/** Belongs to the component of an instance. */
+export interface InnerItem extends TreeItemBase {
+  readonly kind: 'inner';
+  readonly instance: WidgetNode;
+  readonly widget: WidgetNode;
+}
+
+export interface TreeRow {
+  readonly item: TreeItem;
+  /** For each level above the row, the root's left out: whether that branch goes on below. */
+  readonly branches: readonly boolean[];
+  readonly hasRowsBelow: boolean;
+  readonly isExpanded: boolean;
+}
+
+export interface TreeView {
+  readonly components: readonly ComponentDef[] | undefined;
+  /** The keys of the rows that the user has opened. */
+  readonly expanded: ReadonlySet<string>;
+  /** Opens everything but the inner widgets of components. */
+  readonly isAllOpen: boolean;
+}
+
+export const rootKey = (documentId: string): string => `root:${documentId}`;
+export const pageKey = (containerId: string, slot: number): string => `slot:${containerId}#${slot}`;
+
+/** The rows from top to bottom. What is drawn in front stands above. */
+export function listTreeRows(
+  documentId: string,
+  widgets: WidgetTree,
+  { components, expanded, isAllOpen }: TreeView,
+): TreeRow[] {
+  const rows: TreeRow[] = [];
+  addRow({ kind: 'root', key: rootKey(documentId), documentId, widgets }, []);
+  return rows;
+
+  function addRow(item: TreeItem, branches: readonly boolean[]): void {
+    const below = itemsBelow(item, components);
+    const isOpen = expanded.has(item.key) || (isAllOpen && item.kind !== 'inner');
+    const isExpanded = isOpen && (below.length > 0 || item.kind === 'root');
+    rows.push({ item, branches, hasRowsBelow: below.length > 0, isExpanded });
+    if (!isExpanded) return;
+    for (const [index, next] of below.entries()) {
+      addRow(next, [...branches, index < below.length - 1]);
+    }
+  }
+}
+
+function itemsBelow(
+  item: TreeItem,
+  components: readonly ComponentDef[] | undefined,
+): readonly TreeItem[] {
+  if (item.kind === 'root') return widgetItems(item.widgets);
+  if (item.kind === 'page') return widgetItems(childrenOnPage(item.container, item.slot));
+  if (item.kind === 'inner') return innerItems(item.instance, item.widget.children);
+  const { widget } = item;
+  if (isComponentInstance(widget)) {
+    return innerItems(widget, findComponentById(components, widget.componentId)?.widgets ?? []);
+  }
+  return pagedContainerTypes.includes(widget.type)
+    ? containerSlotNames(widget).map((name, slot) => ({
+        kind: 'page',
+        key: pageKey(widget.id, slot),
+        container: widget,
+        slot,
+        name,
+      }))
+    : widgetItems(widget.children);
+}
+
+function widgetItems(widgets: WidgetTree): WidgetItem[] {
+  return widgets.toReversed().map((widget) => ({ kind: 'widget', key: widget.id, widget }));
+}
+
+function innerItems(instance: WidgetNode, widgets: WidgetTree): InnerItem[] {
+  return widgets.toReversed().map((widget) => ({
+    kind: 'inner',
+    key: instanceWidgetKey(instance.id, widget.id),
+    instance,
+    widget,
+  }));
+}
+
+function childrenOnPage(container: WidgetNode, slot: number): WidgetTree {
+  return container.children.filter(({ parentSlot = 0 }) => parentSlot === slot);
+}
+
+/** The rows to open, from the outermost, until the widget's own can be seen. */
+export function treePathWithSlots(tree: WidgetTree, id: string): readonly string[] | undefined {
+  for (const widget of tree) {
+    if (widget.id === id) return [];
+    const path = pathBelow(widget, id);
+    if (path) return [widget.id, ...path];
+  }
+  return undefined;
+}
+
+function pathBelow(widget: WidgetNode, id: string): readonly string[] | undefined {
+  if (!pagedContainerTypes.includes(widget.type)) return treePathWithSlots(widget.children, id);
+  for (const slot of containerSlotNames(widget).keys()) {
+    const path = treePathWithSlots(childrenOnPage(widget, slot), id);
+    if (path) return [pageKey(widget.id, slot), ...path];
+  }
+  return undefined;
+}

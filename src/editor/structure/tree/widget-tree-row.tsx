@@ -1,0 +1,131 @@
+import { useDraggable, useDroppable } from '@dnd-kit/core';
+import { Eye, EyeOff, Trash2 } from 'lucide-react';
+import { type SyntheticEvent, useCallback, useState } from 'react';
+import { findComponentById } from '../../../model/components/component-def.ts';
+import { isComponentInstance } from '../../../model/components/component-instances.ts';
+import { countComponentOverrides } from '../../../model/components/instance-overrides.ts';
+import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
+import { IconButton } from '../../controls/icon-button.tsx';
+import { WidgetTypeIcon } from '../../controls/widget-type-icon.tsx';
+import { useTexts } from '../../i18n/texts.ts';
+import { useWidgetRegistry } from '../../preview/editor-profiles.ts';
+import { design } from '../../state/design-store.ts';
+import { useDesign } from '../../state/use-design.ts';
+import type { DragPayload } from '../drag/drag-payload.ts';
+import { TreeRowFrame, type TreeRowProps } from './tree-row-frame.tsx';
+import type { WidgetItem } from './tree-rows.ts';
+import { WidgetNameInput } from './widget-name-input.tsx';
+
+export function WidgetTreeRow({
+  item: { widget },
+  row,
+  top,
+  isRenamed,
+  onToggle,
+  onRename,
+  onRenamed,
+  onContextMenu,
+}: TreeRowProps<WidgetItem>) {
+  const isSelected = useDesign((state) => state.selectedId === widget.id);
+  // Most rows are never pointed at, and buttons are what takes longest to draw.
+  const [isPointedAt, setIsPointedAt] = useState(false);
+  const drag = useRowDrag(widget.id, isRenamed);
+  return (
+    <TreeRowFrame
+      {...drag}
+      row={row}
+      top={top}
+      isSelected={isSelected}
+      onToggle={onToggle}
+      onClick={() => design.selectWidget(widget.id)}
+      onDoubleClick={onRename}
+      onContextMenu={onContextMenu}
+      onPointerEnter={() => setIsPointedAt(true)}
+      onPointerLeave={() => setIsPointedAt(false)}
+    >
+      <span className="tree-label" data-hidden={widget.hidden || undefined}>
+        <WidgetTypeIcon type={widget.type} size={14} />
+        {isRenamed ? (
+          <WidgetNameInput widget={widget} onClose={onRenamed} />
+        ) : (
+          <span className="cut">
+            <WidgetLabel widget={widget} /> <span className="muted">{widget.varName}</span>
+          </span>
+        )}
+        <OverridesMark widget={widget} />
+      </span>
+      {isPointedAt && !isRenamed && <WidgetTools widget={widget} />}
+    </TreeRowFrame>
+  );
+}
+
+/** The row is dragged, and other rows are dropped on it. */
+function useRowDrag(widgetId: string, isRenamed: boolean) {
+  const data: DragPayload = { source: 'widget-tree', widgetId };
+  const {
+    setNodeRef: setDragNode,
+    isDragging,
+    transform,
+    listeners,
+  } = useDraggable({ id: `widget-tree-drag:${widgetId}`, data, disabled: isRenamed });
+  const { setNodeRef: setDropNode } = useDroppable({
+    id: `widget-tree-drop:${widgetId}`,
+    data,
+    disabled: isDragging,
+  });
+  const ref = useCallback(
+    (row: HTMLElement | null) => {
+      setDragNode(row);
+      setDropNode(row);
+    },
+    [setDragNode, setDropNode],
+  );
+  return {
+    ref,
+    'data-dragged': isDragging || undefined,
+    style: transform ? { transform: `translate(${transform.x}px, ${transform.y}px)` } : undefined,
+    ...listeners,
+  };
+}
+
+function WidgetLabel({ widget }: { readonly widget: WidgetNode }) {
+  const { type, componentId } = widget;
+  const typeName = useWidgetRegistry().findByType(type)?.displayName ?? type;
+  const component = useDesign(({ kzProject }) =>
+    findComponentById(kzProject?.components, componentId),
+  );
+  return isComponentInstance(widget) ? (component?.name ?? componentId) : typeName;
+}
+
+function OverridesMark({ widget: { componentOverrides } }: { readonly widget: WidgetNode }) {
+  const t = useTexts();
+  const count = countComponentOverrides(componentOverrides);
+  if (count === 0) return null;
+  return <i className="tree-mark" title={t('component.instance.overriddenCount', { count })} />;
+}
+
+function WidgetTools({ widget: { id, hidden } }: { readonly widget: WidgetNode }) {
+  const t = useTexts();
+  return (
+    <span className="tree-tools" onClick={stop} onDoubleClick={stop}>
+      <IconButton
+        label={t(hidden ? 'widgetTree.showTooltip' : 'widgetTree.hideTooltip')}
+        className="small"
+        tabIndex={-1}
+        onClick={() => design.toggleWidgetHidden(id)}
+      >
+        {hidden ? <EyeOff size={14} /> : <Eye size={14} />}
+      </IconButton>
+      <IconButton
+        label={t('widgetTree.deleteTooltip')}
+        className="small"
+        tabIndex={-1}
+        onClick={() => void design.removeWidget(id)}
+      >
+        <Trash2 size={14} />
+      </IconButton>
+    </span>
+  );
+}
+
+const stop = (event: SyntheticEvent): void => event.stopPropagation();

@@ -1,0 +1,46 @@
+import { type WebSocket, WebSocketServer } from 'ws';
+import type { PageMessage } from '../../bridge/messages.ts';
+import type { ConnectedPage, HostBridge } from './host-bridge.ts';
+import { decodeMessage, encodeMessage } from './message-codec.ts';
+import { PagePulse } from './page-pulse.ts';
+import type { PageServer } from './page-server.ts';
+
+/** Ties pages to the host, each until its socket closes. */
+export function acceptPages(
+  server: PageServer,
+  bridge: HostBridge,
+  onHanging: (hanging: boolean) => void,
+): void {
+  const sockets = new WebSocketServer({
+    noServer: true,
+    // Compressing frames would cost more time than sending them.
+    perMessageDeflate: false,
+    // No limit: a message that is too long would end the connection.
+    maxPayload: 0,
+  });
+  server.onUpgrade((...connection) =>
+    sockets.handleUpgrade(...connection, (socket) => connectPage(socket, bridge, onHanging)),
+  );
+}
+
+function connectPage(
+  socket: WebSocket,
+  bridge: HostBridge,
+  onHanging: (hanging: boolean) => void,
+): void {
+  const page: ConnectedPage = { send: (message) => socket.send(encodeMessage(message)) };
+  const pulse = new PagePulse((id) => page.send({ kind: 'ping', id }), onHanging);
+  bridge.connect(page);
+
+  socket.on('message', (data) => {
+    const message = decodeMessage(data as Buffer) as PageMessage;
+    if (message.kind === 'pong') pulse.answered();
+    else void bridge.receive(message, page);
+  });
+  socket.on('close', () => {
+    pulse.stop();
+    bridge.disconnect(page);
+  });
+  // Every error also closes the socket.
+  socket.on('error', () => {});
+}

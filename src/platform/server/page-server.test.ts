@@ -1,0 +1,95 @@
+import { once } from 'node:events';
+import { mkdirSync, writeFileSync } from 'node:fs';
+import { createServer, get, type IncomingMessage } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { join } from 'node:path';
+import { text } from 'node:stream/consumers';
+import { expect, test } from 'vitest';
+import { WebSocket, WebSocketServer } from 'ws';
+import { aTempFolder } from '../../testing/temp-folder.ts';
+import { type PageServer, startPageServer } from './page-server.ts';
+
+async function aServer(folder = aTempFolder()): Promise<PageServer> {
+  for (const name of ['page', 'splash']) {
+    mkdirSync(join(folder, name), { recursive: true });
+    writeFileSync(join(folder, name, 'index.html'), name);
+  }
+  const server = await startPageServer({
+    pageDir: join(folder, 'page'),
+    splashDir: join(folder, 'splash'),
+    portFile: join(folder, 'port'),
+  });
+  const sockets = new WebSocketServer({ noServer: true });
+  server.onUpgrade((...connection) =>
+    sockets.handleUpgrade(...connection, (socket) => socket.send('welcome')),
+  );
+  return server;
+}
+
+async function fetchPage(address: string, headers: Record<string, string> = {}) {
+  const [response] = (await once(get(address, { headers }), 'response')) as [IncomingMessage];
+  const [cookie] = response.headers['set-cookie'] ?? [];
+  return { status: response.statusCode, cookie, body: await text(response) };
+}
+
+async function connect(port: number, headers: Record<string, string>): Promise<string> {
+  const socket = new WebSocket(`ws://127.0.0.1:${port}`, { headers });
+  socket.on('error', () => {});
+  return new Promise((resolve) => {
+    socket.on('message', (data) => resolve(String(data)));
+    socket.on('unexpected-response', (_, { statusCode }) => resolve(`refused with ${statusCode}`));
+  });
+}
+
+test('a ticket opens the page once, and its cookie from then on', async () => {
+  const server = await aServer();
+  const address = server.newPageAddress();
+  const root = new URL('/', address).href;
+
+  const first = await fetchPage(address);
+  expect(first).toMatchObject({ status: 200, body: 'page' });
+  expect(first.cookie).toContain('HttpOnly; SameSite=Strict');
+
+  expect(await fetchPage(address)).toMatchObject({ status: 403, cookie: undefined });
+  expect(await fetchPage(root)).toMatchObject({ status: 403 });
+  expect(await fetchPage(root, { cookie: String(first.cookie?.split(';')[0]) })).toMatchObject({
+    status: 200,
+    body: 'page',
+  });
+  expect(await fetchPage(server.splashAddress)).toMatchObject({ status: 200, body: 'splash' });
+});
+
+test('a foreign name for this machine is refused, even with a ticket', async () => {
+  const server = await aServer();
+  const host = `evil.example:${server.port}`;
+  for (const address of [server.newPageAddress(), server.splashAddress]) {
+    expect(await fetchPage(address, { host })).toMatchObject({ status: 421, cookie: undefined });
+  }
+});
+
+test('only the page itself may connect to the host', async () => {
+  const server = await aServer();
+  const { port } = server;
+  const { cookie = '' } = await fetchPage(server.newPageAddress());
+  const page = { cookie: String(cookie.split(';')[0]), origin: `http://127.0.0.1:${port}` };
+
+  expect(await connect(port, page)).toBe('welcome');
+  expect(await connect(port, { ...page, cookie: '' })).toBe('refused with 403');
+  expect(await connect(port, { ...page, origin: 'http://evil.example' })).toBe('refused with 403');
+  expect(await connect(port, { ...page, host: `evil.example:${port}` })).toBe('refused with 421');
+});
+
+test("the last start's port is taken again, unless somebody else has it now", async () => {
+  const folder = aTempFolder();
+  const other = createServer().listen(0, '127.0.0.1');
+  await once(other, 'listening');
+  const { port } = other.address() as AddressInfo;
+  writeFileSync(join(folder, 'port'), String(port));
+
+  expect((await aServer(folder)).port).not.toBe(port);
+
+  other.close();
+  await once(other, 'close');
+  writeFileSync(join(folder, 'port'), String(port));
+  expect((await aServer(folder)).port).toBe(port);
+});

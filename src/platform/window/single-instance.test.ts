@@ -1,0 +1,39 @@
+import { mkdirSync, utimesSync, writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { expect, test, vi } from 'vitest';
+import { aTempFolder } from '../../testing/temp-folder.ts';
+import type { Launch } from './launch-arguments.ts';
+import { becomeOnlyInstance } from './single-instance.ts';
+
+const aLaunch = (...args: string[]): Launch => ({
+  args: ['host.js', ...args],
+  workingFolder: '/w',
+});
+
+test('of starts at the same moment one wins, and hears of all others', async () => {
+  const userData = aTempFolder();
+  const launches = ['a', 'b', 'c', 'd'].map((name) => aLaunch(name));
+  const heard: Launch[] = [];
+
+  const wins = await Promise.all(
+    launches.map((launch) => becomeOnlyInstance(userData, launch, (other) => heard.push(other))),
+  );
+
+  expect(wins.filter(Boolean)).toHaveLength(1);
+  const others = launches.filter((_, index) => !wins[index]);
+  await vi.waitFor(() => expect(heard).toHaveLength(3));
+  expect(new Set(heard.map(({ args }) => args[1]))).toEqual(
+    new Set(others.map(({ args }) => args[1])),
+  );
+});
+
+test('what a crashed instance has left is in nobody’s way', async () => {
+  const userData = aTempFolder();
+  const instance = join(userData, 'instance');
+  mkdirSync(instance);
+  writeFileSync(join(instance, 'socket'), '');
+  writeFileSync(join(instance, 'lock'), '');
+  utimesSync(join(instance, 'lock'), 0, 0);
+
+  expect(await becomeOnlyInstance(userData, aLaunch(), () => {})).toBe(true);
+});

@@ -1,0 +1,40 @@
+import { chromium } from 'playwright-core';
+import sharp from 'sharp';
+import { createServer } from 'vite';
+import type { ProjectDocument } from '../model/project/project-document.ts';
+import { findBrowser } from '../platform/shell/find-browser.ts';
+import type { Picture } from './run-simulator.ts';
+
+export interface PreviewPictures {
+  take(project: ProjectDocument): Promise<Picture>;
+  close(): Promise<void>;
+}
+
+/** What the design canvas shows of a project's first screen. Needs no built application. */
+export async function startPreviewPictures(): Promise<PreviewPictures> {
+  const server = await createServer({ server: { port: 0, hmr: false }, logLevel: 'error' });
+  server.middlewares.use('/preview', async (_, response) => {
+    response.end(await server.transformIndexHtml('/preview', '<body style="margin: 0">'));
+  });
+  await server.listen();
+  const browser = await chromium.launch({ executablePath: findBrowser(process.env) });
+  const page = await browser.newPage();
+  await page.goto(new URL('preview', server.resolvedUrls?.local[0]).href);
+  return {
+    async take(project) {
+      const { width, height } = project.display;
+      await page.setViewportSize({ width, height });
+      await page.evaluate(`import('/src/testing/preview-page.tsx')
+        .then(({ showDesign }) => showDesign(${JSON.stringify(project)}))`);
+      const pixels = await sharp(await page.screenshot())
+        .removeAlpha()
+        .raw()
+        .toBuffer();
+      return { width, height, pixels };
+    },
+    async close() {
+      await browser.close();
+      await server.close();
+    },
+  };
+}
