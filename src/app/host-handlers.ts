@@ -29,6 +29,7 @@ import type { ShellWindow } from '../platform/shell/shell.ts';
 import type { System } from '../platform/system/system.ts';
 import { appHandlers } from '../platform/window/app-handlers.ts';
 import type { LaunchFiles } from '../platform/window/launch-files.ts';
+import type { PageStorage } from '../platform/window/page-storage.ts';
 import { windowHandlers } from '../platform/window/window-handlers.ts';
 import { inspectBuildFiles } from '../projects/build-files.ts';
 import { promptRestoreBuildFiles } from '../projects/build-files-question.ts';
@@ -48,6 +49,7 @@ export interface HostContext {
   readonly window: ShellWindow;
   readonly logWindow: LogWindow;
   readonly launchFiles: LaunchFiles;
+  readonly pageStorage: PageStorage;
   readonly language: { current: UiLanguage };
   readonly canvasWorker: DllWorkerManager;
 }

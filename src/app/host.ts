@@ -18,6 +18,7 @@ import { hangingPageWatch } from '../platform/window/hanging-page.ts';
 import { findLaunchFile, type Launch } from '../platform/window/launch-arguments.ts';
 import { LaunchFiles } from '../platform/window/launch-files.ts';
 import { bringToFront, openEditor, openSplashWindow } from '../platform/window/main-window.ts';
+import { PageStorage } from '../platform/window/page-storage.ts';
 import { shutDownOnce } from '../platform/window/shut-down.ts';
 import { becomeOnlyInstance } from '../platform/window/single-instance.ts';
 import { showSplash } from '../platform/window/splash.ts';
@@ -37,6 +38,7 @@ const appLog = new AppLogService(folders.userData, about);
 const bridge = new HostBridge(appLog);
 const logWindow: LogWindow = { send: (event, entry) => bridge.emit(event, entry) };
 const launchFiles = new LaunchFiles(bridge, findLaunchFile(launch));
+const pageStorage = new PageStorage(folders.userData);
 const language: { current: UiLanguage } = { current: 'zh-CN' };
 const canvasWorker = new DllWorkerManager(
   forkWorker(join(import.meta.dirname, 'canvas-worker.js')),
@@ -46,6 +48,7 @@ let comeToFront = () => {};
 
 const shutDown = shutDownOnce([
   { name: 'DLL worker graceful stop', run: () => canvasWorker.stopGracefully() },
+  { name: 'page storage', run: () => pageStorage.settle() },
   { name: 'crash marker removal', run: () => appLog.clearCrashMarkerOnGracefulExit() },
 ]);
 const quit = () => void shutDown().then(() => process.exit());
@@ -105,6 +108,7 @@ async function start(): Promise<void> {
       window,
       logWindow,
       launchFiles,
+      pageStorage,
       language,
       canvasWorker,
     }),

@@ -43,7 +43,7 @@ export function createPromptSlot<Question, Answer>(
  */
 export function usePrompt<Question, Answer>(
   register: PromptSlot<Question, Answer>['register'],
-  refusal: Answer,
+  refusal: NoInfer<Answer>,
 ) {
   const [asked, setAsked] = useState<Asked<Question, Answer>>();
   useEffect(() => {

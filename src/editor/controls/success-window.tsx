@@ -1,7 +1,7 @@
 import { CircleCheck } from 'lucide-react';
 import { useTexts } from '../i18n/texts.ts';
 import { hostApi } from '../state/host-api.ts';
-import { FloatingWindow } from './floating-window.tsx';
+import { DialogWindow } from './dialog-window.tsx';
 import './success-window.css';
 
 export interface SuccessWindowProps {
@@ -25,9 +25,9 @@ export function SuccessWindow({
 }: SuccessWindowProps) {
   const t = useTexts();
   return (
-    <FloatingWindow
+    <DialogWindow
       open={path !== undefined}
-      onOpenChange={onClose}
+      onClose={onClose}
       title={title}
       initialWidth={440}
       initialHeight={200}
@@ -56,6 +56,6 @@ export function SuccessWindow({
         <div className="muted">{pathLabel}</div>
         <div className="detail">{path}</div>
       </div>
-    </FloatingWindow>
+    </DialogWindow>
   );
 }

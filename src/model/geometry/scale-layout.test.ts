@@ -10,6 +10,7 @@ const metrics = {
   mainArcWidth: 4,
   mainLineWidth: 2,
   majorLength: 10,
+  majorWidth: 2,
   minorLength: 5,
 };
 
@@ -70,26 +71,26 @@ test('a scale that is not square has no needle', () => {
 test.each<[ScaleMode, base: Line, middleTick: Line, lastLabel: object]>([
   [
     'HORIZONTAL_BOTTOM',
-    line(3, 6, 96, 6),
+    line(2, 6, 96, 6),
     line(49, 6, 49, 11),
-    { x: 96, y: 16, anchor: 'middle', baseline: 'hanging' },
+    { x: 95, y: 16, anchor: 'middle', baseline: 'hanging' },
   ],
   [
     'HORIZONTAL_TOP',
-    line(3, 55, 96, 55),
-    line(49, 55, 49, 50),
-    { x: 96, y: 45, anchor: 'middle', baseline: 'text-after-edge' },
+    line(2, 54, 96, 54),
+    line(49, 54, 49, 49),
+    { x: 95, y: 44, anchor: 'middle', baseline: 'text-after-edge' },
   ],
   [
     'VERTICAL_LEFT',
-    line(96, 5, 96, 54),
-    line(96, 30, 91, 30),
-    { x: 86, y: 5, anchor: 'end', baseline: 'middle' },
+    line(95, 4, 95, 54),
+    line(95, 29, 90, 29),
+    { x: 85, y: 5, anchor: 'end', baseline: 'middle' },
   ],
   [
     'VERTICAL_RIGHT',
-    line(3, 5, 3, 54),
-    line(3, 30, 8, 30),
+    line(3, 4, 3, 54),
+    line(3, 29, 8, 29),
     { x: 13, y: 5, anchor: 'start', baseline: 'middle' },
   ],
 ])('a %s scale has its line, ticks and labels on its side', (mode, base, middleTick, lastLabel) => {

@@ -1,19 +1,19 @@
-import { join } from 'node:path';
 import type { Handlers } from '../../bridge/operation.ts';
 import type { WindowOperations } from '../../bridge/window-operations.ts';
 import { createFolder, listFolder } from '../dialogs/folder-listing.ts';
 import { knownPlaces } from '../dialogs/known-places.ts';
 import type { PageDialogs } from '../dialogs/page-dialogs.ts';
 import type { RecentFolders } from '../dialogs/recent-folders.ts';
-import { changeJsonMap, readJsonMap } from '../files/json-map-file.ts';
 import type { Folders } from '../folders/folders.ts';
 import { type ShellWindow, tooLate } from '../shell/shell.ts';
+import type { PageStorage } from './page-storage.ts';
 
 export interface WindowContext {
   readonly window: ShellWindow;
   readonly dialogs: PageDialogs;
-  readonly folders: Folders;
+  readonly folders: Pick<Folders, 'desktop' | 'documents'>;
   readonly recentFolders: RecentFolders;
+  readonly pageStorage: PageStorage;
 }
 
 export function windowHandlers({
@@ -21,15 +21,13 @@ export function windowHandlers({
   dialogs,
   folders,
   recentFolders,
+  pageStorage,
 }: WindowContext): Handlers<WindowOperations> {
-  const pageStorage = join(folders.userData, 'page-storage.json');
   let lastMove = Promise.resolve();
   return {
     getWindowFrame: () => window.frame,
-    readPageStorage: async () => (await readJsonMap(pageStorage)) as Record<string, string>,
-    async keepPageStorage(entries) {
-      await changeJsonMap(pageStorage, () => entries);
-    },
+    readPageStorage: () => pageStorage.read(),
+    keepPageStorage: (entries) => pageStorage.keep(entries),
     moveWindowBy(dx, dy) {
       // One after the other: two moves at a time would start from the same place.
       lastMove = lastMove.catch(tooLate).then(() => moveBy(window, dx, dy));

@@ -8,6 +8,7 @@ import type { PreviewProps } from '../widget-look.ts';
 import { numberProp, textProp } from '../widget-props.ts';
 import { layoutArc } from './arc-layout.ts';
 import { RingPiece } from './ring-piece.tsx';
+import { SvgLayer } from './svg-layer.tsx';
 
 export function ArcPreview({ widget, look }: PreviewProps) {
   const { w, h } = widget;
@@ -32,13 +33,10 @@ export function ArcPreview({ widget, look }: PreviewProps) {
 
   return (
     <PreviewBox look={look}>
-      <svg
-        viewBox={`0 0 ${w} ${h}`}
-        style={{ ...look.placed({ x: 0, y: 0, w, h }), overflow: 'visible' }}
-      >
+      <SvgLayer look={look}>
         <RingPiece cx={cx} cy={cy} radius={radius} {...track} stroke={look.stroke('arc')} />
         <RingPiece cx={cx} cy={cy} radius={indicatorRadius} {...indicator} stroke={stroke} />
-      </svg>
+      </SvgLayer>
       <PartBox
         look={look}
         part="knob"

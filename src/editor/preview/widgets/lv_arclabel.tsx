@@ -7,9 +7,9 @@ import type { PreviewProps } from '../widget-look.ts';
 import { boolProp, numberProp, textProp } from '../widget-props.ts';
 import { type ArcAlign, type ArcOverflow, layoutArcLabel } from './arc-label-layout.ts';
 import { useGlyphWidths } from './use-glyph-widths.ts';
+import { SvgLayer } from './svg-layer.tsx';
 
 export function ArcLabelPreview({ widget, look }: PreviewProps) {
-  const { w, h } = widget;
   const text = textProp(widget, 'text');
   const chars = [...new Set(`${text}.`)].join('');
   const font = look.font();
@@ -39,30 +39,23 @@ export function ArcLabelPreview({ widget, look }: PreviewProps) {
   });
   return (
     <PreviewBox look={look} style={{ color: previewPalette.text }}>
-      <svg
-        viewBox={`0 0 ${w} ${h}`}
-        fill="currentColor"
-        style={{
-          ...look.placed({ x: 0, y: 0, w, h }),
-          overflow: 'visible',
-          letterSpacing: 0,
-          whiteSpace: 'pre',
-        }}
-      >
-        <text ref={ref} visibility="hidden">
-          {chars}
-        </text>
-        {letters.map(({ char, color, x, y, rotation }, index) => (
-          <text
-            key={index}
-            transform={`translate(${x} ${y}) rotate(${rotation})`}
-            textAnchor="middle"
-            fill={color}
-          >
-            {char}
+      <SvgLayer look={look}>
+        <g fill="currentColor" style={{ letterSpacing: 0, whiteSpace: 'pre' }}>
+          <text ref={ref} visibility="hidden">
+            {chars}
           </text>
-        ))}
-      </svg>
+          {letters.map(({ char, color, x, y, rotation }, index) => (
+            <text
+              key={index}
+              transform={`translate(${x} ${y}) rotate(${rotation})`}
+              textAnchor="middle"
+              fill={color}
+            >
+              {char}
+            </text>
+          ))}
+        </g>
+      </SvgLayer>
     </PreviewBox>
   );
 }

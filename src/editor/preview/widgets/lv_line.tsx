@@ -3,23 +3,20 @@ import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import { PreviewBox } from '../preview-box.tsx';
 import type { PreviewProps } from '../widget-look.ts';
 import { boolProp, textProp } from '../widget-props.ts';
+import { SvgLayer } from './svg-layer.tsx';
 
 export function LinePreview({ widget, look }: PreviewProps) {
-  const { w, h } = widget;
   const stroke = look.stroke('line');
   const points = linePreviewPoints(widget).map(({ x, y }) => `${x},${y}`);
   return (
     <PreviewBox look={look}>
-      <svg
-        viewBox={`0 0 ${w} ${h}`}
-        style={{ ...look.placed({ x: 0, y: 0, w, h }), overflow: 'visible' }}
-      >
+      <SvgLayer look={look}>
         <polyline
           {...stroke}
           points={points.join(' ')}
           strokeLinejoin={stroke.strokeLinecap === 'round' ? 'round' : 'miter'}
         />
-      </svg>
+      </SvgLayer>
     </PreviewBox>
   );
 }

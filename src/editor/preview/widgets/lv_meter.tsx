@@ -7,6 +7,7 @@ import { PreviewBox } from '../preview-box.tsx';
 import type { PreviewProps, WidgetLook } from '../widget-look.ts';
 import { MeterArc, MeterNeedle } from './meter-indicators.tsx';
 import { MeterScaleTicks } from './meter-scale-ticks.tsx';
+import { SvgLayer } from './svg-layer.tsx';
 
 export function MeterPreview({ widget, look }: PreviewProps) {
   const room = contentBox(look);
@@ -28,13 +29,9 @@ export function MeterPreview({ widget, look }: PreviewProps) {
       .filter((item) => item.scale === scale && item.indicator.kind === 'scale_lines')
       .map(({ indicator }) => indicator);
 
-  const { w, h } = widget;
   return (
     <PreviewBox look={look}>
-      <svg
-        viewBox={`0 0 ${w} ${h}`}
-        style={{ ...look.placed({ x: 0, y: 0, w, h }), overflow: 'visible' }}
-      >
+      <SvgLayer look={look}>
         {drawn.map((item, index) => (
           <MeterArc key={index} {...item} />
         ))}
@@ -50,7 +47,7 @@ export function MeterPreview({ widget, look }: PreviewProps) {
         {drawn.map((item, index) => (
           <MeterNeedle key={index} {...item} />
         ))}
-      </svg>
+      </SvgLayer>
       <PartBox look={look} part="indicator" box={pivotBox(look, rim.centre)} />
     </PreviewBox>
   );

@@ -11,19 +11,16 @@ import { boolProp, colorProp, numberProp, textProp } from '../widget-props.ts';
 import { arcSvgPath } from './arc-svg-path.ts';
 import { PartText } from './part-text.tsx';
 import { PixelLine } from './pixel-line.tsx';
+import { SvgLayer } from './svg-layer.tsx';
 
 export function ScalePreview({ widget, look }: PreviewProps) {
-  const { w, h } = widget;
   const { arc, line, ticks, labels, needle } = layoutScale(scaleSpec(widget), scaleMetrics(look));
   const majorStroke = look.stroke('line', 'indicator');
   const minorStroke = look.stroke('line', 'items');
   const { lineHeight } = look.font('indicator');
   return (
     <PreviewBox look={look}>
-      <svg
-        viewBox={`0 0 ${w} ${h}`}
-        style={{ ...look.placed({ x: 0, y: 0, w, h }), overflow: 'visible' }}
-      >
+      <SvgLayer look={look}>
         {arc && (
           <path
             d={arcSvgPath(arc.cx, arc.cy, arc.radius, arc.startDeg, arc.endDeg)}
@@ -54,7 +51,7 @@ export function ScalePreview({ widget, look }: PreviewProps) {
             strokeLinecap="round"
           />
         )}
-      </svg>
+      </SvgLayer>
     </PreviewBox>
   );
 }

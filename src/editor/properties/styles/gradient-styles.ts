@@ -1,4 +1,5 @@
 import type { ColorGradient } from '../../controls/colors/color-gradient.ts';
+import type { StylePatch } from './style-edits.ts';
 import type { StyleView } from './style-view.ts';
 
 /** What a gradient is stored as, beside the colour that it starts from. */
@@ -29,9 +30,18 @@ export function readGradientSettings(view: StyleView): Required<ColorGradient> {
   };
 }
 
-export function gradientToChanges(
-  gradient: ColorGradient,
-): Record<(typeof gradientKeys)[number], string | number> {
+/** What a chosen gradient sets, and what it takes away. One that is off leaves nothing behind. */
+export function gradientEdit(
+  view: StyleView,
+  gradient: ColorGradient | undefined,
+): { readonly values: StylePatch; readonly without?: readonly string[] } {
+  // Unless it says so itself, the widget would show a gradient that it inherits.
+  const isPlain = gradient?.dir === 'NONE' && view.inherited('bg_grad_dir') === 'NONE';
+  return isPlain ? { values: {}, without: gradientKeys } : { values: gradientToChanges(gradient) };
+}
+
+export function gradientToChanges(gradient: ColorGradient | undefined): StylePatch {
+  if (!gradient) return {};
   return {
     bg_grad_dir: gradient.dir,
     bg_grad_color: gradient.color,

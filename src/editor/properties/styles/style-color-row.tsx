@@ -1,7 +1,11 @@
 import { ColorField } from '../../controls/colors/color-field.tsx';
-import type { ColorGradient } from '../../controls/colors/color-gradient.ts';
 import { useTexts } from '../../i18n/texts.ts';
-import { gradientKeys, gradientToChanges, readGradientSettings } from './gradient-styles.ts';
+import {
+  gradientEdit,
+  gradientKeys,
+  gradientToChanges,
+  readGradientSettings,
+} from './gradient-styles.ts';
 import { useStyleEditing } from './style-editing.ts';
 import { StyleRow, StyleSource } from './style-row.tsx';
 
@@ -15,11 +19,7 @@ export interface StyleColorRowProps {
 export function StyleColorRow({ color, opacity, hasGradient = false }: StyleColorRowProps) {
   const t = useTexts();
   const { view, write, preview, endPreview } = useStyleEditing();
-  const valuesOf = (chosen: string, alpha: number, gradient?: ColorGradient) => ({
-    [color]: chosen,
-    [opacity]: alpha,
-    ...(gradient && gradientToChanges(gradient)),
-  });
+  const valuesOf = (chosen: string, alpha: number) => ({ [color]: chosen, [opacity]: alpha });
   return (
     <StyleRow
       label={t('event.styleLabels.color')}
@@ -32,12 +32,13 @@ export function StyleColorRow({ color, opacity, hasGradient = false }: StyleColo
           value={String(view.value(color))}
           alpha={view.number(opacity, 255)}
           gradient={hasGradient ? readGradientSettings(view) : undefined}
-          onPreview={(...chosen) => preview(valuesOf(...chosen))}
+          onPreview={(chosen, alpha, gradient) =>
+            preview({ ...valuesOf(chosen, alpha), ...gradientToChanges(gradient) })
+          }
           onPreviewEnd={endPreview}
           onCommit={(chosen, alpha, gradient) => {
-            const isPlain = gradient?.dir === 'NONE' && view.inherited('bg_grad_dir') === 'NONE';
-            if (isPlain) write(valuesOf(chosen, alpha), gradientKeys);
-            else write(valuesOf(chosen, alpha, gradient));
+            const { values, without } = gradientEdit(view, gradient);
+            write({ ...valuesOf(chosen, alpha), ...values }, without);
           }}
         />
       </StyleSource>

@@ -7,7 +7,7 @@ import { Section } from '../../controls/section.tsx';
 import { useTexts } from '../../i18n/texts.ts';
 import { useEditorProfile } from '../../preview/editor-profiles.ts';
 import { useDesign } from '../../state/use-design.ts';
-import { isStyleOverridden, resetStyleKeys, upsertStyleValues } from './style-edits.ts';
+import { isStyleOverridden } from './style-edits.ts';
 import { type StyleEditing, StyleEditingContext } from './style-editing.ts';
 import { StyleGroupSection } from './style-group.tsx';
 import { StylePlaceSelect } from './style-place-select.tsx';
@@ -35,12 +35,8 @@ export function StyleEditor(props: StyleEditorProps) {
   const view = new StyleView({ ...props, versionId, resolution, profileStyle }, place);
   const editing: StyleEditing = {
     view,
-    write(values, without = []) {
-      const applicable = Object.entries(values).filter(([key]) => view.applies(key));
-      const kept = resetStyleKeys(styleChanges, without, place, baseStyleChanges);
-      onChange(upsertStyleValues(kept, Object.fromEntries(applicable), place));
-    },
-    reset: (keys) => onChange(resetStyleKeys(styleChanges, keys, place, baseStyleChanges)),
+    write: (values, without) => onChange(view.edited(values, without)),
+    reset: (keys) => onChange(view.edited({}, keys)),
     isOverridden: (keys) =>
       keys.some((key) => isStyleOverridden(styleChanges, key, place, baseStyleChanges)),
     ...useStylePreview(place),

@@ -4,7 +4,12 @@ import type { ProfileStyle } from '../../../model/styles/style-parts.ts';
 import { isStylePropApplicable } from '../../../model/styles/style-rules.ts';
 import { partThemeValue } from '../../preview/styles/part-theme.ts';
 import { findStyleValue } from '../../preview/styles/style-values.ts';
-import type { StylePlace } from './style-edits.ts';
+import {
+  resetStyleKeys,
+  type StylePatch,
+  type StylePlace,
+  upsertStyleValues,
+} from './style-edits.ts';
 
 export interface StyledWidget {
   readonly widgetType: string;
@@ -57,6 +62,14 @@ export class StyleView {
   number(property: string, otherwise = 0): number {
     const value = this.value(property);
     return typeof value === 'number' ? value : otherwise;
+  }
+
+  /** The widget's changes with these values, as far as they apply, and without others. */
+  edited(values: StylePatch, without: readonly string[] = []): readonly StyleChange[] {
+    const { styleChanges, baseStyleChanges } = this.widget;
+    const applicable = Object.entries(values).filter(([property]) => this.applies(property));
+    const kept = resetStyleKeys(styleChanges, without, this.place, baseStyleChanges);
+    return upsertStyleValues(kept, Object.fromEntries(applicable), this.place);
   }
 
   #set(property: string, state: string, changes = this.widget.styleChanges) {

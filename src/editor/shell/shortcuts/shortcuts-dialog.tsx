@@ -1,7 +1,7 @@
 import { FolderOpen, type LucideIcon, Pencil, Play, Search } from 'lucide-react';
 import { useState } from 'react';
 import { EmptyState } from '../../controls/empty-state.tsx';
-import { FloatingWindow } from '../../controls/floating-window.tsx';
+import { DialogWindow } from '../../controls/dialog-window.tsx';
 import { Input } from '../../controls/text-fields.tsx';
 import { type Lookup, useTexts } from '../../i18n/texts.ts';
 import { formatShortcutKeys, ShortcutKeys } from './shortcut-keys.tsx';
@@ -17,22 +17,17 @@ export interface ShortcutsDialogProps {
 export function ShortcutsDialog({ open, onClose }: ShortcutsDialogProps) {
   const t = useTexts();
   return (
-    <FloatingWindow
+    <DialogWindow
       open={open}
-      onOpenChange={onClose}
+      onClose={onClose}
       title={t('shortcuts.dialogTitle')}
       initialWidth={520}
       initialHeight={560}
       minWidth={420}
       minHeight={380}
-      footer={
-        <button type="button" className="btn" onClick={onClose}>
-          {t('common.close')}
-        </button>
-      }
     >
       <ShortcutList />
-    </FloatingWindow>
+    </DialogWindow>
   );
 }
 
@@ -56,7 +51,6 @@ function ShortcutList() {
   return (
     <div className="shortcuts">
       <Input
-        autoFocus
         placeholder={t('shortcuts.search')}
         aria-label={t('shortcuts.search')}
         value={search}

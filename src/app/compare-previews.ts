@@ -10,7 +10,7 @@ import { aProject, aScreen } from '../testing/records.ts';
 import { type Picture, simulatorPicture, testWithSimulator } from '../testing/run-simulator.ts';
 import { widgetSamples } from '../testing/widget-samples.ts';
 
-/** Holds a picture a type: the preview, what LVGL draws, and the difference between them. */
+/** Gets a picture of each type: the preview, what LVGL draws, and what differs. */
 const folder = 'dist/previews';
 
 let previews: PreviewPictures;
@@ -18,7 +18,7 @@ let previews: PreviewPictures;
 beforeAll(async () => {
   mkdirSync(folder, { recursive: true });
   previews = await startPreviewPictures();
-});
+}, 60_000);
 afterAll(() => previews.close());
 
 for (const { type } of baseWidgetDefs) {
@@ -26,14 +26,17 @@ for (const { type } of baseWidgetDefs) {
     const project = projectOf(type);
     const drawn = await previews.take(project);
     const built = await simulatorPicture(project);
-    await writeComparison(drawn, built, join(folder, `${type}.png`));
-    expect(differingPercent(drawn, built)).toBeLessThan(1);
+    const path = join(folder, `${type}.png`);
+    await writeComparison(drawn, built, path);
+    const percent = differingPercent(drawn, built);
+    console.log(`${path}: ${percent.toFixed(2)} % differ`);
+    expect(percent).toBeLessThan(1);
   });
 }
 
 /** The samples in rows, on a display of the middle size class. */
 function projectOf(type: WidgetType): ProjectDocument {
-  const widgets = inRows(widgetSamples(type), displayWidth);
+  const widgets = inRows(widgetSamples(type));
   const height = Math.max(...widgets.map(({ y, h }) => y + h)) + gap;
   return aProject({
     display: { width: displayWidth, height, colorDepth: 32 },
@@ -48,10 +51,10 @@ const gap = 24;
 /** The font that LVGL has without any conversion. */
 const builtinFont = { language: '', fontFile: 'preset:Montserrat-Medium.ttf', size: 14 };
 
-function inRows(widgets: readonly WidgetNode[], width: number): readonly WidgetNode[] {
+function inRows(widgets: readonly WidgetNode[]): readonly WidgetNode[] {
   let [x, y, nextY] = [gap, gap, gap];
   return widgets.map((widget) => {
-    if (x + widget.w + gap > width) [x, y] = [gap, nextY];
+    if (x + widget.w + gap > displayWidth) [x, y] = [gap, nextY];
     const placed = { ...widget, x, y };
     x += widget.w + gap;
     nextY = Math.max(nextY, y + widget.h + gap);
@@ -64,8 +67,8 @@ async function writeComparison(drawn: Picture, built: Picture, path: string): Pr
   const difference = Uint8Array.from(built.pixels, (value, i) =>
     Math.abs(value - (drawn.pixels[i] ?? 0)),
   );
-  const layers = [drawn.pixels, built.pixels, difference].map((input, i) => ({
-    input,
+  const layers = [drawn.pixels, built.pixels, difference].map((pixels, i) => ({
+    input: Buffer.from(pixels),
     raw: { width, height, channels: 3 as const },
     left: i * width,
     top: 0,

@@ -1,0 +1,76 @@
+import { LoaderCircle, MonitorPlay } from 'lucide-react';
+import { useEffect, useState } from 'react';
+import { useTexts } from '../../../i18n/texts.ts';
+import type { CompileStage } from '../../../state/design-state.ts';
+import { design } from '../../../state/design-store.ts';
+import { useDesign } from '../../../state/use-design.ts';
+import { askHost, host } from '../../host.ts';
+import { PageCover } from './page-cover.tsx';
+
+const stageTexts = {
+  codegen: 'compilerOverlay.generatingCode',
+  compile: 'compilerOverlay.buildingSimulator',
+  simulation: 'compilerOverlay.launchingSimulation',
+} as const satisfies Record<CompileStage, string>;
+
+/**
+ * Lies over the page while something is built and while the simulator runs. It is the same cover
+ * for both: between two of them the focus would get lost.
+ */
+export function BuildCover() {
+  const t = useTexts();
+  const stage = useDesign((state) => state.compileStage);
+  const isSimulationLocked = useDesign((state) => state.isSimulationLocked);
+  useSimulationEnd(isSimulationLocked);
+  if (stage) {
+    return (
+      <PageCover text={t(stageTexts[stage])} icon={<LoaderCircle size={28} />} className="building">
+        {stage === 'compile' && <CancelButton />}
+      </PageCover>
+    );
+  }
+  if (!isSimulationLocked) return null;
+  return (
+    <PageCover
+      text={t('simulationLock.message')}
+      icon={<MonitorPlay size={28} />}
+      className="simulating"
+    />
+  );
+}
+
+function CancelButton() {
+  const t = useTexts();
+  const [isCancelling, setIsCancelling] = useState(false);
+  const cancel = async () => {
+    setIsCancelling(true);
+    const answer = await askHost((api) => api.compilerCancel());
+    if (!answer.success) setIsCancelling(false);
+  };
+  return (
+    <button
+      type="button"
+      className="btn small"
+      disabled={isCancelling}
+      onClick={() => void cancel()}
+    >
+      {t(isCancelling ? 'compilerOverlay.cancelling' : 'compilerOverlay.cancel')}
+    </button>
+  );
+}
+
+const simulationPollMs = 500;
+
+/** Gives the page free once the user has closed the simulator. */
+function useSimulationEnd(isSimulationLocked: boolean): void {
+  useEffect(() => {
+    if (!isSimulationLocked) return;
+    const ask = async () => {
+      const { isRunning } = await host().simulationGetStatus();
+      if (!isRunning) design.setSimulationLocked(false);
+    };
+    // The next answer may be better.
+    const timer = setInterval(() => void ask().catch(() => {}), simulationPollMs);
+    return () => clearInterval(timer);
+  }, [isSimulationLocked]);
+}
