@@ -1,6 +1,12 @@
 // npm run compare -- lv_bar lv_chart: lays what the editor draws beside what LVGL draws.
-import { run } from './setup.mjs';
+import { startVitest } from 'vitest/node';
 
-const names = process.argv.slice(2).map((type) => `${type}$`);
-const vitest = ['run', '--config', 'vitest.browser.config.ts', 'widget-previews'];
-run(process.execPath, ['node_modules/vitest/vitest.mjs', ...vitest, '-t', names.join('|')]);
+const vitest = await startVitest('test', [], {
+  run: true,
+  include: ['src/app/compare-previews.ts'],
+  testNamePattern: process.argv
+    .slice(2)
+    .map((type) => `${type}$`)
+    .join('|'),
+});
+await vitest.close();

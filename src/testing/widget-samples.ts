@@ -95,7 +95,7 @@ const variants: Partial<Record<WidgetType, readonly Partial<WidgetNode>[]>> = {
     {
       w: 200,
       h: 150,
-      properties: { div_line_count_h: 5, div_line_count_v: 0 },
+      properties: { div_line_count_h: 5, div_line_count_v: 0, zoom_x: 600, zoom_y: 400 },
       chartAxes: [{ axis: 'left', rangeMin: -20, rangeMax: 80, enableTick: false }],
       ...styled({
         main: { ...pad(0), line_color: '#4CAF50' },

@@ -7,8 +7,6 @@ export interface PresetFont {
   readonly value: string;
   readonly fileName: string;
   readonly labelKey: string;
-  /** Lies in the tool's own fonts folder; the others come with LVGL's sources. */
-  readonly bundled?: boolean;
 }
 
 /** In the order in which they are offered. */
@@ -17,7 +15,6 @@ export const presetFonts: readonly PresetFont[] = [
     value: defaultPresetFont,
     fileName: 'NotoSansCJKsc-Regular.otf',
     labelKey: 'notoSansCjk',
-    bundled: true,
   },
   {
     value: 'preset:Montserrat-Medium.ttf',

@@ -39,8 +39,10 @@ export function updateWidgetIn(
   id: string,
   change: (widget: WidgetNode) => WidgetNode,
 ): WidgetTree {
-  for (const [index, widget] of tree.entries()) {
-    if (widget.id === id) return replaceAt(tree, index, change(widget));
+  for (let index = 0; index < tree.length; index++) {
+    const widget = tree[index];
+    if (widget?.id === id) return replaceAt(tree, index, change(widget));
+    if (!widget || widget.children.length === 0) continue;
     const children = updateWidgetIn(widget.children, id, change);
     if (children !== widget.children) return replaceAt(tree, index, { ...widget, children });
   }

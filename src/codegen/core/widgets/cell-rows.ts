@@ -1,11 +1,10 @@
+import { parseTableCells } from '../../../model/widgets/table-grid.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import { propString } from './widget-props.ts';
 
 type Rows = readonly (readonly string[])[];
 
-/** Rows of buttons or cells. Older projects have them as text: a row a line, parted by commas. */
+/** Rows of buttons or cells. Older projects have them as text. */
 export function cellRows(widget: WidgetNode, rows: Rows = [], textProperty: string): Rows {
-  if (rows.length > 0) return rows;
-  const text = propString(widget, textProperty) ?? '';
-  return text.trim() ? text.split('\n').map((row) => row.split(',')) : [];
+  return rows.length > 0 ? rows : parseTableCells(propString(widget, textProperty) ?? '');
 }

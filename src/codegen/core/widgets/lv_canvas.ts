@@ -23,6 +23,6 @@ export function canvasContext(widget: WidgetNode, build: BuildContext) {
 }
 
 /** C has no empty arrays, and a single point is no line. */
-function isDrawn({ pointCount = 2 }: { readonly pointCount?: number }): boolean {
-  return pointCount >= 2;
+function isDrawn(shape: object): boolean {
+  return !('pointCount' in shape) || Number(shape.pointCount) >= 2;
 }

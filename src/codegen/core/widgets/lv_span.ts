@@ -1,8 +1,8 @@
+import { hasCjkText } from '../../../model/texts/cjk-text.ts';
 import type { SpanItem } from '../../../model/widgets/widget-lists.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import type { BuildContext } from '../build-context.ts';
 import { escapeCText, toCHexColor, toByte } from '../c/c-text.ts';
-import { hasCjkText } from '../fonts/cjk-text.ts';
 import { convertedFont, fontBySize } from '../fonts/font-references.ts';
 import { enumConstant } from '../c/enum-constant.ts';
 import { propString } from './widget-props.ts';

@@ -1,6 +1,12 @@
-/** Whether a text has Chinese, Japanese or Korean characters, which LVGL's own fonts lack. */
+// Chinese, Japanese and Korean characters, which LVGL's own fonts and most others lack.
+
 export function hasCjkText(text: string): boolean {
   return cjkCharacter.test(text);
+}
+
+/** Each once, in the order of the text. */
+export function cjkCharsOf(text: string): string {
+  return [...new Set(text)].filter(hasCjkText).join('');
 }
 
 const cjkCharacter =

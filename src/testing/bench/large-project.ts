@@ -1,0 +1,38 @@
+import type { ProjectDocument } from '../../model/project/project-document.ts';
+import { newWidget } from '../../model/widgets/new-widget.ts';
+import type { WidgetNode } from '../../model/widgets/widget-node.ts';
+import { aProject, aScreen } from '../records.ts';
+
+const types = [
+  'lv_btn',
+  'lv_label',
+  'lv_slider',
+  'lv_chart',
+  'lv_switch',
+  'lv_dropdown',
+  'lv_table',
+];
+
+/** Forty containers with 49 widgets each, all as the palette makes them. */
+export function largeProject(): ProjectDocument {
+  const widgets = Array.from({ length: 40 }, (_, group) => ({
+    ...aNewWidget('lv_obj', `ui_group_${group}`),
+    children: Array.from({ length: 49 }, (_, index) =>
+      aNewWidget(types[index % types.length] ?? 'lv_btn', `ui_widget_${group}_${index}`),
+    ),
+  }));
+  return aProject({ screens: [aScreen({ widgets })] });
+}
+
+function aNewWidget(type: string, varName: string): WidgetNode {
+  const widget = newWidget({
+    type,
+    x: 10,
+    y: 10,
+    documentName: 'screen',
+    takenNames: new Set(),
+    display: { width: 480, height: 320 },
+  });
+  if (!widget) throw new Error(`no widget type ${type}`);
+  return { ...widget, varName };
+}
