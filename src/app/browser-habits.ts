@@ -6,6 +6,7 @@ export function dropBrowserHabits(): void {
   addEventListener('keydown', (event) => {
     if (isBrowserShortcut(event)) event.preventDefault();
   });
+  addEventListener('wheel', keepZoom, { passive: false });
   addEventListener('contextmenu', (event) => {
     if (!isTextField(event.target)) event.preventDefault();
   });
@@ -23,6 +24,11 @@ function refuseTranslation(): void {
 function isBrowserShortcut({ key, ctrlKey, metaKey }: KeyboardEvent): boolean {
   const isLetterShortcut = (ctrlKey || metaKey) && key.length === 1;
   return isLetterShortcut ? !/[acvxyz]/i.test(key) : /^F(\d|10|11)$/.test(key);
+}
+
+/** The browser would enlarge the whole page. */
+function keepZoom(event: WheelEvent): void {
+  if (event.ctrlKey) event.preventDefault();
 }
 
 const isTextField = (target: EventTarget | null): boolean =>

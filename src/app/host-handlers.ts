@@ -1,3 +1,4 @@
+import { join } from 'node:path';
 import type { HostHandlers } from '../bridge/api.ts';
 import type { UiLanguage } from '../bridge/app-operations.ts';
 import type { AboutInfo } from '../bridge/help-operations.ts';
@@ -5,11 +6,13 @@ import {
   excludeStorageExportFromCMake,
   hostCMakeSnippet,
 } from '../codegen/core/simulator/simulator-cmake.ts';
+import { buildFileHeader } from '../codegen/core/templates/file-header.ts';
 import { buildSimulatorMainC } from '../codegen/lvgl8/simulator-main.ts';
 import { resolveLvglProfile } from '../codegen/profiles.ts';
 import { readLvConfTemplate } from '../codegen/read-lv-conf-template.ts';
 import { codegenHandlers } from '../codegen/service/codegen-handlers.ts';
-import { withoutFonts, withoutImages } from '../codegen/service/conversions.ts';
+import { withoutImages } from '../codegen/service/conversions.ts';
+import { convertFonts } from '../codegen/service/fonts/convert-fonts.ts';
 import { profileEventTypes } from '../model/lvgl/profiles.ts';
 import { canvasHandlers } from '../native/canvas/canvas-handlers.ts';
 import type { DllWorkerManager } from '../native/canvas/dll-worker-manager.ts';
@@ -36,6 +39,12 @@ import { promptRestoreBuildFiles } from '../projects/build-files-question.ts';
 import { projectHandlers } from '../projects/project-handlers.ts';
 import type { ScaffoldOptions } from '../projects/project-scaffold.ts';
 import { ProjectService } from '../projects/project-service.ts';
+import { fontHandlers } from '../resources/fonts/font-handlers.ts';
+import { imageHandlers } from '../resources/images/image-handlers.ts';
+import type { imageTasks } from '../resources/images/image-tasks.ts';
+import { videoHandlers } from '../resources/videos/video-handlers.ts';
+import { fileTaskRunner } from '../resources/workers/file-task-runner.ts';
+import { taskThreads } from '../resources/workers/task-threads.ts';
 
 /** What the services have in common. */
 export interface HostContext {
@@ -60,6 +69,8 @@ export function hostHandlers(context: HostContext): HostHandlers {
   const recentFolders = new RecentFolders(folders.userData);
   const dialogs = pageDialogs(bridge, recentFolders);
   const user = { window: logWindow, dialogs, uiLanguage: () => language.current };
+  const imageWorker = join(folders.application, 'dist', 'host', 'image-worker.js');
+  const runImageTask = fileTaskRunner<typeof imageTasks>(taskThreads(imageWorker));
   const projects = { ...user, projects: new ProjectService({ folders, dialogs, buildScaffold }) };
 
   return {
@@ -79,12 +90,15 @@ export function hostHandlers(context: HostContext): HostHandlers {
       promptRestoreBuildFiles: (inspection, variant) =>
         promptRestoreBuildFiles(projects, inspection, variant),
     }),
+    ...imageHandlers({ dialogs, system, runImageTask, buildFileHeader }),
+    ...videoHandlers({ dialogs, system }),
+    ...fontHandlers({ folders, processes, dialogs, system }),
     ...codegenHandlers({
       folders,
       bridge,
       window: logWindow,
       convertImages: withoutImages,
-      convertFonts: withoutFonts,
+      convertFonts: convertFonts({ folders, processes }),
     }),
     getEventTypes: profileEventTypes,
   };

@@ -38,9 +38,12 @@ export interface ServedOperations
     CanvasOperations,
     CodegenOperations,
     EventTypeOperations,
+    FontOperations,
     HelpOperations,
+    ImageOperations,
     LogOperations,
-    ProjectOperations {}
+    ProjectOperations,
+    VideoOperations {}
 
 /** Everything the page may ask of the host: the global `api`. */
 export interface Api
@@ -49,15 +52,12 @@ export interface Api
     BoardTemplateOperations,
     ComponentPackageOperations,
     ExampleOperations,
-    FontOperations,
-    ImageOperations,
     McpOperations,
     PluginOperations,
     PreviewOperations,
     ProjectExportOperations,
     StylePresetOperations,
-    TranslationOperations,
-    VideoOperations {}
+    TranslationOperations {}
 
 const servedOperations: Kinds<ServedOperations> = {
   ...appOperations,
@@ -65,9 +65,12 @@ const servedOperations: Kinds<ServedOperations> = {
   ...canvasOperations,
   ...codegenOperations,
   ...eventTypeOperations,
+  ...fontOperations,
   ...helpOperations,
+  ...imageOperations,
   ...logOperations,
   ...projectOperations,
+  ...videoOperations,
 };
 
 /** Services that are still to come. Their requests answer that they are not available. */
@@ -75,15 +78,12 @@ export const unservedOperations = {
   ...boardTemplateOperations,
   ...componentPackageOperations,
   ...exampleOperations,
-  ...fontOperations,
-  ...imageOperations,
   ...mcpOperations,
   ...pluginOperations,
   ...previewOperations,
   ...projectExportOperations,
   ...stylePresetOperations,
   ...translationOperations,
-  ...videoOperations,
 };
 
 export const apiOperations: Kinds<Api> = { ...servedOperations, ...unservedOperations };

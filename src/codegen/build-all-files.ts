@@ -1,6 +1,7 @@
 import type { GeneratedFile } from '../bridge/codegen-operations.ts';
-import type { BuildInputs } from './core/build-context.ts';
+import type { BuildContext, BuildInputs } from './core/build-context.ts';
 import { createBuildContext } from './core/create-build-context.ts';
+import { planVectorFonts } from './core/fonts/vector/vector-font-plan.ts';
 import { screenDir } from './core/project/screen-dir.ts';
 import { resolveLvglProfile } from './profiles.ts';
 
@@ -8,7 +9,11 @@ import { resolveLvglProfile } from './profiles.ts';
 export function buildAllFiles(inputs: BuildInputs, screenName?: string): readonly GeneratedFile[] {
   const { spec, profile } = resolveLvglProfile(inputs.project.lvglVersion);
   const build = createBuildContext(inputs, spec, profile.target);
-  const files = profile.target.files.flatMap((makeFiles) => makeFiles(build));
+  const makeAll = (context: BuildContext) =>
+    profile.target.files.flatMap((makeFiles) => makeFiles(context));
+  const withoutPlan = makeAll(build);
+  const vectorFonts = planVectorFonts(withoutPlan, build);
+  const files = vectorFonts ? makeAll({ ...build, vectorFonts }) : withoutPlan;
   if (screenName === undefined) return files;
   const screenFile = `generated/screens/${screenDir(screenName)}/${screenName}`;
   const wanted = ['custom/', `${screenFile}.`, `${screenFile}_event.`];

@@ -2,8 +2,8 @@ import { readFile, rm, stat, utimes } from 'node:fs/promises';
 import type { HostResult } from '../bridge/host-result.ts';
 import type { ProjectDocument } from '../model/project/project-document.ts';
 import { withFileLock } from '../platform/files/file-lock.ts';
+import { orFailure } from '../platform/files/or-failure.ts';
 import { replaceFile } from '../platform/files/replace-file.ts';
-import { orFailure } from './or-failure.ts';
 import { isProjectFilePath, parseProject, toProjectText } from './project-file.ts';
 
 // The autosave file lies beside the project file and holds what the page had not saved yet.

@@ -3,6 +3,8 @@ import type { LvglVersionInfo } from '../../model/lvgl/versions.ts';
 import type { UiIdTable } from '../../model/object-ids/ui-id-table.ts';
 import type { ProjectDocument } from '../../model/project/project-document.ts';
 import type { ImageSettingsMap } from '../../model/resources/image-settings.ts';
+import type { FallbackFont } from './fonts/fallback-fonts.ts';
+import type { VectorFontPlan } from './fonts/vector/vector-font-plan.ts';
 import type { LvglTarget } from './lvgl-target.ts';
 
 /** All that the code of a project is made from. Nothing else is read, and nothing written. */
@@ -35,6 +37,10 @@ export interface BuildContext extends BuildInputs {
    * language) is made from here.
    */
   readonly created: ProjectDocument;
+  /** Absent without vector fonts, and while nobody knows yet who uses them. */
+  readonly vectorFonts?: VectorFontPlan;
+  /** Where code finds the loaded ones, as C. Only for the code of screens. */
+  readonly loadedFonts?: string;
   /** The current language, as C. Only for code that runs after it has changed. */
   readonly language?: string;
 }
@@ -59,7 +65,8 @@ export interface ConvertedFonts {
   /** C symbols by `fontRequestKey`, for typographies by their reference. */
   readonly fontNameByKey: ReadonlyMap<string, string>;
   readonly defaultFontCName?: string;
-  /** Widgets with Chinese, Japanese or Korean texts, for which LVGL's own fonts won't do. */
+  readonly fallbackFonts: readonly FallbackFont[];
+  /** Widgets with characters that LVGL's own font lacks, such as Chinese. */
   readonly cjkWidgetIds: ReadonlySet<string>;
 }
 
@@ -74,4 +81,8 @@ export const noImages: ConvertedImages = {
   usesFileJpg: false,
 };
 
-export const noFonts: ConvertedFonts = { fontNameByKey: new Map(), cjkWidgetIds: new Set() };
+export const noFonts: ConvertedFonts = {
+  fontNameByKey: new Map(),
+  fallbackFonts: [],
+  cjkWidgetIds: new Set(),
+};

@@ -1,5 +1,7 @@
 import { componentFiles } from '../core/components/component-files.ts';
 import { orvLangFiles } from '../core/languages/orv_lang.ts';
+import { fallbackFontFiles } from '../core/fonts/fallback-fonts.ts';
+import { uiVectorFontFiles } from '../core/fonts/vector/vector-font-code.ts';
 import { lvConfFile } from '../core/project/lv_conf.ts';
 import type { FileMaker } from '../core/lvgl-target.ts';
 import { eventHookFiles } from '../core/project/event.ts';
@@ -7,6 +9,7 @@ import { customFiles } from '../core/project/gui_app.ts';
 import { screenFiles } from '../core/project/screen-files.ts';
 import { themeFiles } from '../core/project/theme.ts';
 import { uiConfigFile } from '../core/project/ui_config.ts';
+import { uiFontsFile } from '../core/project/ui_fonts.ts';
 import { uiIdsFile } from '../core/project/ui_ids.ts';
 import { uiInitFiles } from '../core/project/ui_init.ts';
 import { uiObjectsFile } from '../core/project/ui_objects.ts';
@@ -20,6 +23,9 @@ export const lvgl8Files: readonly FileMaker[] = [
   uiObjectsFile,
   uiIdsFile,
   ({ images }) => images.files,
+  fallbackFontFiles,
+  uiFontsFile,
+  uiVectorFontFiles,
   uiInitFiles,
   uiTimersFiles,
   uiUtilFiles,

@@ -2,6 +2,7 @@ import { sharedTemplates } from '../core/templates/shared-templates.ts';
 import { TemplateRenderer, withCrLf } from '../core/templates/template-renderer.ts';
 import fallback from './fallback.hbs?raw';
 import componentC from './project/component.c.hbs?raw';
+import fallbackFontC from './project/fallback_font.c.hbs?raw';
 import screenC from './project/screen.c.hbs?raw';
 import screenEventC from './project/screen_event.c.hbs?raw';
 import screenEventH from './project/screen_event.h.hbs?raw';
@@ -17,6 +18,7 @@ export const lvgl8TemplateSet = new TemplateRenderer({
     screenEventH,
     screenEventC,
     componentC,
+    fallbackFontC,
   }),
   widgets: withCrLf(widgetTemplates()),
   fallback,

@@ -68,7 +68,7 @@ export async function buildProject(
   return {
     generatedFiles: files.filter((file) => !isCustom(file) && !isForHost(file)),
     customFiles: files.filter(isCustom),
-    hostFiles: [...files.filter(isForHost), ...hostFsFiles(profile.id)],
+    hostFiles: [...files.filter(isForHost), ...hostFsFiles(profile.id, fonts.hostFonts)],
     images,
     fonts,
   };

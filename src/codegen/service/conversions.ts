@@ -6,6 +6,7 @@ import {
   noFonts,
   noImages,
 } from '../core/build-context.ts';
+import type { HostFont } from '../core/simulator/host-fs-files.ts';
 
 export interface ConversionRequest {
   readonly project: ProjectDocument;
@@ -24,6 +25,7 @@ export interface ImageConversion {
 export interface FontConversion {
   readonly fonts: ConvertedFonts;
   readonly errors: readonly string[];
+  readonly hostFonts?: readonly HostFont[];
   /** The names of all files in generated/font that the project needs; a dry run can't tell. */
   readonly fileNames?: readonly string[];
 }

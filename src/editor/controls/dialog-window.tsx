@@ -1,6 +1,7 @@
 import type { KeyboardEvent } from 'react';
 import { useTexts } from '../i18n/texts.ts';
 import { FloatingWindow, type FloatingWindowProps } from './floating-window.tsx';
+import { takeFocus } from './take-focus.ts';
 import './dialog-window.css';
 
 export interface DialogWindowProps extends Omit<FloatingWindowProps, 'onOpenChange'> {
@@ -31,7 +32,7 @@ export function DialogWindow({ onClose, children, footer, ...frame }: DialogWind
         onOpenChange={onClose}
         footer={footer === undefined ? closeButton : footer}
       >
-        <div ref={takeFocus} className="dialog-content">
+        <div ref={startInside} className="dialog-content">
           {children}
         </div>
       </FloatingWindow>
@@ -39,17 +40,12 @@ export function DialogWindow({ onClose, children, footer, ...frame }: DialogWind
   );
 }
 
-/** Starts in the dialog's first field, or else on its first button below. Gives the focus back. */
-function takeFocus(content: HTMLElement | null): (() => void) | undefined {
+/** In the dialog's first field, or else on the main button below. */
+function startInside(content: HTMLElement | null): () => void {
   const frame = content?.closest('.window');
-  const focusedBefore = document.activeElement;
-  const parts = [content, frame?.querySelector('.window-footer')];
-  const first = parts.map((part) => part?.querySelector<HTMLElement>(focusable)).find(Boolean);
-  first?.focus();
-  return () => {
-    const isInside = frame?.contains(document.activeElement);
-    if (isInside && focusedBefore instanceof HTMLElement) focusedBefore.focus();
-  };
+  const field = content?.querySelector<HTMLElement>(focusable);
+  return takeFocus(frame, field ?? frame?.querySelector<HTMLElement>('.window-footer .primary'));
 }
 
-const focusable = 'input, button, [tabindex="0"]';
+/** Of several tabs the chosen one. */
+const focusable = 'input, [aria-selected="true"], button:not([role="tab"]), [tabindex="0"]';

@@ -1,4 +1,5 @@
 import { PanelRightClose, PictureInPicture2 } from 'lucide-react';
+import type { ReactNode } from 'react';
 import { EmptyState } from '../controls/empty-state.tsx';
 import { FloatingPanelWindow } from '../controls/floating-panel-window.tsx';
 import { IconButton } from '../controls/icon-button.tsx';
@@ -72,7 +73,7 @@ export function PropertiesWindow() {
   );
 }
 
-function PropertiesTabs({ endContent }: { readonly endContent?: React.ReactNode }) {
+function PropertiesTabs({ endContent }: { readonly endContent?: ReactNode }) {
   const t = useTexts();
   return (
     <TabStrip

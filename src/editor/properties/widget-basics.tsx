@@ -2,10 +2,10 @@ import { barcodeLengthAxis } from '../../model/widgets/barcode-size.ts';
 import type { WidgetNode } from '../../model/widgets/widget-node.ts';
 import { useTexts } from '../i18n/texts.ts';
 import { design } from '../state/design-store.ts';
+import { WidgetIdentity } from './identity/widget-identity.tsx';
 import { FlagsRow } from './rows/flags-row.tsx';
 import { GeometryRows } from './rows/geometry-rows.tsx';
 import { CatalogueProp } from './rows/prop-row.tsx';
-import { WidgetIdentity } from './identity/widget-identity.tsx';
 
 /** What every widget has, and the scrollbars of those that scroll. */
 export function WidgetBasics({ widget }: { readonly widget: WidgetNode }) {

@@ -1,4 +1,22 @@
 import type { WidgetType } from '../../model/widgets/widget-catalogue.ts';
+import { ChartAxesEditor } from './drawings/chart-axes-editor.tsx';
+import { ChartCursorsEditor } from './drawings/chart-cursors-editor.tsx';
+import { ChartSeriesEditor } from './drawings/chart-series-editor.tsx';
+import { CanvasShapesEditor } from './drawings/lv_canvas.tsx';
+import { KeyboardTargetsEditor } from './drawings/lv_keyboard.tsx';
+import { LinePointsEditor } from './drawings/lv_line.tsx';
+import { MeterEditor } from './drawings/lv_meter.tsx';
+import { AnimImgFramesEditor } from './lists/lv_animimg.tsx';
+import { BtnMatrixEditor } from './lists/lv_btnmatrix.tsx';
+import { ListItemsEditor } from './lists/lv_list.tsx';
+import { MenuItemsEditor } from './lists/lv_menu.tsx';
+import { MsgboxButtonsEditor } from './lists/lv_msgbox.tsx';
+import { SpanEditor } from './lists/lv_span.tsx';
+import { TableCellsEditor } from './lists/lv_table.tsx';
+import { TabviewTabsEditor } from './lists/lv_tabview.tsx';
+import { TileviewTilesEditor } from './lists/lv_tileview.tsx';
+import { WinButtonsEditor } from './lists/lv_win.tsx';
+import { OptionsEditor } from './lists/options-editor.tsx';
 import type { WidgetSection } from './widget-section.ts';
 import { ArcSection } from './widgets/lv_arc.tsx';
 import { BarSection } from './widgets/lv_bar.tsx';
@@ -13,42 +31,42 @@ import { WindowContentSection } from './widgets/lv_win.tsx';
 
 /** What follows the plain property rows of each type, from top to bottom. */
 export const widgetSections: Readonly<Record<WidgetType, readonly WidgetSection[]>> = {
-  lv_animimg: [],
+  lv_animimg: [AnimImgFramesEditor],
   lv_arc: [ArcSection],
   lv_arclabel: [],
   lv_bar: [BarSection],
   lv_barcode: [],
   lv_btn: [],
-  lv_btnmatrix: [],
+  lv_btnmatrix: [BtnMatrixEditor],
   lv_calendar: [],
-  lv_canvas: [CanvasFillSection],
-  lv_chart: [ChartSection],
+  lv_canvas: [CanvasFillSection, CanvasShapesEditor],
+  lv_chart: [ChartSection, ChartAxesEditor, ChartSeriesEditor, ChartCursorsEditor],
   lv_checkbox: [],
   lv_colorwheel: [],
-  lv_dropdown: [],
+  lv_dropdown: [OptionsEditor],
   lv_gif: [],
   lv_img: [ImagePivotRow],
   lv_imgbtn: [],
-  lv_keyboard: [],
+  lv_keyboard: [KeyboardTargetsEditor],
   lv_label: [],
   lv_led: [],
-  lv_line: [],
-  lv_list: [],
-  lv_menu: [],
-  lv_meter: [],
-  lv_msgbox: [MsgboxRows],
+  lv_line: [LinePointsEditor],
+  lv_list: [ListItemsEditor],
+  lv_menu: [MenuItemsEditor],
+  lv_meter: [MeterEditor],
+  lv_msgbox: [MsgboxRows, MsgboxButtonsEditor],
   lv_obj: [],
   lv_qrcode: [],
-  lv_roller: [],
+  lv_roller: [OptionsEditor],
   lv_scale: [],
   lv_slider: [SliderSection],
-  lv_span: [],
+  lv_span: [SpanEditor],
   lv_spinbox: [SpinboxSection],
   lv_spinner: [],
   lv_switch: [],
-  lv_table: [],
-  lv_tabview: [TabviewSection],
+  lv_table: [TableCellsEditor],
+  lv_tabview: [TabviewSection, TabviewTabsEditor],
   lv_textarea: [],
-  lv_tileview: [],
-  lv_win: [WindowContentSection],
+  lv_tileview: [TileviewTilesEditor],
+  lv_win: [WindowContentSection, WinButtonsEditor],
 };

@@ -43,3 +43,13 @@ export const defaultImageSettings: ImageSettings = {
   alphaDither: false,
   rotation: 0,
 };
+
+/** The settings by which an image is converted. Those of an animation can't be changed. */
+export function effectiveImageSettings(
+  path: string,
+  settings?: Partial<ImageSettings>,
+): ImageSettings {
+  return isGifPath(path) ? defaultImageSettings : { ...defaultImageSettings, ...settings };
+}
+
+export const isGifPath = (path: string): boolean => /\.gif$/i.test(path);

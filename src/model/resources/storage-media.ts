@@ -42,3 +42,14 @@ export function storageFullPath({ letter, rootDir }: StorageMedium, path: string
   const segments = `${rootDir}/${pathOnMedium}`.split(/[\\/]/).filter((segment) => segment);
   return `${letter}:/${segments.join('/')}`;
 }
+
+/** The same for a file that may lie on no medium. Finds nothing when its medium is missing. */
+export function resolveMediumPath(
+  media: readonly StorageMedium[],
+  mediumId: string | undefined,
+  path: string,
+): string | undefined {
+  if (!mediumId) return path;
+  const medium = findStorageMedium(media, mediumId);
+  return medium && storageFullPath(medium, path);
+}

@@ -19,6 +19,8 @@ export interface TypographyVariant {
   readonly wildcardRanges?: string;
   /** 'vector' is drawn from the font file at run time; absent is a converted bitmap font. */
   readonly renderMode?: 'vector';
+  /** The font file is a bitmap font already. */
+  readonly bitmapSource?: 'prebuilt';
   readonly vectorSource?: 'direct' | 'file' | 'virtual';
   readonly vectorEngine?: string;
   readonly vectorMedia?: string;

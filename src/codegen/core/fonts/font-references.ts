@@ -15,14 +15,20 @@ export interface FontReference {
 /** The sizes of the Latin font that every generated project can count on. */
 export const builtinFontSizes: readonly number[] = [8, 12, 14, 16, 20, 24, 32];
 
+/** Whether a text has characters that this font lacks, such as umlauts or Chinese. */
+export function exceedsBuiltinFont(text: string): boolean {
+  return /[^\n\r\t -~°•\uf000-\uf8ff]/.test(text);
+}
+
 export function fontBySize(
   size: number | undefined,
-  hasCjkText: boolean,
+  needsOtherFont: boolean,
   build: BuildContext,
 ): FontReference {
   if (!size) return {};
   const isBuiltin = builtinFontSizes.includes(size);
-  const converted = hasCjkText || !isBuiltin ? convertedFont(defaultPresetFont, size, build) : {};
+  const converted =
+    needsOtherFont || !isBuiltin ? convertedFont(defaultPresetFont, size, build) : {};
   return converted.font || !isBuiltin ? converted : { font: `&lv_font_montserrat_${size}` };
 }
 
@@ -30,10 +36,13 @@ export function fontBySize(
 export function convertedFont(
   fontValue: string,
   size: number,
-  { fonts }: BuildContext,
+  { fonts, vectorFonts, loadedFonts }: BuildContext,
 ): FontReference {
   const key = isTypographyRef(fontValue) ? fontValue : fontRequestKey(fontValue, size);
   const fontDeclareName = fonts.fontNameByKey.get(key);
+  const vector =
+    loadedFonts && vectorFonts?.fonts.find(({ font }) => font.symbol === fontDeclareName);
+  if (vector) return { font: `UI_TTF(${loadedFonts}->${vector.member})` };
   return fontDeclareName ? { font: `&${fontDeclareName}`, fontDeclareName } : {};
 }
 

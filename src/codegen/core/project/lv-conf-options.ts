@@ -2,7 +2,7 @@ import type { ProjectDocument, SystemSettings } from '../../../model/project/pro
 import { isVectorVariant } from '../../../model/typographies/vector-settings.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import type { BuildContext } from '../build-context.ts';
-import { collectMontserratSizes } from '../fonts/montserrat-sizes.ts';
+import { collectMontserratSizes } from '../fonts/font-sizes.ts';
 import { propBool } from '../widgets/widget-props.ts';
 import { designActions, designStyleLists, designWidgets } from './design-contents.ts';
 

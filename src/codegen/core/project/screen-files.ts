@@ -13,8 +13,14 @@ export const screenFiles: FileMaker = (build) =>
     const guard = `_${name.toUpperCase()}`;
     // The widgets that can't be made are told here.
     const designed = build.project.screens[index]?.widgets ?? [];
-    const widgetInitCode = emitWidgets(designed, build);
-    const context = { ...buildScreenContext(screen, build), widgetInitCode };
+    const widgetInitCode = emitWidgets(designed, { ...build, loadedFonts: 'ttf_font' });
+    const screenFonts = build.vectorFonts?.screenFonts.get(name) ?? [];
+    const context = {
+      ...buildScreenContext(screen, { ...build, loadedFonts: 'ui_get_ttf_font()' }),
+      widgetInitCode,
+      screenFonts,
+      usesVectorFonts: screenFonts.length > 0 || widgetInitCode.includes('(ttf_font->'),
+    };
     const eventContext = { ...buildScreenEventContext(screen, build), guard: `${guard}_EVENT_H` };
     return [
       coreFile(`${path}.h`, 'screenH', { guard: `${guard}_H`, prefix: name }, build),

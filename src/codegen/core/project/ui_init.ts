@@ -1,4 +1,5 @@
 import type { BuildContext } from '../build-context.ts';
+import { vectorFontInit } from '../fonts/vector/vector-font-code.ts';
 import { coreFile } from '../templates/generated-files.ts';
 import type { FileMaker } from '../lvgl-target.ts';
 import { screenDir } from './screen-dir.ts';
@@ -12,7 +13,8 @@ export const uiInitFiles: FileMaker = (build) => {
   ];
 };
 
-export function buildUiInitContext({ project, images }: BuildContext) {
+export function buildUiInitContext(build: BuildContext) {
+  const { project, images } = build;
   const { screens, settings, timers = [] } = project;
   const screenNames = screens.map(({ name }) => name);
   const isOnDemand = (settings?.generationStrategy ?? 'resource') === 'resource';
@@ -23,6 +25,7 @@ export function buildUiInitContext({ project, images }: BuildContext) {
     initialScreenNames: isOnDemand ? screenNames.slice(0, 1) : screenNames,
     deferScreens: isOnDemand && screenNames.length > 1,
     hasCompressedImages: images.usedCompression,
+    vectorFontInit: vectorFontInit(build),
     hasGlobalTimers: timers.length > 0,
   };
 }

@@ -12,6 +12,7 @@ import type { WidgetTree } from '../../../model/widgets/widget-node.ts';
 import { walkWidgets } from '../../../model/widgets/widget-tree.ts';
 import type { BuildContext } from '../build-context.ts';
 import { toCLine } from '../c/c-text.ts';
+import { vectorFontObjects } from '../fonts/vector/vector-font-code.ts';
 import { coreFile } from '../templates/generated-files.ts';
 import type { FileMaker } from '../lvgl-target.ts';
 
@@ -24,6 +25,7 @@ export function buildUiObjectsContext(build: BuildContext) {
   const { screens, components = [], macros = [] } = build.project;
   return {
     guard: 'UI_OBJECTS_H',
+    vectorFontObjects: vectorFontObjects(build),
     macros: macros.map((macro) => ({ name: macro.name, value: effectiveMacroValue(macro) })),
     components: components.map((component) => ({
       structType: componentStructType(component),

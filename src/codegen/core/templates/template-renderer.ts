@@ -25,7 +25,8 @@ export type CoreTemplateName =
   | 'screenEventH'
   | 'screenEventC'
   | 'componentH'
-  | 'componentC';
+  | 'componentC'
+  | 'fallbackFontC';
 
 export class TemplateRenderer {
   private readonly core: ReadonlyMap<string, Template>;

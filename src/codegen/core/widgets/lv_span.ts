@@ -1,9 +1,8 @@
-import { hasCjkText } from '../../../model/texts/cjk-text.ts';
 import type { SpanItem } from '../../../model/widgets/widget-lists.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import type { BuildContext } from '../build-context.ts';
 import { escapeCText, toCHexColor, toByte } from '../c/c-text.ts';
-import { convertedFont, fontBySize } from '../fonts/font-references.ts';
+import { convertedFont, exceedsBuiltinFont, fontBySize } from '../fonts/font-references.ts';
 import { enumConstant } from '../c/enum-constant.ts';
 import { propString } from './widget-props.ts';
 
@@ -37,7 +36,7 @@ function itemFields(item: SpanItem, build: BuildContext) {
     color: color ? toCHexColor(color) : undefined,
     hasOpa: opa !== undefined,
     opa: toByte(opa ?? 255),
-    ...(ownFont.font ? ownFont : fontBySize(fontSize, hasCjkText(text), build)),
+    ...(ownFont.font ? ownFont : fontBySize(fontSize, exceedsBuiltinFont(text), build)),
     decor: decor.join(' | '),
   };
 }

@@ -48,6 +48,14 @@ test('a state changes what it sets and leaves the rest as by default', () => {
   expect(styleChangesToCss(changes, 'pressed')).toEqual({ color: '#222222', borderRadius: '4px' });
 });
 
+test('a background keeps the theme’s opacity, even when that hides it, and its other colour', () => {
+  const theme = { bg_color: '#ffffff', bg_opa: 0 };
+  const draw = (values: Record<string, StyleValue>) =>
+    styleChangesToCss(inState('default', values), 'default', theme);
+  expect(draw({ bg_color: '#ff0000' })).toEqual({ backgroundColor: 'rgba(255, 0, 0, 0)' });
+  expect(draw({ bg_opa: 255 })).toEqual({ backgroundColor: 'rgba(255, 255, 255, 1)' });
+});
+
 test('who changes one side of a shadow keeps the rest of the theme’s', () => {
   const theme = { shadow_width: 5, shadow_ofs_y: 2, shadow_color: '#9e9e9e', radius: 7 };
   expect(

@@ -33,7 +33,7 @@ export function styleChangesToCss(
 
 /** What is changed, and what the theme adds to it. */
 const drawnTogether: readonly (readonly [changed: RegExp, companions: RegExp])[] = [
-  [/^bg_opa$/, /^bg_color$/],
+  [/^bg_/, /^bg_/],
   [/^text_opa$/, /^text_color$/],
   [/^border_/, /^border_/],
   [/^outline_/, /^outline_/],

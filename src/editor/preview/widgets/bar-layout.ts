@@ -30,9 +30,12 @@ export function layoutBar(
 ): BarLayout {
   const isHorizontal = w >= h;
   const track = insetBox({ x: 0, y: 0, w, h }, pads);
-  const [from, to] = shownRange(values).map((value) =>
-    Math.trunc((isHorizontal ? track.w : track.h) * shareOf(value, values)),
-  ) as [number, number];
+  const length = isHorizontal ? track.w : track.h;
+  const { min, max } = values;
+  const pixelsTo = (value: number) => Math.trunc((length * (value - min)) / (max - min));
+  const { low, high } = shownRange(values);
+  // A range without length is half full.
+  const [from, to] = max > min ? [pixelsTo(low), pixelsTo(high)] : [0, Math.trunc(length / 2)];
   // LVGL 8 counts the last pixel of a level bar twice.
   const excess = profileIdOf(versionId) === 'v8' ? 1 : 0;
   return {
@@ -44,20 +47,15 @@ export function layoutBar(
   };
 }
 
-function shownRange({ mode, min, max, value, start }: BarValues): readonly [number, number] {
+function shownRange({ mode, min, max, value, start }: BarValues): { low: number; high: number } {
   const current = clampValue(value, min, max);
-  if (mode === 'RANGE') return [clampValue(start, min, current), current];
+  if (mode === 'RANGE') return { low: clampValue(start, min, current), high: current };
   return isSymmetrical({ mode, min, max })
-    ? [Math.min(0, current), Math.max(0, current)]
-    : [min, current];
+    ? { low: Math.min(0, current), high: Math.max(0, current) }
+    : { low: min, high: current };
 }
 
 /** Only a range with values on both sides of 0 grows out of its middle. */
 export function isSymmetrical({ mode, min, max }: Pick<BarValues, 'mode' | 'min' | 'max'>) {
   return mode === 'SYMMETRICAL' && min < 0 && max > 0;
-}
-
-/** A range without length is half full. */
-function shareOf(value: number, { min, max }: BarValues): number {
-  return max > min ? (value - min) / (max - min) : 0.5;
 }

@@ -26,11 +26,11 @@ export function ChartDivisionLines({ look, spec: { w, h }, layout: { plot } }: C
   const columns = countOf('div_line_count_v', 5);
   return (
     <svg width={w} height={h} style={{ position: 'absolute' }}>
-      {offsets(plot.h, rows, isOnBorder('top'), isOnBorder('bottom')).map((y) => (
-        <PixelLine key={y} x1={0} x2={w} y1={plot.y + y} y2={plot.y + y} stroke={stroke} />
+      {offsets(plot.h, rows, isOnBorder('top'), isOnBorder('bottom')).map((y, index) => (
+        <PixelLine key={index} x1={0} x2={w} y1={plot.y + y} y2={plot.y + y} stroke={stroke} />
       ))}
-      {offsets(plot.w, columns, isOnBorder('left'), isOnBorder('right')).map((x) => (
-        <PixelLine key={x} x1={plot.x + x} x2={plot.x + x} y1={0} y2={h} stroke={stroke} />
+      {offsets(plot.w, columns, isOnBorder('left'), isOnBorder('right')).map((x, index) => (
+        <PixelLine key={index} x1={plot.x + x} x2={plot.x + x} y1={0} y2={h} stroke={stroke} />
       ))}
     </svg>
   );

@@ -2,6 +2,7 @@ import { profileCapabilities } from '../../../model/lvgl/profiles.ts';
 import { chartAxesOf } from '../../../model/widgets/chart-axes.ts';
 import { contentBox } from '../padded-boxes.ts';
 import { PreviewBox } from '../preview-box.tsx';
+import { Scrollbars } from '../scrollbars.tsx';
 import type { PreviewProps, WidgetLook } from '../widget-look.ts';
 import { numberProp, textProp } from '../widget-props.ts';
 import { ChartAxes } from './chart-axes.tsx';
@@ -12,7 +13,15 @@ import { ChartSeriesShapes } from './chart-series-shapes.tsx';
 
 export function ChartPreview({ widget: { w, h }, look }: PreviewProps) {
   const spec = chartSpec(look);
-  const chart = { look, spec, layout: layoutChart(spec) };
+  const layout = layoutChart(spec);
+  const chart = { look, spec, layout };
+  const { room } = spec;
+  const hidden = {
+    left: 0,
+    right: layout.plot.w - room.w,
+    top: 0,
+    bottom: layout.plot.h - room.h,
+  };
   return (
     <PreviewBox look={look}>
       <ChartAxes {...chart} />
@@ -21,6 +30,7 @@ export function ChartPreview({ widget: { w, h }, look }: PreviewProps) {
         <ChartSeriesShapes {...chart} />
         <ChartCursors {...chart} />
       </div>
+      <Scrollbars look={look} hidden={hidden} />
     </PreviewBox>
   );
 }

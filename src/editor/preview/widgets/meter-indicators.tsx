@@ -58,6 +58,12 @@ export function MeterNeedle({ look, indicator, scale, rim }: MeterIndicatorProps
   );
 }
 
+/** The style of the part decides only about the ends. */
 function strokeOf(stroke: SvgStroke, { color, width = 0 }: MeterIndicator): SvgStroke {
-  return { ...stroke, stroke: readColor(color) ?? '#000000', strokeWidth: width };
+  return {
+    ...stroke,
+    stroke: readColor(color) ?? '#000000',
+    strokeWidth: width,
+    strokeOpacity: 1,
+  };
 }

@@ -1,4 +1,5 @@
 import { type RefObject, useLayoutEffect, useRef, useState } from 'react';
+import { shallow } from 'zustand/shallow';
 
 /**
  * Measures characters in an SVG text that holds each of them once. Measures again when a font has
@@ -15,7 +16,9 @@ export function useGlyphWidths(
   const [widths, setWidths] = useState<ReadonlyMap<string, number>>(new Map());
   useLayoutEffect(() => {
     const measure = () => {
-      if (ref.current) setWidths(glyphWidths(ref.current, chars));
+      if (!ref.current) return;
+      const measured = glyphWidths(ref.current, chars);
+      setWidths((known) => (shallow(known, measured) ? known : measured));
     };
     measure();
     document.fonts.addEventListener('loadingdone', measure);

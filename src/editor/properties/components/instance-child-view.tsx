@@ -43,10 +43,14 @@ export function InstanceChildView({ instance, inner }: InstanceChildViewProps) {
   return (
     <>
       <Section
-        caption={t('component.instance.childTitle', {
-          instance: instance.varName,
-          child: inner.varName,
-        })}
+        caption={
+          <span className="long-caption">
+            {t('component.instance.childTitle', {
+              instance: instance.varName,
+              child: inner.varName,
+            })}
+          </span>
+        }
         actions={
           <IconButton
             label={t('component.instance.backToInstance')}

@@ -11,9 +11,9 @@ import { ComponentIcon, WidgetTypeIcon } from '../../controls/widget-type-icon.t
 import { useTexts } from '../../i18n/texts.ts';
 import { design } from '../../state/design-store.ts';
 import { AlignToolbar } from '../align-toolbar.tsx';
-import { GeometryRows } from '../rows/geometry-rows.tsx';
-import { LinkList } from '../link-list.tsx';
 import { WidgetIdentity } from '../identity/widget-identity.tsx';
+import { LinkList } from '../link-list.tsx';
+import { GeometryRows } from '../rows/geometry-rows.tsx';
 import { OverrideButtons } from './override-buttons.tsx';
 
 export interface InstanceViewProps {
@@ -35,7 +35,9 @@ export function InstanceView({ instance, component }: InstanceViewProps) {
           caption={t('component.instance.title')}
           actions={
             count > 0 && (
-              <span className="badge">{t('component.instance.overriddenCount', { count })}</span>
+              <span className="override-count">
+                {t('component.instance.overriddenCount', { count })}
+              </span>
             )
           }
         >
@@ -85,7 +87,7 @@ export function InstanceView({ instance, component }: InstanceViewProps) {
                       <span className="cut">{varName}</span>
                       {changes > 0 && (
                         <span
-                          className="dot"
+                          className="changed-mark"
                           title={t('component.instance.overriddenCount', { count: changes })}
                         />
                       )}

@@ -1,6 +1,6 @@
-import { eventAvailability } from './event-availability.ts';
 import type { EventTypeDef } from '../../../model/lvgl/event-types.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
+import { eventAvailability } from './event-availability.ts';
 
 /** The events of an inner widget that a component can tell the screen about. */
 export function triggerEventChoices(

@@ -1,4 +1,3 @@
-import type { ReactNode } from 'react';
 import type {
   CanvasArc,
   CanvasImage,
@@ -52,15 +51,10 @@ export function RectFields(props: ShapeFieldsProps<CanvasRect>) {
       <PropertyRow label={t('properties.canvas.size')}>
         <ShapeNumbers {...props} numbers={sizeNumbers} />
       </PropertyRow>
-      <BorderRow {...props}>
-        <ShapeNumbers
-          {...props}
-          numbers={[
-            { key: 'borderWidth', title: t('properties.canvas.borderWidth') },
-            { key: 'radius', title: t('properties.canvas.radius') },
-          ]}
-        />
-      </BorderRow>
+      <BorderRow {...props} />
+      <PropertyRow label={t('properties.canvas.radius')}>
+        <ShapeNumbers {...props} numbers={[{ key: 'radius' }]} />
+      </PropertyRow>
     </>
   );
 }
@@ -140,11 +134,11 @@ export function ArcFields(props: ShapeFieldsProps<CanvasArc>) {
         />
         <ShapeNumbers
           {...props}
-          numbers={[
-            { key: 'arcWidth', title: t('properties.canvas.arcWidth') },
-            { key: 'arcRadius', title: t('properties.canvas.radius') },
-          ]}
+          numbers={[{ key: 'arcWidth', title: t('properties.canvas.arcWidth') }]}
         />
+      </PropertyRow>
+      <PropertyRow label={t('properties.canvas.radius')}>
+        <ShapeNumbers {...props} numbers={[{ key: 'arcRadius' }]} />
       </PropertyRow>
     </>
   );
@@ -179,16 +173,10 @@ export function LineFields(props: ShapeFieldsProps<CanvasLine>) {
 }
 
 export function PolygonFields(props: ShapeFieldsProps<CanvasPolygon>) {
-  const t = useTexts();
   return (
     <>
       <FillRow {...props} />
-      <BorderRow {...props}>
-        <ShapeNumbers
-          {...props}
-          numbers={[{ key: 'borderWidth', title: t('properties.canvas.borderWidth') }]}
-        />
-      </BorderRow>
+      <BorderRow {...props} />
       <ShapePointsEditor {...props} />
     </>
   );
@@ -207,19 +195,19 @@ function FillRow({ shape, onChange }: ShapeFieldsProps<CanvasText | CanvasPolygo
   );
 }
 
-interface BorderRowProps extends ShapeFieldsProps<CanvasRect | CanvasPolygon> {
-  readonly children: ReactNode;
-}
-
-function BorderRow({ shape, onChange, children }: BorderRowProps) {
+function BorderRow(props: ShapeFieldsProps<CanvasRect | CanvasPolygon>) {
   const t = useTexts();
+  const { shape, onChange } = props;
   return (
     <PropertyRow label={t('properties.canvas.border')}>
       <ColorField
         value={shape.borderColor ?? defaultColor}
         onChange={(borderColor) => onChange({ ...shape, borderColor })}
       />
-      {children}
+      <ShapeNumbers
+        {...props}
+        numbers={[{ key: 'borderWidth', title: t('properties.canvas.borderWidth') }]}
+      />
     </PropertyRow>
   );
 }

@@ -1,9 +1,9 @@
 import { Plus } from 'lucide-react';
-import { useState } from 'react';
-import type { WidgetNode, WidgetTree } from '../../../model/widgets/widget-node.ts';
+import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import { walkWidgets } from '../../../model/widgets/widget-tree.ts';
+import type { Command } from '../../controls/command.ts';
 import { ListEditor } from '../../controls/list-editor.tsx';
-import { Popover, PopoverPanel, PopoverToggle } from '../../controls/popover.tsx';
+import { MenuButton } from '../../controls/menu-button.tsx';
 import { useTexts } from '../../i18n/texts.ts';
 import { design } from '../../state/design-store.ts';
 import { useDesign } from '../../state/use-design.ts';
@@ -14,24 +14,35 @@ export function KeyboardTargetsEditor({ widget: keyboard }: WidgetSectionProps) 
   const t = useTexts();
   const widgets = useDesign((state) => state.widgets);
   const textareas = [...walkWidgets(widgets)].filter(({ type }) => type === 'lv_textarea');
-  const bound = textareas.filter((textarea) => isTarget(keyboard, textarea));
+  const isBound = (textarea: WidgetNode) => isTarget(keyboard, textarea);
+  const bind = ({ id }: WidgetNode, isWanted: boolean) =>
+    design.updateKeyboardBinding(keyboard.id, id, isWanted);
+
+  const bindings = textareas.map((textarea): Command => ({
+    id: textarea.id,
+    label: { text: textarea.varName },
+    when: () => !isBound(textarea),
+    run: () => bind(textarea, true),
+    button: isBound(textarea) && <small>{t('properties.keyboard.bound')}</small>,
+  }));
   return (
     <ListEditor
       title={t('properties.keyboard.target')}
-      items={bound}
+      items={textareas.filter(isBound)}
       actions={
-        <TargetChoice
-          textareas={textareas}
-          bound={bound}
-          onChoose={(id) => design.updateKeyboardBinding(keyboard.id, id, true)}
-        />
+        <MenuButton entries={bindings.length > 0 ? bindings : [nothingToBind]}>
+          <button type="button" className="btn small">
+            <Plus size={12} />
+            {t('properties.keyboard.add')}
+          </button>
+        </MenuButton>
+      }
+      onChange={(left) =>
+        textareas
+          .filter((textarea) => isBound(textarea) && !left.includes(textarea))
+          .forEach((textarea) => bind(textarea, false))
       }
       removeLabel={t('properties.keyboard.clear')}
-      onChange={(left) =>
-        bound
-          .filter((textarea) => !left.includes(textarea))
-          .forEach(({ id }) => design.updateKeyboardBinding(keyboard.id, id, false))
-      }
       emptyText={t('properties.keyboard.unbound')}
     >
       {({ item }) => <span className="field">{item.varName}</span>}
@@ -39,51 +50,16 @@ export function KeyboardTargetsEditor({ widget: keyboard }: WidgetSectionProps) 
   );
 }
 
-/** Older projects name a single one. */
+/** Older projects name a single text area. */
 function isTarget({ keyboardTargetIds, properties }: WidgetNode, textarea: WidgetNode): boolean {
   return keyboardTargetIds
     ? keyboardTargetIds.includes(textarea.id)
     : properties.target_textarea === textarea.varName;
 }
 
-interface TargetChoiceProps {
-  readonly textareas: WidgetTree;
-  readonly bound: WidgetTree;
-  readonly onChoose: (id: string) => void;
-}
-
-function TargetChoice({ textareas, bound, onChoose }: TargetChoiceProps) {
-  const t = useTexts();
-  const [isOpen, setIsOpen] = useState(false);
-  return (
-    <Popover open={isOpen} onOpenChange={setIsOpen}>
-      <PopoverToggle>
-        <button type="button" className="btn small">
-          <Plus size={12} />
-          {t('properties.keyboard.add')}
-        </button>
-      </PopoverToggle>
-      <PopoverPanel label={t('properties.keyboard.target')} align="end" className="target-list">
-        {textareas.length === 0 && <p className="muted">{t('properties.keyboard.noTargets')}</p>}
-        {textareas.map((textarea) => {
-          const isBound = bound.includes(textarea);
-          return (
-            <button
-              key={textarea.id}
-              type="button"
-              className="popup-item"
-              disabled={isBound}
-              onClick={() => {
-                onChoose(textarea.id);
-                setIsOpen(false);
-              }}
-            >
-              <span className="cut">{textarea.varName}</span>
-              {isBound && <small>{t('properties.keyboard.bound')}</small>}
-            </button>
-          );
-        })}
-      </PopoverPanel>
-    </Popover>
-  );
-}
+const nothingToBind: Command = {
+  id: 'none',
+  label: 'properties.keyboard.noTargets',
+  when: () => false,
+  run: () => {},
+};

@@ -7,6 +7,7 @@ import { LabeledSwitch } from '../../controls/switches.tsx';
 import { type TextKey, useTexts } from '../../i18n/texts.ts';
 import { usePreviewImage } from '../../preview/images/use-preview-images.ts';
 import { MeterNumber } from './meter-number.tsx';
+import './meter-fields.css';
 
 export interface MeterIndicatorFieldsProps {
   readonly indicator: MeterIndicator;
@@ -14,15 +15,20 @@ export interface MeterIndicatorFieldsProps {
 }
 
 export function MeterIndicatorFields(props: MeterIndicatorFieldsProps) {
-  switch (props.indicator.kind) {
-    case 'arc':
-      return <ArcFields {...props} />;
-    case 'scale_lines':
-      return <ScaleLinesFields {...props} />;
-    default:
-      return <NeedleFields {...props} />;
-  }
+  const Fields = fieldsOfKind[props.indicator.kind];
+  return (
+    <div className="meter-fields">
+      <Fields {...props} />
+    </div>
+  );
 }
+
+const fieldsOfKind = {
+  needle_line: NeedleFields,
+  needle_img: NeedleFields,
+  arc: ArcFields,
+  scale_lines: ScaleLinesFields,
+};
 
 function ArcFields(props: MeterIndicatorFieldsProps) {
   return (

@@ -6,6 +6,7 @@ import { Section } from '../../controls/section.tsx';
 import { LabeledSwitch } from '../../controls/switches.tsx';
 import { useTexts } from '../../i18n/texts.ts';
 import { MeterNumber } from './meter-number.tsx';
+import './meter-fields.css';
 
 export interface MeterScaleFieldsProps {
   readonly scale: MeterScale;
@@ -25,7 +26,7 @@ export function MeterScaleFields({ scale, onChange }: MeterScaleFieldsProps) {
     </PropertyRow>
   );
   return (
-    <>
+    <div className="meter-fields">
       {numberRow('labelGap', false)}
       <SwitchedSection
         caption={t('properties.meter.range')}
@@ -69,7 +70,7 @@ export function MeterScaleFields({ scale, onChange }: MeterScaleFieldsProps) {
         {numberRow('majorWidth')}
         {numberRow('majorHei')}
       </SwitchedSection>
-    </>
+    </div>
   );
 }
 

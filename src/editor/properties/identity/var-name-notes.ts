@@ -1,6 +1,6 @@
 import { renameIdConflicts } from '../../../model/object-ids/ui-id-conflicts-of.ts';
-import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import { isValidVarName } from '../../../model/widgets/widget-names.ts';
+import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import type { Lookup } from '../../i18n/texts.ts';
 import type { DesignState } from '../../state/design-state.ts';
 import { projectWithWorkingTree } from '../../state/edited-document.ts';

@@ -1,6 +1,5 @@
 import { listItemsOrDefault } from '../../../model/widgets/list-items.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
-import type { TextKey } from '../../i18n/texts.ts';
 import { defaultButtonMatrixMap, shownButtonRows, shownOptions } from './shown-entries.ts';
 
 /** A part of a widget that can have events of its own. */
@@ -8,8 +7,8 @@ export interface EventSubItem {
   /** The `buttonIndex` of its events. */
   readonly index: number;
   readonly label: string;
-  /** Shown in place of the label. */
-  readonly labelKey?: TextKey;
+  /** Names the text that is shown in place of the label. */
+  readonly labelKey?: StateLabelKey;
 }
 
 export function hasEventSubItems(widget: WidgetNode | undefined): boolean {
@@ -27,13 +26,19 @@ function findReader({ type, flags }: WidgetNode): Reader | undefined {
   return isButton && !flags?.includes('checkable') ? undefined : readers[type];
 }
 
-const buttonStates = states('event.subItems.btnChecked', 'event.subItems.btnUnchecked');
+const stateLabelKeys = {
+  button: ['event.subItems.btnChecked', 'event.subItems.btnUnchecked'],
+  switch: ['event.subItems.switchOn', 'event.subItems.switchOff'],
+  checkbox: ['event.subItems.checkboxChecked', 'event.subItems.checkboxUnchecked'],
+} as const;
+
+type StateLabelKey = (typeof stateLabelKeys)[keyof typeof stateLabelKeys][number];
 
 const readers: Readonly<Record<string, Reader | undefined>> = {
-  lv_btn: buttonStates,
-  lv_imgbtn: buttonStates,
-  lv_switch: states('event.subItems.switchOn', 'event.subItems.switchOff'),
-  lv_checkbox: states('event.subItems.checkboxChecked', 'event.subItems.checkboxUnchecked'),
+  lv_btn: () => stateLabelKeys.button.map(toState),
+  lv_imgbtn: () => stateLabelKeys.button.map(toState),
+  lv_switch: () => stateLabelKeys.switch.map(toState),
+  lv_checkbox: () => stateLabelKeys.checkbox.map(toState),
   lv_dropdown: (widget) => shownOptions(widget).map(toSubItem),
   lv_roller: (widget) => shownOptions(widget).map(toSubItem),
   lv_list: ({ listItems }) =>
@@ -46,12 +51,12 @@ const readers: Readonly<Record<string, Reader | undefined>> = {
   },
 };
 
-function states(...labelKeys: readonly TextKey[]): Reader {
-  return () => labelKeys.map((labelKey, index) => ({ index, label: '', labelKey }));
-}
-
 function toSubItem(label: string, index: number): EventSubItem {
   return { index, label };
+}
+
+function toState(labelKey: StateLabelKey, index: number): EventSubItem {
+  return { index, label: '', labelKey };
 }
 
 /** LVGL gets no buttons without a text. */

@@ -4,7 +4,9 @@ export interface LiveTextAreaProps {
   readonly value: string;
   /** Gets every keystroke. */
   readonly onChange: (text: string) => void;
-  readonly rows: number;
+  readonly rows?: number;
+  readonly placeholder?: string;
+  readonly autoFocus?: boolean;
 }
 
 /** Several lines of text that the canvas shows while they are typed. */

@@ -38,7 +38,7 @@ export function SpanEditor({ widget }: WidgetSectionProps) {
         <>
           <ColorSwatch paint={paintCss(item.color ?? defaultSpan.color, item.opa)} />
           <span className="cut" style={{ textDecoration: decorationCss[decorationOf(item)] }}>
-            {item.text.trim() ? item.text : defaultSpan.text}
+            {item.text?.trim() ? item.text : defaultSpan.text}
           </span>
         </>
       )}

@@ -71,7 +71,9 @@ export function TabviewTabsEditor({ widget }: WidgetSectionProps) {
         ),
       }}
     >
-      {({ item }) => item.name || t('properties.tabview.placeholder')}
+      {({ item }) => (
+        <span className="cut">{item.name || t('properties.tabview.placeholder')}</span>
+      )}
     </ListEditor>
   );
 }

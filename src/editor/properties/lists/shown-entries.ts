@@ -4,7 +4,7 @@ import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 
 type Rows = readonly (readonly string[])[];
 
-export const defaultOptions: readonly string[] = ['list1', 'list2', 'list3'];
+const defaultOptions: readonly string[] = ['list1', 'list2', 'list3'];
 export const defaultButtonMatrixMap: Rows = [['Btn1', 'Btn2', 'Btn3']];
 const emptyTable: Rows = [
   ['', ''],
@@ -27,16 +27,16 @@ export function shownCells({ tableCells, properties }: WidgetNode): Rows {
   return padTableRows(firstFilled(tableCells, parseTableCells(properties.cells)) ?? emptyTable);
 }
 
-export function parseButtonMatrixText(text: unknown): Rows {
+function parseButtonMatrixText(text: unknown): Rows {
   const rows = parseTableCells(text).map((row) => row.map((button) => button.trim()));
   return rows.map((row) => row.filter((button) => button)).filter((row) => row.length > 0);
 }
 
-export function parseTableCells(text: unknown): Rows {
+function parseTableCells(text: unknown): Rows {
   return linesOf(text).map((row) => row.split(','));
 }
 
-export function padTableRows(rows: Rows): Rows {
+function padTableRows(rows: Rows): Rows {
   const columnCount = Math.max(1, ...rows.map((row) => row.length));
   return rows.map((row) => Array.from({ length: columnCount }, (_, column) => row[column] ?? ''));
 }

@@ -11,7 +11,8 @@ export interface TranslatableInputProps {
   readonly field: string;
   /** Its place there, counted row by row. */
   readonly index: number;
-  readonly value: string;
+  /** Project files may lack it. */
+  readonly value?: string;
   readonly onChange: (text: string) => void;
   readonly placeholder?: string;
 }
@@ -21,7 +22,7 @@ export function TranslatableInput({
   widget: { id, listTextKeys },
   field,
   index,
-  value,
+  value = '',
   onChange,
   placeholder,
 }: TranslatableInputProps) {

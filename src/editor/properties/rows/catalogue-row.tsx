@@ -1,11 +1,11 @@
 import type { ComponentType } from 'react';
 import type { WidgetType } from '../../../model/widgets/widget-catalogue.ts';
-import { FillModeRow } from './fill-mode-row.tsx';
-import { PropRow, type PropRowProps } from './prop-row.tsx';
-import { TextPropRow } from './text-prop-row.tsx';
 import { DropdownSymbolRow } from '../widgets/lv_dropdown.tsx';
 import { ImageAngleRow, ImageZoomRow } from '../widgets/lv_img.tsx';
 import { ScaleRangeRow, ScaleTicksRows } from '../widgets/lv_scale.tsx';
+import { FillModeRow } from './fill-mode-row.tsx';
+import { PropRow, type PropRowProps } from './prop-row.tsx';
+import { TextPropRow } from './text-prop-row.tsx';
 
 /** The row or rows of one value of the catalogue. */
 export function CatalogueRow(props: PropRowProps) {

@@ -6,9 +6,9 @@ import { PropertyRow } from '../../controls/property-row.tsx';
 import { type TextKey, useTexts } from '../../i18n/texts.ts';
 import { design } from '../../state/design-store.ts';
 import { useDesign } from '../../state/use-design.ts';
+import { ResetButton } from '../reset-button.tsx';
 import { isPropChanged, propValue, widgetPropDefault } from './prop-values.ts';
 import { PropertyEditor } from './property-editor.tsx';
-import { ResetButton } from '../reset-button.tsx';
 
 export interface PropRowProps {
   readonly widget: WidgetNode;

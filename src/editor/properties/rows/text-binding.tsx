@@ -1,9 +1,9 @@
-import { lookupTranslation } from '../../../model/texts/translations.ts';
 import { textSetterTable } from '../../../model/texts/text-setters.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import { useTexts } from '../../i18n/texts.ts';
 import { design } from '../../state/design-store.ts';
-import { useDesign } from '../../state/use-design.ts';
+import { TranslationKeyBinder } from '../lists/translation-key-binder.tsx';
+import { useTranslations } from '../lists/use-translations.ts';
 
 export interface TextBinderProps {
   readonly widget: WidgetNode;
@@ -11,16 +11,25 @@ export interface TextBinderProps {
   readonly text: string;
 }
 
-/** Shows a translation in place of a text that the widget holds itself. */
-export function TextBinder(_: TextBinderProps) {
-  return null;
+/** Lets a text of a widget be one of the project's translations. */
+export function TextBinder({ widget, propertyKey, text }: TextBinderProps) {
+  if (!textSetterTable[widget.type]?.[propertyKey]) return null;
+  return (
+    <TranslationKeyBinder
+      boundKey={widget.textKeys?.[propertyKey]}
+      staticText={text}
+      onBind={(key) => design.bindWidgetTextKey(widget.id, propertyKey, key)}
+      onUnbind={(translation) => {
+        design.bindWidgetTextKey(widget.id, propertyKey, '');
+        if (translation) design.setWidgetProperty(widget.id, propertyKey, translation);
+      }}
+    />
+  );
 }
 
-/** What the canvas shows of a translation. It is edited with the other translations. */
+/** Stands in place of the field while the text is a translation. That is edited elsewhere. */
 export function BoundText({ textKey }: { readonly textKey: string }) {
   const t = useTexts();
-  const text = useDesign(({ kzProject, previewLanguage }) =>
-    kzProject?.i18n ? lookupTranslation(kzProject.i18n, textKey, previewLanguage) : '',
-  );
-  return <p className="field area bound-text">{text || t('i18nPanel.orphanKey')}</p>;
+  const { translate } = useTranslations();
+  return <p className="field area bound-text">{translate(textKey) || t('i18nPanel.orphanKey')}</p>;
 }

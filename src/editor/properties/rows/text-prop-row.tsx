@@ -3,6 +3,7 @@ import { PropertyRow } from '../../controls/property-row.tsx';
 import { TextArea } from '../../controls/text-fields.tsx';
 import { type TextKey, useTexts } from '../../i18n/texts.ts';
 import { design } from '../../state/design-store.ts';
+import { SymbolPicker } from '../pickers/symbol-picker.tsx';
 import type { PropRowProps } from './prop-row.tsx';
 import { propValue } from './prop-values.ts';
 import { BoundText, TextBinder } from './text-binding.tsx';
@@ -55,6 +56,7 @@ export function TextPropRow({ widget, def, children }: TextPropRowProps) {
           <TextArea aria-label={label} value={text} onCommit={write} />
         )}
       </div>
+      <SymbolPicker open={isPicking} onOpenChange={setIsPicking} onSelect={insert} />
     </>
   );
 }

@@ -1,5 +1,5 @@
-import { LabeledSwitch } from '../../controls/switches.tsx';
 import { PropertyRow } from '../../controls/property-row.tsx';
+import { LabeledSwitch } from '../../controls/switches.tsx';
 import { useTexts } from '../../i18n/texts.ts';
 import { design } from '../../state/design-store.ts';
 import { NumbersRow } from '../rows/numbers-row.tsx';

@@ -5,6 +5,7 @@ import { IconButton } from '../../controls/icon-button.tsx';
 import { Section } from '../../controls/section.tsx';
 import { useTexts } from '../../i18n/texts.ts';
 import { design } from '../../state/design-store.ts';
+import { LiveTextArea } from '../lists/live-text-area.tsx';
 import { BoundText, TextBinder } from '../rows/text-binding.tsx';
 import type { WidgetSectionProps } from '../widget-section.ts';
 
@@ -14,16 +15,11 @@ export function WindowContentSection({ widget }: WidgetSectionProps) {
   const [isExpanded, setIsExpanded] = useState(false);
   const text = String(widget.properties.content ?? '');
   const textKey = widget.textKeys?.content;
-  const area = (props: { readonly rows?: number; readonly autoFocus?: boolean }) => (
-    <textarea
-      className="field area"
-      aria-label={t('properties.win.content')}
-      placeholder={t('properties.win.contentPlaceholder')}
-      value={text}
-      onChange={({ target }) => design.setWidgetProperty(widget.id, 'content', target.value)}
-      {...props}
-    />
-  );
+  const area = {
+    value: text,
+    placeholder: t('properties.win.contentPlaceholder'),
+    onChange: (typed: string) => design.setWidgetProperty(widget.id, 'content', typed),
+  };
   return (
     <Section
       caption={t('properties.win.content')}
@@ -37,7 +33,7 @@ export function WindowContentSection({ widget }: WidgetSectionProps) {
       }
     >
       <div className="text-value">
-        {textKey ? <BoundText textKey={textKey} /> : area({ rows: 4 })}
+        {textKey ? <BoundText textKey={textKey} /> : <LiveTextArea {...area} rows={4} />}
       </div>
       <FloatingWindow
         open={isExpanded}
@@ -46,7 +42,9 @@ export function WindowContentSection({ widget }: WidgetSectionProps) {
         initialWidth={420}
         initialHeight={360}
       >
-        <div className="window-text">{area({ autoFocus: true })}</div>
+        <div className="window-text">
+          <LiveTextArea {...area} autoFocus />
+        </div>
       </FloatingWindow>
     </Section>
   );

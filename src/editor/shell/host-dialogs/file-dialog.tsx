@@ -130,7 +130,12 @@ export function FileDialog({ question, onAnswer }: FileDialogProps) {
             placeholder={texts.fileName}
             value={fileName}
             onChange={(event) => setFileName(event.target.value)}
-            onKeyDown={({ key }) => key === 'Enter' && fileName.trim() && confirm()}
+            onKeyDown={(press) => {
+              if (press.key !== 'Enter' || !fileName.trim()) return;
+              // The same press would answer the question that may come up.
+              press.preventDefault();
+              confirm();
+            }}
           />
         )}
         {filters.length > 0 && (

@@ -1,6 +1,6 @@
-import { Dialog } from 'radix-ui';
-import type { ReactNode } from 'react';
-import { useFocusReturn } from '../../../controls/use-focus-return.ts';
+import type { KeyboardEvent, ReactNode } from 'react';
+import { createPortal } from 'react-dom';
+import { takeFocus } from '../../../controls/take-focus.ts';
 import './page-cover.css';
 
 export interface PageCoverProps {
@@ -8,28 +8,39 @@ export interface PageCoverProps {
   readonly text: string;
   readonly icon: ReactNode;
   readonly className: string;
+  /** At most one button. */
   readonly children?: ReactNode;
 }
 
-/** Keeps the user from the whole page, by pointer and by keyboard. */
+/**
+ * Keeps the user from the whole page, by pointer and by keyboard. Unlike a modal dialog it lets the
+ * focus go to a question that comes up meanwhile.
+ */
 export function PageCover({ text, icon, className, children }: PageCoverProps) {
-  const returnFocus = useFocusReturn();
-  return (
-    // Nothing the user does closes it.
-    <Dialog.Root open>
-      <Dialog.Portal>
-        <Dialog.Content
-          className={`page-cover ${className}`}
-          aria-describedby={undefined}
-          onCloseAutoFocus={returnFocus}
-        >
-          <div className="window">
-            {icon}
-            <Dialog.Title>{text}</Dialog.Title>
-            {children}
-          </div>
-        </Dialog.Content>
-      </Dialog.Portal>
-    </Dialog.Root>
+  return createPortal(
+    <div
+      ref={holdFocus}
+      role="dialog"
+      aria-modal
+      aria-label={text}
+      tabIndex={-1}
+      className={`page-cover ${className}`}
+      onKeyDown={stayInside}
+    >
+      <div className="window">
+        {icon}
+        {text}
+        {children}
+      </div>
+    </div>,
+    document.body,
   );
+}
+
+const holdFocus = (cover: HTMLElement | null) => takeFocus(cover, cover);
+
+function stayInside(press: KeyboardEvent<HTMLElement>): void {
+  if (press.key !== 'Tab') return;
+  press.preventDefault();
+  press.currentTarget.querySelector('button')?.focus();
 }

@@ -28,13 +28,15 @@ export function RecentProjectsDialog({ open, onClose, onOpenRecent }: RecentProj
       <div className="recent-search">
         <SearchField label={t('welcome.searchProjects')} value={search} onChange={setSearch} />
       </div>
-      <RecentProjectsList
-        search={search}
-        onOpen={(filePath) => {
-          onClose();
-          onOpenRecent(filePath);
-        }}
-      />
+      <div className="recent-list">
+        <RecentProjectsList
+          search={search}
+          onOpen={(filePath) => {
+            onClose();
+            onOpenRecent(filePath);
+          }}
+        />
+      </div>
     </DialogWindow>
   );
 }

@@ -8,24 +8,35 @@ import { builtinFontSizes } from './font-references.ts';
 export function collectMontserratSizes(project: ProjectDocument): readonly number[] {
   const used = [
     ...designWidgets(project).flatMap(ownFontSizes),
-    ...designStyleLists(project).flatMap(styledFontSizes),
+    ...designStyleLists(project).flatMap((changes) =>
+      changes.filter((change) => isSizeAlone(change, changes)).map(({ value }) => Number(value)),
+    ),
     Number(/_(\d+)$/.exec(project.systemSettings?.ide.defaultFont ?? '')?.[1]),
   ];
   return builtinFontSizes.filter((size) => used.includes(size));
 }
 
-function ownFontSizes({ properties, spanItems = [], canvasShapes = [] }: WidgetNode) {
+/** Those that the widget itself has, beside its styles. */
+export function ownFontSizes({
+  properties,
+  spanItems = [],
+  canvasShapes = [],
+}: WidgetNode): readonly number[] {
   const texts = canvasShapes.filter((shape) => shape.type === 'TEXT');
-  return [properties.font_size, ...[...spanItems, ...texts].map(({ fontSize }) => fontSize)];
+  return [properties.font_size, ...[...spanItems, ...texts].map(({ fontSize }) => fontSize)].filter(
+    (size) => typeof size === 'number',
+  );
 }
 
-/** A size counts only where no font stands beside it. */
-function styledFontSizes(changes: readonly StyleChange[]): number[] {
-  const hasFont = ({ part, state }: StyleChange) =>
-    changes.some(
+/** Whether a change of a list is a size, and no font stands beside it. */
+export function isSizeAlone(
+  { property, part, state }: StyleChange,
+  changes: readonly StyleChange[],
+): boolean {
+  return (
+    property === 'font_size' &&
+    !changes.some(
       (other) => other.property === 'text_font' && other.part === part && other.state === state,
-    );
-  return changes
-    .filter((change) => change.property === 'font_size' && !hasFont(change))
-    .map(({ value }) => Number(value));
+    )
+  );
 }

@@ -1,0 +1,5 @@
+// One of the threads in which images are converted. The host starts them.
+import { imageTasks } from '../resources/images/image-tasks.ts';
+import { serveFileTasks } from '../resources/workers/serve-file-tasks.ts';
+
+serveFileTasks(imageTasks);

@@ -1,0 +1,53 @@
+import type { ProjectDocument } from '../../../model/project/project-document.ts';
+import type { I18nTable } from '../../../model/texts/i18n-table.ts';
+import { readI18n } from '../../../model/texts/languages.ts';
+import { findI18nEntry } from '../../../model/texts/translations.ts';
+import { listFieldTexts } from '../../../model/texts/widget-texts.ts';
+import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
+import { collectActionTexts } from '../events/action-texts.ts';
+import { designWidgets } from '../project/design-contents.ts';
+import { exceedsBuiltinFont } from './font-references.ts';
+
+/** All that a widget may ever show: in each language, and when an event changes its text. */
+export type TextsOfWidget = (widget: WidgetNode) => readonly string[];
+
+export function textsOfWidgets(project: ProjectDocument): TextsOfWidget {
+  const i18n = readI18n(project);
+  const actionTexts = collectActionTexts(project);
+  return (widget) => [...collectWidgetTexts(widget, i18n), ...(actionTexts.get(widget.id) ?? [])];
+}
+
+/** Every text property counts, shown or not. */
+function collectWidgetTexts(widget: WidgetNode, i18n: I18nTable): readonly string[] {
+  const { properties, canvasShapes = [], textKeys = {}, listTextKeys = {} } = widget;
+  const keys = [...Object.values(textKeys), ...Object.values(listTextKeys).flat()];
+  return [
+    ...Object.values(properties).filter((value) => typeof value === 'string'),
+    ...textLists.flatMap((field) => listFieldTexts(widget, field)),
+    ...canvasShapes.flatMap((shape) => (shape.type === 'TEXT' ? (shape.text ?? []) : [])),
+    ...keys.flatMap((key) => Object.values(findI18nEntry(i18n, key)?.values ?? {})),
+  ];
+}
+
+const textLists = [
+  'spanItems',
+  'btnMatrixMap',
+  'rollerOptions',
+  'dropdownOptions',
+  'tilePages',
+  'menuItems',
+  'msgboxButtons',
+  'tableCells',
+  'listItems',
+  'tabPages',
+  'tabPageContents',
+];
+
+/** The widgets with characters that LVGL's own font lacks, by their ids. */
+export function cjkWidgetIds(project: ProjectDocument): ReadonlySet<string> {
+  const textsOf = textsOfWidgets(project);
+  const widgets = designWidgets(project).filter((widget) =>
+    textsOf(widget).some(exceedsBuiltinFont),
+  );
+  return new Set(widgets.map(({ id }) => id));
+}

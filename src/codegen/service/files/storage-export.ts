@@ -1,0 +1,59 @@
+import { mkdir, readFile, rm, rmdir } from 'node:fs/promises';
+import { dirname, join } from 'node:path';
+import { replaceFile } from '../../../platform/files/replace-file.ts';
+import { resolveInside } from '../../../platform/files/resolve-inside.ts';
+
+// What the user copies onto the storage media of the product. Images and fonts are exported apart;
+// a layout file for each kind lists what belongs to it.
+
+/** Contents by the path on the medium, the layout file among them. */
+export type StorageExport = ReadonlyMap<string, string | Uint8Array>;
+
+const layouts = {
+  image: { path: 'image/image_layout.json', list: 'images' },
+  font: { path: 'font/font_layout.json', list: 'fonts' },
+} as const;
+
+/** Writes the files of one kind that are new, and removes those that it no longer has. */
+export async function writeStorageExport(
+  projectDir: string,
+  files: StorageExport,
+  kind: keyof typeof layouts,
+): Promise<void> {
+  const root = join(projectDir, 'generated', 'storage_export');
+  const earlier = await exportedPaths(root, kind);
+  for (const [path, content] of files) await writeChanged(resolveInside(root, path), content);
+  for (const path of earlier) {
+    if (!files.has(path)) await removeWithFolders(root, resolveInside(root, path));
+  }
+}
+
+async function exportedPaths(root: string, kind: keyof typeof layouts): Promise<readonly string[]> {
+  const { path, list } = layouts[kind];
+  try {
+    const layout = JSON.parse(await readFile(join(root, path), 'utf8'));
+    return [path, ...layout[list].map((entry: { path: unknown }) => String(entry.path))];
+  } catch {
+    // Nothing was exported yet, or nobody knows any more what belongs to this kind.
+    return [];
+  }
+}
+
+async function writeChanged(path: string, content: string | Uint8Array): Promise<void> {
+  const bytes = Buffer.from(content);
+  if ((await readFile(path).catch(() => undefined))?.equals(bytes)) return;
+  await mkdir(dirname(path), { recursive: true });
+  await replaceFile(path, bytes);
+}
+
+/** An empty folder goes along, up to the export as a whole. */
+async function removeWithFolders(root: string, path: string): Promise<void> {
+  await rm(path, { force: true });
+  try {
+    for (let folder = dirname(path); folder.startsWith(root); folder = dirname(folder)) {
+      await rmdir(folder);
+    }
+  } catch {
+    // It still holds something.
+  }
+}

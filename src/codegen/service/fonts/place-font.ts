@@ -1,0 +1,116 @@
+import { createHash } from 'node:crypto';
+import { mkdir, readFile, rm } from 'node:fs/promises';
+import { dirname, join } from 'node:path';
+import { replaceFile } from '../../../platform/files/replace-file.ts';
+import { errorText } from '../../../platform/log/error-text.ts';
+import { hasContentMarker, withContentMarker } from '../../../resources/fonts/content-marker.ts';
+import { embeddedFont } from '../../../resources/fonts/font-subset.ts';
+import type { ExportedFont } from '../../core/fonts/vector/font-export.ts';
+import { buildHostTtfArraySource, buildTtfArraySource } from '../../core/fonts/vector/ttf-array.ts';
+import type { VectorFontFile } from '../../core/fonts/vector/vector-font-files.ts';
+import {
+  directArray,
+  hostArray,
+  sizeMacroOf,
+  virtualArray,
+} from '../../core/fonts/vector/vector-fonts.ts';
+import type { HostFont } from '../../core/simulator/host-fs-files.ts';
+import { listFiles } from '../files/list-files.ts';
+
+/** What was made of one font file. */
+export interface PlacedFont {
+  /** In generated/font. */
+  readonly fileNames: readonly string[];
+  readonly hostFonts: readonly HostFont[];
+  readonly exported: readonly ExportedFont[];
+  readonly issues: readonly string[];
+}
+
+/** Large boards keep such arrays in an external flash. A project can name another section. */
+const flashPlacement = '__attribute__((section("ExtFlashSection")))';
+
+const hostFontDir = 'simulator/host/font';
+
+/** Writes a font in the forms in which the product and the simulator read it. */
+export async function placeFont(
+  projectDir: string,
+  fontPath: string,
+  { fontFile, fonts, chars }: VectorFontFile,
+): Promise<PlacedFont> {
+  const { data, subset, issues } = await embed(fontFile, await readFile(fontPath), chars);
+  const hash = createHash('sha1').update(data).digest('hex');
+  const write = (path: string, source: () => string) =>
+    writeMarked(join(projectDir, path), hash, source);
+  const placesOf = (source: string) =>
+    new Set(fonts.filter((font) => font.source === source).map(({ place }) => place));
+
+  const arrays: string[] = [];
+  const exported: ExportedFont[] = [...placesOf('file')].map((path) => ({
+    fontFile,
+    path,
+    data,
+    subset,
+  }));
+  if (placesOf('direct').size > 0) {
+    const name = directArray(fontFile);
+    await write(`generated/font/${name}.c`, () => buildTtfArraySource(name, data, flashPlacement));
+    arrays.push(name);
+  }
+
+  const macros = [...placesOf('virtual')];
+  const arraySymbol = hostArray(fontFile);
+  if (macros.length > 0) {
+    const host = arraySymbol;
+    await write(`${hostFontDir}/${host}.c`, () => buildHostTtfArraySource(host, data));
+    const name = virtualArray(fontFile);
+    const path = `generated/font/${name}.c`;
+    await write(path, () => buildTtfArraySource(name, data));
+    arrays.push(name);
+    exported.push({
+      fontFile,
+      path: `font/${name}.c`,
+      data: await readFile(join(projectDir, path)),
+      subset,
+      ttfSize: data.length,
+    });
+  }
+  return {
+    fileNames: arrays.map((name) => `${name}.c`),
+    hostFonts: macros.map((dataMacro) => ({
+      arraySymbol,
+      dataMacro,
+      sizeMacro: sizeMacroOf(dataMacro),
+      size: data.length,
+    })),
+    exported,
+    issues,
+  };
+}
+
+/** The font as the product needs it. One that can't be reduced goes in as a whole. */
+async function embed(fontFile: string, bytes: Buffer, chars?: string) {
+  try {
+    const data = await embeddedFont(bytes, chars);
+    return { data, subset: chars !== undefined, issues: [] };
+  } catch (error) {
+    const reason = `font subsetting failed, embedding the full font instead (${errorText(error)})`;
+    return { data: bytes, subset: false, issues: [`${fontFile}: ${reason}`] };
+  }
+}
+
+async function writeMarked(path: string, hash: string, source: () => string): Promise<void> {
+  if (await hasContentMarker(path, hash)) return;
+  await mkdir(dirname(path), { recursive: true });
+  await replaceFile(path, withContentMarker(hash, source()));
+}
+
+/** Fonts that the project no longer reads at an address. */
+export async function removeOtherHostFonts(
+  projectDir: string,
+  placed: readonly PlacedFont[],
+): Promise<void> {
+  const arrays = placed.flatMap(({ hostFonts }) => hostFonts.map((font) => font.arraySymbol));
+  const paths = await listFiles(projectDir, hostFontDir);
+  const stale = paths.filter((path) => !arrays.some((name) => path === `${hostFontDir}/${name}.c`));
+  await Promise.all(stale.map((path) => rm(join(projectDir, path))));
+}

@@ -1,0 +1,63 @@
+import { existsSync } from 'node:fs';
+import type { Folders } from '../../../platform/folders/folders.ts';
+import { errorText } from '../../../platform/log/error-text.ts';
+import { resolveFontPath } from '../../../resources/fonts/font-files.ts';
+import type { FontRequest } from '../../core/fonts/font-requests.ts';
+import { buildFontStorageExport } from '../../core/fonts/vector/font-export.ts';
+import { vectorFontFiles } from '../../core/fonts/vector/vector-font-files.ts';
+import { vectorFontIssues } from '../../core/fonts/vector/vector-fonts.ts';
+import type { HostFont } from '../../core/simulator/host-fs-files.ts';
+import type { ConversionRequest } from '../conversions.ts';
+import { writeStorageExport } from '../files/storage-export.ts';
+import type { FontNames } from './convert-fonts.ts';
+import { type PlacedFont, placeFont, removeOtherHostFonts } from './place-font.ts';
+
+export interface VectorFonts {
+  readonly names: FontNames;
+  /** In generated/font. */
+  readonly fileNames: readonly string[];
+  readonly hostFonts: readonly HostFont[];
+  readonly errors: readonly string[];
+}
+
+/** Puts the files of the fonts that the product draws itself where the product finds them. */
+export async function prepareVectorFonts(
+  { folders }: { readonly folders: Folders },
+  { project, projectDir, isDryRun }: ConversionRequest,
+  requests: ReadonlyMap<string, FontRequest>,
+): Promise<VectorFonts> {
+  const errors = [...vectorFontIssues(project)];
+  const names = new Map<string, string>();
+  const placed: PlacedFont[] = [];
+  for (const file of vectorFontFiles(project, requests)) {
+    try {
+      const path = resolveFontPath(folders, projectDir, file.fontFile);
+      if (!existsSync(path)) throw new Error(`vector font source file not found at ${path}`);
+      if (!isDryRun) placed.push(await placeFont(projectDir, path, file));
+      for (const [key, symbol] of file.names) names.set(key, symbol);
+    } catch (error) {
+      errors.push(`${file.fontFile}: ${errorText(error)}`);
+    }
+  }
+  if (!isDryRun) errors.push(...(await exportFonts(projectDir, placed)));
+  return {
+    names,
+    fileNames: placed.flatMap(({ fileNames }) => fileNames),
+    hostFonts: placed.flatMap(({ hostFonts }) => hostFonts),
+    errors: [...errors, ...placed.flatMap(({ issues }) => issues)],
+  };
+}
+
+async function exportFonts(
+  projectDir: string,
+  placed: readonly PlacedFont[],
+): Promise<readonly string[]> {
+  const { files, errors } = buildFontStorageExport(placed.flatMap(({ exported }) => exported));
+  try {
+    await writeStorageExport(projectDir, files, 'font');
+    await removeOtherHostFonts(projectDir, placed);
+    return errors;
+  } catch (error) {
+    return [...errors, `font export failed: ${errorText(error)}`];
+  }
+}

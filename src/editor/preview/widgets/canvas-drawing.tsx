@@ -1,0 +1,158 @@
+import type { CSSProperties } from 'react';
+import { scaleFontMetrics } from '../../../model/lvgl/theme-styles.ts';
+import type {
+  CanvasArc,
+  CanvasImage,
+  CanvasLine,
+  CanvasPolygon,
+  CanvasRect,
+  CanvasShape,
+  CanvasText,
+} from '../../../model/widgets/widget-lists.ts';
+import { withFontStack } from '../fonts/canvas-font-stack.ts';
+import { boxCss } from '../padded-boxes.ts';
+import { opaToUnit, readColor } from '../styles/css-colors.ts';
+import { styleValuesToCss } from '../styles/style-css.ts';
+import type { SvgStroke } from '../styles/svg-stroke.ts';
+import type { WidgetLook } from '../widget-look.ts';
+import { RingPiece } from './ring-piece.tsx';
+import { seeThroughText } from './see-through-text.ts';
+import { TextBlock } from './text-block.tsx';
+
+interface CanvasDrawingProps {
+  readonly look: WidgetLook;
+  readonly shape: CanvasShape;
+}
+
+/** One shape of a canvas, in the canvas's own pixels. */
+export function CanvasDrawing({ look, shape }: CanvasDrawingProps) {
+  switch (shape.type) {
+    case 'RECT':
+      return <div style={rectCss(shape)} />;
+    case 'POLYGON':
+      return <div style={polygonCss(shape)} />;
+    case 'ARC':
+      return <ArcDrawing {...shape} />;
+    case 'LINE':
+      return <LineDrawing {...shape} />;
+    case 'IMAGE':
+      return <div style={imageCss(shape, look)} />;
+    default:
+      return (
+        <div style={textCss(shape, look)}>
+          <TextBlock>{shape.text ?? 'Text'}</TextBlock>
+        </div>
+      );
+  }
+}
+
+function rectCss(rect: CanvasRect): CSSProperties {
+  const { x, y, w = 60, h = 40, radius = 0, gradDir, gradColor = '#ffffff' } = rect;
+  return {
+    ...styleValuesToCss({
+      ...fillValues(rect),
+      radius,
+      bg_grad_dir: gradDir,
+      bg_grad_color: gradColor,
+      bg_main_stop: rect.gradMainStop,
+      bg_grad_stop: rect.gradStop,
+    }),
+    backgroundOrigin: 'border-box',
+    ...boxCss({ x, y, w, h }),
+  };
+}
+
+/** LVGL cuts it out of a rectangle, of whose border only the corners of the polygon keep a piece. */
+function polygonCss(polygon: CanvasPolygon): CSSProperties {
+  const { points = [] } = polygon;
+  const [xs, ys] = [points.map(({ x }) => x), points.map(({ y }) => y)];
+  if (points.length === 0) return {};
+  const [left, top] = [Math.min(...xs), Math.min(...ys)];
+  const corners = points.map(({ x, y }) => `${x - left}px ${y - top}px`);
+  return {
+    ...styleValuesToCss(fillValues(polygon)),
+    ...boxCss({ x: left, y: top, w: Math.max(...xs) - left + 1, h: Math.max(...ys) - top + 1 }),
+    clipPath: `polygon(${corners.join(', ')})`,
+  };
+}
+
+/** The border takes no part in the opacity. */
+function fillValues({ color, opacity, borderColor, borderWidth }: CanvasRect | CanvasPolygon) {
+  return {
+    bg_color: color ?? '#ffffff',
+    bg_opa: opacity,
+    border_color: borderColor ?? '#000000',
+    border_width: borderWidth ?? 0,
+  };
+}
+
+function ArcDrawing({ x, y, startAngle = 0, endAngle = 270, arcRadius = 30, ...arc }: CanvasArc) {
+  const turn = endAngle - startAngle;
+  const span = turn >= 360 ? 360 : ((turn % 360) + 360) % 360;
+  return (
+    <svg style={overlay}>
+      <RingPiece
+        cx={x}
+        cy={y}
+        radius={arcRadius}
+        start={startAngle}
+        end={startAngle + span}
+        stroke={strokeOf(arc, arc.arcWidth)}
+      />
+    </svg>
+  );
+}
+
+/** Piece by piece, as LVGL draws it: where they meet, a line that one can see through is darker. */
+function LineDrawing({ points = [], ...line }: CanvasLine) {
+  const stroke = strokeOf(line, line.lineWidth, line.roundedEnd);
+  return (
+    <svg style={overlay}>
+      {points.slice(1).map((to, index) => {
+        const from = points[index] ?? to;
+        return <line key={index} x1={from.x} y1={from.y} x2={to.x} y2={to.y} {...stroke} />;
+      })}
+    </svg>
+  );
+}
+
+const overlay: CSSProperties = { position: 'absolute', inset: 0, width: '100%', height: '100%' };
+
+function strokeOf(
+  { color, opacity }: Pick<CanvasShape, 'color' | 'opacity'>,
+  width = 4,
+  isRounded = false,
+): SvgStroke {
+  return {
+    fill: 'none',
+    stroke: readColor(color) ?? '#ffffff',
+    strokeWidth: width,
+    strokeOpacity: opaToUnit(opacity),
+    strokeLinecap: isRounded ? 'round' : 'butt',
+  };
+}
+
+/** In its own size. Squares stand for an image that isn't there. */
+function imageCss({ x, y, w = 0, h = 0, ...shape }: CanvasImage, look: WidgetLook): CSSProperties {
+  const image = look.image(shape.imageSrc);
+  const place = boxCss({ x, y, w: image?.w ?? w, h: image?.h ?? h });
+  return image
+    ? { ...place, backgroundImage: `url("${image.url}")`, opacity: opaToUnit(shape.opacity) }
+    : { ...place, backgroundImage: squares, backgroundSize: '8px 8px', border: '1px dashed #999' };
+}
+
+const squares = 'repeating-conic-gradient(#ccc 0 25%, #fff 0 50%)';
+
+function textCss(shape: CanvasText, look: WidgetLook): CSSProperties {
+  const { x, y, maxWidth = 100, fontSize = 14, color = '#ffffff', opacity } = shape;
+  return {
+    position: 'absolute',
+    left: x,
+    top: y,
+    width: maxWidth,
+    fontFamily: withFontStack(undefined),
+    fontSize,
+    lineHeight: `${scaleFontMetrics(fontSize).lineHeight}px`,
+    ...seeThroughText(color, opacity, look.context.versionId),
+  };
+}

@@ -1,0 +1,31 @@
+import type { LetterMeasures } from './text-lines.ts';
+
+/**
+ * The letters of a text, in the whole pixels that LVGL counts them in. A piece of the text may have
+ * a font of its own.
+ */
+export function letterMeasures(text: Element, piece: Element = text): LetterMeasures {
+  const { fontFamily, fontSize } = getComputedStyle(piece);
+  const font = `${fontSize} ${fontFamily}`;
+  return {
+    letterSpace: Number.parseFloat(getComputedStyle(text).letterSpacing) || 0,
+    widthOf: (letter, next) => {
+      if (letter === '\n') return 0;
+      // The next letter may stand closer than usual.
+      const width = textWidth(font, 'normal', letter + next) - textWidth(font, 'normal', next);
+      return Math.floor(Math.round(width * 16) / 16 + 0.5);
+    },
+    naturalWidth: (text) => textWidth(font, 'none', text),
+  };
+}
+
+function textWidth(font: string, kerning: CanvasFontKerning, text: string): number {
+  context ??= document.createElement('canvas').getContext('2d');
+  if (!context) return 0;
+  context.font = font;
+  context.fontKerning = kerning;
+  context.textRendering = 'geometricPrecision';
+  return context.measureText(text).width;
+}
+
+let context: CanvasRenderingContext2D | null = null;

@@ -1,0 +1,78 @@
+import type { Box } from '../../../model/geometry/box.ts';
+import { profileIdOf } from '../../../model/lvgl/versions.ts';
+import {
+  isIconListItem,
+  listItemImageSize,
+  listItemsOrDefault,
+  type NormalListItem,
+} from '../../../model/widgets/list-items.ts';
+import { contentBox } from '../padded-boxes.ts';
+import { findStyleValue } from '../styles/style-values.ts';
+import type { WidgetLook } from '../widget-look.ts';
+
+export interface ListRow {
+  readonly item: NormalListItem;
+  readonly part: 'item_btn' | 'item_text';
+  readonly state: string;
+  /** What is painted: some items grow over the padding of the list. */
+  readonly box: Box;
+  /** By how much, on either side. */
+  readonly growth: number;
+  readonly icon?: ListIcon;
+}
+
+/** An image of the project; without a URL while it is being loaded. */
+export interface ListIcon {
+  readonly url?: string;
+  readonly width: number;
+  readonly height: number;
+}
+
+export interface ListLayout {
+  readonly rows: readonly ListRow[];
+  /** How much of the content lies below the list. */
+  readonly hiddenHeight: number;
+}
+
+export function layoutList(look: WidgetLook): ListLayout {
+  const items = listItemsOrDefault(look.widget.listItems);
+  const texts = look.texts(
+    'listItems',
+    items.map(({ text }) => text),
+  );
+  const { x, y, w, h } = contentBox(look);
+  const gap = rowGap(look);
+  const stateful = items.findIndex(isIconListItem);
+  let top = y;
+  const rows = items.map((item, index): ListRow => {
+    const part = isIconListItem(item) ? 'item_btn' : 'item_text';
+    const { state: shown } = look.context;
+    const isStateful = index === stateful && ['pressed', 'focused'].includes(shown);
+    const state = isStateful ? shown : 'default';
+    const icon = item.type === 'image' ? imageIcon(look, item) : undefined;
+    const growth = look.number('transform_width', part, state);
+    const pads = look.pads(part, state);
+    const height =
+      Math.max(look.font(part).lineHeight, icon?.height ?? 0) +
+      pads.top +
+      pads.bottom +
+      2 * look.number('border_width', part, state);
+    const box = { x: x - growth, y: top, w: w + 2 * growth, h: height };
+    top += height + gap;
+    return { item: { ...item, text: texts[index] ?? '' }, part, state, box, growth, icon };
+  });
+  return { rows, hiddenHeight: Math.max(0, top - gap - (y + h)) };
+}
+
+/** In LVGL 9 the generated list has no gaps but the user's own. */
+function rowGap(look: WidgetLook): number {
+  const { changes, versionId } = look.context;
+  const isOwn = findStyleValue(changes, 'pad_row') !== undefined;
+  return profileIdOf(versionId) === 'v8' || isOwn ? look.number('pad_row') : 0;
+}
+
+function imageIcon(look: WidgetLook, item: NormalListItem): ListIcon | undefined {
+  const image = look.image(item.imageSrc);
+  const size = listItemImageSize(item) ?? (image && { width: image.w, height: image.h });
+  return size && { ...size, url: image?.url };
+}

@@ -1,0 +1,62 @@
+import { expect, test } from 'vitest';
+import { drawWidget } from '../../../testing/draw-widget.tsx';
+import { aWidget } from '../../../testing/records.ts';
+import { calendarDays } from './calendar-days.ts';
+import { layoutRoller } from './roller-layout.ts';
+
+/** What one can read in a preview, from the top. */
+const textsIn = (html: string) => html.split(/<[^>]*>/).filter((text) => text);
+
+test('a list without items shows the usual ones, and its first button in the previewed state', () => {
+  const list = aWidget('lv_list', { w: 180, h: 200 });
+  const texts = textsIn(drawWidget(list)).filter((text) => /^\w+$/.test(text));
+  expect(texts).toEqual(['File', 'New', 'Open', 'Save', 'Delete']);
+
+  const [beforeNew, behindNew] = drawWidget(list, { state: 'pressed' }).split('New');
+  expect(beforeNew).toContain('brightness');
+  expect(behindNew).not.toContain('brightness');
+});
+
+test('a dropdown shows its list only to who styles it, and the last option for one too many', () => {
+  const dropdown = aWidget('lv_dropdown', {
+    dropdownOptions: ['a', 'b', 'c'],
+    properties: { selected: 5, symbol: '+' },
+  });
+  expect(textsIn(drawWidget(dropdown))).toEqual(['c', '+']);
+  expect(textsIn(drawWidget(dropdown, { part: 'list' }))).toEqual(['c', '+', 'a', 'b', 'c', 'c']);
+});
+
+test('a roller is as high as its rows, and may go round', () => {
+  const spec = {
+    options: ['a', 'b', 'c'],
+    selected: 1,
+    isInfinite: true,
+    visibleCount: 3,
+    border: 2,
+    lineSpace: 4,
+    lineHeight: 20,
+    selectedLineHeight: 20,
+  };
+  const { height, rows } = layoutRoller(spec);
+  expect(height).toBe(76);
+  expect(rows.map(({ text }) => text).join('')).toBe('bcabcab');
+  expect(rows.map(({ top }) => top)).toEqual([-44, -20, 4, 28, 52, 76, 100]);
+  expect(layoutRoller({ ...spec, isInfinite: false }).rows.map(({ text }) => text)).toEqual([
+    'a',
+    'b',
+    'c',
+  ]);
+  expect(layoutRoller({ ...spec, isInfinite: false, selected: 7 }).selectedText).toBe('c');
+});
+
+test('a calendar shows six weeks from a Sunday', () => {
+  const february = calendarDays(2026, 2);
+  expect(february[0]).toEqual({ day: 1, isOfMonth: true });
+  expect(february.filter(({ isOfMonth }) => isOfMonth)).toHaveLength(28);
+  expect(calendarDays(2025, 12).slice(0, 2)).toEqual([
+    { day: 30, isOfMonth: false },
+    { day: 1, isOfMonth: true },
+  ]);
+  const calendar = aWidget('lv_calendar', { properties: { year: 2026, month: 2, day: 14 } });
+  expect(drawWidget(calendar)).toContain('2026 February');
+});

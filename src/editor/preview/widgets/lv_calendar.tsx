@@ -1,0 +1,84 @@
+import type { CSSProperties } from 'react';
+import { todaysCalendarDate } from '../../../model/widgets/calendar-date.ts';
+import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
+import { contentBox } from '../padded-boxes.ts';
+import { PreviewBox } from '../preview-box.tsx';
+import { previewPalette } from '../styles/preview-palette.ts';
+import { borderCss } from '../styles/side-css.ts';
+import type { PreviewProps, WidgetLook } from '../widget-look.ts';
+import { numberProp } from '../widget-props.ts';
+import { ButtonMatrix } from './button-matrix.tsx';
+import { calendarDays } from './calendar-days.ts';
+import { CalendarHeader, headerHeight } from './calendar-header.tsx';
+import { innerLook, styledLook, styleOf } from './derived-looks.ts';
+import { mixColors } from './mix-colors.ts';
+
+export function CalendarPreview({ widget, look }: PreviewProps) {
+  const date = shownDate(widget);
+  const { x, y, w, h } = contentBox(look);
+  const matrix = { x, y: y + headerHeight, w, h: Math.max(0, h - headerHeight) };
+  return (
+    <PreviewBox look={look} style={{ overflow: 'hidden' }}>
+      <CalendarHeader look={look} box={{ x, y, w, h: headerHeight }} {...date} />
+      <div style={look.placed(matrix)}>
+        <ButtonMatrix
+          look={innerLook(look, 'lv_calendar@btnmatrix', matrix, { items: 'items' })}
+          rows={dayRows(look, date)}
+        />
+      </div>
+    </PreviewBox>
+  );
+}
+
+interface CalendarDate {
+  readonly year: number;
+  readonly month: number;
+  readonly day: number;
+}
+
+function shownDate(widget: WidgetNode): CalendarDate {
+  const today = todaysCalendarDate();
+  return {
+    year: numberProp(widget, 'year', today.year),
+    month: Math.min(12, Math.max(1, numberProp(widget, 'month', today.month))),
+    day: numberProp(widget, 'day', today.day),
+  };
+}
+
+function dayRows(look: WidgetLook, { year, month, day }: CalendarDate) {
+  const { names, inside, outside, marked } = dayStyles(look);
+  const days = calendarDays(year, month);
+  // LVGL counts on from the first day, also beyond the end of the month.
+  const markedIndex = days.findIndex((some) => some.isOfMonth) + day - 1;
+  const buttons = days.map((some, index) => ({
+    text: String(some.day),
+    css: { ...(some.isOfMonth ? inside : outside), ...(index === markedIndex && marked) },
+  }));
+  const weeks = [0, 1, 2, 3, 4, 5].map((week) => buttons.slice(7 * week, 7 * (week + 1)));
+  return [dayNames.map((text) => ({ text, css: names })), ...weeks];
+}
+
+const dayNames = ['Su', 'Mo', 'Tu', 'We', 'Th', 'Fr', 'Sa'];
+
+function dayStyles(look: WidgetLook) {
+  const textColor = look.value('text_color') ?? previewPalette.text;
+  const days = styledLook(look, styleOf('items', { text_color: textColor }));
+  const inside = days.partCss('items');
+  const bare: CSSProperties = {
+    ...inside,
+    ...borderCss('NONE', {}),
+    backgroundColor: 'transparent',
+    backgroundImage: 'none',
+  };
+  // The names are disabled buttons, which the theme greys out.
+  const nameColor = mixColors(String(days.value('text_color', 'items')), previewPalette.grey, 0.5);
+  return {
+    inside,
+    outside: { ...bare, color: previewPalette.textMuted },
+    names: { ...bare, color: nameColor },
+    marked: borderCss('FULL', {
+      width: `${days.number('border_width', 'items') + 1}px`,
+      color: previewPalette.primary,
+    }),
+  };
+}

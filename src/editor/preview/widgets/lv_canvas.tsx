@@ -1,0 +1,29 @@
+import { contentBox } from '../padded-boxes.ts';
+import { PreviewBox } from '../preview-box.tsx';
+import type { PreviewProps } from '../widget-look.ts';
+import { colorProp } from '../widget-props.ts';
+import { CanvasDrawing } from './canvas-drawing.tsx';
+
+/** The drawing has the size of the widget, of which padding and border leave a part. */
+export function CanvasPreview({ widget, look }: PreviewProps) {
+  const { w, h, canvasShapes = [] } = widget;
+  return (
+    <PreviewBox look={look}>
+      <div style={{ ...look.placed(contentBox(look)), overflow: 'hidden' }}>
+        <div
+          style={{
+            position: 'relative',
+            width: w,
+            height: h,
+            // The buffer of a canvas has no transparency, so LVGL leaves `bg_opa` out.
+            backgroundColor: colorProp(widget, 'bg_color', '#ffffff'),
+          }}
+        >
+          {canvasShapes.map((shape, index) => (
+            <CanvasDrawing key={index} look={look} shape={shape} />
+          ))}
+        </div>
+      </div>
+    </PreviewBox>
+  );
+}

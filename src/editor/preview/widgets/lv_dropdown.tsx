@@ -1,0 +1,33 @@
+import type { CSSProperties } from 'react';
+import { PreviewBox } from '../preview-box.tsx';
+import type { PreviewProps } from '../widget-look.ts';
+import { numberProp, textProp } from '../widget-props.ts';
+import { DropdownList } from './dropdown-list.tsx';
+import { optionTexts } from './option-texts.ts';
+import { TextBlock } from './text-block.tsx';
+
+export function DropdownPreview({ widget, look }: PreviewProps) {
+  const options = optionTexts(look, 'dropdownOptions', 'canvas.previewDropdownOptions');
+  const last = options.length - 1;
+  const selected = Math.min(last, Math.max(0, numberProp(widget, 'selected', 0)));
+  const dir = textProp(widget, 'dir');
+  const isOpen = ['list', 'selected', 'scrollbar'].includes(look.context.part);
+  return (
+    <PreviewBox look={look}>
+      <div style={{ ...rowCss, flexDirection: dir === 'LEFT' ? 'row-reverse' : 'row' }}>
+        <div style={{ ...textCss, justifyContent: dir === 'LEFT' ? 'flex-end' : 'flex-start' }}>
+          <TextBlock isUnbroken>{options[selected] ?? ''}</TextBlock>
+        </div>
+        <span style={{ ...look.partCss('indicator'), flex: 'none' }}>
+          {textProp(widget, 'symbol') || '\uF078'}
+        </span>
+      </div>
+      {isOpen && <DropdownList look={look} options={options} selected={selected} dir={dir} />}
+    </PreviewBox>
+  );
+}
+
+const rowCss: CSSProperties = { display: 'flex', overflow: 'hidden' };
+
+/** Text that is too long runs on below the symbol. */
+const textCss: CSSProperties = { display: 'flex', flex: 1, minWidth: 0 };

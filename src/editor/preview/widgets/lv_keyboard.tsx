@@ -1,0 +1,26 @@
+import { PreviewBox } from '../preview-box.tsx';
+import type { PreviewProps } from '../widget-look.ts';
+import { textProp } from '../widget-props.ts';
+import { ButtonMatrix } from './button-matrix.tsx';
+import { themedText } from './derived-looks.ts';
+import { keyboardKeys } from './keyboard-keys.ts';
+
+export function KeyboardPreview({ widget, look }: PreviewProps) {
+  const { state } = look.context;
+  const cssIn = (state: string) => look.partCss('items', { state, base: themedText });
+  const keyCss = cssIn(state);
+  // LVGL marks these keys by their being checked.
+  const controlCss = cssIn(state === 'default' ? 'checked' : state);
+  const rows = keyboardKeys(textProp(widget, 'mode')).map((row) =>
+    row.map(({ text, units, isControl }) => ({
+      text,
+      units,
+      css: isControl ? controlCss : keyCss,
+    })),
+  );
+  return (
+    <PreviewBox look={look}>
+      <ButtonMatrix look={look} rows={rows} />
+    </PreviewBox>
+  );
+}

@@ -1,0 +1,61 @@
+import type { CSSProperties } from 'react';
+import { PreviewBox, stateFilterCss } from '../preview-box.tsx';
+import { Scrollbars } from '../scrollbars.tsx';
+import type { PreviewProps, WidgetLook } from '../widget-look.ts';
+import { textProp } from '../widget-props.ts';
+import { innerPadding } from './inner-padding.ts';
+import { layoutList, type ListRow } from './list-layout.ts';
+import { scrollOverflow } from './scroll-overflow.ts';
+import { TextBlock } from './text-block.tsx';
+
+/** Only one item shows the state that the user looks at. */
+export function ListPreview({ widget, look }: PreviewProps) {
+  const { rows, hiddenHeight } = layoutList(look);
+  const mode = textProp(widget, 'scrollbar_mode');
+  return (
+    <PreviewBox look={look} style={{ overflow: 'hidden' }} keeps={['filter']}>
+      {rows.map((row, index) => (
+        <ListItemRow key={index} look={look} row={row} />
+      ))}
+      <Scrollbars look={look} hidden={scrollOverflow(mode, 0, hiddenHeight)} />
+    </PreviewBox>
+  );
+}
+
+function ListItemRow({ look, row }: { look: WidgetLook; row: ListRow }) {
+  const { item, part, state, box, growth, icon } = row;
+  const { lineHeight } = look.font(part);
+  const { paddingLeft, paddingRight, ...padding } = innerPadding(look, part, state);
+  return (
+    <div
+      style={{
+        ...look.partCss(part, { state }),
+        ...padding,
+        paddingLeft: Number(paddingLeft) + growth,
+        paddingRight: Number(paddingRight) + growth,
+        ...look.placed(box),
+        ...stateFilterCss(state),
+        display: 'flex',
+        lineHeight: `${lineHeight}px`,
+      }}
+    >
+      {item.type === 'symbol' && item.symbol && <span>{item.symbol}</span>}
+      {icon && <span style={iconCss(icon)} />}
+      <div style={oneLine}>
+        <TextBlock isUnbroken>{item.text}</TextBlock>
+      </div>
+    </div>
+  );
+}
+
+function iconCss({ url, width, height }: NonNullable<ListRow['icon']>): CSSProperties {
+  return {
+    flex: 'none',
+    width,
+    height,
+    backgroundImage: url && `url("${url}")`,
+    backgroundSize: '100% 100%',
+  };
+}
+
+const oneLine: CSSProperties = { flex: 1, minWidth: 0, overflow: 'hidden' };

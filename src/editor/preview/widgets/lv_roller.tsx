@@ -1,0 +1,60 @@
+import type { CSSProperties } from 'react';
+import { contentBox } from '../padded-boxes.ts';
+import { PreviewBox } from '../preview-box.tsx';
+import { noPadding } from '../styles/side-css.ts';
+import { justifyText } from '../text-css.ts';
+import type { PreviewProps } from '../widget-look.ts';
+import { numberProp, textProp } from '../widget-props.ts';
+import { optionTexts } from './option-texts.ts';
+import { layoutRoller } from './roller-layout.ts';
+import { TextBlock } from './text-block.tsx';
+
+export function RollerPreview({ widget, look }: PreviewProps) {
+  const { lineHeight } = look.font();
+  const { lineHeight: selectedLineHeight } = look.font('selected');
+  const { height, rows, selectedText, band } = layoutRoller({
+    options: optionTexts(look, 'rollerOptions', 'canvas.previewRollerOptions'),
+    selected: numberProp(widget, 'selected', 0),
+    isInfinite: textProp(widget, 'mode') === 'INFINITE',
+    visibleCount: numberProp(widget, 'visible_row_count', 3),
+    border: look.number('border_width'),
+    lineSpace: look.number('text_line_space'),
+    lineHeight,
+    selectedLineHeight,
+  });
+  const { x, w } = contentBox(look);
+  const alignment: CSSProperties = {
+    display: 'flex',
+    justifyContent: justifyText(look.value('text_align')),
+  };
+  const bandBox = { x: 0, y: band.top, w: widget.w, h: band.height };
+  return (
+    <PreviewBox look={look} style={{ height, overflow: 'hidden' }}>
+      {rows.map(({ text, top }) => (
+        <div
+          key={top}
+          style={{
+            ...look.placed({ x, y: top, w, h: lineHeight }),
+            ...alignment,
+            lineHeight: `${lineHeight}px`,
+          }}
+        >
+          <TextBlock isUnbroken>{text}</TextBlock>
+        </div>
+      ))}
+      <div style={{ ...look.partCss('selected'), ...noPadding, ...look.placed(bandBox) }}>
+        <div
+          style={{
+            ...alignment,
+            marginTop: band.textTop,
+            marginLeft: x,
+            width: w,
+            lineHeight: `${selectedLineHeight}px`,
+          }}
+        >
+          <TextBlock isUnbroken>{selectedText}</TextBlock>
+        </div>
+      </div>
+    </PreviewBox>
+  );
+}

@@ -1,0 +1,90 @@
+import type { CSSProperties } from 'react';
+import type { SpanItem } from '../../../model/widgets/widget-lists.ts';
+import { PreviewBox } from '../preview-box.tsx';
+import { wrappedText } from '../text-css.ts';
+import type { PreviewProps, WidgetLook } from '../widget-look.ts';
+import { textProp } from '../widget-props.ts';
+import { letterMeasures } from './letter-measures.ts';
+import { seeThroughText } from './see-through-text.ts';
+import { spanLines } from './span-lines.ts';
+import { fitLine } from './text-lines.ts';
+import { useMeasured } from './use-measured.ts';
+
+export function SpanPreview({ widget, look }: PreviewProps) {
+  const { spanItems = [] } = widget;
+  const items = spanItems.length > 0 ? spanItems : [{ text: textProp(widget, 'text') }];
+  const texts = look.texts(
+    'spanItems',
+    items.map(({ text = '' }) => text),
+  );
+  const mode = textProp(widget, 'mode');
+  const { ref, measured: lines } = useMeasured((element) => {
+    const spans = texts.map((text, index) => {
+      const piece = element.querySelector(`[data-span="${index}"]`) ?? undefined;
+      return { text, measures: letterMeasures(element, piece) };
+    });
+    const width = mode === 'EXPAND' ? Infinity : element.clientWidth;
+    return spanLines(spans, width).map((line) =>
+      line.map(({ index, text }) => {
+        const measures = spans[index]?.measures;
+        return { index, text, letterSpacing: measures && fitLine(text, measures).letterSpacing };
+      }),
+    );
+  });
+  const lineCss = { whiteSpace: 'pre', marginBottom: look.number('text_line_space') };
+  const unbroken = [texts.map((text, index) => ({ index, text, letterSpacing: undefined }))];
+  return (
+    <PreviewBox look={look} style={modeCss.get(mode)}>
+      <div
+        ref={ref}
+        style={{ ...contentCss, textAlign: textAligns.get(textProp(widget, 'align')) }}
+      >
+        {(lines ?? unbroken).map((line, lineIndex) => (
+          <div key={lineIndex} style={lines && lineCss}>
+            {line.map(({ index, text, letterSpacing }) => (
+              <span
+                key={index}
+                data-span={index}
+                style={{ ...itemCss(look, items[index] ?? { text }), letterSpacing }}
+              >
+                {text}
+              </span>
+            ))}
+          </div>
+        ))}
+      </div>
+    </PreviewBox>
+  );
+}
+
+/** What follows its text in size. Any other mode keeps the size of the widget. */
+const modeCss: ReadonlyMap<string, CSSProperties> = new Map([
+  ['EXPAND', { width: 'max-content', height: 'auto' }],
+  ['BREAK', { height: 'auto' }],
+]);
+
+/** Each span has the line height of its own font; a line is as high as the highest of them. */
+const contentCss: CSSProperties = {
+  ...wrappedText,
+  height: '100%',
+  overflow: 'hidden',
+  lineHeight: 0,
+};
+
+const textAligns: ReadonlyMap<string, CSSProperties['textAlign']> = new Map([
+  ['CENTER', 'center'],
+  ['RIGHT', 'right'],
+]);
+
+function itemCss(look: WidgetLook, item: SpanItem): CSSProperties {
+  const { color, opa, font, underline, strikethrough } = item;
+  return {
+    ...look.fontCss(font),
+    ...seeThroughText(color ?? look.value('text_color'), opa, look.context.versionId),
+    textDecorationLine:
+      [underline && 'underline', strikethrough && 'line-through'].filter(Boolean).join(' ') ||
+      undefined,
+    textDecorationThickness: 1,
+    textDecorationSkipInk: 'none',
+  };
+}

@@ -1,0 +1,92 @@
+import type { CSSProperties } from 'react';
+import { parseTableCells, tableGridGeometry } from '../../../model/widgets/table-grid.ts';
+import { PartBox } from '../part-box.tsx';
+import { PreviewBox } from '../preview-box.tsx';
+import { Scrollbars } from '../scrollbars.tsx';
+import { previewPalette } from '../styles/preview-palette.ts';
+import { isBorderSide } from '../styles/side-css.ts';
+import type { PreviewProps, WidgetLook } from '../widget-look.ts';
+import { textProp } from '../widget-props.ts';
+import { styledLook, styleOf, themedText } from './derived-looks.ts';
+import { scrollOverflow } from './scroll-overflow.ts';
+import { layoutTableCells } from './table-cells-layout.ts';
+import { TextBlock } from './text-block.tsx';
+
+export function TablePreview({ widget, look }: PreviewProps) {
+  const { tableCells = [] } = widget;
+  const cells = tableCells.length > 0 ? tableCells : parseTableCells(textProp(widget, 'cells'));
+  const texts = look.rowTexts('tableCells', cells);
+  const table = styledLook(look, tableStyle);
+  const layout = layoutTableCells({
+    ...widget,
+    border: table.number('border_width'),
+    pads: table.pads(),
+    grid: tableGridGeometry(widget, cells),
+    reach: borderReach(table),
+  });
+  return (
+    <PreviewBox look={table} style={{ overflow: 'hidden' }}>
+      {layout.map(({ row, col, box, painted }) => (
+        <div key={`${row} ${col}`} style={textCss(table)}>
+          <PartBox look={table} part="items" box={painted} />
+          <div style={{ ...table.placed(box), ...middle(table, box.h) }}>
+            <TextBlock>{texts[row]?.[col]?.trim() ?? ''}</TextBlock>
+          </div>
+        </div>
+      ))}
+      <Scrollbars look={table} hidden={scrollOverflow(textProp(widget, 'scrollbar_mode'), 0, 0)} />
+    </PreviewBox>
+  );
+}
+
+/** What generated code sets before the user's own styles. */
+const tableStyle = [
+  ...styleOf('main', {
+    pad_left: 0,
+    pad_right: 0,
+    pad_top: 0,
+    pad_bottom: 0,
+    border_width: 0,
+  }),
+  ...themedText,
+  ...styleOf('items', {
+    pad_left: 2,
+    pad_right: 2,
+    pad_top: 2,
+    pad_bottom: 2,
+    border_side: 'FULL',
+    border_width: 1,
+    border_color: previewPalette.textMuted,
+  }),
+];
+
+/** Half a border reaches into the cell before, the larger half into the one behind. */
+function borderReach(table: WidgetLook) {
+  const width = table.number('border_width', 'items');
+  const side = table.value('border_side', 'items');
+  const [less, more] = [Math.floor(width / 2), Math.ceil(width / 2)];
+  return {
+    left: isBorderSide(side, 'LEFT') ? less : 0,
+    top: isBorderSide(side, 'TOP') ? less : 0,
+    right: isBorderSide(side, 'RIGHT') ? more : 0,
+    bottom: isBorderSide(side, 'BOTTOM') ? more : 0,
+  };
+}
+
+function textCss(table: WidgetLook): CSSProperties {
+  const { color, letterSpacing, textAlign, textDecoration } = table.partCss('items');
+  return { ...table.fontCss('items'), color, letterSpacing, textAlign, textDecoration };
+}
+
+/** The middle as LVGL finds it, in whole pixels. */
+function middle(table: WidgetLook, height: number): CSSProperties {
+  const { left, right } = table.pads('items');
+  return {
+    display: 'grid',
+    alignContent: 'center',
+    height: 2 * Math.floor(height / 2),
+    paddingLeft: left,
+    paddingRight: right,
+    overflow: 'hidden',
+  };
+}

@@ -1,0 +1,66 @@
+import type { CSSProperties } from 'react';
+import type { Box } from '../../../model/geometry/box.ts';
+import { contentBox } from '../padded-boxes.ts';
+import { PreviewBox } from '../preview-box.tsx';
+import type { PreviewProps, WidgetLook } from '../widget-look.ts';
+import { numberProp, textProp } from '../widget-props.ts';
+import { ButtonMatrix } from './button-matrix.tsx';
+import { innerCss, innerLook } from './derived-looks.ts';
+import { ScrollArea } from './scroll-area.tsx';
+import { TextBlock } from './text-block.tsx';
+
+export function TabviewPreview({ widget, look }: PreviewProps) {
+  const pages = shownPages(look);
+  const shown = pages[look.context.page] ? look.context.page : 0;
+  const dir = textProp(widget, 'dir');
+  const { bar, page } = splitTabview(contentBox(look), dir, numberProp(widget, 'tab_size', 50));
+  const isColumn = dir === 'LEFT' || dir === 'RIGHT';
+  const tabs = innerLook(look, 'lv_tabview@tab_btns', bar);
+  const checkedCss = tabs.partCss('items', { state: 'checked' });
+  const buttons = pages.map(({ name }, index) => ({
+    text: name,
+    css: index === shown ? checkedCss : {},
+  }));
+  return (
+    <PreviewBox look={look}>
+      <div style={{ ...innerCss(look, 'lv_tabview@tab_btns'), ...look.placed(bar), ...clipped }}>
+        <ButtonMatrix look={tabs} rows={isColumn ? buttons.map((button) => [button]) : [buttons]} />
+      </div>
+      <ScrollArea look={innerLook(look, 'lv_win@content', page)} style={{ ...look.placed(page) }}>
+        <TextBlock isUnbroken>{pages[shown]?.content ?? ''}</TextBlock>
+      </ScrollArea>
+    </PreviewBox>
+  );
+}
+
+const clipped: CSSProperties = { overflow: 'hidden' };
+
+/** A tab without a name is not made. */
+function shownPages(look: WidgetLook) {
+  const { tabPages = [] } = look.widget;
+  const names = look.texts(
+    'tabPages',
+    tabPages.map(({ name = '' }) => name),
+  );
+  const contents = look.texts(
+    'tabPageContents',
+    tabPages.map(({ content = '' }) => content),
+  );
+  return tabPages.flatMap(({ name = '' }, index) =>
+    name.trim() ? [{ name: names[index] ?? '', content: contents[index] }] : [],
+  );
+}
+
+/** The tabs stand at one side of the shown page. */
+function splitTabview({ x, y, w, h }: Box, dir: string, size: number): { bar: Box; page: Box } {
+  switch (dir) {
+    case 'BOTTOM':
+      return { bar: { x, y: y + h - size, w, h: size }, page: { x, y, w, h: h - size } };
+    case 'LEFT':
+      return { bar: { x, y, w: size, h }, page: { x: x + size, y, w: w - size, h } };
+    case 'RIGHT':
+      return { bar: { x: x + w - size, y, w: size, h }, page: { x, y, w: w - size, h } };
+    default:
+      return { bar: { x, y, w, h: size }, page: { x, y: y + size, w, h: h - size } };
+  }
+}

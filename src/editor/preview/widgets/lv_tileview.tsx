@@ -1,0 +1,39 @@
+import type { Insets } from '../../../model/lvgl/theme-layout.ts';
+import { defaultTilePages } from '../../../model/widgets/default-pages.ts';
+import { contentBox } from '../padded-boxes.ts';
+import { PreviewBox } from '../preview-box.tsx';
+import { Scrollbars } from '../scrollbars.tsx';
+import type { PreviewProps, WidgetLook } from '../widget-look.ts';
+import { textProp } from '../widget-props.ts';
+import { pageLook } from './derived-looks.ts';
+import { ScrollArea } from './scroll-area.tsx';
+import { TextBlock } from './text-block.tsx';
+
+export function TileviewPreview({ widget, look }: PreviewProps) {
+  const { tilePages = [] } = widget;
+  const tiles = look.texts('tilePages', tilePages.length > 0 ? tilePages : defaultTilePages);
+  const shown = tiles[look.context.page] === undefined ? 0 : look.context.page;
+  const tile = contentBox(look);
+  return (
+    <PreviewBox look={look} style={{ overflow: 'hidden' }}>
+      <ScrollArea look={pageLook(look, tile)} style={{ ...look.placed(tile) }}>
+        <TextBlock isUnbroken>{tiles[shown] ?? ''}</TextBlock>
+      </ScrollArea>
+      <Scrollbars look={look} hidden={hiddenTiles(look, shown, tiles.length - 1 - shown)} />
+    </PreviewBox>
+  );
+}
+
+function hiddenTiles(look: WidgetLook, before: number, behind: number): Insets {
+  const { widget } = look;
+  const { w, h } = contentBox(look);
+  const isShown = ['ON', 'AUTO'].includes(textProp(widget, 'scrollbar_mode'));
+  const isRow = textProp(widget, 'dir') === 'HORIZONTAL';
+  const [across, down] = [isShown && isRow ? w : 0, isShown && !isRow ? h : 0];
+  return {
+    left: before * across,
+    right: behind * across,
+    top: before * down,
+    bottom: behind * down,
+  };
+}

@@ -1,0 +1,60 @@
+import type { CSSProperties } from 'react';
+import type { WinButton } from '../../../model/widgets/widget-lists.ts';
+import { contentBox } from '../padded-boxes.ts';
+import { PreviewBox } from '../preview-box.tsx';
+import { noPadding } from '../styles/side-css.ts';
+import { longModeCss } from '../text-css.ts';
+import type { PreviewProps, WidgetLook } from '../widget-look.ts';
+import { numberProp, textProp } from '../widget-props.ts';
+import { innerCss, innerLook } from './derived-looks.ts';
+import { ScrollArea } from './scroll-area.tsx';
+import { TextBlock } from './text-block.tsx';
+
+export function WindowPreview({ widget, look }: PreviewProps) {
+  const { x, y, w, h } = contentBox(look);
+  const headerHeight = Math.max(0, numberProp(widget, 'header_height', 40));
+  const header = { x, y, w, h: headerHeight };
+  const content = { x, y: y + headerHeight, w, h: Math.max(0, h - headerHeight) };
+  return (
+    <PreviewBox look={look} style={{ overflow: 'hidden' }}>
+      <div style={{ ...innerCss(look, 'lv_win@header'), ...look.placed(header), ...headerCss }}>
+        <span style={titleCss}>{textProp(widget, 'title', 'Window')}</span>
+        {widget.winButtons?.map((button, index) => (
+          <HeaderButton key={index} look={look} button={button} />
+        ))}
+      </div>
+      <ScrollArea
+        look={innerLook(look, 'lv_win@content', content)}
+        mode={textProp(widget, 'scrollbar_mode')}
+        isWrapped
+        style={{ ...innerCss(look, 'lv_win@content'), ...look.placed(content) }}
+      >
+        <TextBlock>{textProp(widget, 'content')}</TextBlock>
+      </ScrollArea>
+    </PreviewBox>
+  );
+}
+
+const headerCss: CSSProperties = { display: 'flex', alignItems: 'center' };
+
+const titleCss: CSSProperties = { ...longModeCss('DOT'), flex: 1, minWidth: 0 };
+
+function HeaderButton({ look, button }: { look: WidgetLook; button: WinButton }) {
+  const image = button.type === 'IMAGE' ? look.image(button.imageSrc) : undefined;
+  return (
+    <span
+      style={{
+        ...innerCss(look, 'lv_btn'),
+        ...noPadding,
+        display: 'grid',
+        placeContent: 'center',
+        flex: 'none',
+        width: button.width,
+        height: button.height,
+      }}
+    >
+      {image && <img src={image.url} width={image.w} height={image.h} alt="" />}
+      {button.type === 'SYMBOL' && button.symbol}
+    </span>
+  );
+}

@@ -1,0 +1,61 @@
+import type { CSSProperties } from 'react';
+import { contentBox } from '../padded-boxes.ts';
+import { PreviewBox } from '../preview-box.tsx';
+import { noPadding } from '../styles/side-css.ts';
+import { longModeCss } from '../text-css.ts';
+import type { WidgetLook } from '../widget-look.ts';
+import { ButtonMatrix } from './button-matrix.tsx';
+import { innerCss, innerLook, themedText } from './derived-looks.ts';
+import { labelPartCss } from './label-part-css.ts';
+import type { MessageBoxProps } from './message-box-content.ts';
+import { TextBlock } from './text-block.tsx';
+
+/** Title, text and buttons below each other. The text has its row even when there is none. */
+export function MessageBox8(props: MessageBoxProps) {
+  const { look, title, text, hasCloseButton, buttons } = props;
+  return (
+    <PreviewBox look={look} style={rowsCss}>
+      {(title || hasCloseButton) && (
+        <div style={{ display: 'flex', columnGap: look.number('pad_column') }}>
+          <span style={{ ...labelPartCss(look, 'title'), ...titleCss }}>{title}</span>
+          {hasCloseButton && <span style={closeCss(look)}>{'\uF00D'}</span>}
+        </div>
+      )}
+      <div style={labelPartCss(look, 'text')}>
+        <TextBlock>{text}</TextBlock>
+      </div>
+      {buttons.length > 0 && <MessageButtons {...props} />}
+    </PreviewBox>
+  );
+}
+
+const rowsCss: CSSProperties = { display: 'flex', flexDirection: 'column', overflow: 'hidden' };
+
+const titleCss: CSSProperties = { ...longModeCss('SCROLL_CIRCULAR'), flex: 1, minWidth: 0 };
+
+function closeCss(look: WidgetLook): CSSProperties {
+  return {
+    ...innerCss(look, 'lv_btn'),
+    ...noPadding,
+    display: 'grid',
+    placeContent: 'center',
+    flex: 'none',
+    // LVGL measures it in its own font, before the widget gets another.
+    width: 24,
+    height: 24,
+  };
+}
+
+function MessageButtons({ look, buttons, buttonSize }: MessageBoxProps) {
+  const parts = { button: 'items' };
+  const usual = innerLook(look, 'lv_msgbox@btns', look.widget, parts);
+  const { w, h } = buttonSize ?? { w: 86 * buttons.length, h: usual.number('height') };
+  const size = { w: Math.min(w, contentBox(look).w), h };
+  const matrix = innerLook(look, 'lv_msgbox@btns', size, parts);
+  const css = matrix.partCss('items', { base: themedText });
+  return (
+    <div style={{ position: 'relative', flex: 'none', width: size.w, height: size.h }}>
+      <ButtonMatrix look={matrix} rows={[buttons.map((text) => ({ text, css }))]} />
+    </div>
+  );
+}

@@ -1,0 +1,39 @@
+import type { CSSProperties, ReactNode } from 'react';
+import type { Size } from '../../../model/geometry/box.ts';
+import { contentBox } from '../padded-boxes.ts';
+import { Scrollbars } from '../scrollbars.tsx';
+import type { WidgetLook } from '../widget-look.ts';
+import { scrollOverflow } from './scroll-overflow.ts';
+import { useMeasured } from './use-measured.ts';
+
+interface ScrollAreaProps {
+  /** Of the scrolling object, which has no border. */
+  readonly look: WidgetLook;
+  readonly mode?: string;
+  /** Whether the text keeps to the width of the area. */
+  readonly isWrapped?: boolean;
+  readonly style: CSSProperties;
+  readonly children: ReactNode;
+}
+
+/** An object inside a widget that one can scroll when its text needs more room. */
+export function ScrollArea(props: ScrollAreaProps) {
+  const { look, mode = 'AUTO', isWrapped = false, style, children } = props;
+  const { ref, measured: size = { w: 0, h: 0 } } = useMeasured(sizeOf);
+  const { x, y, w, h } = contentBox(look);
+  return (
+    <div style={{ ...style, overflow: 'hidden' }}>
+      <div
+        ref={ref}
+        style={{ position: 'absolute', left: x, top: y, width: isWrapped ? w : 'max-content' }}
+      >
+        {children}
+      </div>
+      <Scrollbars look={look} hidden={scrollOverflow(mode, size.w - w, size.h - h)} />
+    </div>
+  );
+}
+
+function sizeOf({ offsetWidth, offsetHeight }: HTMLElement): Size {
+  return { w: offsetWidth, h: offsetHeight };
+}

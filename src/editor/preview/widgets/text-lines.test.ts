@@ -1,0 +1,39 @@
+import { expect, test } from 'vitest';
+import { spanLines } from './span-lines.ts';
+import { fitLine, textLines } from './text-lines.ts';
+
+/** Each letter is 10 px wide in LVGL, and 9 px on the page. */
+const measures = {
+  letterSpace: 0,
+  widthOf: (letter: string) => (letter === '\n' ? 0 : 10),
+  naturalWidth: (text: string) => 9 * text.length,
+};
+
+test.each([
+  ['breaks behind a blank, which needs its room', 'ab cd', 50, ['ab cd']],
+  ['breaks behind a blank, which needs its room', 'ab cd ef', 50, ['ab ', 'cd ef']],
+  ['breaks behind signs as well', 'home-made,twice', 60, ['home-', 'made,', 'twice']],
+  ['breaks a word only when it has the line for itself', 'an endless', 40, ['an ', 'endl', 'ess']],
+  ['breaks between Chinese letters', '中文字', 20, ['中文', '字']],
+  ['keeps the line feeds of the text', 'a\n\nb', 100, ['a\n', '\n', 'b']],
+  ['shows a letter that has no room', 'ab', 5, ['a', 'b']],
+])('LVGL %s', (_, text, room, lines) => {
+  expect(textLines(text, room, measures)).toEqual(lines);
+});
+
+test('letters move apart until a line is as wide as in LVGL', () => {
+  expect(fitLine('abcd\n', measures)).toEqual({ width: 40, letterSpacing: 1 });
+  expect(fitLine('abcd', { ...measures, letterSpace: 2 })).toEqual({ width: 46, letterSpacing: 3 });
+});
+
+test('a span goes on behind the one before, but never breaks a word there', () => {
+  const spans = ['one ', 'seventeen ', 'two'].map((text) => ({ text, measures }));
+  expect(spanLines(spans, 90)).toEqual([
+    [{ index: 0, text: 'one ' }],
+    [{ index: 1, text: 'seventeen' }],
+    [
+      { index: 1, text: ' ' },
+      { index: 2, text: 'two' },
+    ],
+  ]);
+});

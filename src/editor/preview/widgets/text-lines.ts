@@ -1,0 +1,88 @@
+/** The letters of one font. Widths are in px. */
+export interface LetterMeasures {
+  readonly letterSpace: number;
+  /** As LVGL counts it, before the next letter; that is empty at the end of a text. */
+  readonly widthOf: (letter: string, next: string) => number;
+  /** As the page draws the text. */
+  readonly naturalWidth: (text: string) => number;
+}
+
+/** Breaks a text as LVGL does. The blank or line feed that ends a line stays with it. */
+export function textLines(text: string, room: number, measures: LetterMeasures): readonly string[] {
+  const letters = [...text];
+  const lines: string[] = [];
+  for (let start = 0; start < letters.length;) {
+    const { end } = nextLine(letters, start, room, measures);
+    lines.push(letters.slice(start, end).join(''));
+    start = end;
+  }
+  return lines;
+}
+
+export interface FittedLine {
+  /** In whole pixels. */
+  readonly width: number;
+  /** What gives the line that width on the page. */
+  readonly letterSpacing: number;
+}
+
+/** How a line has to be spaced to be as wide as it is in LVGL. */
+export function fitLine(line: string, measures: LetterMeasures): FittedLine {
+  const { letterSpace, widthOf, naturalWidth } = measures;
+  const letters = [...line].filter((letter) => letter !== '\n');
+  const widths = letters.map((letter, index) => widthOf(letter, letters[index + 1] ?? ''));
+  const width = widths.reduce((sum, some) => sum + some, 0);
+  const excess = naturalWidth(letters.join('')) - width;
+  return {
+    width: width + letterSpace * Math.max(0, letters.length - 1),
+    letterSpacing: letterSpace - excess / Math.max(1, letters.length),
+  };
+}
+
+/** Where the line ends that begins at `start`, and how much of the room it takes. */
+export function nextLine(
+  letters: readonly string[],
+  start: number,
+  room: number,
+  measures: LetterMeasures,
+): { readonly end: number; readonly width: number } {
+  let end = start;
+  let width = 0;
+  while (end < letters.length && width < room) {
+    const word = nextWord(letters, end, room - width, measures);
+    // Only a word that has a line of its own is broken.
+    if (word.length === 0 || (!word.fits && end > start)) break;
+    end += word.length;
+    width += word.width;
+    if (letters[start] === '\n') break;
+    if (letters[end] === '\n') return { end: end + 1, width };
+  }
+  return { end: Math.max(end, start + 1), width };
+}
+
+/** The letters up to the next one that a line may end at; such a letter is a word itself. */
+function nextWord(
+  letters: readonly string[],
+  start: number,
+  room: number,
+  { widthOf, letterSpace }: LetterMeasures,
+) {
+  let width = 0;
+  for (let at = start; at < letters.length; at++) {
+    const letter = letters[at] ?? '';
+    const letterWidth = widthOf(letter, letters[at + 1] ?? '');
+    const widthWith = width + letterWidth + (letterWidth > 0 ? letterSpace : 0);
+    // The blank behind a word needs its room as well.
+    if (widthWith - letterSpace > room) return { length: at - start, width, fits: false };
+    if (canEndLine(letter)) {
+      const isAlone = at === start;
+      return { length: isAlone ? 1 : at - start, width: isAlone ? widthWith : width, fits: true };
+    }
+    width = widthWith;
+  }
+  return { length: letters.length - start, width, fits: true };
+}
+
+export function canEndLine(letter: string): boolean {
+  return /[\n ,.;:\-_\u4E00-\u9FA5]/.test(letter);
+}

@@ -1,0 +1,46 @@
+// How an image that stays a file is named and in which format it is stored.
+
+/** LVGL's own format, or the format that the image already has. */
+export type ImageFileFormat = 'bin' | 'png' | 'bmp' | 'jpg' | 'jpeg';
+
+/** "bin" for a format that LVGL can't read from a file. */
+export function imageNativeFormat(path: string): ImageFileFormat {
+  const extension = /\.(png|bmp|jpe?g)$/i.exec(path)?.[1] ?? 'bin';
+  return extension.toLowerCase() as ImageFileFormat;
+}
+
+export function imageFileFormatOptions(path: string): readonly ImageFileFormat[] {
+  return [...new Set(['bin', imageNativeFormat(path)] as const)];
+}
+
+/** An image is never stored in the format of another kind of image. */
+export function resolveImageFileFormat(path: string, fileFormat = 'bin'): ImageFileFormat {
+  return fileFormat === 'bin' ? 'bin' : imageNativeFormat(path);
+}
+
+/** Where the file of an image lies that has no storage medium. */
+export function defaultImageFilePath(path: string, format: string): string {
+  return `0:/image/${mediumFileName(path, format)}`;
+}
+
+export function mediumFileName(path: string, format: string): string {
+  const name = path.split(/[\\/]/).at(-1) ?? '';
+  return `${shortenStorageName(name.replace(/\.[^.]*$/, ''))}.${format}`;
+}
+
+const longestName = 12;
+
+/** Long names are cut and told apart by a hash, since many drivers only know short ones. */
+export function shortenStorageName(name: string): string {
+  if (name.length <= longestName) return name;
+  let hash = 5381;
+  for (let i = 0; i < name.length; i++) hash = (hash * 33 + name.charCodeAt(i)) % 36 ** 4;
+  return `${name.slice(0, 7)}_${hash.toString(36).padStart(4, '0')}`;
+}
+
+/** The path with the extension of the format, when it has that of another kind of image. */
+export function matchStorageExtension(path: string, format: ImageFileFormat): string {
+  const isSame = (a: string, b: string) => a.replace('jpeg', 'jpg') === b.replace('jpeg', 'jpg');
+  if (format === 'bin' || isSame(imageNativeFormat(path), format)) return path;
+  return path.replace(/\.(png|bmp|jpe?g)$/i, `.${format}`);
+}

@@ -1,0 +1,74 @@
+import { constants } from 'node:fs';
+import { copyFile, mkdir, rm } from 'node:fs/promises';
+import { dirname, join, posix, resolve } from 'node:path';
+import type { HostResult } from '../../bridge/host-result.ts';
+import type { ResourceImportResult } from '../../bridge/image-operations.ts';
+import { notFound, toFailure } from '../failures.ts';
+import { findInfo, findInside, withSlashes } from './resource-paths.ts';
+
+export async function createResourceFolder(
+  root: string,
+  relativeFolder: string,
+  name: string,
+): Promise<HostResult> {
+  const folderName = name.trim();
+  if (folderName === '' || /[\\/:*?"<>|]/.test(folderName)) {
+    return { success: false, error: `invalid folder name: ${name}` };
+  }
+  const parent = findInside(root, relativeFolder);
+  if (!parent) return notFound('folder', relativeFolder);
+  const folder = join(parent, folderName);
+  if (await findInfo(folder)) {
+    return { success: false, error: `folder already exists: ${folderName}` };
+  }
+  await mkdir(folder, { recursive: true });
+  return { success: true };
+}
+
+/** Another file of the same name is a conflict, unless it may be overwritten. */
+export async function copyIntoResourceFolder(
+  root: string,
+  sourcePath: string,
+  targetFolder: string,
+  overwrite = false,
+): Promise<ResourceImportResult> {
+  const name = withSlashes(sourcePath).split('/').at(-1);
+  if (!name) return { success: false, error: `invalid source path: ${sourcePath}` };
+  const target = findInside(root, posix.join(withSlashes(targetFolder), name));
+  if (!target) return notFound('folder', targetFolder);
+  try {
+    await mkdir(dirname(target), { recursive: true });
+    await copyFile(sourcePath, target, overwrite ? 0 : constants.COPYFILE_EXCL);
+    return { success: true, relativePath: posix.join(withSlashes(targetFolder), name) };
+  } catch (error) {
+    const { code, syscall } = error as NodeJS.ErrnoException;
+    return code === 'EEXIST' && syscall === 'copyfile'
+      ? { success: false, conflict: true }
+      : toFailure(error);
+  }
+}
+
+export function deleteResourceFile(root: string, relativePath: string): Promise<HostResult> {
+  return deleteResource('file', root, relativePath);
+}
+
+/** With everything in it. */
+export function deleteResourceFolder(root: string, relativePath: string): Promise<HostResult> {
+  return deleteResource('folder', root, relativePath);
+}
+
+async function deleteResource(
+  kind: 'file' | 'folder',
+  root: string,
+  relativePath: string,
+): Promise<HostResult> {
+  const path = findInside(root, relativePath);
+  const info = path && path !== resolve(root) ? await findInfo(path) : undefined;
+  if (!path || info?.isDirectory() !== (kind === 'folder')) return notFound(kind, relativePath);
+  try {
+    await rm(path, { recursive: kind === 'folder' });
+    return { success: true };
+  } catch (error) {
+    return toFailure(error);
+  }
+}

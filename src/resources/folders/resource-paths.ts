@@ -1,0 +1,23 @@
+import type { Stats } from 'node:fs';
+import { stat } from 'node:fs/promises';
+import { resolveInside } from '../../platform/files/resolve-inside.ts';
+
+/** The absolute path of something in a resource folder; nothing for a path that leads out of it. */
+export function findInside(root: string, relativePath: string): string | undefined {
+  try {
+    return resolveInside(root, withSlashes(relativePath));
+  } catch {
+    return undefined;
+  }
+}
+
+export const withSlashes = (path: string): string => path.replaceAll('\\', '/');
+
+/** Nothing for what isn't there, such as a file that was deleted a moment ago. */
+export const findInfo = (path: string): Promise<Stats | undefined> =>
+  stat(path).catch(() => undefined);
+
+/** In lower case; empty for a name without one. */
+export function fileExtensionOf(path: string): string {
+  return /\.([A-Za-z0-9]+)$/.exec(path)?.[1]?.toLowerCase() ?? '';
+}

@@ -1,0 +1,78 @@
+import { createHash } from 'node:crypto';
+import { existsSync } from 'node:fs';
+import { mkdir } from 'node:fs/promises';
+import { dirname } from 'node:path';
+import type { FontGenerateRequest } from '../../../bridge/font-operations.ts';
+import { withFileLock } from '../../../platform/files/file-lock.ts';
+import { replaceFile } from '../../../platform/files/replace-file.ts';
+import type { Folders } from '../../../platform/folders/folders.ts';
+import type { Processes } from '../../../platform/processes/processes.ts';
+import { hasContentMarker, withContentMarker } from '../content-marker.ts';
+import { type FontTarget, fontTarget } from '../font-c-names.ts';
+import { fontDigest } from '../font-content.ts';
+import { resolveFontPath } from '../font-files.ts';
+import { sortedUniqueChars } from '../font-subset.ts';
+import { convertFont, type FontConversion } from './convert-font.ts';
+import { addFontPlacementMacros } from './font-placement.ts';
+
+export interface FontContext {
+  readonly folders: Folders;
+  readonly processes: Processes;
+}
+
+/** Raise it when the same request gives another file. */
+const formatVersion = 1;
+
+/** Makes a bitmap font for LVGL, unless it is there already. */
+export async function generateFont(
+  context: FontContext,
+  request: FontGenerateRequest,
+): Promise<FontTarget> {
+  const { target, conversion, hash } = await planFont(context, request);
+  await withFileLock(target.path, async () => {
+    if (await hasContentMarker(target.path, hash)) return;
+    const source = addFontPlacementMacros(await convertFont(context, conversion));
+    await mkdir(dirname(target.path), { recursive: true });
+    await replaceFile(target.path, withContentMarker(hash, source));
+  });
+  return target;
+}
+
+/** The font of a request, if it is there. Writes nothing. */
+export async function findGeneratedFont(
+  context: FontContext,
+  request: FontGenerateRequest,
+): Promise<FontTarget | undefined> {
+  const { target, hash } = await planFont(context, request);
+  return (await hasContentMarker(target.path, hash)) ? target : undefined;
+}
+
+/** Printable ASCII. */
+const defaultChars = String.fromCharCode(...Array.from({ length: 95 }, (_, index) => 32 + index));
+
+async function planFont({ folders }: FontContext, request: FontGenerateRequest) {
+  const { projectDir, relativePath: fontValue, size, bpp = 4, symbols, variantTag } = request;
+  const fontPath = resolveFontPath(folders, projectDir, fontValue);
+  if (!existsSync(fontPath)) throw new Error(`source font file not found: ${fontPath}`);
+  const cjkFont = request.cjkFallbackFont;
+  const cjkFontPath = cjkFont ? resolveFontPath(folders, projectDir, cjkFont) : '';
+  const target = await fontTarget(projectDir, fontValue, size, variantTag);
+  const conversion: FontConversion = {
+    fontPath,
+    cjkFontPath: existsSync(cjkFontPath) ? cjkFontPath : undefined,
+    chars: sortedUniqueChars(symbols?.trim() ? symbols : defaultChars),
+    size,
+    bpp,
+    lvInclude: request.lvInclude ?? 'lvgl.h',
+    cName: target.cName,
+  };
+  return { target, conversion, hash: await hashOf(conversion) };
+}
+
+/** Fonts count by what is in them: the same project gives the same files on every machine. */
+async function hashOf({ fontPath, cjkFontPath, ...settings }: FontConversion): Promise<string> {
+  const paths = cjkFontPath ? [fontPath, cjkFontPath] : [fontPath];
+  const digests = await Promise.all(paths.map(fontDigest));
+  const content = JSON.stringify([formatVersion, digests, settings]);
+  return createHash('sha1').update(content).digest('hex');
+}

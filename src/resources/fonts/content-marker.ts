@@ -1,0 +1,21 @@
+import { open } from 'node:fs/promises';
+
+// Fonts take long to convert. The first line of their C files tells what they were made from, so
+// that the same is not done twice.
+
+export function withContentMarker(hash: string, text: string): string {
+  return `/* sha1:${hash} */\n${text}`;
+}
+
+/** Whether a file is there and was made from what the hash stands for. */
+export async function hasContentMarker(path: string, hash: string): Promise<boolean> {
+  const file = await open(path).catch(() => undefined);
+  if (!file) return false;
+  try {
+    const marker = withContentMarker(hash, '');
+    const { buffer } = await file.read(Buffer.alloc(marker.length), 0, marker.length, 0);
+    return buffer.toString() === marker;
+  } finally {
+    await file.close();
+  }
+}

@@ -1,0 +1,71 @@
+import { createHash } from 'node:crypto';
+import { readdir } from 'node:fs/promises';
+import { join, relative, sep } from 'node:path';
+import { toCIdentifier } from '../../model/naming/c-identifier.ts';
+import {
+  presetFontFileName,
+  presetFonts,
+  resolvePresetAlias,
+} from '../../model/typographies/preset-fonts.ts';
+import { fontFolder } from './font-files.ts';
+
+/** The C file that a font of the project is converted to. */
+export interface FontTarget {
+  /** The name of the font in C, and of its file. */
+  readonly cName: string;
+  readonly path: string;
+}
+
+export const generatedFontDir = (projectDir: string): string =>
+  join(projectDir, 'generated', 'font');
+
+export async function fontTarget(
+  projectDir: string,
+  fontValue: string,
+  size: number,
+  variantTag?: string,
+): Promise<FontTarget> {
+  const shipped = presetFonts.map(({ value }) => value);
+  const stems = assignFontStems([...shipped, ...(await listFonts(fontFolder(projectDir)))]);
+  const value = resolvePresetAlias(fontValue);
+  const words = ['font', stems.get(value) ?? fontStem(value), String(size), variantTag];
+  const cName = toCIdentifier(words.filter((word) => word).join('_'));
+  return { cName, path: join(generatedFontDir(projectDir), `${cName}.c`) };
+}
+
+/** Of fonts whose file names make the same stem, the first keeps it. */
+export function assignFontStems(fontValues: readonly string[]): ReadonlyMap<string, string> {
+  const taken = new Set<string>();
+  const entries = fontValues.map((value): [string, string] => {
+    const ownStem = fontStem(value);
+    const stem = taken.has(ownStem) ? `${ownStem}_${shortHash(value)}` : ownStem;
+    taken.add(stem);
+    return [value, stem];
+  });
+  return new Map(entries);
+}
+
+/** "Noto Sans-Bold.ttf" becomes noto_sans_bold. */
+function fontStem(fontValue: string): string {
+  const fileName = presetFontFileName(fontValue) ?? fontValue.replace(/^.*[\\/]/s, '');
+  const name = fileName.replace(/\.[^.]*$/, '').trim();
+  const words = name
+    .toLowerCase()
+    .replace(/[^a-z0-9_]+/g, '_')
+    .replace(/^_+|_+$/g, '');
+  // Names in other scripts leave nothing to tell them apart by.
+  const hash = /\P{ASCII}/u.test(name) ? shortHash(name) : '';
+  return [words, hash].filter((part) => part).join('_');
+}
+
+const shortHash = (text: string) => createHash('sha1').update(text).digest('hex').slice(0, 8);
+
+/** The top level first, so that the fonts there keep their names when a folder is added. */
+async function listFonts(folder: string): Promise<readonly string[]> {
+  const entries = await readdir(folder, { recursive: true, withFileTypes: true }).catch(() => []);
+  const paths = entries
+    .filter((entry) => !entry.isDirectory() && /\.(ttf|otf|xbf)$/i.test(entry.name))
+    .map((entry) => relative(folder, join(entry.parentPath, entry.name)).replaceAll(sep, '/'));
+  const depth = (path: string) => path.split('/').length;
+  return paths.sort((a, b) => depth(a) - depth(b) || (a < b ? -1 : 1));
+}

@@ -1,0 +1,32 @@
+import type { SubsetOptions } from 'subset-font';
+
+/** A font with only the glyphs that a text needs, as a TrueType or OpenType file. */
+export function subsetFontBuffer(bytes: Buffer, chars: string): Promise<Buffer> {
+  return subset(bytes, chars);
+}
+
+/** The same without all that LVGL doesn't use when it draws a font. Without a text it is whole. */
+export function embeddedFont(bytes: Buffer, chars?: string): Promise<Buffer> {
+  return subset(bytes, chars, {
+    keepAllGlyphs: chars === undefined,
+    noLayoutClosure: true,
+    noHinting: true,
+    dropTables: ['GDEF', 'GPOS', 'GSUB', 'kern'],
+  });
+}
+
+async function subset(
+  bytes: Buffer,
+  chars: string | undefined,
+  options: Partial<SubsetOptions> = {},
+): Promise<Buffer> {
+  // Loads a program of its own, which most projects never need.
+  const { default: subsetFont } = await import('subset-font');
+  return subsetFont(bytes, chars, { targetFormat: 'sfnt', ...options });
+}
+
+/** The distinct characters in the order of their code points. */
+export function sortedUniqueChars(chars: Iterable<string>): string {
+  const codePoint = (char: string) => char.codePointAt(0) ?? 0;
+  return [...new Set(chars)].sort((a, b) => codePoint(a) - codePoint(b)).join('');
+}

@@ -1,0 +1,45 @@
+import { readFile } from 'node:fs/promises';
+import { join } from 'node:path';
+import { nowMs } from '../../../base/clock.ts';
+import type { FontMeta } from '../../../model/resources/font-meta.ts';
+import { changeJsonMap, readJsonMap } from '../../../platform/files/json-map-file.ts';
+import { readFontNames } from '../sfnt/font-names.ts';
+import { projectFonts } from './font-folder.ts';
+
+// Where the fonts of a project came from. The file lies beside them.
+
+/** By the font's path below assets/fonts. */
+export type FontMetaMap = Readonly<Record<string, FontMeta>>;
+
+const fontMetaPath = (projectDir: string) =>
+  join(projectFonts.rootOf(projectDir), '.kz54-font-meta.json');
+
+export async function readFontMeta(projectDir: string): Promise<FontMetaMap> {
+  return (await readJsonMap(fontMetaPath(projectDir))) as FontMetaMap;
+}
+
+/** For a font that is in the folder already. A system font is recorded with its source. */
+export async function recordImportedFontMeta(
+  projectDir: string,
+  relativePath: string,
+  systemFontPath?: string,
+): Promise<void> {
+  const bytes = await readFile(join(projectFonts.rootOf(projectDir), relativePath));
+  const { familyName, styleName } = readFontNames(bytes);
+  const meta: FontMeta = {
+    origin: systemFontPath ? 'system' : 'imported',
+    ...(familyName && { familyName }),
+    ...(styleName && { styleName }),
+    ...(systemFontPath && { sourcePath: systemFontPath }),
+    importedAt: nowMs(),
+  };
+  await changeJsonMap(fontMetaPath(projectDir), (map) => ({ ...map, [relativePath]: meta }));
+}
+
+export async function removeFontMeta(projectDir: string, relativePath: string): Promise<void> {
+  await changeJsonMap(fontMetaPath(projectDir), (map) => {
+    if (!Object.hasOwn(map, relativePath)) return map;
+    const { [relativePath]: _removed, ...rest } = map;
+    return rest;
+  });
+}

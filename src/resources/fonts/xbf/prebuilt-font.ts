@@ -1,0 +1,27 @@
+import { existsSync } from 'node:fs';
+import { mkdir, readFile } from 'node:fs/promises';
+import { basename, dirname } from 'node:path';
+import { isPresetFont } from '../../../model/typographies/preset-fonts.ts';
+import { replaceFile } from '../../../platform/files/replace-file.ts';
+import { resolveInside } from '../../../platform/files/resolve-inside.ts';
+import type { FontTarget } from '../font-c-names.ts';
+import { fontFolder } from '../font-files.ts';
+import { convertXbfToLvgl } from './xbf-to-c.ts';
+
+/** Makes LVGL's form of an emWin bitmap font of the project. Its errors are for the user. */
+export async function convertPrebuiltFont(
+  projectDir: string,
+  fontFile: string,
+  { cName, path }: FontTarget,
+): Promise<void> {
+  if (isPresetFont(fontFile)) throw new Error('预设字体不能作为已转换位图字体');
+  const fontPath = resolveInside(fontFolder(projectDir), fontFile);
+  if (!existsSync(fontPath)) throw new Error(`找不到字体文件 ${fontPath}`);
+
+  const bytes = await readFile(fontPath);
+  const source = convertXbfToLvgl(bytes, { cName, sourceName: basename(fontPath) });
+  const known = await readFile(path, 'utf8').catch(() => undefined);
+  if (known === source) return;
+  await mkdir(dirname(path), { recursive: true });
+  await replaceFile(path, source);
+}

@@ -1,0 +1,87 @@
+import type { ImageSettings } from '../../../model/resources/image-settings.ts';
+import { type DecodedImage, imageOfWords } from '../decoded-image.ts';
+import { ditherRgb565 } from './dither-rgb565.ts';
+import { packIndexedImage, unpackIndexedImage } from './indexed-image.ts';
+import { quantizeIndexed } from './quantize-indexed.ts';
+import { packTrueColor, unpackTrueColor } from './true-color.ts';
+
+/** An image as LVGL 8 draws it. */
+export interface LvglColorData {
+  readonly width: number;
+  readonly height: number;
+  readonly colorDepth: number;
+  readonly lvglColorFormat: LvglColorFormat;
+  /** Indexed formats begin with their palette. */
+  readonly data: Uint8Array;
+}
+
+export type LvglColorFormat =
+  | 'LV_IMG_CF_TRUE_COLOR'
+  | 'LV_IMG_CF_TRUE_COLOR_ALPHA'
+  | 'LV_IMG_CF_INDEXED_4BIT'
+  | 'LV_IMG_CF_INDEXED_8BIT';
+
+export interface ImagePackingPlan {
+  /** Absent for true colours. */
+  readonly indexBits?: 4 | 8;
+  readonly includeAlpha: boolean;
+  readonly useRle: boolean;
+}
+
+export function resolveImagePackingPlan(
+  colorFormat: ImageSettings['colorFormat'],
+  compression: ImageSettings['compression'],
+): ImagePackingPlan {
+  const isIndexed = colorFormat.startsWith('INDEXED');
+  return {
+    indexBits: isIndexed ? (compression === 'L4' ? 4 : 8) : undefined,
+    includeAlpha: colorFormat.endsWith('ALPHA'),
+    useRle: compression === 'RLE',
+  };
+}
+
+export type ColorSettings = Pick<
+  ImageSettings,
+  'colorFormat' | 'compression' | 'ditherAlgorithm' | 'alphaDither'
+>;
+
+export function convertToLvglColorData(
+  image: DecodedImage,
+  settings: ColorSettings,
+  colorDepth: number,
+): LvglColorData {
+  const { width, height } = image;
+  const { colorFormat, compression, ditherAlgorithm: dither, alphaDither } = settings;
+  const { indexBits, includeAlpha } = resolveImagePackingPlan(colorFormat, compression);
+  if (indexBits) {
+    const maxColors = 2 ** indexBits;
+    const indexed = quantizeIndexed(image, { maxColors, includeAlpha, dither, alphaDither });
+    return {
+      width,
+      height,
+      colorDepth,
+      lvglColorFormat: `LV_IMG_CF_INDEXED_${indexBits}BIT`,
+      data: packIndexedImage(width, indexed, indexBits),
+    };
+  }
+  const fitted = colorDepth === 16 ? ditherRgb565(image, dither) : image;
+  return {
+    width,
+    height,
+    colorDepth,
+    lvglColorFormat: includeAlpha ? 'LV_IMG_CF_TRUE_COLOR_ALPHA' : 'LV_IMG_CF_TRUE_COLOR',
+    data: packTrueColor(fitted, colorDepth, includeAlpha),
+  };
+}
+
+/** The image as the product shows it, with the colours that it got. */
+export function expandLvglColorData(colorData: LvglColorData): DecodedImage {
+  const { width, height, colorDepth, lvglColorFormat, data } = colorData;
+  const words = {
+    LV_IMG_CF_INDEXED_4BIT: () => unpackIndexedImage(data, width, 4),
+    LV_IMG_CF_INDEXED_8BIT: () => unpackIndexedImage(data, width, 8),
+    LV_IMG_CF_TRUE_COLOR: () => unpackTrueColor(data, colorDepth, false),
+    LV_IMG_CF_TRUE_COLOR_ALPHA: () => unpackTrueColor(data, colorDepth, true),
+  }[lvglColorFormat]();
+  return imageOfWords(width, height, words);
+}

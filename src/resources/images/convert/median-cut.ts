@@ -1,0 +1,86 @@
+/** Colours, one byte a channel, each with the number of pixels that have it. */
+export interface CountedColors {
+  readonly words: Uint32Array;
+  readonly counts: Uint32Array;
+}
+
+/** Puts alike colours together: at most the given number of groups, none of them empty. */
+export function medianCut(colors: CountedColors, maxGroups: number): readonly CountedColors[] {
+  const boxes = colors.words.length > 0 ? [boxOf(colors)] : [];
+  while (boxes.length < maxGroups) {
+    const widest = boxes.reduce(
+      (best, box, index) => (box.range > (boxes[best]?.range ?? 0) ? index : best),
+      0,
+    );
+    const box = boxes[widest];
+    if (!box || box.range === 0) break;
+    boxes.splice(widest, 1, ...splitBox(box));
+  }
+  return boxes;
+}
+
+/** The colour that stands for a group. */
+export function averageColor({ words, counts }: CountedColors): number {
+  const total = counts.reduce((sum, count) => sum + count, 0);
+  return channelShifts.reduce((average, shift) => {
+    const sum = words.reduce(
+      (part, word, index) => part + channelOf(word, shift) * (counts[index] ?? 0),
+      0,
+    );
+    return average | (Math.round(sum / total) << shift);
+  }, 0);
+}
+
+interface ColorBox extends CountedColors {
+  /** Of the channel in which the colours differ most. */
+  readonly shift: number;
+  readonly range: number;
+}
+
+/** The lowest byte comes first: of channels that differ alike, it decides. */
+const channelShifts = [0, 8, 16, 24];
+
+const channelOf = (word: number, shift: number) => (word >>> shift) & 0xff;
+
+function boxOf(colors: CountedColors): ColorBox {
+  const ranges = channelShifts.map((shift) => {
+    let lowest = 255;
+    let highest = 0;
+    for (const word of colors.words) {
+      const value = channelOf(word, shift);
+      if (value < lowest) lowest = value;
+      if (value > highest) highest = value;
+    }
+    return highest - lowest;
+  });
+  const range = Math.max(...ranges);
+  return { ...colors, range, shift: channelShifts[ranges.indexOf(range)] ?? 0 };
+}
+
+/** Half of the pixels come into each box. */
+function splitBox(box: ColorBox): readonly ColorBox[] {
+  const { words, counts } = sortByChannel(box, box.shift);
+  const total = counts.reduce((sum, count) => sum + count, 0);
+  let cut = 0;
+  let counted = 0;
+  while (counted * 2 < total && cut < counts.length - 1) counted += counts[cut++] ?? 0;
+  return [
+    boxOf({ words: words.subarray(0, cut), counts: counts.subarray(0, cut) }),
+    boxOf({ words: words.subarray(cut), counts: counts.subarray(cut) }),
+  ];
+}
+
+/** Colours of the same value keep their order. */
+function sortByChannel({ words, counts }: CountedColors, shift: number): CountedColors {
+  const places = new Uint32Array(257);
+  for (const word of words) places[channelOf(word, shift) + 1]! += 1;
+  for (let value = 1; value < 257; value++) places[value]! += places[value - 1]!;
+
+  const sorted = { words: new Uint32Array(words.length), counts: new Uint32Array(words.length) };
+  words.forEach((word, index) => {
+    const place = places[channelOf(word, shift)]!++;
+    sorted.words[place] = word;
+    sorted.counts[place] = counts[index] ?? 0;
+  });
+  return sorted;
+}

@@ -1,0 +1,31 @@
+import sharp from 'sharp';
+import type { ImageFileFormat } from '../../../model/resources/image-file-formats.ts';
+import { type DecodedImage, swapRedBlue } from '../decoded-image.ts';
+import { encodeBmp } from './encode-bmp.ts';
+import { encodePng } from './encode-png.ts';
+
+/** The colour depth matters to BMP files, which LVGL reads as they are. */
+export async function encodeImageFile(
+  image: DecodedImage,
+  format: Exclude<ImageFileFormat, 'bin'>,
+  colorDepth?: number,
+): Promise<Uint8Array> {
+  if (format === 'png') return encodePng(image);
+  if (format === 'bmp') return encodeBmp(image, colorDepth);
+  return encodeJpegOverWhite(image);
+}
+
+const jpegQuality = 90;
+
+async function encodeJpegOverWhite({ width, height, pixels }: DecodedImage): Promise<Uint8Array> {
+  const colors = swapRedBlue(pixels);
+  const overWhite = colors.map((value, index) => {
+    const alpha = colors[index | 3] ?? 255;
+    return Math.round((value * alpha + 255 * (255 - alpha)) / 255);
+  });
+  const file = await sharp(overWhite, { raw: { width, height, channels: 4 } })
+    .removeAlpha()
+    .jpeg({ quality: jpegQuality })
+    .toBuffer();
+  return new Uint8Array(file);
+}

@@ -1,0 +1,62 @@
+import type { ImageOperations } from '../../bridge/image-operations.ts';
+import type { Handlers } from '../../bridge/operation.ts';
+import type { Dialogs } from '../../platform/dialogs/dialogs.ts';
+import { orFailure } from '../../platform/files/or-failure.ts';
+import type { System } from '../../platform/system/system.ts';
+import { sourceDialogs } from '../folders/source-dialogs.ts';
+import { convertImage, type ConvertImageContext } from './convert-image.ts';
+import {
+  forgetImageSettings,
+  pruneMissingImageSettings,
+  writeImageSettings,
+} from './image-settings-file.ts';
+import { importGifFrames } from './import-gif-frames.ts';
+import { imageExtensions, projectImages } from './project-images.ts';
+
+export interface ImageContext extends ConvertImageContext {
+  readonly dialogs: Dialogs;
+  readonly system: System;
+}
+
+export function imageHandlers(context: ImageContext): Handlers<ImageOperations> {
+  const { dialogs, system, runImageTask } = context;
+  const { selectSource, selectSources } = sourceDialogs(dialogs, 'Images', imageExtensions);
+  return {
+    imageList: projectImages.list,
+    imageCount: projectImages.count,
+    imageCreateFolder: projectImages.createFolder,
+    imageImport: projectImages.import,
+    imageImportGifFrames: (request) => orFailure(() => importGifFrames(runImageTask, request)),
+    imageDelete: deleteWithSettings(projectImages.deleteFile),
+    imageDeleteFolder: deleteWithSettings(projectImages.deleteFolder),
+    imageOpenFolder: (request) => projectImages.openFolder(request, system),
+    imageConvert: (request) => orFailure(() => convertImage(context, request)),
+    imageGetSettings: ({ projectDir }) =>
+      orFailure(async () => ({
+        success: true,
+        settings: await pruneMissingImageSettings(projectDir),
+      })),
+    imageSetSettings: ({ projectDir, relativePath, settings }) =>
+      orFailure(async () => ({
+        success: true,
+        settings: await writeImageSettings(projectDir, relativePath, settings),
+      })),
+    imageGetThumbnailInfo: (filePath, longestSide) =>
+      orFailure(() => runImageTask('buildThumbnail', filePath, { longestSide })),
+    imageSelectSource: selectSource,
+    imageMultiSelectSource: selectSources,
+  };
+}
+
+type DeleteResource = typeof projectImages.deleteFile;
+
+const deleteWithSettings =
+  (deleteResource: DeleteResource): DeleteResource =>
+  async (request) => {
+    const answer = await deleteResource(request);
+    // Settings that can't be written now are dropped when they are read the next time.
+    if (answer.success) {
+      await forgetImageSettings(request.projectDir, request.relativePath).catch(() => {});
+    }
+    return answer;
+  };

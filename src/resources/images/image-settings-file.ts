@@ -1,0 +1,85 @@
+import { mkdir } from 'node:fs/promises';
+import { dirname, join } from 'node:path';
+import {
+  effectiveImageSettings,
+  type ImageSettings,
+  type ImageSettingsMap,
+} from '../../model/resources/image-settings.ts';
+import { changeJsonMap, type JsonMap, readJsonMap } from '../../platform/files/json-map-file.ts';
+import { findInfo, findInside, withSlashes } from '../folders/resource-paths.ts';
+import { projectImages } from './project-images.ts';
+
+const settingsFileOf = (projectDir: string) =>
+  join(projectImages.rootOf(projectDir), '.kz54-image-settings.json');
+
+export async function readImageSettings(projectDir: string): Promise<ImageSettingsMap> {
+  return migrateImageSettings(await readJsonMap(settingsFileOf(projectDir)));
+}
+
+/** Answers the settings of all images. A change to undefined removes the field. */
+export async function writeImageSettings(
+  projectDir: string,
+  relativePath: string,
+  changes: Partial<ImageSettings>,
+): Promise<ImageSettingsMap> {
+  const file = settingsFileOf(projectDir);
+  await mkdir(dirname(file), { recursive: true });
+  const changed = await changeJsonMap(file, (stored) => {
+    const settings = migrateImageSettings(stored);
+    const fields = Object.entries({ ...settings[relativePath], ...changes });
+    const given = Object.fromEntries(fields.filter(([, value]) => value !== undefined));
+    return { ...settings, [relativePath]: effectiveImageSettings(relativePath, given) };
+  });
+  return migrateImageSettings(changed);
+}
+
+/** Drops the settings of images that are gone, and answers the others. */
+export async function pruneMissingImageSettings(projectDir: string): Promise<ImageSettingsMap> {
+  const settings = await readImageSettings(projectDir);
+  const root = projectImages.rootOf(projectDir);
+  const missing = new Set<string>();
+  const check = async (path: string) => {
+    const file = findInside(root, path);
+    if (!file || !(await findInfo(file))) missing.add(path);
+  };
+  await Promise.all(Object.keys(settings).map(check));
+  return missing.size > 0 ? pruneImageSettings(projectDir, (path) => missing.has(path)) : settings;
+}
+
+/** Drops the settings of a deleted image, or of all that lay in a deleted folder. */
+export async function forgetImageSettings(projectDir: string, deletedPath: string): Promise<void> {
+  const deleted = normalizeRelativePath(deletedPath);
+  await pruneImageSettings(projectDir, (path) =>
+    `${normalizeRelativePath(path)}/`.startsWith(`${deleted}/`),
+  );
+}
+
+async function pruneImageSettings(
+  projectDir: string,
+  isGone: (path: string) => boolean,
+): Promise<ImageSettingsMap> {
+  const pruned = await changeJsonMap(settingsFileOf(projectDir), (stored) => {
+    const settings = Object.entries(migrateImageSettings(stored));
+    const kept = settings.filter(([path]) => !isGone(path));
+    return kept.length === settings.length ? stored : Object.fromEntries(kept);
+  });
+  return migrateImageSettings(pruned);
+}
+
+const normalizeRelativePath = (path: string) => withSlashes(path).replace(/^\/+|\/+$/g, '');
+
+function migrateImageSettings(stored: JsonMap): ImageSettingsMap {
+  const settings = Object.entries(stored).filter(
+    (entry): entry is [string, object] => typeof entry[1] === 'object' && entry[1] !== null,
+  );
+  return Object.fromEntries(
+    settings.map(([path, fields]) => [path, effectiveImageSettings(path, withIndexBits(fields))]),
+  );
+}
+
+/** Palettes of 16 colours used to be a colour format of their own. */
+function withIndexBits(fields: { readonly colorFormat?: string }): Partial<ImageSettings> {
+  const isOld = fields.colorFormat === 'INDEXED_4BIT';
+  const current = { colorFormat: 'INDEXED_8BIT_ALPHA', compression: 'L4' };
+  return (isOld ? { ...fields, ...current } : fields) as Partial<ImageSettings>;
+}

@@ -1,0 +1,40 @@
+import { mkdir, writeFile } from 'node:fs/promises';
+import { join, posix } from 'node:path';
+import type { HostResult } from '../../bridge/host-result.ts';
+import type { GifFramesImportRequest } from '../../bridge/image-operations.ts';
+import { isGifPath } from '../../model/resources/image-settings.ts';
+import { notFound } from '../failures.ts';
+import { findInside, withSlashes } from '../folders/resource-paths.ts';
+import type { RunImageTask } from './image-tasks.ts';
+import { projectImages } from './project-images.ts';
+
+/** Puts each picture of an animation into a folder that bears its name. */
+export async function importGifFrames(
+  runImageTask: RunImageTask,
+  { projectDir, sourcePath, targetFolder = '' }: GifFramesImportRequest,
+): Promise<HostResult<{ readonly relativePaths: readonly string[] }>> {
+  if (!isGifPath(sourcePath)) return { success: false, error: `not a GIF file: ${sourcePath}` };
+  const frames = await runImageTask('gifFramesAsPng', sourcePath, undefined);
+  if (!frames) return { success: false, error: `failed to decode GIF frames: ${sourcePath}` };
+
+  const relativeFolder = posix.join(withSlashes(targetFolder), frameFolderName(sourcePath));
+  const folder = findInside(projectImages.rootOf(projectDir), relativeFolder);
+  if (!folder) return notFound('folder', targetFolder);
+  await mkdir(folder, { recursive: true });
+  const digits = Math.max(2, String(frames.length).length);
+  const relativePaths = await Promise.all(
+    frames.map(async (png, index) => {
+      const name = `frame_${String(index + 1).padStart(digits, '0')}.png`;
+      await writeFile(join(folder, name), png);
+      return `${relativeFolder}/${name}`;
+    }),
+  );
+  return { success: true, relativePaths };
+}
+
+/** Without what a folder's name can't have. A dot in front would hide the folder. */
+function frameFolderName(sourcePath: string): string {
+  const fileName = withSlashes(sourcePath).split('/').at(-1) ?? '';
+  const name = fileName.replace(/\.[^.]*$/, '').replace(/[\\/:*?"<>|]/g, '_');
+  return name.replace(/^\.+/, '') || 'gif';
+}

@@ -1,0 +1,20 @@
+import { subtle } from 'node:crypto';
+import { readFile } from 'node:fs/promises';
+import { answerCache } from './answer-cache.ts';
+import type { FileJob, FileTasks, RunFileTask } from './file-tasks.ts';
+
+const keptBytes = 256 * 1024 ** 2;
+
+/** Reads the files and hands the work on, unless the same has been done lately. */
+export function fileTaskRunner<Tasks extends FileTasks>(
+  perform: (job: FileJob) => Promise<unknown>,
+): RunFileTask<Tasks> {
+  const remember = answerCache(keptBytes);
+  const run = async (task: string, path: string, request: unknown) => {
+    const bytes = await readFile(path).catch(() => new Uint8Array());
+    const digest = Buffer.from(await subtle.digest('SHA-256', bytes)).toString('hex');
+    const key = JSON.stringify([task, path, digest, request]);
+    return remember(key, () => perform({ task, file: { path, bytes }, request }));
+  };
+  return run as RunFileTask<Tasks>;
+}
