@@ -11,8 +11,9 @@ import { buildSimulatorMainC } from '../codegen/lvgl8/simulator-main.ts';
 import { resolveLvglProfile } from '../codegen/profiles.ts';
 import { readLvConfTemplate } from '../codegen/read-lv-conf-template.ts';
 import { codegenHandlers } from '../codegen/service/codegen-handlers.ts';
-import { withoutImages } from '../codegen/service/conversions.ts';
 import { convertFonts } from '../codegen/service/fonts/convert-fonts.ts';
+import { convertImages } from '../codegen/service/images/convert-images.ts';
+import type { designImageTasks } from '../codegen/service/images/design-image-tasks.ts';
 import { profileEventTypes } from '../model/lvgl/profiles.ts';
 import { canvasHandlers } from '../native/canvas/canvas-handlers.ts';
 import type { DllWorkerManager } from '../native/canvas/dll-worker-manager.ts';
@@ -70,7 +71,9 @@ export function hostHandlers(context: HostContext): HostHandlers {
   const dialogs = pageDialogs(bridge, recentFolders);
   const user = { window: logWindow, dialogs, uiLanguage: () => language.current };
   const imageWorker = join(folders.application, 'dist', 'host', 'image-worker.js');
-  const runImageTask = fileTaskRunner<typeof imageTasks>(taskThreads(imageWorker));
+  const performImageTask = taskThreads(imageWorker);
+  const runImageTask = fileTaskRunner<typeof imageTasks>(performImageTask);
+  const runDesignImageTask = fileTaskRunner<typeof designImageTasks>(performImageTask);
   const projects = { ...user, projects: new ProjectService({ folders, dialogs, buildScaffold }) };
 
   return {
@@ -97,7 +100,7 @@ export function hostHandlers(context: HostContext): HostHandlers {
       folders,
       bridge,
       window: logWindow,
-      convertImages: withoutImages,
+      convertImages: convertImages(runDesignImageTask),
       convertFonts: convertFonts({ folders, processes }),
     }),
     getEventTypes: profileEventTypes,

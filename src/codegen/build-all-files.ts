@@ -2,6 +2,7 @@ import type { GeneratedFile } from '../bridge/codegen-operations.ts';
 import type { BuildContext, BuildInputs } from './core/build-context.ts';
 import { createBuildContext } from './core/create-build-context.ts';
 import { planVectorFonts } from './core/fonts/vector/vector-font-plan.ts';
+import { withImageFilePaths } from './core/images/image-file-paths.ts';
 import { screenDir } from './core/project/screen-dir.ts';
 import { resolveLvglProfile } from './profiles.ts';
 
@@ -13,7 +14,8 @@ export function buildAllFiles(inputs: BuildInputs, screenName?: string): readonl
     profile.target.files.flatMap((makeFiles) => makeFiles(context));
   const withoutPlan = makeAll(build);
   const vectorFonts = planVectorFonts(withoutPlan, build);
-  const files = vectorFonts ? makeAll({ ...build, vectorFonts }) : withoutPlan;
+  const planned = vectorFonts ? makeAll({ ...build, vectorFonts }) : withoutPlan;
+  const files = withImageFilePaths(planned, inputs.images);
   if (screenName === undefined) return files;
   const screenFile = `generated/screens/${screenDir(screenName)}/${screenName}`;
   const wanted = ['custom/', `${screenFile}.`, `${screenFile}_event.`];

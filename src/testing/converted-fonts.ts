@@ -1,7 +1,8 @@
 import { createHash } from 'node:crypto';
+import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import type { BuildInputs } from '../codegen/core/build-context.ts';
-import { listGeneratedFontFiles } from '../codegen/service/files/listed-files.ts';
+import { fontPath } from '../codegen/service/files/stale-files.ts';
 import { convertFonts } from '../codegen/service/fonts/convert-fonts.ts';
 import type { ProjectDocument } from '../model/project/project-document.ts';
 import { createFolders } from '../platform/folders/folders.ts';
@@ -16,7 +17,11 @@ export async function convertedFonts(
   const key = createHash('sha1').update(JSON.stringify(project)).digest('hex');
   const projectDir = join(process.cwd(), 'node_modules/.cache/simulator/fonts', key);
   const convert = convertFonts({ folders, processes: childProcesses });
-  const { fonts, errors } = await convert({ project, projectDir, isDryRun: false });
+  const { fonts, errors, fileNames = [] } = await convert({ project, projectDir, isDryRun: false });
   if (errors.length > 0) throw new Error(errors.join('\n'));
-  return { fonts, customFiles: await listGeneratedFontFiles(projectDir) };
+  const customFiles = fileNames.map(fontPath).map((relativePath) => ({
+    relativePath,
+    content: readFileSync(join(projectDir, relativePath), 'utf8'),
+  }));
+  return { fonts, customFiles };
 }

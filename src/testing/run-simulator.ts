@@ -2,6 +2,7 @@ import { createHash } from 'node:crypto';
 import { existsSync, mkdirSync, readFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 import { test } from 'vitest';
+import { newId } from '../base/ids.ts';
 import { buildAllFiles } from '../codegen/build-all-files.ts';
 import type { BuildInputs } from '../codegen/core/build-context.ts';
 import {
@@ -53,6 +54,8 @@ export interface PictureOptions {
   readonly isNew?: boolean;
   /** Converted images and fonts, the user's code. */
   readonly inputs?: Partial<BuildInputs>;
+  /** What lies on the storage media, by its path in the project. */
+  readonly storageFiles?: Readonly<Record<string, Uint8Array>>;
 }
 
 export interface Picture {
@@ -74,18 +77,24 @@ export async function simulatorPicture(
   const project = { systemSettings: createDefaultSystemSettings(), ...document };
   const files = projectFiles(project, options);
   const args = programArgs(options);
-  const key = createHash('sha1')
-    .update(JSON.stringify([files, args]))
-    .digest('hex');
-  const path = join(folders.userData, 'pictures', `${key}.ppm`);
-  if (!existsSync(path)) await takePicture(project, files, args, path);
+  const path = join(folders.userData, 'pictures', `${hashOf([files, args])}.ppm`);
+  if (!existsSync(path)) {
+    const picture = await takePicture(await buildOnce(project, files), args);
+    mkdirSync(dirname(path), { recursive: true });
+    await replaceFile(path, picture);
+  }
   return readPpm(readFileSync(path));
 }
 
+const hashOf = (value: unknown) => createHash('sha1').update(JSON.stringify(value)).digest('hex');
+
+/** By path. */
+type ProjectFiles = Readonly<Record<string, string | Uint8Array>>;
+
 function projectFiles(
   projectData: ProjectDocument,
-  { inputs, isNew }: PictureOptions,
-): Readonly<Record<string, string>> {
+  { inputs, isNew, storageFiles }: PictureOptions,
+): ProjectFiles {
   const lvConfTemplate = readLvConfTemplate(folders, projectData.lvglVersion);
   const { buildScaffold } = resolveLvglProfile(projectData.lvglVersion).profile;
   const { name: projectName } = projectData.projectInfo;
@@ -97,7 +106,13 @@ function projectFiles(
     [...files, ...customFiles, ...generated].map((file) => [file.relativePath, file.content]),
   );
   const lvConf = 'simulator/lv_conf_custom.h';
-  return { ...texts, [lvConf]: withAllModules(texts[lvConf] ?? '') };
+  const cmake = 'simulator/CMakeLists.txt';
+  return {
+    ...storageFiles,
+    ...texts,
+    [lvConf]: withAllModules(texts[lvConf] ?? ''),
+    [cmake]: `${texts[cmake]}\ntarget_compile_options(simulator PRIVATE -Wall -Werror)\n`,
+  };
 }
 
 /** With them on, most designs share one compiled LVGL. They change nothing in the picture. */
@@ -107,20 +122,31 @@ function withAllModules(lvConf: string): string {
 
 function programArgs({ screen, language, ticks }: PictureOptions): readonly string[] {
   return [
-    ...['--screenshot', 'picture.ppm'],
     ...(screen ? ['--screen', screen] : []),
     ...(language ? ['--lang', language] : []),
     ...(ticks ? ['--ticks', String(ticks)] : []),
   ];
 }
 
-async function takePicture(
+/** The last project that was built: its other screens may be asked for as well. */
+let lastBuild = { key: '', projectPath: '', isBuilt: Promise.resolve() };
+
+async function buildOnce(project: ProjectDocument, files: ProjectFiles): Promise<string> {
+  const key = hashOf(files);
+  if (lastBuild.key !== key || !existsSync(lastBuild.projectPath)) {
+    const projectPath = aTempFolder();
+    lastBuild = { key, projectPath, isBuilt: buildProgram(projectPath, project, files) };
+  }
+  const { projectPath, isBuilt } = lastBuild;
+  await isBuilt;
+  return projectPath;
+}
+
+async function buildProgram(
+  projectPath: string,
   { lvglVersion, display }: ProjectDocument,
-  files: Readonly<Record<string, string>>,
-  args: readonly string[],
-  path: string,
+  files: ProjectFiles,
 ): Promise<void> {
-  const projectPath = aTempFolder();
   writeFiles(projectPath, files);
   const compiler = new CompilerBridge({
     folders,
@@ -135,9 +161,23 @@ async function takePicture(
   const size = { displayWidth: display.width, displayHeight: display.height };
   const build = await compiler.build({ projectPath, lvglVersion, ...size }, () => {});
   if (build.exitCode !== 0) throw new Error(build.error ?? build.stdout + build.stderr);
+}
 
+/** Two runs that differ would mean that the product reads memory which it never wrote. */
+async function takePicture(projectPath: string, args: readonly string[]): Promise<Buffer> {
+  const [picture, other] = await Promise.all([
+    runProgram(projectPath, args),
+    runProgram(projectPath, args),
+  ]);
+  if (!picture.equals(other)) throw new Error('each run shows something else');
+  return picture;
+}
+
+async function runProgram(projectPath: string, options: readonly string[]): Promise<Buffer> {
   const program = join(projectPath, 'simulator', 'build', 'simulator.exe');
-  const picture = join(projectPath, 'picture.ppm');
+  const name = `${newId()}.ppm`;
+  const picture = join(projectPath, name);
+  const args = ['--screenshot', name, ...options];
   const command = {
     ...(launcher ? { file: launcher, args: [program, ...args] } : { file: program, args }),
     cwd: projectPath,
@@ -147,8 +187,7 @@ async function takePicture(
   // LVGL waits for ever when something is wrong, such as too little memory.
   const { stderr, error } = await childProcesses.run(command, { timeoutMs: 60_000 }).result;
   if (!existsSync(picture)) throw new Error(error ?? stderr);
-  mkdirSync(dirname(path), { recursive: true });
-  await replaceFile(path, readFileSync(picture));
+  return readFileSync(picture);
 }
 
 function readPpm(file: Buffer): Picture {

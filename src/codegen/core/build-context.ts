@@ -3,7 +3,6 @@ import type { LvglVersionInfo } from '../../model/lvgl/versions.ts';
 import type { UiIdTable } from '../../model/object-ids/ui-id-table.ts';
 import type { ProjectDocument } from '../../model/project/project-document.ts';
 import type { ImageSettingsMap } from '../../model/resources/image-settings.ts';
-import type { FallbackFont } from './fonts/fallback-fonts.ts';
 import type { VectorFontPlan } from './fonts/vector/vector-font-plan.ts';
 import type { LvglTarget } from './lvgl-target.ts';
 
@@ -52,6 +51,8 @@ export interface ConvertedImages {
   readonly imageNameByPath: ReadonlyMap<string, string>;
   /** C symbols of the copies that fill the display. */
   readonly screenBackgroundImageNameByPath: ReadonlyMap<string, string>;
+  /** Where the product finds the images that aren't compiled in, by their C symbol. */
+  readonly filePathBySymbol: ReadonlyMap<string, string>;
   readonly imageSettings: ImageSettingsMap;
   /** Some image can only be read by the decoder that the project then gets. */
   readonly usedCompression: boolean;
@@ -65,7 +66,8 @@ export interface ConvertedFonts {
   /** C symbols by `fontRequestKey`, for typographies by their reference. */
   readonly fontNameByKey: ReadonlyMap<string, string>;
   readonly defaultFontCName?: string;
-  readonly fallbackFonts: readonly FallbackFont[];
+  /** Some font has more than LVGL can count with its short numbers. */
+  readonly hasLargeFont?: boolean;
   /** Widgets with characters that LVGL's own font lacks, such as Chinese. */
   readonly cjkWidgetIds: ReadonlySet<string>;
 }
@@ -74,6 +76,7 @@ export const noImages: ConvertedImages = {
   files: [],
   imageNameByPath: new Map(),
   screenBackgroundImageNameByPath: new Map(),
+  filePathBySymbol: new Map(),
   imageSettings: {},
   usedCompression: false,
   usesFilePng: false,
@@ -81,8 +84,4 @@ export const noImages: ConvertedImages = {
   usesFileJpg: false,
 };
 
-export const noFonts: ConvertedFonts = {
-  fontNameByKey: new Map(),
-  fallbackFonts: [],
-  cjkWidgetIds: new Set(),
-};
+export const noFonts: ConvertedFonts = { fontNameByKey: new Map(), cjkWidgetIds: new Set() };

@@ -1,12 +1,14 @@
 import type { GeneratedFile } from '../../bridge/codegen-operations.ts';
 import type { LvglProfileId } from '../../model/lvgl/versions.ts';
 import type { ProjectDocument } from '../../model/project/project-document.ts';
+import type { ImageEncoder } from './images/image-encoder.ts';
 import type { LvglTarget } from './lvgl-target.ts';
 
 /** What is made for a project by its LVGL major. */
 export interface LvglProfile {
   readonly id: LvglProfileId;
   readonly target: LvglTarget;
+  readonly images: ImageEncoder;
   readonly buildScaffold: (options: ScaffoldOptions) => Scaffold;
   /** The program that shows the user interface in a window. */
   readonly buildSimulatorMainC: (displayWidth: number, displayHeight: number) => string;

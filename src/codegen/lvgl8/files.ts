@@ -1,7 +1,7 @@
 import { componentFiles } from '../core/components/component-files.ts';
 import { orvLangFiles } from '../core/languages/orv_lang.ts';
-import { fallbackFontFiles } from '../core/fonts/fallback-fonts.ts';
 import { uiVectorFontFiles } from '../core/fonts/vector/vector-font-code.ts';
+import { uiImagesFile } from '../core/images/ui_images.ts';
 import { lvConfFile } from '../core/project/lv_conf.ts';
 import type { FileMaker } from '../core/lvgl-target.ts';
 import { eventHookFiles } from '../core/project/event.ts';
@@ -16,6 +16,7 @@ import { uiObjectsFile } from '../core/project/ui_objects.ts';
 import { uiTypographyFiles } from '../core/project/ui_typography.ts';
 import { uiTimersFiles } from '../core/timers/ui_timers.ts';
 import { fontListFiles, uiUtilFiles } from './fixed-files.ts';
+import { rleDecoderFiles } from './images/rle-decoder.ts';
 import { collectLvConfSettings } from './lv-conf-settings.ts';
 
 export const lvgl8Files: readonly FileMaker[] = [
@@ -23,7 +24,8 @@ export const lvgl8Files: readonly FileMaker[] = [
   uiObjectsFile,
   uiIdsFile,
   ({ images }) => images.files,
-  fallbackFontFiles,
+  rleDecoderFiles,
+  uiImagesFile,
   uiFontsFile,
   uiVectorFontFiles,
   uiInitFiles,

@@ -91,6 +91,8 @@ test('a design asks LVGL for what it uses, and for nothing else', () => {
   expect(newLines(withWidget('lv_label', { properties: { font_size: 20 } }))).toEqual([
     'FONT_MONTSERRAT_20 1',
   ]);
+  const canvasShapes = [{ id: 't', type: 'TEXT', x: 0, y: 0 } as const];
+  expect(newLines(withWidget('lv_canvas', { canvasShapes }))).toEqual(['FONT_MONTSERRAT_16 1']);
   const styleChanges = [
     style('font_size', 20),
     style('text_font', 'typo:Title'),

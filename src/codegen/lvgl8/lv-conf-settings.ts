@@ -47,7 +47,7 @@ export function collectLvConfSettings(options: LvConfOptions): LvConfSetting[] {
 }
 
 function fontSettings(options: LvConfOptions): LvConfSetting[] {
-  const { defaultFontCName: converted, usedFontSizes } = options;
+  const { defaultFontCName: converted, hasLargeFont, usedFontSizes } = options;
   const builtin = converted ? undefined : defaultBuiltinFont(options);
   const note = 'project default font';
   // LVGL doesn't do without size 14.
@@ -60,6 +60,9 @@ function fontSettings(options: LvConfOptions): LvConfSetting[] {
         ]
       : []),
     ...(builtin ? [{ name: 'LV_FONT_DEFAULT', value: `&lv_font_${builtin}`, note }] : []),
+    ...(hasLargeFont
+      ? [{ name: 'LV_FONT_FMT_TXT_LARGE', value: '1', note: 'a font has more than 1 MB of pixels' }]
+      : []),
     ...builtinFontSettings(builtin ? [...used, builtin] : used),
   ];
 }

@@ -64,11 +64,10 @@ export async function buildProject(
     screenName,
   );
   const isCustom = ({ relativePath }: GeneratedFile) => relativePath.startsWith('custom/');
-  const isForHost = ({ relativePath }: GeneratedFile) => relativePath.startsWith('simulator/host/');
   return {
-    generatedFiles: files.filter((file) => !isCustom(file) && !isForHost(file)),
+    generatedFiles: files.filter((file) => !isCustom(file)),
     customFiles: files.filter(isCustom),
-    hostFiles: [...files.filter(isForHost), ...hostFsFiles(profile.id, fonts.hostFonts)],
+    hostFiles: hostFsFiles(profile.id, fonts.hostFonts, images.hostImages),
     images,
     fonts,
   };

@@ -25,7 +25,7 @@ import { writeFiles } from '../../testing/write-files.ts';
 import { noImages } from '../core/build-context.ts';
 import type { CodegenContext } from './build-project.ts';
 import { codegenHandlers } from './codegen-handlers.ts';
-import { withoutFonts, withoutImages } from './conversions.ts';
+import { withoutFonts } from './conversions.ts';
 
 /** A saved project, with the page that it is open in. */
 function aCodegenHost(context: Partial<CodegenContext> = {}) {
@@ -36,7 +36,7 @@ function aCodegenHost(context: Partial<CodegenContext> = {}) {
   const log: string[] = [];
   const handlers = codegenHandlers({
     folders: createFolders({ TARNWICK_DATA: projectDir }, projectDir),
-    convertImages: withoutImages,
+    convertImages: async () => ({ images: noImages, errors: [] }),
     convertFonts: withoutFonts,
     bridge,
     window: {

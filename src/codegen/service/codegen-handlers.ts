@@ -7,7 +7,9 @@ import type { ProjectDocument } from '../../model/project/project-document.ts';
 import { type LogWindow, pushLog } from '../../platform/log/push-log.ts';
 import type { HostBridge } from '../../platform/server/host-bridge.ts';
 import { buildCompatReport } from './advice/compat-report.ts';
+import { estimateGifMemory } from './advice/gif-memory.ts';
 import { estimateScreenHeap } from './advice/heap-estimate.ts';
+import { logGifWarning } from './advice/log-gif-warning.ts';
 import { logHeapWarning } from './advice/log-heap-warning.ts';
 import { logRegenReport } from './advice/log-regen-report.ts';
 import type { CodegenContext } from './build-project.ts';
@@ -40,11 +42,13 @@ export function codegenHandlers(context: CodegenHandlersContext): Handlers<Codeg
   bridge.onPageGone(endWatch);
 
   return {
-    codegenCheckGifMemory({ project }) {
-      const heapWarning = estimateScreenHeap(project, heapBudgetKb(project)) ?? null;
+    async codegenCheckGifMemory({ project, projectDir }) {
+      const budgetKb = heapBudgetKb(project);
+      const warning = (await estimateGifMemory(project, projectDir, budgetKb)) ?? null;
+      if (warning) logGifWarning(window, warning);
+      const heapWarning = estimateScreenHeap(project, budgetKb) ?? null;
       if (heapWarning) logHeapWarning(window, heapWarning);
-      // Code shows no images yet, so no GIF takes memory.
-      return { warning: null, heapWarning };
+      return { warning, heapWarning };
     },
 
     async codegenGenerate(request) {

@@ -1,12 +1,7 @@
 import type { ImageVariantMacro } from '../../bridge/codegen-operations.ts';
 import type { ProjectDocument } from '../../model/project/project-document.ts';
-import {
-  type ConvertedFonts,
-  type ConvertedImages,
-  noFonts,
-  noImages,
-} from '../core/build-context.ts';
-import type { HostFont } from '../core/simulator/host-fs-files.ts';
+import { type ConvertedFonts, type ConvertedImages, noFonts } from '../core/build-context.ts';
+import type { HostFont, HostImage } from '../core/simulator/host-fs-files.ts';
 
 export interface ConversionRequest {
   readonly project: ProjectDocument;
@@ -18,6 +13,7 @@ export interface ConversionRequest {
 export interface ImageConversion {
   readonly images: ConvertedImages;
   readonly errors: readonly string[];
+  readonly hostImages?: readonly HostImage[];
   /** Absent when no image is kept outside the program. */
   readonly variantMacros?: readonly ImageVariantMacro[];
 }
@@ -32,9 +28,6 @@ export interface FontConversion {
 
 export type ConvertImages = (request: ConversionRequest) => Promise<ImageConversion>;
 export type ConvertFonts = (request: ConversionRequest) => Promise<FontConversion>;
-
-/** Code that shows no images. */
-export const withoutImages: ConvertImages = async () => ({ images: noImages, errors: [] });
 
 /** Code that has only LVGL's own fonts. */
 export const withoutFonts: ConvertFonts = async ({ isDryRun }) => ({

@@ -2,11 +2,15 @@ import { existsSync } from 'node:fs';
 import { delimiter, join } from 'node:path';
 import type { Environment } from '../folders/machine.ts';
 
-/** The browser that shows the window: the one that the user has set, or the first that is found. */
+/**
+ * The browser that shows the window: the one that the user has set, or the first that is found.
+ * 'none' leaves the window to whoever opens the address.
+ */
 export function findBrowser(
   env: Environment,
   platform: NodeJS.Platform = process.platform,
 ): string | undefined {
+  if (env.TARNWICK_BROWSER === 'none') return undefined;
   if (env.TARNWICK_BROWSER) return env.TARNWICK_BROWSER;
   const places = platform === 'win32' ? windowsPlaces(env) : linuxPlaces(env);
   return places.find((place) => existsSync(place));

@@ -7,7 +7,7 @@ import {
   presetFonts,
   resolvePresetAlias,
 } from '../../model/typographies/preset-fonts.ts';
-import { fontFolder } from './font-files.ts';
+import { projectFonts } from './project/font-folder.ts';
 
 /** The C file that a font of the project is converted to. */
 export interface FontTarget {
@@ -16,9 +16,6 @@ export interface FontTarget {
   readonly path: string;
 }
 
-export const generatedFontDir = (projectDir: string): string =>
-  join(projectDir, 'generated', 'font');
-
 export async function fontTarget(
   projectDir: string,
   fontValue: string,
@@ -26,15 +23,22 @@ export async function fontTarget(
   variantTag?: string,
 ): Promise<FontTarget> {
   const shipped = presetFonts.map(({ value }) => value);
-  const stems = assignFontStems([...shipped, ...(await listFonts(fontFolder(projectDir)))]);
+  const stems = assignFontStems([
+    ...shipped,
+    ...(await listFonts(projectFonts.rootOf(projectDir))),
+  ]);
   const value = resolvePresetAlias(fontValue);
-  const words = ['font', stems.get(value) ?? fontStem(value), String(size), variantTag];
-  const cName = toCIdentifier(words.filter((word) => word).join('_'));
-  return { cName, path: join(generatedFontDir(projectDir), `${cName}.c`) };
+  const cName = fontVariableName(stems.get(value) ?? fontStem(value), size, variantTag);
+  return { cName, path: join(projectDir, 'generated', 'font', `${cName}.c`) };
+}
+
+function fontVariableName(stem: string, size: number, variantTag?: string): string {
+  const words = ['font', stem, String(size), variantTag];
+  return toCIdentifier(words.filter((word) => word).join('_'));
 }
 
 /** Of fonts whose file names make the same stem, the first keeps it. */
-export function assignFontStems(fontValues: readonly string[]): ReadonlyMap<string, string> {
+function assignFontStems(fontValues: readonly string[]): ReadonlyMap<string, string> {
   const taken = new Set<string>();
   const entries = fontValues.map((value): [string, string] => {
     const ownStem = fontStem(value);

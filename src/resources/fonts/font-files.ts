@@ -4,12 +4,13 @@ import { presetFontFileName } from '../../model/typographies/preset-fonts.ts';
 import { resolveInside } from '../../platform/files/resolve-inside.ts';
 import type { Folders } from '../../platform/folders/folders.ts';
 import { lvglSourceDir } from '../../platform/folders/lvgl-folders.ts';
-
-export const fontFolder = (projectDir: string): string => join(projectDir, 'assets', 'fonts');
+import { projectFonts } from './project/font-folder.ts';
 
 /** Where the file of a font lies: one that the tool ships, or one of the project. May be missing. */
 export function resolveFontPath(folders: Folders, projectDir: string, fontValue: string): string {
-  return shippedFontPath(folders, fontValue) ?? resolveInside(fontFolder(projectDir), fontValue);
+  return (
+    shippedFontPath(folders, fontValue) ?? resolveInside(projectFonts.rootOf(projectDir), fontValue)
+  );
 }
 
 /** Absent for a font that the tool doesn't ship. */

@@ -8,9 +8,8 @@ import { sourceDialogs } from '../folders/source-dialogs.ts';
 import { type FontContext, generateFont } from './bitmap/generate-font.ts';
 import { exportCharsetTxt, importCharsetTxt } from './charset-files.ts';
 import { exportSubsetFont } from './export-subset-font.ts';
-import { fontTarget } from './font-c-names.ts';
 import { fontDataUrl } from './font-data-url.ts';
-import { readFontMetrics } from './font-metrics.ts';
+import { findFontMetrics } from './font-metrics.ts';
 import { allProjectFonts, fontExtensions, projectFonts } from './project/font-folder.ts';
 import { readFontMeta, removeFontMeta } from './project/font-meta.ts';
 import { importFont } from './project/import-font.ts';
@@ -56,10 +55,7 @@ export function fontHandlers(context: FontHandlersContext): Handlers<FontOperati
         const cFileName = basename((await generateFont(context, request)).path);
         return { success: true, cFileName, relativePath: `generated/font/${cFileName}` };
       }),
-    async fontGetMetrics({ projectDir, fontValue, size, variantTag }) {
-      const { path } = await fontTarget(projectDir, fontValue, size, variantTag);
-      return (await readFontMetrics(path)) ?? {};
-    },
+    fontGetMetrics: async (request) => (await findFontMetrics(request)) ?? {},
     fontGetDataUrl: async (request) => ({
       dataUrl: await fontDataUrl(request, { folders, systemFontFolders: systemFolders }),
     }),

@@ -17,11 +17,15 @@ const types = [
 export function largeProject(): ProjectDocument {
   const widgets = Array.from({ length: 40 }, (_, group) => ({
     ...aNewWidget('lv_obj', `ui_group_${group}`),
-    children: Array.from({ length: 49 }, (_, index) =>
-      aNewWidget(types[index % types.length] ?? 'lv_btn', `ui_widget_${group}_${index}`),
-    ),
+    children: newWidgets(49, `ui_widget_${group}`),
   }));
   return aProject({ screens: [aScreen({ widgets })] });
+}
+
+export function newWidgets(count: number, name = 'ui_widget'): readonly WidgetNode[] {
+  return Array.from({ length: count }, (_, index) =>
+    aNewWidget(types[index % types.length] ?? 'lv_btn', `${name}_${index}`),
+  );
 }
 
 function aNewWidget(type: string, varName: string): WidgetNode {

@@ -16,9 +16,19 @@ testWithGcc('a compiled program has the texts of the design', () => {
   expect(execFileSync(program, { encoding: 'utf8' }).split('\0').slice(0, -1)).toEqual(texts);
 });
 
-test('a text can neither end a comment nor leave its line', () => {
-  expect(escapeCComment('a**/ b */')).toBe('a** / b * /');
-  expect(toCLine(' 1 +\r\n  2 \\ ')).toBe('1 + 2');
+test('a comment ends where it should', () => {
+  expect(escapeCComment('a**/ b */ /* c')).toBe('a** / b * / / * c');
+  // C joins lines before it looks for comments.
+  expect(escapeCComment('a *\\\n/ b')).toBe('a *\\ / b');
+});
+
+test.each([
+  [' 1 +\r\n  2 \\ ', '1 + 2'],
+  ['3 ??/', '3'],
+  ['4 /* four */ /* more', '4 /* four */ /* more */'],
+  ['"http://*/*" // five /*', '"http://*/*" // five /*'],
+])('the macro value %j leaves the next lines alone', (value, line) => {
+  expect(toCLine(value)).toBe(line);
 });
 
 test.each([

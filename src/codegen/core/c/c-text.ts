@@ -23,9 +23,10 @@ function toOctal(character: string): string {
   return `\\${character.charCodeAt(0).toString(8).padStart(3, '0')}`;
 }
 
-/** A text that can't end the comment it is quoted in. */
+/** A text that can't end the comment it is quoted in. Compilers warn of one that seems to begin. */
 export function escapeCComment(text: string): string {
-  return text.replaceAll('*/', '* /');
+  // The line goes first: a star and a slash count as neighbours across a backslash at its end.
+  return onOneLine(text).replaceAll('*/', '* /').replaceAll('/*', '/ *');
 }
 
 /** The argument of `lv_color_hex`. What is no colour becomes white. */
@@ -50,11 +51,16 @@ export function toByte(value: number): number {
   return Math.min(255, Math.max(0, Math.round(value)));
 }
 
-/** What has to stay on one line, such as the value of a macro. */
+/** What has to stay on its own line, such as the value of a macro. */
 export function toCLine(text: string): string {
-  // A backslash at the end would draw in the next line.
-  return text
-    .replace(/\s*[\r\n]+\s*/g, ' ')
-    .replace(/[\s\\]+$/, '')
+  const line = onOneLine(text)
+    // A backslash at the end would draw in the next line. Older compilers read ??/ as one.
+    .replace(/(?:\s|\\|\?\?\/)+$/, '')
     .trim();
+  return line.replace(stringsAndComments, '').includes('/*') ? `${line} */` : line;
 }
+
+const onOneLine = (text: string) => text.replace(/\s*[\r\n]+\s*/g, ' ');
+
+/** Those that end on the line. */
+const stringsAndComments = /"(?:\\.|[^"\\])*"|'(?:\\.|[^'\\])*'|\/\/.*|\/\*.*?\*\//g;

@@ -22,11 +22,15 @@ export function ownFontSizes({
   spanItems = [],
   canvasShapes = [],
 }: WidgetNode): readonly number[] {
-  const texts = canvasShapes.filter((shape) => shape.type === 'TEXT');
-  return [properties.font_size, ...[...spanItems, ...texts].map(({ fontSize }) => fontSize)].filter(
-    (size) => typeof size === 'number',
-  );
+  return [
+    properties.font_size,
+    ...spanItems.map(({ fontSize }) => fontSize),
+    ...canvasShapes.map((shape) => shape.type === 'TEXT' && (shape.fontSize ?? canvasTextSize)),
+  ].filter((size) => typeof size === 'number');
 }
+
+/** Of a text on a canvas that has no size of its own. */
+export const canvasTextSize = 16;
 
 /** Whether a change of a list is a size, and no font stands beside it. */
 export function isSizeAlone(

@@ -24,5 +24,19 @@ export function sizedImageKey(
   { width, height }: Size,
   fillMode: ImageFillMode = 'STRETCH',
 ): string {
-  return `${path}\n${width}x${height}\n${fillMode}`;
+  // An image has whole pixels, whatever a widget was dragged to.
+  return `${path}\n${Math.round(width)}x${Math.round(height)}\n${fillMode}`;
+}
+
+/** What a key of `imageNameByPath` stands for. An image at its own size has no box. */
+export interface ImageKey {
+  readonly path: string;
+  readonly box?: Size & { readonly fillMode: ImageFillMode };
+}
+
+export function parseImageKey(key: string): ImageKey {
+  const [, path, width, height, fillMode] = /^(.*)\n(-?\d+)x(-?\d+)\n(\w+)$/s.exec(key) ?? [];
+  if (path === undefined) return { path: key };
+  const size = { width: Number(width), height: Number(height) };
+  return { path, box: { ...size, fillMode: fillMode as ImageFillMode } };
 }

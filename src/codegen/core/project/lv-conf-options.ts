@@ -17,6 +17,7 @@ export interface LvConfOptions {
   /** Something is turned, zoomed or blended as a whole, which takes a picture of its own. */
   readonly usesLayer: boolean;
   readonly defaultFontCName?: string;
+  readonly hasLargeFont?: boolean;
   readonly usesGif?: boolean;
   readonly usesQrcode?: boolean;
   readonly usesImePinyin?: boolean;
@@ -35,6 +36,7 @@ export function lvConfOptions(build: BuildContext): LvConfOptions {
     ...newProjectLvConfOptions(build),
     ...tinyTtfUsage(project),
     defaultFontCName: fonts.defaultFontCName,
+    hasLargeFont: fonts.hasLargeFont,
     usesGif: isUsed('lv_gif'),
     usesQrcode: isUsed('lv_qrcode'),
     usesImePinyin: widgets.some(usesPinyin),

@@ -1,7 +1,9 @@
 import type { GeneratedFile } from '../../../bridge/codegen-operations.ts';
 import type { LvglProfileId } from '../../../model/lvgl/versions.ts';
 import { renderTemplate } from '../templates/template-renderer.ts';
+import hostImage from './host-image.c.hbs?raw';
 import hostFontsHeader from './ui_host_fonts.h.hbs?raw';
+import hostImagesHeader from './ui_host_images.h.hbs?raw';
 
 /** Stands in for a font that the product reads at an address. */
 export interface HostFont {
@@ -12,6 +14,14 @@ export interface HostFont {
   readonly size: number;
 }
 
+/** Stands in for the pixels of an image that the product reads at an address. */
+export interface HostImage {
+  readonly symbol: string;
+  /** What the pixels are called in the C file of the image. */
+  readonly macro: string;
+  readonly hexLines: string;
+}
+
 /**
  * What the simulator and the preview need on a PC, and firmware does not: above all the files of
  * storage media. The drivers for them look the same in all LVGL versions.
@@ -19,12 +29,21 @@ export interface HostFont {
 export const hostFsFiles: (
   profileId: LvglProfileId,
   fonts?: readonly HostFont[],
-) => readonly GeneratedFile[] = (_profileId, fonts = []) => [
+  images?: readonly HostImage[],
+) => readonly GeneratedFile[] = (_profileId, fonts = [], images = []) => [
   ...files,
   {
     relativePath: 'simulator/host/ui_host_fonts.h',
     content: renderTemplate(hostFontsHeader, { fonts }),
   },
+  {
+    relativePath: 'simulator/host/ui_host_images.h',
+    content: renderTemplate(hostImagesHeader, { images }),
+  },
+  ...images.map((image) => ({
+    relativePath: `simulator/host/image/ui_host_img_${image.symbol}.c`,
+    content: renderTemplate(hostImage, { ...image }),
+  })),
 ];
 
 const texts = import.meta.glob<string>('./host/*', {

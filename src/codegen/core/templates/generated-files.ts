@@ -12,7 +12,7 @@ export function coreFile(
   relativePath: string,
   template: CoreTemplateName,
   context: TemplateContext,
-  { target }: BuildContext,
+  { target }: Pick<BuildContext, 'target'>,
 ): GeneratedFile {
   const withHeader = { header: headerOf(relativePath), ...context };
   return { relativePath, content: target.templates.renderCore(template, withHeader) };

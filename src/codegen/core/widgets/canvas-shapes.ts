@@ -13,6 +13,7 @@ import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import type { BuildContext } from '../build-context.ts';
 import { escapeCText, toByte, toCHexColor } from '../c/c-text.ts';
 import { fontBySize } from '../fonts/font-references.ts';
+import { canvasTextSize } from '../fonts/font-sizes.ts';
 import { imageName } from '../images/image-names.ts';
 import { pointFields } from './point-fields.ts';
 import { toDirection, toInt16, toInt32, toSize } from './whole-numbers.ts';
@@ -82,7 +83,7 @@ function arcFields({ arcRadius, startAngle, endAngle, arcWidth }: CanvasArc) {
 }
 
 function textFields(shape: CanvasText, canvas: WidgetNode, build: BuildContext) {
-  const { text = 'Text', maxWidth, fontSize } = shape;
+  const { text = 'Text', maxWidth, fontSize = canvasTextSize } = shape;
   const hasCjkText = build.fonts.cjkWidgetIds.has(canvas.id);
   return {
     isText: true,

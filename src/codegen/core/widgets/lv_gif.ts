@@ -1,6 +1,7 @@
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import type { BuildContext } from '../build-context.ts';
 import { escapeCComment } from '../c/c-text.ts';
+import { gifKey, gifSizeKey, parseGifVariant } from '../images/gif-names.ts';
 import { propString } from './widget-props.ts';
 
 export function gifContext(widget: WidgetNode, build: BuildContext) {
@@ -14,11 +15,9 @@ export function gifContext(widget: WidgetNode, build: BuildContext) {
   return { ...fields, w: width, h: height, hasZoom: zoom !== 256, zoom: Math.max(1, zoom) };
 }
 
-/** Each entry is a C symbol with the size of the GIF, made for this widget's size if possible. */
+/** Made for this widget's size if possible. */
 function findGif(path: string, { w, h }: WidgetNode, { images }: BuildContext) {
-  const key = `gif:${path}`;
   const { imageNameByPath } = images;
-  const entry = imageNameByPath.get(`${key}@${w}x${h}`) ?? imageNameByPath.get(key) ?? '';
-  const [name, width, height] = entry.split('|');
-  return { name, width: Number(width), height: Number(height) };
+  const ownSize = imageNameByPath.get(gifSizeKey(path, { width: w, height: h }));
+  return parseGifVariant(ownSize ?? imageNameByPath.get(gifKey(path)) ?? '');
 }

@@ -3,15 +3,16 @@ import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import type { BuildContext } from '../build-context.ts';
 import { changesOfPart } from '../styles/changes-of-part.ts';
 import { emitStyleChanges } from '../styles/emit-style-changes.ts';
+import { toInt32 } from './whole-numbers.ts';
 import { propBool, propNumber } from './widget-props.ts';
 
 export function spinboxContext(widget: WidgetNode) {
   const digitCount = propNumber(widget, 'digit_count') ?? 4;
   const greatest = greatestNumber(digitCount);
   return {
-    min: propNumber(widget, 'min') ?? -greatest,
-    max: propNumber(widget, 'max') ?? greatest,
-    value: propNumber(widget, 'value') ?? 0,
+    min: toInt32(propNumber(widget, 'min'), -greatest),
+    max: toInt32(propNumber(widget, 'max'), greatest),
+    value: toInt32(propNumber(widget, 'value')),
     step: propNumber(widget, 'step') ?? 1,
     digitCount,
     separatorPosition: propNumber(widget, 'separator_position') ?? 2,
@@ -20,10 +21,9 @@ export function spinboxContext(widget: WidgetNode) {
   };
 }
 
-/** Of so many digits, as far as LVGL's 32 bits go. */
 function greatestNumber(digitCount: number): number {
   const digits = Math.min(10, Math.max(1, Math.trunc(digitCount)));
-  return Math.min(10 ** digits - 1, 2 ** 31 - 1);
+  return 10 ** digits - 1;
 }
 
 /** The minus and the plus button. They lie beside the spinbox and have to follow it. */

@@ -30,7 +30,7 @@ test('a Chinese text takes the converted font, since the built-in one lacks its 
   const title = aWidget('lv_label', { id: 'title', properties: { text: '温度', font_size: 20 } });
   const fontNameByKey = new Map([['preset:NotoSansCJKsc-Regular.otf::20', 'font_noto_20']]);
   const lines = widgetLines(title, {
-    fonts: { ...noFonts, fontNameByKey, cjkWidgetIds: new Set(['title']) },
+    fonts: { fontNameByKey, cjkWidgetIds: new Set(['title']) },
   });
   expect(lines).toContain('LV_FONT_DECLARE(font_noto_20);');
   expect(widgetLines(title, { fonts: { ...noFonts, fontNameByKey } })).not.toContain(

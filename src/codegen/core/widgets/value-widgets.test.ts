@@ -16,8 +16,9 @@ test('a value stands at the lower end of its range until it is set', () => {
     'lv_slider_set_value(scr->w, 0, LV_ANIM_OFF);',
     'lv_slider_set_mode(scr->w, LV_SLIDER_MODE_NORMAL);',
   ]);
-  expect(contentLines('lv_arc', { min: 20, rotation: 0, change_rate: 720 })).toEqual([
-    'lv_arc_set_range(scr->w, 20, 100);',
+  // LVGL divides by the length of the range.
+  expect(contentLines('lv_arc', { min: 20, max: 20, rotation: 0, change_rate: 720 })).toEqual([
+    'lv_arc_set_range(scr->w, 20, 21);',
     'lv_arc_set_bg_angles(scr->w, 135, 45);',
     'lv_arc_set_mode(scr->w, LV_ARC_MODE_NORMAL);',
     'lv_arc_set_value(scr->w, 20);',
@@ -36,12 +37,13 @@ test('an animated bar knows how long to take before it gets its values', () => {
 });
 
 test.each([
-  [3, '-999, 999'],
-  [0, '-9, 9'],
+  [3, undefined, '-999, 999'],
+  [0, undefined, '-9, 9'],
   // Ten digits are more than LVGL can count.
-  [10, '-2147483647, 2147483647'],
-])('a spinbox of %i digits goes as far as they do', (digits, range) => {
-  const lines = contentLines('lv_spinbox', { digit_count: digits, show_buttons: false });
+  [10, undefined, '-2147483647, 2147483647'],
+  [10, 9999999999, '-2147483647, 2147483647'],
+])('a spinbox of %i digits goes as far as they do', (digits, max, range) => {
+  const lines = contentLines('lv_spinbox', { digit_count: digits, max, show_buttons: false });
   expect(lines).toEqual([
     `lv_spinbox_set_range(scr->w, ${range});`,
     'lv_spinbox_set_value(scr->w, 0);',

@@ -1,3 +1,4 @@
+import { existsSync } from 'node:fs';
 import { defaultPresetFont } from '../../../model/typographies/preset-fonts.ts';
 import { errorText } from '../../../platform/log/error-text.ts';
 import {
@@ -43,7 +44,8 @@ async function convertBitmapFont(
   const variantTag = fontVariantTag(bpp, extraChars);
   if (kind === 'prebuilt') {
     const target = await fontTarget(projectDir, fontFile, size, variantTag);
-    if (!isDryRun) await convertPrebuiltFont(projectDir, fontFile, target);
+    if (isDryRun) return existsSync(target.path) ? target : undefined;
+    await convertPrebuiltFont(projectDir, fontFile, target);
     return target;
   }
   const request = {

@@ -1,3 +1,4 @@
+import { join } from 'node:path';
 import type { ProjectDocument } from '../../../model/project/project-document.ts';
 import {
   defaultTypographyId,
@@ -6,12 +7,14 @@ import {
 import { baseTypographyVariant } from '../../../model/typographies/typography-lookup.ts';
 import { toTypographyRef } from '../../../model/typographies/typography-ref.ts';
 import type { FontContext } from '../../../resources/fonts/bitmap/generate-font.ts';
+import { isLargeFont } from '../../../resources/fonts/font-metrics.ts';
 import { cjkWidgetIds } from '../../core/fonts/design-texts.ts';
 import { typographyVariantFontKey } from '../../core/fonts/font-keys.ts';
 import { collectFontRequests } from '../../core/fonts/font-requests.ts';
 import type { ConvertFonts } from '../conversions.ts';
+import { fontPath } from '../files/stale-files.ts';
 import { convertBitmapFonts } from './bitmap-fonts.ts';
-import { findFallbackFonts } from './fallback-fonts.ts';
+import { makeFallbackFonts } from './fallback-fonts.ts';
 import { prepareVectorFonts } from './vector-fonts.ts';
 
 /** C symbols by font key. */
@@ -25,22 +28,27 @@ export const convertFonts =
     const requests = collectFontRequests(project);
     const vector = await prepareVectorFonts(context, request, requests);
     const bitmap = await convertBitmapFonts(context, request, requests);
-    const fallbackFonts = await findFallbackFonts(project, projectDir, bitmap.names);
+    const fallback = await makeFallbackFonts(request, bitmap.names);
 
-    const standIns = fallbackFonts.map(({ key, name }) => [key, name] as const);
-    const names = new Map([...vector.names, ...bitmap.names, ...standIns]);
+    const areLarge = await Promise.all(
+      [...bitmap.names.values()].map((name) =>
+        isLargeFont(join(projectDir, fontPath(`${name}.c`))),
+      ),
+    );
+
+    const names = new Map([...vector.names, ...bitmap.names, ...fallback]);
     const fontNameByKey = new Map([...names, ...typographyNames(project, names)]);
-    const made = [...bitmap.names.values()].map((name) => `${name}.c`);
+    const made = [...bitmap.names.values(), ...fallback.values()];
     return {
       fonts: {
         fontNameByKey,
         defaultFontCName: fontNameByKey.get(toTypographyRef(defaultTypographyId)),
-        fallbackFonts,
+        hasLargeFont: areLarge.includes(true),
         cjkWidgetIds: cjkWidgetIds(project),
       },
       errors: [...vector.errors, ...bitmap.errors],
       hostFonts: vector.hostFonts,
-      fileNames: isDryRun ? undefined : [...vector.fileNames, ...made],
+      fileNames: isDryRun ? undefined : [...vector.fileNames, ...made.map((name) => `${name}.c`)],
     };
   };
 

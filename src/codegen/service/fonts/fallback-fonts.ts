@@ -1,32 +1,43 @@
 import { join } from 'node:path';
-import type { ProjectDocument } from '../../../model/project/project-document.ts';
+import type { GeneratedFile } from '../../../bridge/codegen-operations.ts';
 import { withDefaultTypography } from '../../../model/typographies/default-typography.ts';
 import { typographyFallback } from '../../../model/typographies/extra-chars.ts';
-import { generatedFontDir } from '../../../resources/fonts/font-c-names.ts';
 import { readFontMetrics } from '../../../resources/fonts/font-metrics.ts';
-import type { FallbackFont } from '../../core/fonts/fallback-fonts.ts';
 import { typographyVariantFontKey } from '../../core/fonts/font-keys.ts';
+import { coreFile } from '../../core/templates/generated-files.ts';
+import { resolveLvglProfile } from '../../profiles.ts';
+import type { ConversionRequest } from '../conversions.ts';
+import { diffFiles, writeFiles } from '../files/file-changes.ts';
+import { fontPath } from '../files/stale-files.ts';
 import type { FontNames } from './convert-fonts.ts';
 
-/** Each takes the place of a converted font whose typography has a character for missing ones. */
-export async function findFallbackFonts(
-  { typographies }: ProjectDocument,
-  projectDir: string,
+/**
+ * For each converted font whose typography has a character for missing ones, a font that takes its
+ * place and shows it.
+ */
+export async function makeFallbackFonts(
+  { project, projectDir, isDryRun }: ConversionRequest,
   names: FontNames,
-): Promise<readonly (FallbackFont & { readonly key: string })[]> {
-  const found = new Map<string, FallbackFont & { readonly key: string }>();
-  for (const typography of withDefaultTypography(typographies)) {
+): Promise<FontNames> {
+  const { target } = resolveLvglProfile(project.lvglVersion).profile;
+  const made = new Map<string, string>();
+  const files: GeneratedFile[] = [];
+  for (const typography of withDefaultTypography(project.typographies)) {
     const fallback = typographyFallback(typography);
     if (fallback.kind !== 'char') continue;
     for (const variant of typography.variants) {
       const key = typographyVariantFontKey(typography, variant);
       const realName = names.get(key);
-      if (!realName || found.has(key)) continue;
-      const metrics = await readFontMetrics(join(generatedFontDir(projectDir), `${realName}.c`));
-      const codePoint = fallback.codepoint.toString(16);
-      const name = `${realName}_fb${codePoint}`;
-      if (metrics) found.set(key, { key, name, realName, codePoint: `0x${codePoint}`, ...metrics });
+      if (!realName || made.has(key)) continue;
+      const metrics = await readFontMetrics(join(projectDir, fontPath(`${realName}.c`)));
+      if (!metrics) continue;
+      const hex = fallback.codepoint.toString(16);
+      const name = `${realName}_fb${hex}`;
+      const context = { name, realName, codePoint: `0x${hex}`, ...metrics };
+      files.push(coreFile(fontPath(`${name}.c`), 'fallbackFontC', context, { target }));
+      made.set(key, name);
     }
   }
-  return [...found.values()];
+  if (!isDryRun) await writeFiles(await diffFiles(files, projectDir));
+  return made;
 }

@@ -8,9 +8,12 @@ const textsIn = (html: string) => html.split(/<[^>]*>/).filter((text) => text);
 test.each(['v8.3.11', 'v9.6.0'])('a message box has the buttons it was given (%s)', (versionId) => {
   const box = (fields: Partial<WidgetNode>) =>
     textsIn(
-      drawWidget(aWidget('lv_msgbox', { properties: { title: 'T', close_btn: false }, ...fields }), {
-        versionId,
-      }),
+      drawWidget(
+        aWidget('lv_msgbox', { properties: { title: 'T', close_btn: false }, ...fields }),
+        {
+          versionId,
+        },
+      ),
     );
   expect(box({})).toEqual(['T', 'OK']);
   expect(box({ msgboxButtons: [] })).toEqual(['T']);
@@ -38,6 +41,20 @@ test('a tab view shows the content of its page, and no tab without a name', () =
   const tabview = aWidget('lv_tabview', { tabPages });
   expect(textsIn(drawWidget(tabview, { page: 1 }))).toEqual(['One', 'Two', 'second']);
   expect(textsIn(drawWidget(tabview, { page: 7 }))).toEqual(['One', 'Two', 'first']);
+});
+
+test('windows and canvases show images, as long as the project has them', () => {
+  const image = { url: 'data:,', fileUrl: 'data:,', w: 20, h: 10 };
+  const images = new Map([['a.png', image]]);
+  const shape = { id: '1', type: 'IMAGE', x: 0, y: 0, imageSrc: 'a.png' } as const;
+  const button = { id: '1', type: 'IMAGE', imageSrc: 'a.png', width: 30, height: 30 } as const;
+  for (const widget of [
+    aWidget('lv_canvas', { canvasShapes: [shape] }),
+    aWidget('lv_win', { winButtons: [button] }),
+  ]) {
+    expect(drawWidget(widget, { images })).toContain('data:,');
+    expect(drawWidget(widget)).not.toContain('data:,');
+  }
 });
 
 test('an arc on a canvas turns clockwise from its start to its end', () => {

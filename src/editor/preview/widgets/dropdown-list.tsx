@@ -39,7 +39,12 @@ export function DropdownList({ look, options, selected, dir }: DropdownListProps
     paddingRight: pads.right,
     lineHeight: `${lineHeight}px`,
   };
-  const band = { position: 'absolute', left: 0, right: 0, top: top - halfSpace + selected * pitch };
+  const band: CSSProperties = {
+    position: 'absolute',
+    left: 0,
+    right: 0,
+    top: top - halfSpace + selected * pitch,
+  };
   const size = { w, h: height };
   const parts = { list: 'main', scrollbar: 'scrollbar' };
   return (
@@ -53,7 +58,7 @@ export function DropdownList({ look, options, selected, dir }: DropdownListProps
           </div>
         ))}
       </div>
-      <div style={{ ...look.partCss('selected'), ...row, ...(band as CSSProperties) }}>
+      <div style={{ ...look.partCss('selected'), ...row, ...band }}>
         <TextBlock isUnbroken>{options[selected] ?? ''}</TextBlock>
       </div>
       <div style={{ position: 'absolute', top: 0, right: 0, width: w - 2 * border }}>

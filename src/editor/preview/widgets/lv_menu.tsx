@@ -20,10 +20,7 @@ export function MenuPreview({ widget, look }: PreviewProps) {
     <PreviewBox look={look} style={{ overflow: 'hidden' }} keeps={['filter']}>
       <MenuSidebar look={look} box={sidebar} items={items} shown={shown} />
       <div style={look.placed(page)}>
-        <Scrollbars
-          look={pageLook(look, page)}
-          hidden={hiddenChildren(look, shown, page)}
-        />
+        <Scrollbars look={pageLook(look, page)} hidden={hiddenChildren(look, shown, page)} />
       </div>
     </PreviewBox>
   );

@@ -21,7 +21,7 @@ export function TablePreview({ widget, look }: PreviewProps) {
     ...widget,
     border: table.number('border_width'),
     pads: table.pads(),
-    grid: tableGridGeometry(widget, cells),
+    grid: tableGridGeometry({ ...widget, styleChanges: look.context.changes }, cells),
     reach: borderReach(table),
   });
   return (

@@ -26,7 +26,7 @@ export function TabviewPreview({ widget, look }: PreviewProps) {
       <div style={{ ...innerCss(look, 'lv_tabview@tab_btns'), ...look.placed(bar), ...clipped }}>
         <ButtonMatrix look={tabs} rows={isColumn ? buttons.map((button) => [button]) : [buttons]} />
       </div>
-      <ScrollArea look={innerLook(look, 'lv_win@content', page)} style={{ ...look.placed(page) }}>
+      <ScrollArea look={innerLook(look, paddedPage, page)} style={look.placed(page)}>
         <TextBlock isUnbroken>{pages[shown]?.content ?? ''}</TextBlock>
       </ScrollArea>
     </PreviewBox>
@@ -34,6 +34,9 @@ export function TabviewPreview({ widget, look }: PreviewProps) {
 }
 
 const clipped: CSSProperties = { overflow: 'hidden' };
+
+/** The theme pads the page of a tab as it does the content of a window. */
+const paddedPage = 'lv_win@content';
 
 /** A tab without a name is not made. */
 function shownPages(look: WidgetLook) {

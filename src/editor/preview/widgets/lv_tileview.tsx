@@ -16,7 +16,7 @@ export function TileviewPreview({ widget, look }: PreviewProps) {
   const tile = contentBox(look);
   return (
     <PreviewBox look={look} style={{ overflow: 'hidden' }}>
-      <ScrollArea look={pageLook(look, tile)} style={{ ...look.placed(tile) }}>
+      <ScrollArea look={pageLook(look, tile)} style={look.placed(tile)}>
         <TextBlock isUnbroken>{tiles[shown] ?? ''}</TextBlock>
       </ScrollArea>
       <Scrollbars look={look} hidden={hiddenTiles(look, shown, tiles.length - 1 - shown)} />

@@ -4,7 +4,7 @@ import { ensureButtonBoxBorderSide } from '../../../model/lvgl/menu-header.ts';
 import { previewPalette } from '../styles/preview-palette.ts';
 import { WidgetLook } from '../widget-look.ts';
 import { textProp } from '../widget-props.ts';
-import { pageLook, styledLook, styleOf } from './derived-looks.ts';
+import { innerLook, pageLook, styledLook, styleOf } from './derived-looks.ts';
 import { innerPadding } from './inner-padding.ts';
 import { labelPartCss } from './label-part-css.ts';
 import { ScrollArea } from './scroll-area.tsx';
@@ -32,7 +32,7 @@ export function MenuSidebar({ look, box, items, shown }: MenuSidebarProps) {
       <div style={{ ...labelPartCss(menu, 'title'), ...innerPadding(menu, 'title') }}>
         <TextBlock>{title}</TextBlock>
       </div>
-      <div style={sectionCss}>
+      <div style={{ ...sectionCss, borderRadius: innerLook(look, 'lv_obj', box).number('radius') }}>
         {items.map((text, index) => {
           const state = stateOf(index);
           return (
@@ -58,11 +58,7 @@ const faintLine = { border_width: 1, border_opa: 25, border_color: previewPalett
 
 const sidebarStyle = styleOf('main', { ...faintLine, border_side: 'RIGHT' });
 
-const sectionCss: CSSProperties = {
-  overflow: 'hidden',
-  borderRadius: previewPalette.radius,
-  backgroundColor: previewPalette.card,
-};
+const sectionCss: CSSProperties = { overflow: 'hidden', backgroundColor: previewPalette.card };
 
 /** The theme's style of these objects, which LVGL has no widget parts for. */
 function menuLook(look: WidgetLook): WidgetLook {

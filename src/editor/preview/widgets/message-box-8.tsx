@@ -47,11 +47,10 @@ function closeCss(look: WidgetLook): CSSProperties {
 }
 
 function MessageButtons({ look, buttons, buttonSize }: MessageBoxProps) {
-  const parts = { button: 'items' };
-  const usual = innerLook(look, 'lv_msgbox@btns', look.widget, parts);
-  const { w, h } = buttonSize ?? { w: 86 * buttons.length, h: usual.number('height') };
+  // Also measured in LVGL's own font.
+  const { w, h } = buttonSize ?? { w: 86 * buttons.length, h: 29 };
   const size = { w: Math.min(w, contentBox(look).w), h };
-  const matrix = innerLook(look, 'lv_msgbox@btns', size, parts);
+  const matrix = innerLook(look, 'lv_msgbox@btns', size, { button: 'items' });
   const css = matrix.partCss('items', { base: themedText });
   return (
     <div style={{ position: 'relative', flex: 'none', width: size.w, height: size.h }}>

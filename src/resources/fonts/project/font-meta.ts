@@ -38,8 +38,7 @@ export async function recordImportedFontMeta(
 
 export async function removeFontMeta(projectDir: string, relativePath: string): Promise<void> {
   await changeJsonMap(fontMetaPath(projectDir), (map) => {
-    if (!Object.hasOwn(map, relativePath)) return map;
-    const { [relativePath]: _removed, ...rest } = map;
-    return rest;
+    const others = Object.entries(map).filter(([path]) => path !== relativePath);
+    return relativePath in map ? Object.fromEntries(others) : map;
   });
 }

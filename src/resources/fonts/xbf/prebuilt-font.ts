@@ -5,7 +5,7 @@ import { isPresetFont } from '../../../model/typographies/preset-fonts.ts';
 import { replaceFile } from '../../../platform/files/replace-file.ts';
 import { resolveInside } from '../../../platform/files/resolve-inside.ts';
 import type { FontTarget } from '../font-c-names.ts';
-import { fontFolder } from '../font-files.ts';
+import { projectFonts } from '../project/font-folder.ts';
 import { convertXbfToLvgl } from './xbf-to-c.ts';
 
 /** Makes LVGL's form of an emWin bitmap font of the project. Its errors are for the user. */
@@ -15,7 +15,7 @@ export async function convertPrebuiltFont(
   { cName, path }: FontTarget,
 ): Promise<void> {
   if (isPresetFont(fontFile)) throw new Error('预设字体不能作为已转换位图字体');
-  const fontPath = resolveInside(fontFolder(projectDir), fontFile);
+  const fontPath = resolveInside(projectFonts.rootOf(projectDir), fontFile);
   if (!existsSync(fontPath)) throw new Error(`找不到字体文件 ${fontPath}`);
 
   const bytes = await readFile(fontPath);

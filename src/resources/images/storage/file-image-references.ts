@@ -9,13 +9,16 @@ export function replaceFileImageReferences(
   quote: (path: string) => string,
 ): string {
   if (paths.size === 0) return content;
-  return content
-    .replace(
-      /^[ \t]*LV_(?:IMG|IMAGE)_DECLARE\((\w+)\);[ \t]*(?:\r?\n|$)/gm,
-      (line, symbol: string) => (paths.has(symbol) ? '' : line),
-    )
-    .replace(/(?<!&)&(\w+)/g, (reference, symbol: string) => {
-      const path = paths.get(symbol);
-      return path === undefined ? reference : quote(path);
-    });
+  return (
+    content
+      .replace(
+        /^[ \t]*LV_(?:IMG|IMAGE)_DECLARE\((\w+)\);[ \t]*(?:\r?\n|$)/gm,
+        (line, symbol: string) => (paths.has(symbol) ? '' : line),
+      )
+      // A text of the design may look like a reference.
+      .replace(/"(?:\\.|[^"\\\n])*"|(?<!&)&(\w+)/g, (text, symbol?: string) => {
+        const path = symbol && paths.get(symbol);
+        return path === undefined ? text : quote(path);
+      })
+  );
 }

@@ -5,7 +5,10 @@ import { findResourceDataMacro } from '../../../../model/macros/macro-lookup.ts'
 import { toCIdentifier } from '../../../../model/naming/c-identifier.ts';
 import type { ProjectDocument } from '../../../../model/project/project-document.ts';
 import { findStorageMedium, storageFullPath } from '../../../../model/resources/storage-media.ts';
-import { normalizeStoragePath } from '../../../../model/resources/storage-paths.ts';
+import {
+  defaultFontFilePath,
+  normalizeStoragePath,
+} from '../../../../model/resources/storage-paths.ts';
 import { withDefaultTypography } from '../../../../model/typographies/default-typography.ts';
 import type { TypographyVariant } from '../../../../model/typographies/typography.ts';
 import { isVectorVariant } from '../../../../model/typographies/vector-settings.ts';
@@ -53,7 +56,7 @@ export function vectorVariants({ typographies }: ProjectDocument): readonly Typo
 }
 
 /** Tells font files apart in C, also where little of the file name is left. */
-export function vectorFontStem(fontFile: string): string {
+function vectorFontStem(fontFile: string): string {
   const hash = createHash('sha1').update(fontFile).digest('hex').slice(0, 6);
   return `${fileWords(fontFile).toLowerCase()}_${hash}`;
 }
@@ -99,8 +102,9 @@ function findFile(
 ): PlaceOrIssue {
   const medium = findStorageMedium(storageMedia, vectorMedia);
   if (vectorMedia && !medium) return { issue: `storage medium "${vectorMedia}" is not defined` };
-  const fileName = fontFile.replace(/^.*[\\/]/s, '');
-  const path = vectorPath.trim() || (medium ? `fonts/${fileName}` : `0:/font/${fileName}`);
+  const fileName = fontFile.split(/[\\/:]/).at(-1);
+  const defaultPath = medium ? defaultFontFilePath(fontFile) : `0:/font/${fileName}`;
+  const path = vectorPath.trim() || defaultPath;
   if (!normalizeStoragePath(path)) return { issue: `invalid file path "${path}"` };
   return { source: 'file', place: medium ? storageFullPath(medium, path) : path };
 }

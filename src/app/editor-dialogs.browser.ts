@@ -2,9 +2,9 @@ import { mkdirSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { startBuiltApplication, startTestBrowser } from '../../../testing/built-application.ts';
-import { aProject } from '../../../testing/records.ts';
-import { aTempFolder } from '../../../testing/temp-folder.ts';
+import { startBuiltApplication, startTestBrowser } from '../testing/built-application.ts';
+import { aProject } from '../testing/records.ts';
+import { aTempFolder } from '../testing/temp-folder.ts';
 
 async function anEditorPage(): Promise<Page> {
   const { address } = await startBuiltApplication(aTempFolder());

@@ -1,0 +1,58 @@
+import { encodeGifLzw } from './encode-gif-lzw.ts';
+
+export interface GifAnimation {
+  readonly width: number;
+  readonly height: number;
+  /** One number a colour: 0xRRGGBB. */
+  readonly palette: readonly number[];
+  /** Each fills the whole picture, with the number of a colour for each pixel. */
+  readonly frames: readonly Uint8Array[];
+  /** One a frame, in hundredths of a second. */
+  readonly delays: readonly number[];
+  /** 0 is endless; absent: played once. */
+  readonly loopCount?: number;
+  readonly transparentIndex?: number;
+}
+
+/** The bytes of a GIF file. */
+export function encodeGif(animation: GifAnimation): Uint8Array {
+  const { width, height, palette, frames, delays, loopCount, transparentIndex } = animation;
+  const colorBits = Math.max(1, Math.ceil(Math.log2(palette.length)));
+  const colors = Buffer.alloc(3 * 2 ** colorBits);
+  palette.forEach((color, index) => colors.writeUIntBE(color, index * 3, 3));
+  const isTransparent = transparentIndex !== undefined;
+  const background = transparentIndex ?? 0;
+  // What is drawn over a transparent picture has to go before the next one.
+  const control = isTransparent ? (2 << 2) | 1 : 1 << 2;
+
+  return Buffer.concat([
+    Buffer.from('GIF89a'),
+    Uint8Array.of(...uint16(width), ...uint16(height), 0xf0 | (colorBits - 1), background, 0),
+    colors,
+    loopCount === undefined ? Buffer.alloc(0) : loopExtension(loopCount),
+    ...frames.flatMap((indices, frame) => [
+      Uint8Array.of(0x21, 0xf9, 4, control, ...uint16(delays[frame] ?? 0), background, 0),
+      Uint8Array.of(0x2c, 0, 0, 0, 0, ...uint16(width), ...uint16(height), 0),
+      Uint8Array.of(Math.max(2, colorBits)),
+      ...inBlocks(encodeGifLzw(indices, Math.max(2, colorBits))),
+    ]),
+    Uint8Array.of(0x3b),
+  ]);
+}
+
+const loopExtension = (count: number) =>
+  Buffer.from([0x21, 0xff, 11, ...Buffer.from('NETSCAPE2.0'), 3, 1, ...uint16(count), 0]);
+
+const uint16 = (value: number) => [value & 0xff, value >> 8];
+
+const longestBlock = 255;
+
+/** Each behind its length, and an empty one at the end. */
+function inBlocks(data: Uint8Array): readonly Uint8Array[] {
+  const blocks: Uint8Array[] = [];
+  for (let start = 0; start < data.length; start += longestBlock) {
+    const block = data.subarray(start, start + longestBlock);
+    blocks.push(Uint8Array.of(block.length), block);
+  }
+  return [...blocks, Uint8Array.of(0)];
+}

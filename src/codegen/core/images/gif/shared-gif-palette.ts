@@ -1,0 +1,36 @@
+import { averageColor, medianCut } from '../../../../resources/images/convert/median-cut.ts';
+import { type DecodedImage, pixelWords } from '../../../../resources/images/decoded-image.ts';
+import type { GifAnimation } from './encode-gif.ts';
+
+/** Finds the colours that serve all frames best. Pixels are either opaque or transparent. */
+export function buildSharedGifPalette(
+  frames: readonly DecodedImage[],
+): Pick<GifAnimation, 'palette' | 'frames' | 'transparentIndex'> {
+  const pictures = frames.map(({ pixels }) => pixelWords(pixels));
+  const counts = new Map<number, number>();
+  for (const words of pictures) {
+    for (const word of words) {
+      const color = isTransparent(word) ? transparent : colorOf(word);
+      counts.set(color, (counts.get(color) ?? 0) + 1);
+    }
+  }
+  const hasTransparency = counts.delete(transparent);
+  const groups = medianCut(
+    { words: Uint32Array.from(counts.keys()), counts: Uint32Array.from(counts.values()) },
+    hasTransparency ? 255 : 256,
+  );
+
+  const indexByColor = new Map([[transparent, groups.length]]);
+  groups.forEach(({ words }, index) => words.forEach((word) => indexByColor.set(word, index)));
+  const indexOf = (word: number) =>
+    indexByColor.get(isTransparent(word) ? transparent : colorOf(word)) ?? 0;
+  return {
+    palette: [...groups.map(averageColor), ...(hasTransparency ? [0] : [])],
+    frames: pictures.map((words) => Uint8Array.from(words, indexOf)),
+    transparentIndex: hasTransparency ? groups.length : undefined,
+  };
+}
+
+const transparent = -1;
+const isTransparent = (word: number) => word >>> 24 < 128;
+const colorOf = (word: number) => word & 0xffffff;

@@ -1,0 +1,89 @@
+import type { ImageFileFormat } from '../../../model/resources/image-file-formats.ts';
+import {
+  type ColorSettings,
+  convertToLvglColorData,
+  expandLvglColorData,
+  type LvglColorData,
+  resolveImagePackingPlan,
+} from '../../../resources/images/convert/convert-to-lvgl.ts';
+import { hasTransparency } from '../../../resources/images/decoded-image.ts';
+import { encodeImageFile } from '../../../resources/images/encode/encode-image-file.ts';
+import {
+  buildCompressedImageCSource,
+  buildImageCSource,
+} from '../../../resources/images/encode/image-c-source.ts';
+import { lvglBinMaxSide, withLvglBinHeader } from '../../../resources/images/encode/lvgl-bin.ts';
+import { byteLines } from '../../core/c/byte-lines.ts';
+import type { EncodedImage, EncodeRequest, ImageEncoder } from '../../core/images/image-encoder.ts';
+import { buildFileHeader } from '../../core/templates/file-header.ts';
+import { textFile } from '../../core/templates/generated-files.ts';
+import gifC from './gif.c.hbs?raw';
+
+export const lvgl8ImageEncoder: ImageEncoder = {
+  async encodeImage(image, request) {
+    const { settings, colorDepth, fileFormat } = request;
+    const colors = convertToLvglColorData(image, settings, colorDepth);
+    if (!fileFormat) return encodeSource(colors, request);
+    if (fileFormat !== 'bin' || Math.max(colors.width, colors.height) <= lvglBinMaxSide) {
+      return encodeFile(colors, fileFormat, request);
+    }
+    const limit = `BIN header supports at most ${lvglBinMaxSide}px per side`;
+    return encodeSource(colors, request, [`${limit}, falling back to internal storage`]);
+  },
+
+  canPlayGif(bytes) {
+    const hasScreenColors = ((bytes[10] ?? 0) & 0x80) !== 0;
+    return hasScreenColors && Buffer.from(bytes.subarray(0, 6)).equals(Buffer.from('GIF89a'));
+  },
+
+  buildGifFile: (symbol, bytes, { width, height }) =>
+    textFile(`generated/image/${symbol}.c`, gifC, {
+      symbol,
+      attribute: `LV_ATTRIBUTE_IMG_${symbol.toUpperCase()}`,
+      byteLines: byteLines(bytes),
+      width: clampGifHeaderSize(width),
+      height: clampGifHeaderSize(height),
+    }),
+
+  // The picture with its alpha, and for each pixel the number of its colour.
+  gifBytesPerPixel: (colorDepth) => ({ 32: 5, 16: 4, 8: 3, 1: 3 })[colorDepth] ?? 4,
+};
+
+function encodeSource(
+  colors: LvglColorData,
+  { name, settings, virtual }: EncodeRequest,
+  issues: readonly string[] = [],
+): EncodedImage {
+  const { width, height } = colors;
+  const isCompressed = usesRle(settings);
+  const build = isCompressed ? buildCompressedImageCSource : buildImageCSource;
+  const result = build(name, colors, { buildFileHeader, virtual });
+  return { width, height, result, isCompressed, issues };
+}
+
+async function encodeFile(
+  colors: LvglColorData,
+  format: ImageFileFormat,
+  { settings, colorDepth }: EncodeRequest,
+): Promise<EncodedImage> {
+  const { width, height } = colors;
+  const issues: string[] = [];
+  if (usesRle(settings)) issues.push('compression is not applied to file storage images');
+  if (format === 'bin') {
+    return { width, height, result: withLvglBinHeader(colors), isCompressed: false, issues };
+  }
+  const image = expandLvglColorData(colors);
+  if (format === 'bmp' && colorDepth === 16 && hasTransparency(image)) {
+    issues.push(
+      'BMP files cannot carry alpha when LV_COLOR_DEPTH is 16 and LVGL 8 cannot decode them, use PNG instead',
+    );
+  }
+  const result = await encodeImageFile(image, format, colorDepth);
+  return { width, height, result, isCompressed: false, issues };
+}
+
+const usesRle = ({ colorFormat, compression }: ColorSettings) =>
+  resolveImagePackingPlan(colorFormat, compression).useRle;
+
+/** The fields have eleven bits. LVGL reads the size of an animation from the animation. */
+const clampGifHeaderSize = (size: number) => (size <= 2047 ? size : 0);

@@ -1,0 +1,199 @@
+import { existsSync, readdirSync, statSync } from 'node:fs';
+import { mkdir, readFile, writeFile } from 'node:fs/promises';
+import { dirname, join } from 'node:path';
+import { expect, test } from 'vitest';
+import type { ProjectDocument } from '../../../model/project/project-document.ts';
+import type { TypographyVariant } from '../../../model/typographies/typography.ts';
+import { createFolders } from '../../../platform/folders/folders.ts';
+import { childProcesses } from '../../../platform/processes/child-processes.ts';
+import { packagedFile } from '../../../resources/fonts/font-files.ts';
+import { subsetFontBuffer } from '../../../resources/fonts/font-subset.ts';
+import { compilerMessages, testWithGcc } from '../../../testing/compile-c.ts';
+import { convertedFonts } from '../../../testing/converted-fonts.ts';
+import { aProject, aScreen, aWidget } from '../../../testing/records.ts';
+import {
+  type Picture,
+  simulatorPicture,
+  testWithSimulator,
+} from '../../../testing/run-simulator.ts';
+import { aTempFolder } from '../../../testing/temp-folder.ts';
+import { convertFonts } from './convert-fonts.ts';
+
+const montserrat = 'preset:Montserrat-Medium.ttf';
+
+/** A project folder whose fonts are small, and a converter that counts what it starts. */
+function aFontProject() {
+  const projectDir = aTempFolder();
+  let runs = 0;
+  const folders = createFolders(process.env, process.cwd());
+  const processes = {
+    ...childProcesses,
+    run: (...args: Parameters<typeof childProcesses.run>) => {
+      runs++;
+      return childProcesses.run(...args);
+    },
+  };
+  const convert = convertFonts({ folders, processes });
+  return {
+    projectDir,
+    async addFont(path: string, chars: string) {
+      const source = await readFile(
+        packagedFile('@expo-google-fonts/montserrat/500Medium/Montserrat_500Medium.ttf'),
+      );
+      const file = join(projectDir, 'assets/fonts', path);
+      await mkdir(dirname(file), { recursive: true });
+      await writeFile(file, await subsetFontBuffer(source, chars));
+    },
+    /** The answer, with how many fonts were converted for it. */
+    async convert(project: ProjectDocument, isDryRun = false) {
+      runs = 0;
+      const answer = await convert({ project, projectDir, isDryRun });
+      return { ...answer, runs, names: Object.fromEntries(answer.fonts.fontNameByKey) };
+    },
+  };
+}
+
+const font = (value: string, size = 16) =>
+  [
+    ['text_font', value],
+    ['font_size', size],
+  ].map(([property = '', value = '']) => ({
+    property: String(property),
+    part: 'main',
+    state: 'default',
+    value,
+  }));
+
+const aLabel = (id: string, text: string, value: string, size?: number) =>
+  aWidget('lv_label', { id, properties: { text }, styleChanges: font(value, size) });
+
+/** With a default font that takes little time. */
+const aDesign = (labels: ReturnType<typeof aLabel>[], fields: Partial<ProjectDocument> = {}) =>
+  aProject({
+    typographies: [{ id: 'Default', variants: [{ language: '', fontFile: montserrat, size: 14 }] }],
+    screens: [aScreen({ widgets: labels })],
+    ...fields,
+  });
+
+test('a font is converted when its characters change, and by no dry run', async () => {
+  const { projectDir, convert } = aFontProject();
+  const design = aDesign([]);
+  expect(await convert(design, true)).toMatchObject({ runs: 0, names: {}, errors: [] });
+  expect(readdirSync(projectDir)).toEqual([]);
+
+  const name = 'font_montserrat_medium_14';
+  const names = { [`${montserrat}::14`]: name, 'typo:Default': name };
+  expect(await convert(design)).toMatchObject({ runs: 1, names, fileNames: [`${name}.c`] });
+  expect(await convert(design)).toMatchObject({ runs: 0, names });
+  expect(await convert(design, true)).toMatchObject({ runs: 0, names });
+  const translated = aDesign([aLabel('a', 'é', 'typo:Default')]);
+  expect(await convert(translated)).toMatchObject({ runs: 1, names });
+});
+
+test('fonts keep apart whatever their files are called, and one that fails stops no other', async () => {
+  const { addFont, convert } = aFontProject();
+  const files = ['Logo.ttf', 'icons/logo.ttf', '字体.ttf', '图标.ttf'];
+  await Promise.all(files.map((path, index) => addFont(path, 'abcd'.charAt(index))));
+  const labels = [...files, 'gone.ttf'].map((path, index) => aLabel(`l${index}`, 'abcd', path));
+  const { names, errors, fileNames } = await convert(aDesign(labels));
+
+  expect(errors).toEqual([
+    expect.stringMatching(/^gone\.ttf \(16px\): source font file not found: /),
+  ]);
+  expect(files.map((path) => names[`${path}::16`])).toEqual([
+    'font_logo_16',
+    expect.stringMatching(/^font_logo_[0-9a-f]{8}_16$/),
+    expect.stringMatching(/^font_[0-9a-f]{8}_16$/),
+    expect.stringMatching(/^font_[0-9a-f]{8}_16$/),
+  ]);
+  expect(new Set(fileNames).size).toBe(5);
+});
+
+test('letters of more than 255 pixels need wider numbers in LVGL', async () => {
+  const design = aDesign([aLabel('a', 'W', montserrat, 260)]);
+  const { fonts } = await aFontProject().convert(design);
+  expect(fonts.hasLargeFont).toBe(true);
+});
+
+const vector = (size: number, fields: Partial<TypographyVariant> = {}): TypographyVariant => ({
+  language: '',
+  fontFile: montserrat,
+  size,
+  renderMode: 'vector',
+  ...fields,
+});
+
+const vectorDesign = aDesign(
+  ['Big', 'File', 'Flash'].map((id) => aLabel(id, 'Text', `typo:${id}`)),
+  {
+    typographies: [
+      { id: 'Default', variants: [vector(14)] },
+      { id: 'Big', variants: [vector(80)] },
+      { id: 'File', variants: [vector(20, { vectorSource: 'file', vectorPath: 'A:/ui/a.ttf' })] },
+      {
+        id: 'Flash',
+        variants: [vector(24, { vectorSource: 'virtual', vectorMacro: 'LOGO_DATA' })],
+      },
+      { id: 'Lost', variants: [vector(24, { fontFile: 'x.ttf', vectorSource: 'virtual' })] },
+    ],
+    macros: ['LOGO_DATA', 'LOGO_SIZE'].map((name) => ({ name, value: '1', kind: 'user' })),
+  },
+);
+
+test('a vector font lies where the product, the simulator and the user look for it', async () => {
+  const { projectDir, convert } = aFontProject();
+  const { errors, hostFonts, fileNames = [] } = await convert(vectorDesign);
+  expect(errors).toEqual(['x.ttf: virtual source needs a data macro']);
+  const [host] = hostFonts ?? [];
+  expect(host).toMatchObject({ dataMacro: 'LOGO_DATA', sizeMacro: 'LOGO_SIZE' });
+  const files = [
+    ...fileNames.map((name) => `generated/font/${name}`),
+    `simulator/host/font/${host?.arraySymbol}.c`,
+    'generated/storage_export/ui/a.ttf',
+  ].map((path) => join(projectDir, path));
+  expect(files).toHaveLength(4);
+  const times = () => files.map((path) => statSync(path).mtimeMs);
+  const written = times();
+  await convert(vectorDesign);
+  expect(times()).toEqual(written);
+
+  await convert(aDesign([]));
+  expect(existsSync(join(projectDir, 'generated/storage_export'))).toBe(false);
+});
+
+testWithGcc('a compiler takes vector fonts of all kinds', async () => {
+  const { fonts } = await aFontProject().convert(vectorDesign, true);
+  for (const generationStrategy of ['resource', 'performance'] as const) {
+    expect(compilerMessages({ ...vectorDesign, settings: { generationStrategy } }, { fonts })).toBe(
+      '',
+    );
+  }
+});
+
+testWithSimulator(
+  'a new project shows Chinese, and a vector font grows with its size',
+  async () => {
+    const show = async (text: string, styleChanges = font('typo:Default')) => {
+      const label = aWidget('lv_label', { w: 240, h: 160, properties: { text }, styleChanges });
+      const project = aProject({
+        display: { width: 240, height: 160, colorDepth: 32 },
+        typographies: [30, 120].map((size) => ({ id: `V${size}`, variants: [vector(size)] })),
+        screens: [aScreen({ widgets: [label] })],
+      });
+      return simulatorPicture(project, { inputs: await convertedFonts(project) });
+    };
+    // The boxes that stand for missing characters all look the same.
+    expect(await show('你好')).not.toEqual(await show('好你'));
+
+    const small = inkHeight(await show('H', font('typo:V30')));
+    expect(inkHeight(await show('H', font('typo:V120'))) / small).toBeCloseTo(4, 0);
+  },
+);
+
+/** Of what stands on a light ground. */
+function inkHeight({ width, height, pixels }: Picture): number {
+  const rows = Array.from({ length: height }, (_, y) =>
+    pixels.subarray(3 * width * y, 3 * width * (y + 1)),
+  );
+  return rows.filter((row) => row.some((value) => value < 128)).length;
+}

@@ -1,0 +1,95 @@
+import {
+  effectiveImageSettings,
+  type ImageSettings,
+} from '../../../model/resources/image-settings.ts';
+import { errorText } from '../../../platform/log/error-text.ts';
+import { findInside } from '../../../resources/folders/resource-paths.ts';
+import { toImageSymbolName } from '../../../resources/images/encode/image-names.ts';
+import { readImageSettings } from '../../../resources/images/image-settings-file.ts';
+import { projectImages } from '../../../resources/images/project-images.ts';
+import { buildImageStorageExport } from '../../../resources/images/storage/image-storage-export.ts';
+import type { ConversionRequest, ConvertImages } from '../conversions.ts';
+import { writeStorageExport } from '../files/storage-export.ts';
+import { tryEach } from '../files/try-each.ts';
+import { convertGifs } from './convert-gifs.ts';
+import {
+  type ConvertedImage,
+  derivedMacros,
+  hostImages,
+  imageFiles,
+  imageNames,
+  usedDecoders,
+} from './converted-image.ts';
+import type { RunDesignImageTask } from './design-image-tasks.ts';
+import { listImageCopies } from './image-copies.ts';
+import { type PlacedCopy, placeCopy } from './placed-copies.ts';
+import { assignFilePaths, storedImages } from './stored-images.ts';
+
+/**
+ * Makes code of the images of a design. Those that can't be read are left out: a comment in the
+ * code stands where one is missing.
+ */
+export const convertImages =
+  (runTask: RunDesignImageTask): ConvertImages =>
+  async (request) => {
+    const { project, projectDir, isDryRun } = request;
+    const imageSettings = await readImageSettings(projectDir);
+    const settingsOf = (path: string) => effectiveImageSettings(path, imageSettings[path]);
+    const copies = listImageCopies(project, imageSettings).map((copy) =>
+      placeCopy(copy, settingsOf(copy.path).storage, project),
+    );
+    const conversion = await tryEach(copies, (copy) =>
+      convertCopy(runTask, request, copy, settingsOf(copy.path)),
+    );
+    const images = conversion.results.filter((image) => image !== undefined);
+    const gifs = await convertGifs(runTask, request);
+
+    const filePathBySymbol = assignFilePaths(images);
+    const storage = await buildImageStorageExport(storedImages(images, filePathBySymbol));
+    if (!isDryRun) await writeStorageExport(projectDir, storage.files, 'image');
+
+    const { imageNameByPath, ...names } = imageNames(images);
+    const isStored = Object.values(imageSettings).some((settings) => settings.storage);
+    return {
+      images: {
+        files: [...imageFiles(images), ...gifs.files],
+        imageNameByPath: new Map([...imageNameByPath, ...gifs.names]),
+        ...names,
+        filePathBySymbol,
+        imageSettings,
+        ...usedDecoders(images),
+      },
+      errors: [
+        ...new Set(images.flatMap(({ placeIssues, issues }) => [...placeIssues, ...issues])),
+        ...storage.errors,
+        ...[...conversion.errors, ...gifs.errors].map(errorText),
+      ],
+      hostImages: hostImages(images),
+      variantMacros: isStored ? derivedMacros(images) : undefined,
+    };
+  };
+
+async function convertCopy(
+  runTask: RunDesignImageTask,
+  { project, projectDir }: ConversionRequest,
+  copy: PlacedCopy,
+  { colorFormat, compression, ditherAlgorithm, alphaDither, rotation }: ImageSettings,
+): Promise<ConvertedImage | undefined> {
+  const { path, name, box, place, virtual } = copy;
+  const file = findInside(projectImages.rootOf(projectDir), path);
+  const encoded =
+    file &&
+    (await runTask('convertDesignImage', file, {
+      lvglVersion: project.lvglVersion,
+      name,
+      box,
+      rotation,
+      settings: { colorFormat, compression, ditherAlgorithm, alphaDither },
+      colorDepth: project.display.colorDepth,
+      fileFormat: place.kind === 'file' ? place.format : undefined,
+      virtual,
+    }));
+  if (!encoded) return undefined;
+  const issues = encoded.issues.map((issue) => `${path}: ${issue}`);
+  return { ...copy, ...encoded, issues, symbol: toImageSymbolName(name) };
+}

@@ -1,0 +1,62 @@
+import { freeName } from '../../../model/naming/free-name.ts';
+import type { ProjectDocument } from '../../../model/project/project-document.ts';
+import type { ImageSettingsMap } from '../../../model/resources/image-settings.ts';
+import {
+  assignImageNames,
+  toImageSymbolName,
+} from '../../../resources/images/encode/image-names.ts';
+import type { ImageKey } from '../../core/images/image-names.ts';
+import { requestedImages } from './requested-images.ts';
+
+/** An image of the design as it is converted: at its own size, or fitted to where it is shown. */
+export interface ImageCopy extends ImageKey {
+  /** Only for a fitted one, to tell it from others of its size. */
+  readonly kind?: 'fit' | 'center' | 'tile' | 'bg';
+  /** Gives the copy its C symbol, which no other has. */
+  readonly name: string;
+}
+
+export function listImageCopies(
+  project: ProjectDocument,
+  settings: ImageSettingsMap,
+): readonly ImageCopy[] {
+  const { images, screenBackgrounds } = requestedImages(project);
+  const { width, height } = project.display;
+  const usedPaths = new Set(images.map(({ path }) => path));
+  // The user's code asks for them.
+  const referenced = Object.keys(settings).filter(
+    (path) => settings[path]?.referenceName?.trim() && !usedPaths.has(path),
+  );
+  const copies: readonly Omit<ImageCopy, 'name'>[] = [
+    ...images.filter(({ box }) => !box),
+    ...images.flatMap(({ path, box }) => (box ? [{ path, box, kind: kinds[box.fillMode] }] : [])),
+    ...screenBackgrounds.map((path) => ({
+      path,
+      box: { width, height, fillMode: 'STRETCH' as const },
+      kind: 'bg' as const,
+    })),
+    ...referenced.map((path) => ({ path })),
+  ];
+
+  const names = assignImageNames(copies.map(({ path }) => path));
+  const symbols = new Set([...names.values()].map((name) => toImageSymbolName(name)));
+  return copies.map((copy) => ({
+    ...copy,
+    name: copyName(names.get(copy.path) ?? copy.path, copy, symbols),
+  }));
+}
+
+const kinds = { STRETCH: 'fit', CENTER: 'center', TILE: 'tile' } as const;
+
+function copyName(
+  name: string,
+  { kind, box }: Omit<ImageCopy, 'name'>,
+  symbols: ReadonlySet<string>,
+): string {
+  if (!box) return name;
+  const [, stem = name, extension = '.png'] = /^(.*)(\.[^.]*)$/s.exec(name) ?? [];
+  const free = freeName(`${stem}_${kind}_${box.width}x${box.height}`, (other) =>
+    symbols.has(toImageSymbolName(`${other}${extension}`)),
+  );
+  return `${free}${extension}`;
+}

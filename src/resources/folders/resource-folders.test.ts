@@ -1,0 +1,116 @@
+import { existsSync, readdirSync, readFileSync, utimesSync } from 'node:fs';
+import { join } from 'node:path';
+import { expect, test } from 'vitest';
+import { fakeDialogs, type DialogScript } from '../../testing/fake-dialogs.ts';
+import { fakeSystem } from '../../testing/fake-system.ts';
+import { aTempFolder } from '../../testing/temp-folder.ts';
+import { writeFiles } from '../../testing/write-files.ts';
+import { videoHandlers } from '../videos/video-handlers.ts';
+
+/** A project with these files in its folder of videos, beside one that is to come in. */
+function aProject(files: readonly string[] = [], script?: DialogScript) {
+  const projectDir = aTempFolder();
+  const root = join(projectDir, 'assets', 'videos');
+  const sourcePath = join(projectDir, 'clip.MP4');
+  writeFiles(root, Object.fromEntries(files.map((path) => [path, 'old'])));
+  writeFiles(projectDir, { 'clip.MP4': 'new', 'project.kzlvgl': '' });
+  const system = fakeSystem();
+  const videos = videoHandlers({ dialogs: fakeDialogs(script), system });
+  return { projectDir, root, sourcePath, videos, system };
+}
+
+test('a listing has folders by name and files by age, and nothing that is hidden', async () => {
+  const { projectDir, root, videos } = aProject([
+    ...['old.avi', 'NEW.GIF', 'notes.txt', '.meta.gif', 'b/deep/c.mp4', 'a/.hidden/d.mp4'],
+  ]);
+  utimesSync(join(root, 'old.avi'), 1, 1);
+
+  const listing = await videos.videoList({ projectDir, relativeFolder: '' });
+  expect(listing).toMatchObject({ success: true, folders: ['a', 'b'] });
+  expect(listing.files.map(({ relativePath }) => relativePath)).toEqual(['NEW.GIF', 'old.avi']);
+  expect(await videos.videoList({ projectDir, relativeFolder: 'b\\deep' })).toMatchObject({
+    files: [{ relativePath: 'b/deep/c.mp4', absolutePath: join(root, 'b/deep/c.mp4'), sizeBytes: 3 }],
+  });
+  expect(await videos.videoCount({ projectDir })).toEqual({ count: 3 });
+
+  expect(await videos.videoList({ projectDir, relativeFolder: 'new' })).toEqual({
+    success: true,
+    folders: [],
+    files: [],
+  });
+  expect(existsSync(join(root, 'new'))).toBe(true);
+});
+
+test('a file that comes in replaces another one only when it may', async () => {
+  const { projectDir, root, sourcePath, videos } = aProject(['intro/clip.MP4']);
+  const request = { projectDir, sourcePath, targetFolder: 'intro' };
+
+  expect(await videos.videoImport(request)).toEqual({ success: false, conflict: true });
+  expect(readFileSync(join(root, 'intro/clip.MP4'), 'utf8')).toBe('old');
+  expect(await videos.videoImport({ ...request, overwrite: true })).toEqual({
+    success: true,
+    relativePath: 'intro/clip.MP4',
+  });
+  expect(readFileSync(join(root, 'intro/clip.MP4'), 'utf8')).toBe('new');
+  expect(await videos.videoImport({ ...request, sourcePath: 'clip.mov' })).toEqual({
+    success: false,
+    error: 'unsupported video format: .mov (supported: mp4, avi, gif)',
+  });
+});
+
+test('folders are made, opened and deleted with what is in them', async () => {
+  const { projectDir, root, videos, system } = aProject(['a.mp4']);
+  const create = (name: string) =>
+    videos.videoCreateFolder({ projectDir, relativeFolder: 'x', name });
+
+  expect(await create(' intro ')).toEqual({ success: true });
+  expect(await create('intro')).toEqual({ success: false, error: 'folder already exists: intro' });
+  expect(await create(' a/b')).toEqual({ success: false, error: 'invalid folder name:  a/b' });
+  expect(await videos.videoOpenFolder({ projectDir, relativeFolder: 'x' })).toEqual({
+    success: true,
+  });
+  expect(system.opened).toEqual([join(root, 'x')]);
+  expect(await videos.videoDeleteFolder({ projectDir, relativePath: 'x' })).toEqual({
+    success: true,
+  });
+  expect(await videos.videoDelete({ projectDir, relativePath: 'a.mp4' })).toEqual({
+    success: true,
+  });
+  expect(readdirSync(root)).toEqual([]);
+});
+
+test.each(['', '.', 'x/..', '..', '../..', '..\\..', '/etc'])(
+  'nothing outside its folder can be reached through the path "%s"',
+  async (path) => {
+    const { projectDir, sourcePath, videos } = aProject(['x/a.mp4']);
+    const before = readdirSync(projectDir, { recursive: true });
+    const request = { projectDir, relativePath: path };
+    expect(await videos.videoDelete(request)).toEqual({
+      success: false,
+      error: `file not found: ${path}`,
+    });
+    const noFolder = { success: false, error: `folder not found: ${path}` };
+    expect(await videos.videoDeleteFolder(request)).toEqual(noFolder);
+    if (path.startsWith('..') || path.startsWith('/')) {
+      const folder = { projectDir, relativeFolder: path };
+      expect(await videos.videoList(folder)).toMatchObject(noFolder);
+      expect(await videos.videoOpenFolder(folder)).toEqual(noFolder);
+      expect(await videos.videoCreateFolder({ ...folder, name: 'new' })).toEqual(noFolder);
+      expect(
+        await videos.videoImport({ projectDir, sourcePath, targetFolder: path, overwrite: true }),
+      ).toEqual(noFolder);
+    }
+    expect(readdirSync(projectDir, { recursive: true })).toEqual(before);
+  },
+);
+
+test('a dialog answers the chosen files, or that it was closed', async () => {
+  const { videos } = aProject([], { openFile: [['a.mp4'], ['a.mp4', 'b.mp4']] });
+  expect(await videos.videoSelectSource()).toEqual({ canceled: false, filePath: 'a.mp4' });
+  expect(await videos.videoMultiSelectSource()).toEqual({
+    canceled: false,
+    filePaths: ['a.mp4', 'b.mp4'],
+  });
+  expect(await videos.videoSelectSource()).toEqual({ canceled: true });
+  expect(await videos.videoMultiSelectSource()).toEqual({ canceled: true, filePaths: [] });
+});

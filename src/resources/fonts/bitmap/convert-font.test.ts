@@ -1,0 +1,46 @@
+import { existsSync } from 'node:fs';
+import { expect, test } from 'vitest';
+import { createFolders } from '../../../platform/folders/folders.ts';
+import { childProcesses } from '../../../platform/processes/child-processes.ts';
+import { fakeProcesses } from '../../../testing/fake-processes.ts';
+import { packagedFile } from '../font-files.ts';
+import { convertFont, type FontConversion } from './convert-font.ts';
+
+const folders = createFolders(process.env, process.cwd());
+
+const conversion: FontConversion = {
+  fontPath: packagedFile('@expo-google-fonts/montserrat/500Medium/Montserrat_500Medium.ttf'),
+  cjkFontPath: packagedFile('@expo-google-fonts/noto-sans-sc/400Regular/NotoSansSC_400Regular.ttf'),
+  chars: 'A',
+  size: 16,
+  bpp: 4,
+  lvInclude: 'lvgl.h',
+  cName: 'font_demo',
+};
+
+test('each character comes from a font that has it, whatever stands in the request', async () => {
+  const chars = '-*/\n"A你\u0e01';
+  const source = await convertFont(
+    { folders, processes: childProcesses },
+    { ...conversion, chars },
+  );
+  const glyphs = [...source.matchAll(/\/\* U\+(\w+) /g)].map(([, code = '']) =>
+    Number.parseInt(code, 16),
+  );
+  expect(String.fromCodePoint(...glyphs)).toMatch(/^"\*-\/A你\uf001/);
+  expect(glyphs).toHaveLength(6 + 60);
+  expect(source).not.toContain(process.cwd());
+});
+
+test('a converter that fails says why, and leaves nothing behind', async () => {
+  const processes = fakeProcesses(() => ({ exitCode: 1, stderr: 'Cannot load font\n' }));
+  await expect(convertFont({ folders, processes }, conversion)).rejects.toThrow(
+    'lv_font_conv exited with code 1: Cannot load font',
+  );
+  expect(existsSync(processes.started[0]?.args?.at(-1) ?? '.')).toBe(false);
+
+  const withoutGlyphs = { ...conversion, chars: '\u0e01' };
+  await expect(convertFont({ folders, processes }, withoutGlyphs)).rejects.toThrow(
+    'no glyphs found',
+  );
+});

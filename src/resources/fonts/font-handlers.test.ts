@@ -1,0 +1,146 @@
+import { readdirSync, readFileSync, writeFileSync } from 'node:fs';
+import { readFile } from 'node:fs/promises';
+import { join } from 'node:path';
+import { expect, test } from 'vitest';
+import { replaceClock } from '../../base/clock.ts';
+import { createFolders } from '../../platform/folders/folders.ts';
+import { type DialogScript, fakeDialogs } from '../../testing/fake-dialogs.ts';
+import { fakeProcesses } from '../../testing/fake-processes.ts';
+import { fakeSystem } from '../../testing/fake-system.ts';
+import { aTempFolder } from '../../testing/temp-folder.ts';
+import { writeFiles } from '../../testing/write-files.ts';
+import { packagedFile } from './font-files.ts';
+import { fontHandlers } from './font-handlers.ts';
+import { fontGlyphTester } from './sfnt/font-glyphs.ts';
+
+const montserrat = packagedFile('@expo-google-fonts/montserrat/500Medium/Montserrat_500Medium.ttf');
+
+/** A project, and a folder beside it where the user has files. */
+function aFontHost(files: Readonly<Record<string, string>> = {}, script?: DialogScript) {
+  const folder = aTempFolder();
+  writeFiles(folder, files);
+  const dialogs = fakeDialogs(script);
+  const handlers = fontHandlers({
+    folders: createFolders(process.env, process.cwd()),
+    processes: fakeProcesses(),
+    system: fakeSystem(),
+    dialogs,
+  });
+  const projectDir = join(folder, 'demo');
+  const fontDir = join(projectDir, 'assets/fonts');
+  return {
+    ...handlers,
+    dialogs,
+    folder,
+    projectDir,
+    fontDir,
+    names: () => readdirSync(fontDir).sort(),
+  };
+}
+
+test('importing a font of a known name asks, renames or replaces', async () => {
+  const host = aFontHost({ 'a/F.TTF': 'one', 'b/F.TTF': 'two', 'c/F.txt': '' });
+  const { projectDir, fontDir, folder } = host;
+  const importFrom = (name: string, options = {}) =>
+    host.fontImport({ projectDir, sourcePath: join(folder, name), ...options });
+
+  expect(await importFrom('a/F.TTF')).toEqual({ success: true, relativePath: 'F.TTF' });
+  expect(await importFrom('a/F.TTF')).toEqual({ success: true, relativePath: 'F.TTF' });
+  expect(await importFrom('b/F.TTF')).toEqual({ success: false, conflict: true });
+  const renamed = { success: true, relativePath: 'F (2).TTF' };
+  expect(await importFrom('b/F.TTF', { renameOnConflict: true })).toEqual(renamed);
+  expect(readFileSync(join(fontDir, 'F.TTF'), 'utf8')).toBe('one');
+  await importFrom('b/F.TTF', { overwrite: true, renameOnConflict: true });
+  expect(readFileSync(join(fontDir, 'F.TTF'), 'utf8')).toBe('two');
+  expect(await importFrom('c/F.txt')).toEqual({
+    success: false,
+    error: 'unsupported font format: .txt (supported: ttf, otf)',
+  });
+  expect(host.names()).toEqual(['.kz54-font-meta.json', 'F (2).TTF', 'F.TTF']);
+});
+
+test('a project remembers where its fonts came from', async () => {
+  const stop = replaceClock(() => 5);
+  const host = aFontHost({ 'demo/assets/fonts/.kz54-font-meta.json': '{"old.ttf":' });
+  const { projectDir, fontDir } = host;
+  await host.fontImportSystem({ projectDir, filePath: montserrat });
+  stop();
+  const name = 'Montserrat_500Medium.ttf';
+  const meta = {
+    origin: 'system',
+    familyName: 'Montserrat Medium',
+    styleName: 'Regular',
+    sourcePath: montserrat,
+    importedAt: 5,
+  };
+  expect(await host.fontGetMeta({ projectDir })).toEqual({ success: true, meta: { [name]: meta } });
+  // What could not be read is not lost.
+  expect(await readFile(join(fontDir, '.kz54-font-meta.json.bak'), 'utf8')).toBe('{"old.ttf":');
+
+  expect(await host.fontDelete({ projectDir, relativePath: name })).toEqual({ success: true });
+  expect(await host.fontGetMeta({ projectDir })).toEqual({ success: true, meta: {} });
+});
+
+test('nothing outside the font folder is deleted, listed or read', async () => {
+  const host = aFontHost({ 'secret.ttf': 'x', 'demo/assets/fonts/a.otf': 'abc' });
+  const { projectDir, fontDir, folder } = host;
+  for (const relativePath of ['', '.', '../../..', '../../../secret.ttf', folder]) {
+    const request = { projectDir, relativePath };
+    expect(await host.fontDelete(request)).toMatchObject({
+      error: `file not found: ${relativePath}`,
+    });
+    expect(await host.fontDeleteFolder(request)).toMatchObject({
+      error: `folder not found: ${relativePath}`,
+    });
+  }
+  const urlOf = async (filePath: string) => (await host.fontGetDataUrl({ filePath })).dataUrl;
+  expect(await urlOf(`${fontDir}/a.otf`)).toBe('data:font/otf;base64,YWJj');
+  expect(await urlOf(`${fontDir}/../../../secret.ttf`)).toBe('');
+  expect(await urlOf(join(folder, 'secret.ttf'))).toBe('');
+  const { dataUrl } = await host.fontGetDataUrl({ presetValue: 'preset:DejaVuSans.ttf' });
+  expect(dataUrl).toMatch(/^data:font\/ttf;base64,AAEAAA/);
+});
+
+test('a generated font tells its measures', async () => {
+  const host = aFontHost({
+    'demo/generated/font/font_notosanscjksc_regular_14.c': '.line_height = 20,\n .base_line = -4,',
+  });
+  const { projectDir } = host;
+  writeFiles(projectDir, {
+    'generated/font/font_a_8_b2abcdef.c': '.line_height = 9, .base_line = 2,',
+  });
+  const metrics = (size: number) =>
+    host.fontGetMetrics({ projectDir, fontValue: 'preset:SimSun.woff', size });
+  expect(await metrics(14)).toEqual({ lineHeight: 20, baseLine: -4 });
+  expect(await metrics(15)).toEqual({});
+  const anyVariant = { projectDir, fontValue: 'a.ttf', size: 8 };
+  expect(await host.fontGetMetrics(anyVariant)).toEqual({ lineHeight: 9, baseLine: 2 });
+  expect(await host.fontGetMetrics({ ...anyVariant, variantTag: 'b4' })).toEqual({});
+});
+
+test('a font is cut down to the characters that it has', async () => {
+  const target = join(aTempFolder(), 'small.ttf');
+  const host = aFontHost({}, { saveFile: [target] });
+  const cut = (chars: string) => host.fontSubsetExport({ sourcePath: montserrat, chars });
+  expect(await cut(' \t\n')).toEqual({ success: false, error: 'no characters to keep' });
+  expect(await cut('你')).toEqual({ success: false, error: 'no glyphs found', missingChars: '你' });
+  expect(await cut('BA你A')).toMatchObject({ success: true, filePath: target, missingChars: '你' });
+  expect(host.dialogs.asked[0]?.options).toMatchObject({
+    defaultPath: 'Montserrat_500Medium_subset.ttf',
+  });
+  const hasGlyph = fontGlyphTester(await readFile(target));
+  expect([...'ABCD'].filter((char) => hasGlyph(char.charCodeAt(0)))).toEqual(['A', 'B']);
+  expect(await cut('A')).toEqual({ success: false, canceled: true });
+});
+
+test('a character set travels as a text file', async () => {
+  const folder = aTempFolder();
+  const [saved, foreign] = [join(folder, 'a.txt'), join(folder, 'b.txt')];
+  const host = aFontHost({}, { saveFile: [saved], openFile: [[saved], [foreign]] });
+  await host.fontExportCharsetTxt({ content: '你好' });
+  const answer = { success: true, content: '你好', suspectedBadEncoding: false };
+  expect(await host.fontImportCharsetTxt()).toEqual(answer);
+  writeFileSync(foreign, Buffer.from('ä', 'latin1'));
+  expect(await host.fontImportCharsetTxt()).toMatchObject({ suspectedBadEncoding: true });
+  expect(await host.fontImportCharsetTxt()).toEqual({ success: false, error: 'canceled' });
+});
