@@ -6,8 +6,8 @@ import { delimiter, join } from 'node:path';
 const root = join(import.meta.dirname, '..');
 
 /** Each step does nothing when there is nothing to do. */
-export function setUp() {
-  installSystemPackages();
+export function setUp(furtherPackages = []) {
+  installSystemPackages([...systemPackages, ...furtherPackages]);
   if (!arePackagesInstalled()) run('npm', ['install', '--no-audit', '--no-fund']);
   if (!isBuilt()) run('npm', ['run', 'build', '--silent']);
 }
@@ -33,10 +33,10 @@ const systemPackages = [
   { name: 'wine64', programs: ['wine64'] },
 ];
 
-function installSystemPackages() {
+function installSystemPackages(packages) {
   // Windows has a browser, and the toolchain comes with the application.
   if (process.platform === 'win32') return;
-  const missing = systemPackages
+  const missing = packages
     .filter(({ programs }) => !programs.some(isInstalled))
     .map(({ name }) => name);
   if (missing.length === 0) return;

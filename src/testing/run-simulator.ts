@@ -32,16 +32,16 @@ const {
   ...machine
 } = thisBuildMachine;
 const tools = [machine.cmake, machine.ninja, machine.gcc].map((name) => join(toolDir, name));
-const isMissing =
-  !isLvglSourceTree(lvglSourceDir(folders)) ||
-  [...tools, ...(launcher ? [launcher] : [])].some((path) => !existsSync(path));
-if (isMissing) {
+export const canRunSimulator =
+  isLvglSourceTree(lvglSourceDir(folders)) &&
+  [...tools, ...(launcher ? [launcher] : [])].every((path) => existsSync(path));
+if (!canRunSimulator) {
   console.warn(`Skipped: the simulator's picture needs LVGL's sources${machine.installHint}`);
 }
 
 /** Skipped where the simulator can't be built. The first one waits for LVGL and for Wine. */
 export function testWithSimulator(name: string, run: () => Promise<void>): void {
-  test.skipIf(isMissing)(name, { timeout: 180_000 }, run);
+  test.skipIf(!canRunSimulator)(name, { timeout: 180_000 }, run);
 }
 
 export interface PictureOptions {

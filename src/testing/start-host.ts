@@ -1,6 +1,7 @@
 import { type ChildProcess, spawn } from 'node:child_process';
 import { once } from 'node:events';
 import { join } from 'node:path';
+import { createFolders } from '../platform/folders/folders.ts';
 
 export interface StartedHost {
   /** Opens the editor page once. */
@@ -8,11 +9,18 @@ export interface StartedHost {
   readonly host: ChildProcess;
 }
 
-/** Starts the built host as on a machine without a display. */
-export async function startHost(userData: string): Promise<StartedHost> {
-  const program = join(import.meta.dirname, '..', '..', 'dist', 'host', 'host.js');
-  const host = spawn(process.execPath, [program], {
-    env: { ...process.env, DISPLAY: '', WAYLAND_DISPLAY: '', TARNWICK_DATA: userData },
+/** Starts the built host, which leaves the window to the test. Simulators need a display. */
+export async function startHost(userData: string, display = ''): Promise<StartedHost> {
+  const application = join(import.meta.dirname, '..', '..');
+  const host = spawn(process.execPath, [join(application, 'dist', 'host', 'host.js')], {
+    env: {
+      ...process.env,
+      DISPLAY: display,
+      WAYLAND_DISPLAY: '',
+      TARNWICK_BROWSER: 'none',
+      TARNWICK_DATA: userData,
+      TARNWICK_EXTERNAL: createFolders(process.env, application).external,
+    },
     stdio: ['ignore', 'pipe', 'inherit'],
   });
   let printed = '';

@@ -83,10 +83,7 @@ test('a second generation writes nothing', async () => {
   ]);
 
   const files = readdirSync(projectDir, { recursive: true, encoding: 'utf8' });
-  const writeTimes = () =>
-    files
-      .filter((file) => !file.startsWith('.kz54'))
-      .map((file) => [file, statSync(join(projectDir, file)).mtimeMs]);
+  const writeTimes = () => files.map((file) => [file, statSync(join(projectDir, file)).mtimeMs]);
   const before = writeTimes();
   const second = await generate();
   expect(writeTimes()).toEqual(before);
@@ -203,16 +200,23 @@ test('what the design no longer needs goes, but not what the user put beside it'
   expect(read(`${report?.backupDir}/generated/screens/settings/notes.c`)).toBe('mine too');
 });
 
-// The files of a screen find their place on the disk, but not the temporary ones beside them.
+// The files of the screen find their place on the disk, but not the temporary ones beside them that
+// replacing them takes.
 const tooLong = 'a'.repeat(230);
+const changed = aProject({
+  screens: [
+    aScreen({ name: 'settings' }),
+    aScreen({ id: '2', name: tooLong, flags: ['floating'] }),
+  ],
+});
 
 test.each([
   ['an LVGL without code', aProject({ lvglVersion: 'v9.6.0' }), "LVGL 9 can't be generated yet"],
   ['clashing names', withScreens('home', 'home'), 'ui_ids.h cannot be generated:'],
-  ['a file that cannot be written', withScreens('settings', tooLong), 'ENAMETOOLONG'],
+  ['a file that cannot be written', changed, 'ENAMETOOLONG'],
 ])('%s leaves the project as it was', async (_, project, error) => {
   const { projectDir, generate, read, write } = aCodegenHost();
-  await generate(withScreens('home'));
+  await generate(withScreens('home', tooLong));
   write({ [utilC]: 'mine' });
   const texts = () =>
     readdirSync(projectDir, { recursive: true, encoding: 'utf8' })
@@ -346,12 +350,18 @@ test('problems of fonts and images are told, and the code is generated all the s
 });
 
 test('the page learns before a generation that the memory may not do', async () => {
-  const { handlers, projectDir, log } = aCodegenHost();
-  const widgets = Array.from({ length: 60 }, () => aWidget('lv_calendar'));
+  const { handlers, projectDir, log, write } = aCodegenHost();
+  write({ 'assets/images/cat.gif': 'GIF89ax\0x\0' });
+  const cat = aWidget('lv_gif', { id: 'cat', w: 180, h: 180, properties: { src: 'cat.gif' } });
+  const widgets = [cat, ...Array.from({ length: 60 }, () => aWidget('lv_calendar'))];
   const project = aProject({ screens: [aScreen({ name: 'home', widgets })] });
 
   expect(await handlers.codegenCheckGifMemory({ project, projectDir })).toEqual({
-    warning: null,
+    warning: {
+      requiredKb: 127,
+      budgetKb: 48,
+      widgets: [{ screenName: 'home', widgetVarName: 'cat', estimatedKb: 127 }],
+    },
     heapWarning: {
       requiredKb: 42,
       budgetKb: 48,
@@ -359,7 +369,10 @@ test('the page learns before a generation that the memory may not do', async () 
       screens: [{ screenName: 'home', estimatedKb: 42 }],
     },
   });
-  expect(log).toEqual([expect.stringContaining('Screens involved: home: 42KB.')]);
+  expect(log).toEqual([
+    expect.stringContaining('Affected widgets: home/cat.'),
+    expect.stringContaining('Screens involved: home: 42KB.'),
+  ]);
 
   const systemSettings = createDefaultSystemSettings();
   const roomy = { ...project, systemSettings };

@@ -9,7 +9,7 @@ export async function findOutputChanges(
 ): Promise<readonly FileChange[]> {
   const paths = generatedFiles.map(({ relativePath }) => relativePath);
   return [
-    ...(await diffFiles(generatedFiles, outputDir)),
+    ...diffFiles(generatedFiles, outputDir),
     ...(await findStaleFiles(outputDir, paths, fonts.fileNames)),
   ];
 }

@@ -25,7 +25,7 @@ export async function writeCode(
   const created = missingFiles(customFiles, projectDir);
   await writeFiles([
     ...created,
-    ...(await diffFiles(hostFiles, projectDir)),
+    ...diffFiles(hostFiles, projectDir),
     ...changes.filter((change) => change.content !== undefined),
   ]);
   const stale = changes.filter((change) => change.content === undefined);

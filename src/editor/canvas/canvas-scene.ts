@@ -78,10 +78,5 @@ export function spanOf({ byId }: CanvasScene, ids: readonly string[]): Box | nul
     const entry = byId.get(id);
     return entry ? [stageBox(entry)] : [];
   });
-  if (boxes.length === 0) return null;
-  const x = Math.min(...boxes.map((box) => box.x));
-  const y = Math.min(...boxes.map((box) => box.y));
-  const right = Math.max(...boxes.map((box) => box.x + box.w));
-  const bottom = Math.max(...boxes.map((box) => box.y + box.h));
-  return { x, y, w: right - x, h: bottom - y };
+  return boxes.length > 0 ? boundsOf(boxes) : null;
 }

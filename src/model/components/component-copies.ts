@@ -2,7 +2,7 @@ import { assignEventHandlerNames, mapFreshWidgetIds } from '../events/handler-na
 import { filterSame } from '../../base/lists.ts';
 import { boundKeyboardId } from '../events/keyboard-binding.ts';
 import { mapWidgetEvents } from '../events/widget-events.ts';
-import type { Box } from '../geometry/box.ts';
+import { boundsOf, type Box } from '../geometry/box.ts';
 import type { WidgetTree } from '../widgets/widget-node.ts';
 import { mapWidgetTree, walkWidgets } from '../widgets/widget-tree.ts';
 import { isForbiddenInComponent } from './component-contents.ts';
@@ -35,20 +35,21 @@ export function selectionToComponent(selection: {
   const forbiddenTypes = [...types].filter(isForbiddenInComponent);
   if (forbiddenTypes.length > 0) return { ok: false, reason: 'forbidden', forbiddenTypes };
 
-  const bounds = boundsOf(widgets);
+  const { x, y, w, h } = boundsOf(widgets);
+  const bounds = { x, y, w: Math.max(1, w), h: Math.max(1, h) };
   const idMap = mapFreshWidgetIds(widgets);
   const placed = widgets.map((widget) => ({
     ...widget,
-    x: widget.x - bounds.x,
-    y: widget.y - bounds.y,
+    x: widget.x - x,
+    y: widget.y - y,
   }));
   const component = {
     id,
     name,
     w: bounds.w,
     h: bounds.h,
-    frameX: bounds.x,
-    frameY: bounds.y,
+    frameX: x,
+    frameY: y,
     widgets: withNewIds(withoutKeyboardBindings(placed), idMap),
   };
   return { ok: true, component, bounds, movedIds: [...idMap.keys()] };
@@ -76,12 +77,4 @@ function withoutKeyboardBindings(widgets: WidgetTree): WidgetTree {
   return mapWidgetEvents(widgets, (events) =>
     filterSame(events, (event) => boundKeyboardId(event) === undefined),
   );
-}
-
-function boundsOf(widgets: WidgetTree): Box {
-  const x = Math.min(...widgets.map((widget) => widget.x));
-  const y = Math.min(...widgets.map((widget) => widget.y));
-  const right = Math.max(...widgets.map((widget) => widget.x + widget.w));
-  const bottom = Math.max(...widgets.map((widget) => widget.y + widget.h));
-  return { x, y, w: Math.max(1, right - x), h: Math.max(1, bottom - y) };
 }

@@ -1,5 +1,5 @@
 import type { Point } from '../widgets/widget-lists.ts';
-import type { Box } from './box.ts';
+import { boundsOf, type Box } from './box.ts';
 
 /** A widget's box; the boxes of one call are measured from the same point. */
 export interface WidgetBox extends Box {
@@ -67,7 +67,7 @@ export function distributeWithGap(
 ): WidgetPlacement[] {
   const { start, size } = axes[axis];
   const starts = new Map<string, number>();
-  let next = spanOf(boxes, axis).start;
+  let next = boundsOf(boxes)[start];
   for (const box of boxes.toSorted((a, b) => a[start] - b[start])) {
     starts.set(box.id, next);
     next += box[size] + gap;
@@ -90,9 +90,9 @@ function distributeCentres(boxes: readonly WidgetBox[], axis: AlignAxis): Widget
 
 /** The gap that fills the present extent. */
 function evenGap(boxes: readonly WidgetBox[], axis: AlignAxis): number {
-  const span = spanOf(boxes, axis);
-  const filled = boxes.reduce((sum, box) => sum + box[axes[axis].size], 0);
-  return (span.end - span.start - filled) / (boxes.length - 1);
+  const { size } = axes[axis];
+  const filled = boxes.reduce((sum, box) => sum + box[size], 0);
+  return (boundsOf(boxes)[size] - filled) / (boxes.length - 1);
 }
 
 function alignWithin(box: Box, frame: Box, mode: AlignMode): Point {
@@ -113,20 +113,6 @@ function alignWithin(box: Box, frame: Box, mode: AlignMode): Point {
     default:
       return { x, y };
   }
-}
-
-function boundsOf(boxes: readonly Box[]): Box {
-  const across = spanOf(boxes, 'h');
-  const down = spanOf(boxes, 'v');
-  return { x: across.start, y: down.start, w: across.end - across.start, h: down.end - down.start };
-}
-
-function spanOf(boxes: readonly Box[], axis: AlignAxis): { start: number; end: number } {
-  const { start, size } = axes[axis];
-  return {
-    start: Math.min(...boxes.map((box) => box[start])),
-    end: Math.max(...boxes.map((box) => box[start] + box[size])),
-  };
 }
 
 function placeAlong(

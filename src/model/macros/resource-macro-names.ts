@@ -22,7 +22,7 @@ export function toMacroWords(text: string): string {
 /** The macro by which a firmware places the data of a compiled-in image in memory. */
 export function imageAttributeMacro(path: string, isLvgl9: boolean): string {
   if (isLvgl9) return `LV_ATTRIBUTE_IMG_${resourceMacroBase('image', path)}`;
-  const extension = /\.([^./\\]+)$/.exec(path)?.[1] ?? 'IMG';
+  const extension = /\.([A-Za-z0-9]+)$/.exec(path)?.[1] ?? 'IMG';
   return `IMAGE_ATTRIBUTE_${extension.toUpperCase()}_EXT`;
 }
 

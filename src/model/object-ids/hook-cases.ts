@@ -37,10 +37,9 @@ export function collectHookCases(
       const id = idOfCallback(ids, callback);
       return id ? [{ id, member: varName + objSuffix, widgetType, sources }] : [];
     }),
-    ...ids.entries.flatMap((id) =>
-      id.kind === 'screen-timer' && id.screenName === screenName
-        ? [{ id, member: `timers.${id.timerField}`, sources: [] }]
-        : [],
-    ),
+    ...ids.entries
+      .filter((id) => id.kind === 'screen-timer')
+      .filter((id) => id.screenName === screenName)
+      .map((id) => ({ id, member: `timers.${id.timerField}`, sources: [] })),
   ];
 }

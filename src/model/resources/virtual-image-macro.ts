@@ -10,7 +10,7 @@ export interface VirtualImageMacro {
 }
 
 /** Where many boards map their external flash. */
-export const defaultVirtualAddress = '0x24000000';
+const defaultVirtualAddress = '0x24000000';
 
 /** The macro of the image itself, or that of a variant, which may have one of its own. */
 export function resolveVirtualImageMacro(

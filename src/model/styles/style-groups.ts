@@ -248,5 +248,9 @@ export type StyleGroupKey = (typeof groups)[number]['groupKey'];
 export const styleGroupTable: readonly StyleGroup[] = groups;
 
 export function findStylePropDef(key: string): StylePropDef | undefined {
-  return styleGroupTable.flatMap((group) => group.properties).find((def) => def.key === key);
+  return defsByKey.get(key);
 }
+
+const defsByKey = new Map(
+  styleGroupTable.flatMap((group) => group.properties).map((def) => [def.key, def]),
+);

@@ -8,7 +8,7 @@ import type { WidgetNode, WidgetTree } from './widget-node.ts';
 export function* walkWidgets(tree: WidgetTree): Generator<WidgetNode> {
   for (const widget of tree) {
     yield widget;
-    yield* walkWidgets(widget.children);
+    if (widget.children.length > 0) yield* walkWidgets(widget.children);
   }
 }
 

@@ -31,7 +31,6 @@ export function resourceFiles({ name, folder, extensions }: ResourceKind) {
   const rootOf = (projectDir: string) => join(projectDir, 'assets', folder);
   return {
     rootOf,
-    extensions,
 
     list: ({ projectDir, relativeFolder }: ResourceFolderRequest) =>
       listResourceFolder(rootOf(projectDir), relativeFolder, extensions),

@@ -29,7 +29,9 @@ test('a listing has folders by name and files by age, and nothing that is hidden
   expect(listing).toMatchObject({ success: true, folders: ['a', 'b'] });
   expect(listing.files.map(({ relativePath }) => relativePath)).toEqual(['NEW.GIF', 'old.avi']);
   expect(await videos.videoList({ projectDir, relativeFolder: 'b\\deep' })).toMatchObject({
-    files: [{ relativePath: 'b/deep/c.mp4', absolutePath: join(root, 'b/deep/c.mp4'), sizeBytes: 3 }],
+    files: [
+      { relativePath: 'b/deep/c.mp4', absolutePath: join(root, 'b/deep/c.mp4'), sizeBytes: 3 },
+    ],
   });
   expect(await videos.videoCount({ projectDir })).toEqual({ count: 3 });
 

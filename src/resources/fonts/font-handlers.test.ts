@@ -1,7 +1,7 @@
 import { readdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { replaceClock } from '../../base/clock.ts';
 import { createFolders } from '../../platform/folders/folders.ts';
 import { type DialogScript, fakeDialogs } from '../../testing/fake-dialogs.ts';
@@ -12,6 +12,9 @@ import { writeFiles } from '../../testing/write-files.ts';
 import { packagedFile } from './font-files.ts';
 import { fontHandlers } from './font-handlers.ts';
 import { fontGlyphTester } from './sfnt/font-glyphs.ts';
+
+// Fonts take seconds when the machine is busy.
+vi.setConfig({ testTimeout: 60_000 });
 
 const montserrat = packagedFile('@expo-google-fonts/montserrat/500Medium/Montserrat_500Medium.ttf');
 

@@ -1,9 +1,8 @@
-import { mkdir } from 'node:fs/promises';
+import { mkdir, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import type { HostResult } from '../../bridge/host-result.ts';
 import type { ImageConvertRequest } from '../../bridge/image-operations.ts';
 import { freeName } from '../../model/naming/free-name.ts';
-import { replaceFile } from '../../platform/files/replace-file.ts';
 import { notFound } from '../failures.ts';
 import { findInside } from '../folders/resource-paths.ts';
 import { toImageSymbolName } from './encode/image-names.ts';
@@ -46,7 +45,8 @@ export async function convertImage(
   }
   const filePath = join(exportDir, fileName);
   await mkdir(exportDir, { recursive: true });
-  await replaceFile(filePath, Buffer.concat(contents));
+  // One after the other: joined, large images would hold up the host.
+  await writeFile(filePath, contents);
   return { success: true, fileName, filePath };
 }
 

@@ -21,11 +21,21 @@ export function imageOfWords(width: number, height: number, words: Uint32Array):
 
 /** Blue, green, red, alpha become red, green, blue, alpha, and back. */
 export function swapRedBlue(pixels: Uint8Array): Uint8Array {
-  const swapped = pixelWords(pixels).map(
+  const swapped = mapWords(
+    pixelWords(pixels),
     (word) => (word & 0xff00ff00) | ((word & 0xff) << 16) | ((word >>> 16) & 0xff),
   );
   return new Uint8Array(swapped.buffer);
 }
 
-export const hasTransparency = ({ pixels }: DecodedImage): boolean =>
-  pixelWords(pixels).some((word) => word >>> 24 < 255);
+/** For millions of pixels: the array's own `map` and `forEach` take ten times as long as a loop. */
+export function mapWords(words: Uint32Array, change: (word: number) => number): Uint32Array {
+  const changed = new Uint32Array(words.length);
+  for (let index = 0; index < words.length; index++) changed[index] = change(words[index]!);
+  return changed;
+}
+
+export function hasTransparency({ pixels }: DecodedImage): boolean {
+  for (const word of pixelWords(pixels)) if (word >>> 24 < 255) return true;
+  return false;
+}

@@ -1,4 +1,4 @@
-import { subtle } from 'node:crypto';
+import { createHash } from 'node:crypto';
 import { readFile } from 'node:fs/promises';
 import { answerCache } from './answer-cache.ts';
 import type { FileJob, FileTasks, RunFileTask } from './file-tasks.ts';
@@ -12,7 +12,7 @@ export function fileTaskRunner<Tasks extends FileTasks>(
   const remember = answerCache(keptBytes);
   const run = async (task: string, path: string, request: unknown) => {
     const bytes = await readFile(path).catch(() => new Uint8Array());
-    const digest = Buffer.from(await subtle.digest('SHA-256', bytes)).toString('hex');
+    const digest = createHash('sha1').update(bytes).digest('hex');
     const key = JSON.stringify([task, path, digest, request]);
     return remember(key, () => perform({ task, file: { path, bytes }, request }));
   };

@@ -3,11 +3,11 @@ import {
   parseComponentScreenId,
 } from '../../../model/components/component-documents.ts';
 import { isComponentInstance } from '../../../model/components/component-instances.ts';
-import type { ProjectDocument } from '../../../model/project/project-document.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import { walkWidgets } from '../../../model/widgets/widget-tree.ts';
 import { block } from '../c/c-lines.ts';
 import { escapeCComment } from '../c/c-text.ts';
+import { oncePerProject } from '../project/once-per-project.ts';
 import type { ActionContext } from './action-context.ts';
 
 /** The object that an action changes. */
@@ -77,23 +77,16 @@ interface WidgetPlace {
   readonly isInComponent: boolean;
 }
 
-type WidgetPlaces = ReadonlyMap<string, WidgetPlace>;
-
-/** All widgets by id, listed once for all screens of a build. */
-function widgetPlaces(project: ProjectDocument): WidgetPlaces {
-  const known = placesByProject.get(project);
-  if (known) return known;
-  const places = new Map(
-    listScreensAndComponents(project).flatMap(({ id, name: owner, widgets }) => {
-      const isInComponent = parseComponentScreenId(id) !== undefined;
-      return [...walkWidgets(widgets)].map((widget) => [
-        widget.id,
-        { widget, owner, isInComponent },
-      ]);
-    }),
-  );
-  placesByProject.set(project, places);
-  return places;
-}
-
-const placesByProject = new WeakMap<ProjectDocument, WidgetPlaces>();
+/** All widgets by id. */
+const widgetPlaces = oncePerProject(
+  (project): ReadonlyMap<string, WidgetPlace> =>
+    new Map(
+      listScreensAndComponents(project).flatMap(({ id, name: owner, widgets }) => {
+        const isInComponent = parseComponentScreenId(id) !== undefined;
+        return [...walkWidgets(widgets)].map((widget) => [
+          widget.id,
+          { widget, owner, isInComponent },
+        ]);
+      }),
+    ),
+);

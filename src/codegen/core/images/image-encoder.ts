@@ -28,9 +28,14 @@ export interface EncodeRequest {
 }
 
 export interface EncodedImage extends Size {
-  /** C code, or the bytes of a file. */
-  readonly result: ImageCSource | Uint8Array;
+  readonly result: ImageCSource | ImageFile;
   readonly isCompressed: boolean;
   /** What couldn't be done as the settings ask. */
   readonly issues: readonly string[];
+}
+
+/** An image that LVGL reads while the product runs. */
+export interface ImageFile {
+  readonly format: ImageFileFormat;
+  readonly data: Uint8Array;
 }

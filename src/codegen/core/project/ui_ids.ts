@@ -1,3 +1,4 @@
+import { groupBy } from '../../../base/lists.ts';
 import type { UiIdEntry } from '../../../model/object-ids/ui-id-table.ts';
 import { definableUiIds } from '../../../model/object-ids/ui-ids-of-build.ts';
 import type { BuildContext } from '../build-context.ts';
@@ -12,20 +13,21 @@ export const uiIdsFile: FileMaker = (build) => [
 export function buildUiIdsContext({ ids, project }: BuildContext) {
   const entries = definableUiIds(ids);
   const nameWidth = entries.reduce((width, { name }) => Math.max(width, name.length), 0) + 2;
-  const defineLines = (isWanted: (entry: UiIdEntry) => boolean) =>
-    entries.filter(isWanted).map(({ name, hex }) => `#define ${name.padEnd(nameWidth)}${hex}`);
+  const lines = groupBy(entries, scopeOf);
+  const defineLines = (scope: string) =>
+    lines.get(scope)?.map(({ name, hex }) => `#define ${name.padEnd(nameWidth)}${hex}`) ?? [];
   return {
     guard: 'UI_IDS_H',
-    globalLines: defineLines(({ kind }) => kind === 'global'),
-    screenLines: defineLines(({ kind }) => kind === 'screen'),
-    globalTimerLines: defineLines(({ kind }) => kind === 'global-timer'),
+    globalLines: defineLines('global'),
+    screenLines: defineLines('screen'),
+    globalTimerLines: defineLines('global-timer'),
     groups: project.screens
-      .map(({ name }) => ({
-        screenName: name,
-        lines: defineLines(
-          (entry) => entry.kind !== 'screen' && 'screenName' in entry && entry.screenName === name,
-        ),
-      }))
-      .filter(({ lines }) => lines.length > 0),
+      .map(({ name }) => ({ screenName: name, lines: defineLines(`on ${name}`) }))
+      .filter((group) => group.lines.length > 0),
   };
+}
+
+/** The IDs of a screen's objects stand together, and so do those of each other kind. */
+function scopeOf(entry: UiIdEntry): string {
+  return entry.kind !== 'screen' && 'screenName' in entry ? `on ${entry.screenName}` : entry.kind;
 }

@@ -8,12 +8,12 @@ import {
 } from '../../../resources/images/convert/convert-to-lvgl.ts';
 import { hasTransparency } from '../../../resources/images/decoded-image.ts';
 import { encodeImageFile } from '../../../resources/images/encode/encode-image-file.ts';
+import { hexByteLines } from '../../../resources/images/encode/hex-byte-lines.ts';
 import {
   buildCompressedImageCSource,
   buildImageCSource,
 } from '../../../resources/images/encode/image-c-source.ts';
 import { lvglBinMaxSide, withLvglBinHeader } from '../../../resources/images/encode/lvgl-bin.ts';
-import { byteLines } from '../../core/c/byte-lines.ts';
 import type { EncodedImage, EncodeRequest, ImageEncoder } from '../../core/images/image-encoder.ts';
 import { buildFileHeader } from '../../core/templates/file-header.ts';
 import { textFile } from '../../core/templates/generated-files.ts';
@@ -40,7 +40,7 @@ export const lvgl8ImageEncoder: ImageEncoder = {
     textFile(`generated/image/${symbol}.c`, gifC, {
       symbol,
       attribute: `LV_ATTRIBUTE_IMG_${symbol.toUpperCase()}`,
-      byteLines: byteLines(bytes),
+      hexLines: hexByteLines(bytes, 16),
       width: clampGifHeaderSize(width),
       height: clampGifHeaderSize(height),
     }),
@@ -70,7 +70,8 @@ async function encodeFile(
   const issues: string[] = [];
   if (usesRle(settings)) issues.push('compression is not applied to file storage images');
   if (format === 'bin') {
-    return { width, height, result: withLvglBinHeader(colors), isCompressed: false, issues };
+    const result = { format, data: withLvglBinHeader(colors) };
+    return { width, height, result, isCompressed: false, issues };
   }
   const image = expandLvglColorData(colors);
   if (format === 'bmp' && colorDepth === 16 && hasTransparency(image)) {
@@ -78,7 +79,7 @@ async function encodeFile(
       'BMP files cannot carry alpha when LV_COLOR_DEPTH is 16 and LVGL 8 cannot decode them, use PNG instead',
     );
   }
-  const result = await encodeImageFile(image, format, colorDepth);
+  const result = { format, data: await encodeImageFile(image, format, colorDepth) };
   return { width, height, result, isCompressed: false, issues };
 }
 

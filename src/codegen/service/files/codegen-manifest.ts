@@ -36,9 +36,10 @@ export async function writeCodegenManifest(
     for (const font of fontPaths) {
       hashes.push([font, sha1Hex(await readFile(join(projectDir, font)))]);
     }
-    const manifest = { version: 1, files: Object.fromEntries(hashes) };
+    const text = JSON.stringify({ version: 1, files: Object.fromEntries(hashes) }, null, 2);
+    if (text === (await readFile(path, 'utf8').catch(() => undefined))) return;
     await mkdir(dirname(path), { recursive: true });
-    await replaceFile(path, JSON.stringify(manifest, null, 2));
+    await replaceFile(path, text);
   } catch {
     // The code itself is written.
   }

@@ -9,7 +9,7 @@ test('a file that the user saves during a generation is not overwritten', async 
   const root = aTempFolder();
   fill(root, { 'a.c': 'old', 'b.c': 'old' });
   const files = ['a.c', 'b.c', 'c.c'].map((relativePath) => ({ relativePath, content: 'new' }));
-  const changes = await diffFiles(files, root);
+  const changes = diffFiles(files, root);
   fill(root, { 'b.c': 'mine', 'c.c': 'mine' });
 
   await expect(writeFiles(changes)).rejects.toThrow('b.c was changed while code was generated');
@@ -21,12 +21,12 @@ test('a file that the user saves during a generation is not overwritten', async 
   ]);
 });
 
-test('a file outside the folder stops the generation before anything is written', async () => {
+test('a file outside the folder stops the generation before anything is written', () => {
   const root = join(aTempFolder(), 'demo');
   fill(root, { 'a.c': 'old' });
   symlinkSync('..', join(root, 'generated'));
   const content = 'new';
   for (const relativePath of ['../a.c', 'generated/a.c']) {
-    await expect(diffFiles([{ relativePath, content }], root)).rejects.toThrow('leads out');
+    expect(() => diffFiles([{ relativePath, content }], root)).toThrow('leads out');
   }
 });

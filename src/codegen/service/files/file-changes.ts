@@ -1,4 +1,5 @@
-import { mkdir, readFile, rm } from 'node:fs/promises';
+import { closeSync, mkdirSync, openSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { rm } from 'node:fs/promises';
 import { dirname } from 'node:path';
 import type { GeneratedFile } from '../../../bridge/codegen-operations.ts';
 import { replaceFile } from '../../../platform/files/replace-file.ts';
@@ -16,17 +17,13 @@ export interface FileChange {
 }
 
 /** The files that have to be written. Throws before anything is, when one lies outside `root`. */
-export async function diffFiles(
-  files: readonly GeneratedFile[],
-  root: string,
-): Promise<readonly FileChange[]> {
-  const changes: FileChange[] = [];
-  for (const { relativePath, content } of files) {
+export function diffFiles(files: readonly GeneratedFile[], root: string): readonly FileChange[] {
+  // All at once takes less time than waiting for each of hundreds of small files.
+  return files.flatMap(({ relativePath, content }) => {
     const path = resolveInside(root, relativePath);
-    const old = await readIfPresent(path);
-    if (!old?.equals(Buffer.from(content))) changes.push({ relativePath, path, old, content });
-  }
-  return changes;
+    const old = readIfPresent(path);
+    return old?.equals(Buffer.from(content)) ? [] : { relativePath, path, old, content };
+  });
 }
 
 /** Writes all files or, when one of them can't be written, leaves every file as it was. */
@@ -38,14 +35,29 @@ export async function writeFiles(changes: readonly FileChange[]): Promise<void> 
 }
 
 async function writeChange(change: FileChange): Promise<void> {
-  await mkdir(dirname(change.path), { recursive: true });
-  await assertUntouched(change);
-  await replaceFile(change.path, change.content ?? '');
+  const { path, old, content = '' } = change;
+  assertUntouched(change);
+  if (old) return replaceFile(path, content);
+  mkdirSync(dirname(path), { recursive: true });
+  createFile(path, content);
+}
+
+/** Nothing is lost with a new file, so it needn't be on the disk at once. */
+function createFile(path: string, content: string): void {
+  const file = openSync(path, 'wx');
+  try {
+    writeFileSync(file, content);
+  } catch (error) {
+    rmSync(path);
+    throw error;
+  } finally {
+    closeSync(file);
+  }
 }
 
 /** The user may have saved the file in another program since it was compared and backed up. */
-export async function assertUntouched({ relativePath, path, old }: FileChange): Promise<void> {
-  const present = await readIfPresent(path);
+export function assertUntouched({ relativePath, path, old }: FileChange): void {
+  const present = readIfPresent(path);
   const isUntouched = old ? present?.equals(old) : !present;
   if (!isUntouched) throw new Error(`${relativePath} was changed while code was generated`);
 }
@@ -54,9 +66,9 @@ function undoChange({ path, old }: FileChange): Promise<void> {
   return old ? replaceFile(path, old) : rm(path);
 }
 
-async function readIfPresent(path: string): Promise<Buffer | undefined> {
+function readIfPresent(path: string): Buffer | undefined {
   try {
-    return await readFile(path);
+    return readFileSync(path);
   } catch (error) {
     // Any other error could hide a file that somebody needs.
     if ((error as NodeJS.ErrnoException).code === 'ENOENT') return undefined;

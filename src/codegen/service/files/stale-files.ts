@@ -63,7 +63,7 @@ export async function removeStaleFiles(
   changes: readonly FileChange[],
 ): Promise<readonly string[]> {
   const { done: files } = await tryEach(changes, async (change) => {
-    await assertUntouched(change);
+    assertUntouched(change);
     await rm(change.path);
   });
   const paths = files.map(({ relativePath }) => relativePath);

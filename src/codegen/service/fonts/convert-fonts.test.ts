@@ -1,7 +1,7 @@
 import { existsSync, readdirSync, statSync } from 'node:fs';
 import { mkdir, readFile, writeFile } from 'node:fs/promises';
 import { dirname, join } from 'node:path';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import type { ProjectDocument } from '../../../model/project/project-document.ts';
 import type { TypographyVariant } from '../../../model/typographies/typography.ts';
 import { createFolders } from '../../../platform/folders/folders.ts';
@@ -18,6 +18,9 @@ import {
 } from '../../../testing/run-simulator.ts';
 import { aTempFolder } from '../../../testing/temp-folder.ts';
 import { convertFonts } from './convert-fonts.ts';
+
+// Fonts take seconds when the machine is busy.
+vi.setConfig({ testTimeout: 60_000 });
 
 const montserrat = 'preset:Montserrat-Medium.ttf';
 

@@ -38,6 +38,6 @@ export async function makeFallbackFonts(
       made.set(key, name);
     }
   }
-  if (!isDryRun) await writeFiles(await diffFiles(files, projectDir));
+  if (!isDryRun) await writeFiles(diffFiles(files, projectDir));
   return made;
 }

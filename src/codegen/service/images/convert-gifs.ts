@@ -34,61 +34,37 @@ interface ShownGif {
 
 interface ConvertedGif extends ShownGif {
   readonly variant: GifVariant;
-  readonly isOwnSize: boolean;
+  readonly isResampled: boolean;
   readonly file: GeneratedFile;
 }
 
-/** LVGL reads the GIF files themselves. For each size in the design one is made that has it. */
+/** LVGL plays the GIF files themselves. For each size in the design one is made that has it. */
 export async function convertGifs(
   runTask: RunDesignImageTask,
   { project, projectDir }: ConversionRequest,
 ): Promise<ConvertedGifs> {
   const shown = shownGifs(project);
-  // The files are named after the symbols, and Windows doesn't care for upper and lower case.
-  const toSymbol = (name: string) => gifSymbolName(name).toLowerCase();
-  const names = assignImageNames(
-    shown.map(({ path }) => path),
-    toSymbol,
-  );
-  const taken = new Set([...names.values()].map(toSymbol));
-
+  const symbolOf = gifSymbols(shown.map(({ path }) => path));
   const convert = async ({ path, box }: ShownGif): Promise<ConvertedGif | undefined> => {
     const source = findInside(projectImages.rootOf(projectDir), path);
     const ownSize = await readGifSize(projectDir, path);
     if (!source || !ownSize) return undefined;
-    const make = async (name: string, size: Size) => {
+    const make = async (size: Size, isResampled: boolean) => {
+      const name = symbolOf(path, isResampled ? size : undefined);
       const request = { lvglVersion: project.lvglVersion, symbol: name, size };
       const file = await runTask('convertDesignGif', source, request);
-      const isOwnSize = size === ownSize;
-      return file && { path, box, variant: { name, ...size }, isOwnSize, file };
+      return file && { path, box, variant: { name, ...size }, isResampled, file };
     };
-    const symbol = gifSymbolName(names.get(path) ?? path);
     const size = gifTargetSize(ownSize, box);
-    const isResampled = size.width !== ownSize.width || size.height !== ownSize.height;
-    const sizedSymbol = freeName(`${symbol}_${size.width}x${size.height}`, (name) =>
-      taken.has(name.toLowerCase()),
-    );
-    // One that can't be resampled is scaled by LVGL.
-    return (isResampled && (await make(sizedSymbol, size))) || make(symbol, ownSize);
+    const hasOwnSize = size.width === ownSize.width && size.height === ownSize.height;
+    // LVGL scales what can't be resampled.
+    return (!hasOwnSize && (await make(size, true))) || make(ownSize, false);
   };
+
   const { results, errors } = await tryEach(shown, convert);
   const gifs = results.filter((gif) => gif !== undefined);
-  return {
-    files: [...new Map(gifs.map(({ file }) => [file.relativePath, file])).values()],
-    names: gifNames(gifs),
-    errors,
-  };
-}
-
-/** A plain key has the GIF at its own size if there is one, else the first. */
-function gifNames(gifs: readonly ConvertedGif[]): ReadonlyMap<string, string> {
-  const plain = [...gifs.toReversed(), ...gifs.filter(({ isOwnSize }) => isOwnSize)];
-  return new Map([
-    ...plain.map(({ path, variant }) => [gifKey(path), gifVariantText(variant)] as const),
-    ...gifs.map(
-      ({ path, box, variant }) => [gifSizeKey(path, box), gifVariantText(variant)] as const,
-    ),
-  ]);
+  const files = new Map(gifs.map(({ file }) => [file.relativePath, file]));
+  return { files: [...files.values()], names: gifNames(gifs), errors };
 }
 
 /** Each path and size once. */
@@ -99,4 +75,29 @@ function shownGifs(project: ProjectDocument): readonly ShownGif[] {
     return [{ path, box: { width: widget.w, height: widget.h } }];
   });
   return [...new Map(shown.map((gif) => [gifSizeKey(gif.path, gif.box), gif])).values()];
+}
+
+/** Names a GIF, or its copy of another size. */
+function gifSymbols(paths: readonly string[]): (path: string, size?: Size) => string {
+  // The files are named after the symbols, and Windows doesn't care for upper and lower case.
+  const toKey = (name: string) => gifSymbolName(name).toLowerCase();
+  const names = assignImageNames(paths, toKey);
+  const taken = new Set([...names.values()].map(toKey));
+  return (path, size) => {
+    const symbol = gifSymbolName(names.get(path) ?? path);
+    if (!size) return symbol;
+    const sized = `${symbol}_${size.width}x${size.height}`;
+    return freeName(sized, (name) => taken.has(name.toLowerCase()));
+  };
+}
+
+/** A plain key has the GIF at its own size if there is one, else the first. */
+function gifNames(gifs: readonly ConvertedGif[]): ReadonlyMap<string, string> {
+  const plain = [...gifs.toReversed(), ...gifs.filter(({ isResampled }) => !isResampled)];
+  return new Map([
+    ...plain.map(({ path, variant }) => [gifKey(path), gifVariantText(variant)] as const),
+    ...gifs.map(
+      ({ path, box, variant }) => [gifSizeKey(path, box), gifVariantText(variant)] as const,
+    ),
+  ]);
 }

@@ -1,128 +1,240 @@
-import { expect } from 'vitest';
-import type { ImageSettings } from '../../../model/resources/image-settings.ts';
-import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
-import { rotateDecodedImage } from '../../../resources/images/convert/arrange-image.ts';
-import { scaleDecodedImage } from '../../../resources/images/convert/scale-image.ts';
-import { type DecodedImage, imageOfWords } from '../../../resources/images/decoded-image.ts';
-import { encodeImageFile } from '../../../resources/images/encode/encode-image-file.ts';
+import { expect, test, vi } from 'vitest';
+import type { ImageSettings, ImageStorage } from '../../../model/resources/image-settings.ts';
+import { imageOfWords } from '../../../resources/images/decoded-image.ts';
 import { encodePng } from '../../../resources/images/encode/encode-png.ts';
-import { anImageFolder, convertedImages } from '../../../testing/converted-images.ts';
+import { anImageFolder, convertImagesHere } from '../../../testing/converted-images.ts';
 import { aProject, aScreen, aWidget } from '../../../testing/records.ts';
-import {
-  type Picture,
-  simulatorPicture,
-  testWithSimulator,
-} from '../../../testing/run-simulator.ts';
+import { writeFiles } from '../../../testing/write-files.ts';
 import { encodeGif } from '../../core/images/gif/encode-gif.ts';
-import { buildSharedGifPalette } from '../../core/images/gif/shared-gif-palette.ts';
+import { listFiles } from '../files/list-files.ts';
+import { designImageTasks } from './design-image-tasks.ts';
 
-/** With rows that don't fill their last byte when two pixels share one. */
-const side = 21;
+const aPng = (width = 4, color = 0xff8040ff) =>
+  encodePng(imageOfWords(width, 2, new Uint32Array(width * 2).fill(color)));
 
-/** A red, a green and a blue square, and one that is transparent. */
-const flag = imageOfWords(
-  side,
-  side,
-  Uint32Array.from({ length: side * side }, (_, index) => {
-    const isRight = index % side > side / 2;
-    const isBelow = index > (side * side) / 2;
-    const colors = isBelow ? [0xff0000ff, 0] : [0xffff0000, 0xff00ff00];
-    return colors[Number(isRight)] ?? 0;
-  }),
-);
-
-/** Begins upside down. LVGL 8 draws the first picture of an animation on black. */
-const aGif = (image: DecodedImage) => {
-  const frames = [rotateDecodedImage(image, 180), image];
-  return encodeGif({ ...image, delays: [1, 1], ...buildSharedGifPalette(frames) });
+const aGif = (width: number) => {
+  const frames = [new Uint8Array(width * 2)];
+  return encodeGif({ width, height: 2, palette: [0x8040ff], frames, delays: [0] });
 };
 
-/** LVGL 8 itself reads only newer files. */
-const anOldGif = () => Uint8Array.from(aGif(flag), (byte, index) => (index === 4 ? 0x37 : byte));
+const image = (src: string, w: number, properties = {}) =>
+  aWidget('lv_img', { id: `img_${w}`, w, h: 9, properties: { src, ...properties } });
 
-/** The colours of the squares that lie in a row from left to right, a letter for each. */
-function squares(picture: Picture, x: number, y: number): string {
-  const places = [0, 1, 2, 3].map((n) => [x + 5 + 11 * (n % 2), y + 5 + 11 * Math.floor(n / 2)]);
-  return places
-    .map(([left = 0, top = 0]) => {
-      const at = (top * picture.width + left) * 3;
-      const bits = [...picture.pixels.subarray(at, at + 3)].map((value) => Number(value > 127));
-      return { '100': 'R', '010': 'G', '001': 'B', '000': 'K', '111': '.' }[bits.join('')] ?? '?';
-    })
-    .join('');
-}
+const gif = (src: string, w: number) => aWidget('lv_gif', { w, h: 2, properties: { src } });
 
-type Case = readonly [file: string, shown: string, settings?: Partial<ImageSettings>];
-
-const storedAs = (fileFormat: string, path?: string): Partial<ImageSettings> => ({
-  storage: { source: 'file', fileFormat, path },
+const style = (property: string, value: string, part = 'main') => ({
+  property,
+  part,
+  state: 'default',
+  value,
 });
-const virtual = { storage: { source: 'virtual', macro: 'FLASH_DATA' } } as const;
 
-const cases: readonly Case[] = [
-  ...(['NONE', 'RLE', 'L4'] as const).flatMap((compression): Case[] => [
-    [`opaque_${compression}.png`, 'RGBK', { compression, colorFormat: 'TRUE_COLOR' }],
-    [`alpha_${compression}.png`, 'RGB.', { compression }],
-    [`palette_${compression}.png`, 'RGBK', { compression, colorFormat: 'INDEXED_8BIT' }],
-    [
-      `palette_alpha_${compression}.png`,
-      'RGB.',
-      { compression, colorFormat: 'INDEXED_8BIT_ALPHA' },
-    ],
-  ]),
-  ['stored.png', 'RGB.', storedAs('bin')],
-  ['stored_palette.png', 'RGB.', { ...storedAs('bin'), colorFormat: 'INDEXED_8BIT_ALPHA' }],
-  ['stored_as_it_is.png', 'RGB.', storedAs('png', 'A:/ui/Flag.PNG')],
-  ['stored.bmp', 'RGBK', { ...storedAs('bmp'), colorFormat: 'TRUE_COLOR' }],
-  ['stored.jpg', 'RGB.', storedAs('jpg')],
-  ['photo.jpeg', 'RGB.', storedAs('jpeg')],
-  ['virtual.png', 'RGB.', virtual],
-  ['virtual_packed.png', 'RGB.', { ...virtual, compression: 'RLE' }],
-  ['turned.png', 'BR.G', { rotation: 90 }],
-  ['own.gif', 'RGB.'],
-  ['old.gif', 'RGB.'],
-  ['large.gif', 'RGB.'],
-];
-
-testWithSimulator('the product shows an image in whatever way it is kept', async () => {
-  const png = encodePng(flag);
-  const files = await Promise.all(
-    cases.map(async ([file]) => {
-      const format = file.split('.').at(-1);
-      if (format === 'gif') return [file, aGif(flag)] as const;
-      return [file, format === 'png' ? png : await encodeImageFile(flag, format as 'jpg')] as const;
-    }),
-  );
-  const settings = Object.fromEntries(cases.map(([file, , fields = {}]) => [file, fields]));
+test('each way in which a design shows an image has a copy with a name of its own', async () => {
+  const names = [
+    'a/logo.png',
+    'a_logo.png',
+    'logo.jpg',
+    'logo.png',
+    'logo_fit_9x9.png',
+    'mine.png',
+  ];
+  const images = Object.fromEntries(names.map((name) => [name, aPng()]));
   const projectDir = anImageFolder(
-    {
-      ...Object.fromEntries(files),
-      'old.gif': anOldGif(),
-      'large.gif': aGif(scaleDecodedImage(flag, 2 * side, 2 * side)),
-    },
-    settings,
+    { ...images, 'broken.png': Uint8Array.of(1), 'unused.png': aPng() },
+    { 'mine.png': { referenceName: 'mine' } },
   );
-  const widgets = cases.map(([src], index): WidgetNode =>
-    aWidget(src.endsWith('.gif') ? 'lv_gif' : 'lv_img', {
-      id: `image${index}`,
-      x: (index % 8) * 30,
-      y: Math.floor(index / 8) * 30,
-      w: side,
-      h: side,
-      properties: { src },
+  const show = { property: 'image', value: 'logo.png' } as const;
+  const action = {
+    id: '1',
+    type: 'set-style',
+    targetWidgetId: 'img_8',
+    valueChanges: [show],
+  } as const;
+  const timer = {
+    id: '1',
+    name: 'later',
+    varName: 'later',
+    periodMs: 1,
+    autoStart: true,
+    actions: [action],
+  };
+  const widgets = [
+    image('a/logo.png', 9),
+    image(' a/logo.png ', 9, { fill_mode: 'TILE' }),
+    image('a_logo.png', 8, { fill_mode: 'CENTER' }),
+    image('logo.jpg', 9),
+    image('logo_fit_9x9.png', 0),
+    image('broken.png', 9),
+    image('../../gone.png', 9),
+    aWidget('lv_list', { styleChanges: [style('bg_img_src', 'a/logo.png', 'item_btn')] }),
+  ];
+  const screen = aScreen({ widgets, backgroundImage: 'a/logo.png', timers: [timer] });
+  const project = aProject({
+    display: { width: 20, height: 10, colorDepth: 32 },
+    screens: [screen],
+  });
+  const { images: converted, errors } = await convertImagesHere({
+    project,
+    projectDir,
+    isDryRun: false,
+  });
+
+  expect(errors).toEqual([]);
+  expect(Object.fromEntries(converted.imageNameByPath)).toEqual({
+    'a/logo.png': 'img_a_logo',
+    'logo_fit_9x9.png': 'img_logo_fit_9x9',
+    'a/logo.png\n9x9\nSTRETCH': 'img_a_logo_fit_9x9',
+    'a/logo.png\n9x9\nTILE': 'img_a_logo_tile_9x9',
+    'a_logo.png\n8x9\nCENTER': 'img_a_logo_png_center_8x9',
+    'logo.jpg\n9x9\nSTRETCH': 'img_logo_fit_9x9_2',
+    'logo.png\n8x9\nCENTER': 'img_logo_png_center_8x9',
+    'mine.png': 'img_mine',
+  });
+  expect([...converted.screenBackgroundImageNameByPath]).toEqual([
+    ['a/logo.png', 'img_a_logo_bg_20x10'],
+  ]);
+  const symbols = converted.files.map(({ relativePath }) => relativePath.slice(16, -2));
+  expect(new Set(symbols)).toEqual(
+    new Set([...converted.imageNameByPath.values(), 'img_a_logo_bg_20x10']),
+  );
+});
+
+const onCard = (fields: Partial<ImageStorage> = {}) =>
+  ({ storage: { source: 'file', fileFormat: 'png', media: 'sd', ...fields } }) as const;
+
+test('images outside the program are exported, each to a path of its own', async () => {
+  const settings: Readonly<Record<string, Partial<ImageSettings>>> = {
+    'logo.png': onCard({ path: 'logo.png', variants: { FIT_7X9: { path: 'seven.png' } } }),
+    'packed.png': { ...onCard(), compression: 'RLE' },
+    'icon.png': onCard({ fileFormat: 'bin', path: 'icon.img' }),
+    'wide.png': onCard({ fileFormat: 'bin' }),
+    'lost.png': onCard({ media: 'gone' }),
+    'flash.png': { storage: { source: 'virtual', macro: 'FLASH_DATA' } },
+  };
+  const names = Object.keys(settings);
+  const images = Object.fromEntries(names.map((name) => [name, aPng()]));
+  const projectDir = anImageFolder({ ...images, 'wide.png': aPng(2048) }, settings);
+  const widgets = [
+    ...[7, 8, 9].map((size) => image('logo.png', size)),
+    aWidget('lv_obj', {
+      styleChanges: names.slice(1).map((name) => style('arc_img_src', name)),
     }),
+  ];
+  const project = aProject({
+    screens: [aScreen({ widgets })],
+    storageMedia: [{ id: 'sd', name: 'Card', letter: 'S', rootDir: 'ui' }],
+    macros: [{ name: 'FLASH_DATA', value: '0x90000000\n+ 1', kind: 'user' }],
+  });
+  const convert = (isDryRun = false) => convertImagesHere({ project, projectDir, isDryRun });
+  const exported = () => listFiles(projectDir, 'generated');
+
+  await convert(true);
+  expect(await exported()).toEqual([]);
+  const { images: converted, errors } = await convert();
+  expect(Object.fromEntries(converted.filePathBySymbol)).toEqual({
+    img_icon: 'S:/ui/icon.img',
+    img_logo_fit_7x9: 'S:/ui/seven.png',
+    img_logo_fit_8x9: 'S:/ui/logo.png',
+    img_logo_fit_9x9: 'S:/ui/logo_fit_9x9.png',
+    img_packed: 'S:/ui/packed.png',
+  });
+  expect(errors).toEqual([
+    'packed.png: compression is not applied to file storage images',
+    'icon.png: LVGL 8 only decodes BIN images whose file name ends with ".bin" ("S:/ui/icon.img")',
+    'wide.png: BIN header supports at most 2047px per side, falling back to internal storage',
+    'lost.png: storage medium "gone" is not defined, falling back to internal storage',
+  ]);
+  const folder = 'generated/storage_export';
+  const files = [
+    `${folder}/image/image_layout.json`,
+    `${folder}/image/ui_virtual_img_img_flash.c`,
+    ...['icon.img', 'logo.png', 'logo_fit_9x9.png', 'packed.png', 'seven.png'].map(
+      (name) => `${folder}/ui/${name}`,
+    ),
+  ];
+  expect(await exported()).toEqual(files);
+
+  writeFiles(projectDir, { 'assets/images/.kz54-image-settings.json': '{}' });
+  expect(await convert()).toMatchObject({ errors: [], variantMacros: undefined });
+  expect(await exported()).toEqual([]);
+});
+
+test('an image at an address tells which macros its copies need', async () => {
+  const projectDir = anImageFolder(
+    { 'logo.png': aPng() },
+    {
+      'logo.png': {
+        storage: {
+          source: 'virtual',
+          macro: 'LOGO_DATA',
+          variants: { FIT_7X9: { macro: 'SEVEN' } },
+        },
+      },
+    },
   );
-  for (const colorDepth of [16, 32]) {
-    const project = aProject({
-      display: { width: 240, height: 120, colorDepth },
-      screens: [aScreen({ widgets })],
-      macros: [{ name: 'FLASH_DATA', value: '0x90000000', kind: 'user' }],
-    });
-    const images = await convertedImages(project, projectDir);
-    const picture = await simulatorPicture(project, { ...images, ticks: 10 });
-    const shown = widgets.map(({ x, y }, index) => [cases[index]?.[0], squares(picture, x, y)]);
-    expect(Object.fromEntries(shown)).toEqual(
-      Object.fromEntries(cases.map(([file, squaresOfFile]) => [file, squaresOfFile])),
-    );
-  }
+  const project = aProject({
+    screens: [aScreen({ widgets: [7, 8].map((size) => image('logo.png', size)) })],
+    macros: [
+      { name: 'LOGO_DATA', value: '1', kind: 'system' },
+      { name: 'SEVEN', value: '(BASE\n+ 7)', kind: 'user' },
+    ],
+  });
+  const { images, variantMacros } = await convertImagesHere({
+    project,
+    projectDir,
+    isDryRun: true,
+  });
+  expect(variantMacros).toEqual([
+    { ref: 'logo.png', variant: 'FIT_8X9', name: 'LOGO_FIT_8X9_DATA' },
+  ]);
+  const addresses = images.files.map(({ content }) => /#define \w+ [(0].*/.exec(content)?.[0]);
+  expect(addresses).toEqual(['#define SEVEN (BASE + 7)', '#define LOGO_FIT_8X9_DATA 0x24000000']);
+});
+
+test('an animation is made once for each size, and keeps its own where it can', async () => {
+  const projectDir = anImageFolder({
+    'cat.gif': aGif(4),
+    'cat_8x2.gif': aGif(8),
+    'Cat.GIF': aGif(4),
+    'no.gif': aPng(),
+  });
+  const widgets = [
+    gif('cat.gif', 8),
+    gif('cat.gif', 4),
+    gif('cat_8x2.gif', 0),
+    gif('Cat.GIF', 8),
+    gif('no.gif', 4),
+  ];
+  const project = aProject({ screens: [aScreen({ widgets })] });
+  const { images } = await convertImagesHere({ project, projectDir, isDryRun: true });
+  expect(Object.fromEntries(images.imageNameByPath)).toEqual({
+    'gif:cat.gif': 'gif_cat_gif|4|2',
+    'gif:cat.gif@8x2': 'gif_cat_gif_8x2|8|2',
+    'gif:cat.gif@4x2': 'gif_cat_gif|4|2',
+    'gif:cat_8x2.gif': 'gif_cat_8x2|8|2',
+    'gif:cat_8x2.gif@0x2': 'gif_cat_8x2|8|2',
+    'gif:Cat.GIF': 'gif_Cat_8x2_2|8|2',
+    'gif:Cat.GIF@8x2': 'gif_Cat_8x2_2|8|2',
+  });
+  expect(images.files.map(({ relativePath }) => relativePath)).toEqual(
+    ['cat_gif_8x2', 'cat_gif', 'cat_8x2', 'Cat_8x2_2'].map(
+      (name) => `generated/image/gif_${name}.c`,
+    ),
+  );
+});
+
+test('an image is converted again when it has changed, and not when something else has', async () => {
+  const convertImage = vi.spyOn(designImageTasks, 'convertDesignImage');
+  const projectDir = anImageFolder({ 'a.png': aPng(), 'b.png': aPng() });
+  const widgets = [image('a.png', 9), image('b.png', 9)];
+  const project = aProject({ screens: [aScreen({ widgets })] });
+  const conversions = async () => {
+    convertImage.mockClear();
+    await convertImagesHere({ project, projectDir, isDryRun: false });
+    return convertImage.mock.calls.length;
+  };
+  expect(await conversions()).toBe(2);
+  writeFiles(projectDir, { 'assets/images/a.png': aPng(5) });
+  expect(await conversions()).toBe(1);
+  expect(await conversions()).toBe(0);
 });

@@ -1,3 +1,4 @@
+import { basename } from 'node:path';
 import {
   effectiveImageSettings,
   type ImageSettings,
@@ -33,19 +34,17 @@ export const convertImages =
   (runTask: RunDesignImageTask): ConvertImages =>
   async (request) => {
     const { project, projectDir, isDryRun } = request;
+    const runNamed = withImageNames(runTask);
     const imageSettings = await readImageSettings(projectDir);
-    const settingsOf = (path: string) => effectiveImageSettings(path, imageSettings[path]);
-    const copies = listImageCopies(project, imageSettings).map((copy) =>
-      placeCopy(copy, settingsOf(copy.path).storage, project),
-    );
-    const conversion = await tryEach(copies, (copy) =>
-      convertCopy(runTask, request, copy, settingsOf(copy.path)),
-    );
-    const images = conversion.results.filter((image) => image !== undefined);
-    const gifs = await convertGifs(runTask, request);
+    const { results, errors } = await tryEach(listImageCopies(project, imageSettings), (copy) => {
+      const settings = effectiveImageSettings(copy.path, imageSettings[copy.path]);
+      return convertCopy(runNamed, request, placeCopy(copy, settings.storage, project), settings);
+    });
+    const images = results.filter((image) => image !== undefined);
+    const gifs = await convertGifs(runNamed, request);
 
     const filePathBySymbol = assignFilePaths(images);
-    const storage = await buildImageStorageExport(storedImages(images, filePathBySymbol));
+    const storage = buildImageStorageExport(storedImages(images, filePathBySymbol));
     if (!isDryRun) await writeStorageExport(projectDir, storage.files, 'image');
 
     const { imageNameByPath, ...names } = imageNames(images);
@@ -62,12 +61,20 @@ export const convertImages =
       errors: [
         ...new Set(images.flatMap(({ placeIssues, issues }) => [...placeIssues, ...issues])),
         ...storage.errors,
-        ...[...conversion.errors, ...gifs.errors].map(errorText),
+        ...[...errors, ...gifs.errors].map(errorText),
       ],
       hostImages: hostImages(images),
       variantMacros: isStored ? derivedMacros(images) : undefined,
     };
   };
+
+/** Has errors tell at which image they happened. */
+function withImageNames(runTask: RunDesignImageTask): RunDesignImageTask {
+  return (task, file, request) =>
+    runTask(task, file, request).catch((error: unknown) => {
+      throw new Error(`${basename(file)}: ${errorText(error)}`);
+    });
+}
 
 async function convertCopy(
   runTask: RunDesignImageTask,

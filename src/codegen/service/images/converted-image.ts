@@ -13,9 +13,9 @@ export interface ConvertedImage extends PlacedCopy, EncodedImage {
 /** The C files of the images that are compiled in. */
 export function imageFiles(images: readonly ConvertedImage[]): readonly GeneratedFile[] {
   return images.flatMap(({ result }) =>
-    result instanceof Uint8Array
-      ? []
-      : [{ relativePath: `generated/image/${result.cFileName}`, content: result.content }],
+    'content' in result
+      ? [{ relativePath: `generated/image/${result.cFileName}`, content: result.content }]
+      : [],
   );
 }
 
@@ -46,7 +46,7 @@ type UsedDecoders = Pick<
 
 export function usedDecoders(images: readonly ConvertedImage[]): UsedDecoders {
   const usesFile = (...formats: readonly ImageFileFormat[]) =>
-    images.some(({ place }) => place.kind === 'file' && formats.includes(place.format));
+    images.some(({ result }) => 'format' in result && formats.includes(result.format));
   return {
     usedCompression: images.some(({ isCompressed }) => isCompressed),
     usesFilePng: usesFile('png'),

@@ -9,11 +9,14 @@ import type { ImageKey } from '../../core/images/image-names.ts';
 import { requestedImages } from './requested-images.ts';
 
 /** An image of the design as it is converted: at its own size, or fitted to where it is shown. */
-export interface ImageCopy extends ImageKey {
-  /** Only for a fitted one, to tell it from others of its size. */
-  readonly kind?: 'fit' | 'center' | 'tile' | 'bg';
+export interface ImageCopy extends ShownImage {
   /** Gives the copy its C symbol, which no other has. */
   readonly name: string;
+}
+
+interface ShownImage extends ImageKey {
+  /** Only for a fitted one, to tell it from others of its size. */
+  readonly kind?: 'fit' | 'center' | 'tile' | 'bg';
 }
 
 export function listImageCopies(
@@ -27,7 +30,7 @@ export function listImageCopies(
   const referenced = Object.keys(settings).filter(
     (path) => settings[path]?.referenceName?.trim() && !usedPaths.has(path),
   );
-  const copies: readonly Omit<ImageCopy, 'name'>[] = [
+  const copies: readonly ShownImage[] = [
     ...images.filter(({ box }) => !box),
     ...images.flatMap(({ path, box }) => (box ? [{ path, box, kind: kinds[box.fillMode] }] : [])),
     ...screenBackgrounds.map((path) => ({
@@ -48,11 +51,7 @@ export function listImageCopies(
 
 const kinds = { STRETCH: 'fit', CENTER: 'center', TILE: 'tile' } as const;
 
-function copyName(
-  name: string,
-  { kind, box }: Omit<ImageCopy, 'name'>,
-  symbols: ReadonlySet<string>,
-): string {
+function copyName(name: string, { kind, box }: ShownImage, symbols: ReadonlySet<string>): string {
   if (!box) return name;
   const [, stem = name, extension = '.png'] = /^(.*)(\.[^.]*)$/s.exec(name) ?? [];
   const free = freeName(`${stem}_${kind}_${box.width}x${box.height}`, (other) =>

@@ -12,7 +12,7 @@ export function assignFilePaths(images: readonly ConvertedImage[]): ReadonlyMap<
   /** How many copies of an image have a path that follows from its own. */
   const counts = new Map<string, number>();
   for (const { path, kind, variant = '', place, symbol, width, height, result } of images) {
-    if (place.kind !== 'file' || !(result instanceof Uint8Array)) continue;
+    if (place.kind !== 'file' || !('data' in result)) continue;
     const ownPath = place.variantPaths[variant];
     const count = counts.get(path) ?? 0;
     if (!ownPath) counts.set(path, count + 1);
@@ -35,22 +35,16 @@ export function storedImages(
   images: readonly ConvertedImage[],
   filePaths: ReadonlyMap<string, string>,
 ): readonly StoredImageEntry[] {
-  return images.flatMap((image): readonly StoredImageEntry[] => {
-    const { path: source, place, symbol, width, height, result } = image;
+  return images.flatMap(({ path: source, symbol, width, height, result }) => {
     const entry = { symbol, source, width, height };
-    if (result instanceof Uint8Array) {
-      const path = filePaths.get(symbol) ?? '';
-      return [
-        { ...entry, path, format: place.kind === 'file' ? place.format : 'bin', data: result },
-      ];
-    }
+    if ('data' in result) return [{ ...entry, ...result, path: filePaths.get(symbol) ?? '' }];
     if (!result.virtualPixels) return [];
     const { hexLines, byteCount } = result.virtualPixels;
     return [
       {
         ...entry,
         path: `image/ui_virtual_img_${symbol}.c`,
-        format: 'bin',
+        format: 'bin' as const,
         data: Buffer.from(renderTemplate(virtualImage, { symbol, hexLines, byteCount })),
         virtualBurn: { pixelSize: byteCount },
       },

@@ -14,6 +14,8 @@ export function shownImages(
     ...(widget.animImgSrc ?? []),
     ...normalizeListItems(widget.listItems).map(({ imageSrc }) => imageSrc),
     ...(widget.meterIndicators ?? []).map(({ imageSrc }) => imageSrc),
+    ...(widget.winButtons ?? []).map(({ imageSrc }) => imageSrc),
+    ...(widget.canvasShapes ?? []).map((shape) => shape.type === 'IMAGE' && shape.imageSrc),
   ];
   return [...new Set(values.map(imagePath).filter((path) => path !== ''))];
 }

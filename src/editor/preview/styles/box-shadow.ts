@@ -22,21 +22,3 @@ export function boxShadowCss(values: StyleValues): string | undefined {
 function shadowBlur(width: number): number {
   return Math.round(width * shadowBlurFactor * 10) / 10;
 }
-
-export interface BoxShadow {
-  readonly offsetX: number;
-  readonly offsetY: number;
-  readonly blur: number;
-  readonly spread: number;
-  readonly color: string;
-}
-
-/** Takes a shadow apart, for drawings that can't have it as a box shadow. */
-export function parseBoxShadow(text: unknown): BoxShadow | undefined {
-  const match = /^(\S+)px (\S+)px (\S+)px (\S+)px (\S.*)$/.exec(String(text));
-  const [offsetX = NaN, offsetY = NaN, blur = NaN, spread = NaN] =
-    match?.slice(1, 5).map(Number) ?? [];
-  const color = match?.[5];
-  const isShadow = color && [offsetX, offsetY, blur, spread].every(Number.isFinite);
-  return isShadow ? { offsetX, offsetY, blur, spread, color } : undefined;
-}

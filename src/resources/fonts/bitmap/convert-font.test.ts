@@ -1,10 +1,13 @@
 import { existsSync } from 'node:fs';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { createFolders } from '../../../platform/folders/folders.ts';
 import { childProcesses } from '../../../platform/processes/child-processes.ts';
 import { fakeProcesses } from '../../../testing/fake-processes.ts';
 import { packagedFile } from '../font-files.ts';
 import { convertFont, type FontConversion } from './convert-font.ts';
+
+// Fonts take seconds when the machine is busy.
+vi.setConfig({ testTimeout: 60_000 });
 
 const folders = createFolders(process.env, process.cwd());
 

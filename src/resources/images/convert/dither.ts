@@ -18,9 +18,14 @@ export function ditherPixels(
   steps: DitherSteps,
   replace: ReplaceColor,
 ): void {
-  if (algorithm === 'ORDERED') ditherOrdered(image, steps, replace);
-  else if (algorithm === 'NONE') pixelWords(image.pixels).forEach(replace);
+  if (algorithm === 'NONE') replaceColors(image, replace);
+  else if (algorithm === 'ORDERED') ditherOrdered(image, steps, replace);
   else diffuseErrors(image, ditherKernels[algorithm], steps[3] > 0 ? 4 : 3, replace);
+}
+
+function replaceColors({ pixels }: DecodedImage, replace: ReplaceColor): void {
+  let index = 0;
+  for (const word of pixelWords(pixels)) replace(word, index++);
 }
 
 function ditherOrdered(
@@ -47,7 +52,7 @@ function diffuseErrors(
   replace: ReplaceColor,
 ): void {
   const colorsOfRow = (y: number) =>
-    Float64Array.from(pixels.subarray(y * width * 4, (y + 1) * width * 4));
+    new Float64Array(pixels.subarray(y * width * 4, (y + 1) * width * 4));
   // No error goes further down than two rows. Below the image a row is empty.
   const rows = [colorsOfRow(0), colorsOfRow(1), colorsOfRow(2)];
   for (let y = 0; y < height; y++) {

@@ -9,18 +9,17 @@ export function packIndexedImage(
   { palette, indices }: IndexedImage,
   indexBits: 4 | 8,
 ): Uint8Array {
+  const height = indices.length / width;
   const rowSize = Math.ceil((width * indexBits) / 8);
-  const data = new Uint8Array(palette.length + rowSize * (indices.length / width));
+  const data = new Uint8Array(palette.length + rowSize * height);
   data.set(palette);
-  if (indexBits === 8) {
-    data.set(indices, palette.length);
-    return data;
+  if (indexBits === 8) data.set(indices, palette.length);
+  for (let y = 0; y < height && indexBits === 4; y++) {
+    for (let x = 0; x < width; x++) {
+      const index = indices[y * width + x]!;
+      data[palette.length + y * rowSize + (x >> 1)]! |= x % 2 === 0 ? index << 4 : index;
+    }
   }
-  indices.forEach((index, place) => {
-    const x = place % width;
-    const row = (place - x) / width;
-    data[palette.length + row * rowSize + (x >> 1)]! |= x % 2 === 0 ? index << 4 : index;
-  });
   return data;
 }
 
@@ -29,11 +28,15 @@ export function unpackIndexedImage(data: Uint8Array, width: number, indexBits: 4
   const paletteSize = 4 * 2 ** indexBits;
   const palette = pixelWords(data.subarray(0, paletteSize));
   const rows = data.subarray(paletteSize);
-  if (indexBits === 8) return Uint32Array.from(rows, (index) => palette[index]!);
-  const rowSize = Math.ceil(width / 2);
-  return Uint32Array.from({ length: (rows.length / rowSize) * width }, (_, place) => {
-    const x = place % width;
-    const pair = rows[((place - x) / width) * rowSize + (x >> 1)]!;
-    return palette[x % 2 === 0 ? pair >> 4 : pair & 0x0f]!;
-  });
+  const rowSize = Math.ceil((width * indexBits) / 8);
+  const height = rows.length / rowSize;
+  const words = new Uint32Array(width * height);
+  for (let y = 0; y < height; y++) {
+    for (let x = 0; x < width; x++) {
+      const byte = rows[y * rowSize + ((x * indexBits) >> 3)]!;
+      const index = indexBits === 8 ? byte : x % 2 === 0 ? byte >> 4 : byte & 0x0f;
+      words[y * width + x] = palette[index]!;
+    }
+  }
+  return words;
 }

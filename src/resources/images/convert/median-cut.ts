@@ -21,12 +21,10 @@ export function medianCut(colors: CountedColors, maxGroups: number): readonly Co
 
 /** The colour that stands for a group. */
 export function averageColor({ words, counts }: CountedColors): number {
-  const total = counts.reduce((sum, count) => sum + count, 0);
+  const total = sumOf(counts);
   return channelShifts.reduce((average, shift) => {
-    const sum = words.reduce(
-      (part, word, index) => part + channelOf(word, shift) * (counts[index] ?? 0),
-      0,
-    );
+    let sum = 0;
+    for (let i = 0; i < words.length; i++) sum += channelOf(words[i]!, shift) * counts[i]!;
     return average | (Math.round(sum / total) << shift);
   }, 0);
 }
@@ -60,10 +58,10 @@ function boxOf(colors: CountedColors): ColorBox {
 /** Half of the pixels come into each box. */
 function splitBox(box: ColorBox): readonly ColorBox[] {
   const { words, counts } = sortByChannel(box, box.shift);
-  const total = counts.reduce((sum, count) => sum + count, 0);
+  const total = sumOf(counts);
   let cut = 0;
   let counted = 0;
-  while (counted * 2 < total && cut < counts.length - 1) counted += counts[cut++] ?? 0;
+  while (counted * 2 < total && cut < counts.length - 1) counted += counts[cut++]!;
   return [
     boxOf({ words: words.subarray(0, cut), counts: counts.subarray(0, cut) }),
     boxOf({ words: words.subarray(cut), counts: counts.subarray(cut) }),
@@ -77,10 +75,16 @@ function sortByChannel({ words, counts }: CountedColors, shift: number): Counted
   for (let value = 1; value < 257; value++) places[value]! += places[value - 1]!;
 
   const sorted = { words: new Uint32Array(words.length), counts: new Uint32Array(words.length) };
-  words.forEach((word, index) => {
-    const place = places[channelOf(word, shift)]!++;
-    sorted.words[place] = word;
-    sorted.counts[place] = counts[index] ?? 0;
-  });
+  for (let i = 0; i < words.length; i++) {
+    const place = places[channelOf(words[i]!, shift)]!++;
+    sorted.words[place] = words[i]!;
+    sorted.counts[place] = counts[i]!;
+  }
   return sorted;
+}
+
+function sumOf(counts: Uint32Array): number {
+  let sum = 0;
+  for (const count of counts) sum += count;
+  return sum;
 }

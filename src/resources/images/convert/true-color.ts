@@ -1,4 +1,4 @@
-import { type DecodedImage, opaque, pixelWords } from '../decoded-image.ts';
+import { type DecodedImage, mapWords, opaque, pixelWords } from '../decoded-image.ts';
 
 // LVGL 8 keeps a pixel in as many bytes as the colour depth of the display needs, with its alpha
 // behind them. At 32 bits alpha is one of the four.
@@ -47,16 +47,20 @@ export function packTrueColor(
 ): Uint8Array {
   const words = pixelWords(pixels);
   const code = colorCodes[colorDepth];
-  if (!code) return new Uint8Array(words.map((word) => word | (includeAlpha ? 0 : opaque)).buffer);
+  if (!code) {
+    const filled = includeAlpha ? 0 : opaque;
+    return new Uint8Array(mapWords(words, (word) => word | filled).buffer);
+  }
   const pixelSize = code.size + (includeAlpha ? 1 : 0);
   const data = new Uint8Array(words.length * pixelSize);
-  words.forEach((word, index) => {
+  let at = 0;
+  for (const word of words) {
     const color = code.encode(word);
-    const at = index * pixelSize;
     data[at] = color;
     if (code.size === 2) data[at + 1] = color >>> 8;
     if (includeAlpha) data[at + code.size] = word >>> 24;
-  });
+    at += pixelSize;
+  }
   return data;
 }
 
@@ -69,9 +73,11 @@ export function unpackTrueColor(
   const code = colorCodes[colorDepth];
   if (!code) return pixelWords(data);
   const pixelSize = code.size + (includeAlpha ? 1 : 0);
-  return Uint32Array.from({ length: data.length / pixelSize }, (_, index) => {
+  const words = new Uint32Array(data.length / pixelSize);
+  for (let index = 0; index < words.length; index++) {
     const at = index * pixelSize;
     const color = code.size === 2 ? data[at]! | (data[at + 1]! << 8) : data[at]!;
-    return code.decode(color) | (includeAlpha ? data[at + code.size]! << 24 : opaque);
-  });
+    words[index] = code.decode(color) | (includeAlpha ? data[at + code.size]! << 24 : opaque);
+  }
+  return words;
 }

@@ -1,4 +1,4 @@
-import { type DecodedImage, imageOfWords, opaque } from '../decoded-image.ts';
+import { type DecodedImage, imageOfWords, mapWords, opaque } from '../decoded-image.ts';
 
 const fileHeaderSize = 14;
 const plain = 0;
@@ -40,7 +40,7 @@ export function decodeBmp(bytes: Uint8Array): DecodedImage | undefined {
   }
   // Many programs leave the fourth byte empty.
   const isOpaque = bits === 32 && words.every((word) => word >>> 24 === 0);
-  return imageOfWords(width, height, isOpaque ? words.map((word) => word | opaque) : words);
+  return imageOfWords(width, height, isOpaque ? mapWords(words, (word) => word | opaque) : words);
 }
 
 function pixelReader(

@@ -45,11 +45,11 @@ function aFrame(rows: readonly string[], options: FrameOptions = {}): readonly n
 function packGifLzw(indices: readonly number[], codeSize: number): readonly number[] {
   const clear = 1 << codeSize;
   const table = new Map(Array.from({ length: clear }, (_, index) => [String(index), index]));
-  let bits = '';
+  const codes: string[] = [];
   let width = codeSize + 1;
   let next = clear + 2;
   const write = (code = 0) => {
-    bits = code.toString(2).padStart(width, '0') + bits;
+    codes.push(code.toString(2).padStart(width, '0'));
   };
   write(clear);
   let known = '';
@@ -66,6 +66,7 @@ function packGifLzw(indices: readonly number[], codeSize: number): readonly numb
   }
   write(table.get(known));
   write(clear + 1);
+  const bits = codes.reverse().join('');
   const padded = bits.padStart(Math.ceil(bits.length / 8) * 8, '0');
   return (padded.match(/.{8}/g) ?? []).map((byte) => parseInt(byte, 2)).reverse();
 }
@@ -139,8 +140,8 @@ test('a full table of codes still decodes', () => {
 });
 
 test('a picture that would not fit into memory is refused', () => {
-  const file = aGif(...Array(9).fill(aFrame(['R'])));
-  file.set(uint16(4096, 4096), 6);
+  const file = aGif(...Array<readonly number[]>(129).fill(aFrame(['R'])));
+  file.set(uint16(1024, 1024), 6);
   expect(decodeGif(file)).toBeUndefined();
-  expect(gifFirstFrame(file)).toMatchObject({ width: 4096, height: 4096 });
+  expect(gifFirstFrame(file)).toMatchObject({ width: 1024, height: 1024 });
 });

@@ -76,7 +76,7 @@ function forEachPixel(
   screenHeight: number,
   visit: (index: number, place: number) => void,
 ): void {
-  const { left, top, width, height } = frame;
+  const { left, top, width } = frame;
   const visibleWidth = Math.min(width, screenWidth - left);
   storedRows(frame).forEach((row, storedRow) => {
     if (top + row >= screenHeight) return;

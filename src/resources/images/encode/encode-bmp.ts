@@ -26,12 +26,14 @@ export function encodeBmp(image: DecodedImage, colorDepth?: number): Uint8Array 
   file.writeUInt32LE(stride * height, 34);
   masks.forEach((mask, index) => file.writeUInt32LE(mask, headerSize + index * 4));
 
-  pixelWords(pixels).forEach((word, index) => {
-    const x = index % width;
-    const rowFromBottom = height - 1 - (index - x) / width;
-    const at = dataStart + rowFromBottom * stride + x * pixelSize;
-    const color = pixelSize === 2 ? rgb565.encode(word) : word;
-    for (let byte = 0; byte < pixelSize; byte++) file[at + byte] = color >>> (byte * 8);
-  });
+  const words = pixelWords(pixels);
+  for (let y = 0; y < height; y++) {
+    let at = dataStart + (height - 1 - y) * stride;
+    for (let x = 0; x < width; x++) {
+      const word = words[y * width + x]!;
+      const color = pixelSize === 2 ? rgb565.encode(word) : word;
+      for (let byte = 0; byte < pixelSize; byte++) file[at++] = color >>> (byte * 8);
+    }
+  }
   return file;
 }

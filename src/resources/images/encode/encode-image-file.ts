@@ -19,10 +19,11 @@ const jpegQuality = 90;
 
 async function encodeJpegOverWhite({ width, height, pixels }: DecodedImage): Promise<Uint8Array> {
   const colors = swapRedBlue(pixels);
-  const overWhite = colors.map((value, index) => {
-    const alpha = colors[index | 3] ?? 255;
-    return Math.round((value * alpha + 255 * (255 - alpha)) / 255);
-  });
+  const overWhite = new Uint8Array(colors.length);
+  for (let index = 0; index < colors.length; index++) {
+    const alpha = colors[index | 3]!;
+    overWhite[index] = Math.round((colors[index]! * alpha + 255 * (255 - alpha)) / 255);
+  }
   const file = await sharp(overWhite, { raw: { width, height, channels: 4 } })
     .removeAlpha()
     .jpeg({ quality: jpegQuality })

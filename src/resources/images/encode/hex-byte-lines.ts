@@ -6,12 +6,12 @@ export function hexByteLines(bytes: Uint8Array, bytesPerLine = 12): string {
   // The text is laid out with zeros at once and then gets its digits: large images have millions.
   const line = `    ${Array(bytesPerLine).fill('0x00,').join(' ')}\n`;
   const text = Buffer.alloc(Math.ceil(bytes.length / bytesPerLine) * line.length, line);
-  const placeOf = (index: number) =>
-    Math.floor(index / bytesPerLine) * line.length + (index % bytesPerLine) * 6 + 6;
-  bytes.forEach((byte, index) => {
-    const place = placeOf(index);
-    text[place] = digits[byte >> 4]!;
-    text[place + 1] = digits[byte & 15]!;
-  });
-  return text.toString('latin1', 0, placeOf(bytes.length - 1) + 3);
+  let place = 0;
+  for (let index = 0; index < bytes.length; index++) {
+    const column = index % bytesPerLine;
+    place = ((index - column) / bytesPerLine) * line.length + column * 6 + 6;
+    text[place] = digits[bytes[index]! >> 4]!;
+    text[place + 1] = digits[bytes[index]! & 15]!;
+  }
+  return text.toString('latin1', 0, place + 3);
 }

@@ -1,3 +1,4 @@
+import { createHash } from 'node:crypto';
 import { crc32 } from 'node:zlib';
 import type { ImageFileFormat } from '../../../model/resources/image-file-formats.ts';
 import { normalizeStoragePath } from '../../../model/resources/storage-paths.ts';
@@ -28,18 +29,18 @@ export interface ImageStorageExport {
 export const imageLayoutFile = 'image/image_layout.json';
 
 /** Of two images that can't both have their path, the first one gets it. */
-export async function buildImageStorageExport(
-  entries: readonly StoredImageEntry[],
-): Promise<ImageStorageExport> {
+export function buildImageStorageExport(entries: readonly StoredImageEntry[]): ImageStorageExport {
   const files = new Map<string, Uint8Array>();
   const images: object[] = [];
   const errors: string[] = [];
   for (const entry of entries) {
     const path = normalizeStoragePath(entry.path);
-    const problem = path ? findClash(path, [...files.keys()]) : `invalid file path "${entry.path}"`;
+    const problem = path
+      ? findClash(path, [...files.keys(), imageLayoutFile])
+      : `invalid file path "${entry.path}"`;
     if (path && !problem) {
       files.set(path, entry.data);
-      images.push(await layoutEntry(entry, path));
+      images.push(layoutEntry(entry, path));
     } else {
       errors.push(`${entry.source}: cannot export, ${problem}`);
     }
@@ -62,12 +63,11 @@ function findClash(path: string, takenPaths: readonly string[]): string | undefi
   return other && `file path "${path}" conflicts with "${other}" (one is a folder of the other)`;
 }
 
-async function layoutEntry(
+function layoutEntry(
   { symbol, source, format, width, height, data, virtualBurn }: StoredImageEntry,
   path: string,
 ) {
   const checksum = crc32(data).toString(16).toUpperCase().padStart(8, '0');
-  const digest = await crypto.subtle.digest('SHA-256', new Uint8Array(data));
   return {
     symbol,
     source,
@@ -77,7 +77,7 @@ async function layoutEntry(
     height,
     size: data.length,
     crc32: `0x${checksum}`,
-    sha256: Buffer.from(digest).toString('hex'),
+    sha256: createHash('sha256').update(data).digest('hex'),
     ...(virtualBurn && { kind: 'virtual-burn', pixelSize: virtualBurn.pixelSize }),
   };
 }

@@ -10,7 +10,7 @@ export function buildSharedGifPalette(
   const counts = new Map<number, number>();
   for (const words of pictures) {
     for (const word of words) {
-      const color = isTransparent(word) ? transparent : colorOf(word);
+      const color = colorOf(word);
       counts.set(color, (counts.get(color) ?? 0) + 1);
     }
   }
@@ -22,15 +22,22 @@ export function buildSharedGifPalette(
 
   const indexByColor = new Map([[transparent, groups.length]]);
   groups.forEach(({ words }, index) => words.forEach((word) => indexByColor.set(word, index)));
-  const indexOf = (word: number) =>
-    indexByColor.get(isTransparent(word) ? transparent : colorOf(word)) ?? 0;
   return {
     palette: [...groups.map(averageColor), ...(hasTransparency ? [0] : [])],
-    frames: pictures.map((words) => Uint8Array.from(words, indexOf)),
+    frames: pictures.map((words) => toIndices(words, indexByColor)),
     transparentIndex: hasTransparency ? groups.length : undefined,
   };
 }
 
 const transparent = -1;
-const isTransparent = (word: number) => word >>> 24 < 128;
-const colorOf = (word: number) => word & 0xffffff;
+
+const colorOf = (word: number) => (word >>> 24 < 128 ? transparent : word & 0xffffff);
+
+/** In a loop: animations have millions of pixels. */
+function toIndices(words: Uint32Array, indexByColor: ReadonlyMap<number, number>): Uint8Array {
+  const indices = new Uint8Array(words.length);
+  for (let at = 0; at < words.length; at++) {
+    indices[at] = indexByColor.get(colorOf(words[at]!)) ?? 0;
+  }
+  return indices;
+}

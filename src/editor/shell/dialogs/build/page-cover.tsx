@@ -1,4 +1,4 @@
-import type { KeyboardEvent, ReactNode } from 'react';
+import { type KeyboardEvent, type ReactNode, useLayoutEffect, useRef } from 'react';
 import { createPortal } from 'react-dom';
 import { takeFocus } from '../../../controls/take-focus.ts';
 import './page-cover.css';
@@ -17,9 +17,15 @@ export interface PageCoverProps {
  * focus go to a question that comes up meanwhile.
  */
 export function PageCover({ text, icon, className, children }: PageCoverProps) {
+  const cover = useRef<HTMLDivElement>(null);
+  useLayoutEffect(() => takeFocus(cover.current, cover.current), []);
+  useLayoutEffect(() => {
+    // The button that had it may be gone by now.
+    if (document.activeElement === document.body) cover.current?.focus();
+  });
   return createPortal(
     <div
-      ref={holdFocus}
+      ref={cover}
       role="dialog"
       aria-modal
       aria-label={text}
@@ -36,8 +42,6 @@ export function PageCover({ text, icon, className, children }: PageCoverProps) {
     document.body,
   );
 }
-
-const holdFocus = (cover: HTMLElement | null) => takeFocus(cover, cover);
 
 function stayInside(press: KeyboardEvent<HTMLElement>): void {
   if (press.key !== 'Tab') return;

@@ -1,0 +1,122 @@
+import { expect } from 'vitest';
+import type { ImageSettings } from '../../../model/resources/image-settings.ts';
+import { rotateDecodedImage } from '../../../resources/images/convert/arrange-image.ts';
+import { scaleDecodedImage } from '../../../resources/images/convert/scale-image.ts';
+import { type DecodedImage, imageOfWords } from '../../../resources/images/decoded-image.ts';
+import { encodeBmp } from '../../../resources/images/encode/encode-bmp.ts';
+import { encodeImageFile } from '../../../resources/images/encode/encode-image-file.ts';
+import { encodePng } from '../../../resources/images/encode/encode-png.ts';
+import { anImageFolder, convertedImages } from '../../../testing/converted-images.ts';
+import { aProject, aScreen, aWidget } from '../../../testing/records.ts';
+import {
+  type Picture,
+  simulatorPicture,
+  testWithSimulator,
+} from '../../../testing/run-simulator.ts';
+import { encodeGif } from '../../core/images/gif/encode-gif.ts';
+import { buildSharedGifPalette } from '../../core/images/gif/shared-gif-palette.ts';
+
+/** With rows that don't fill their last byte when two pixels share one. */
+const side = 21;
+
+/** A red, a green and a blue square, and one that is transparent. */
+const flag = imageOfWords(
+  side,
+  side,
+  Uint32Array.from({ length: side * side }, (_, index) => {
+    const isRight = index % side > side / 2;
+    const isBelow = index > (side * side) / 2;
+    const colors = isBelow ? [0xff0000ff, 0] : [0xffff0000, 0xff00ff00];
+    return colors[Number(isRight)] ?? 0;
+  }),
+);
+
+/** Begins upside down. LVGL 8 draws the first picture of an animation on black. */
+const aGif = (image: DecodedImage) => {
+  const frames = [rotateDecodedImage(image, 180), image];
+  return encodeGif({ ...image, delays: [1, 1], ...buildSharedGifPalette(frames) });
+};
+
+const files: Readonly<Record<string, Uint8Array>> = {
+  png: encodePng(flag),
+  bmp: encodeBmp(flag),
+  jpg: await encodeImageFile(flag, 'jpg'),
+  gif: aGif(flag),
+  // GIF87a, which LVGL 8 itself doesn't read
+  old: Uint8Array.from(aGif(flag), (byte, index) => (index === 4 ? 0x37 : byte)),
+  large: aGif(scaleDecodedImage(flag, 2 * side, 2 * side)),
+};
+
+/** The colours of the squares that lie in a row from left to right, a letter for each. */
+function squares(picture: Picture, x: number, y: number): string {
+  const places = [0, 1, 2, 3].map((n) => [x + 5 + 11 * (n % 2), y + 5 + 11 * Math.floor(n / 2)]);
+  return places
+    .map(([left = 0, top = 0]) => {
+      const at = (top * picture.width + left) * 3;
+      const bits = [...picture.pixels.subarray(at, at + 3)].map((value) => Number(value > 127));
+      return { '100': 'R', '010': 'G', '001': 'B', '000': 'K', '111': '.' }[bits.join('')] ?? '?';
+    })
+    .join('');
+}
+
+type Case = readonly [
+  name: string,
+  file: keyof typeof files,
+  shown: string,
+  settings?: Partial<ImageSettings>,
+];
+
+const storedAs = (fileFormat: string, path?: string): Partial<ImageSettings> => ({
+  storage: { source: 'file', fileFormat, path },
+});
+const virtual = { storage: { source: 'virtual', macro: 'FLASH_DATA' } } as const;
+
+const cases: readonly Case[] = [
+  ...(['NONE', 'RLE', 'L4'] as const).flatMap((compression): Case[] => [
+    [`opaque_${compression}.png`, 'png', 'RGBK', { compression, colorFormat: 'TRUE_COLOR' }],
+    [`alpha_${compression}.png`, 'png', 'RGB.', { compression }],
+    [`colors_${compression}.png`, 'png', 'RGBK', { compression, colorFormat: 'INDEXED_8BIT' }],
+    [`both_${compression}.png`, 'png', 'RGB.', { compression, colorFormat: 'INDEXED_8BIT_ALPHA' }],
+  ]),
+  ['stored.png', 'png', 'RGB.', storedAs('bin')],
+  ['colors.png', 'png', 'RGB.', { ...storedAs('bin'), colorFormat: 'INDEXED_8BIT_ALPHA' }],
+  ['as_it_is.png', 'png', 'RGB.', storedAs('png', 'A:/ui/Flag.PNG')],
+  ['stored.bmp', 'bmp', 'RGBK', { ...storedAs('bmp'), colorFormat: 'TRUE_COLOR' }],
+  ['stored.jpg', 'jpg', 'RGB.', storedAs('jpg')],
+  ['photo.jpeg', 'jpg', 'RGB.', storedAs('jpeg')],
+  ['virtual.png', 'png', 'RGB.', virtual],
+  ['packed.png', 'png', 'RGB.', { ...virtual, compression: 'RLE' }],
+  ['turned.png', 'png', 'BR.G', { rotation: 90 }],
+  ['own.gif', 'gif', 'RGB.'],
+  ['old.gif', 'old', 'RGB.'],
+  ['large.gif', 'large', 'RGB.'],
+];
+
+testWithSimulator('the product shows an image in whatever way it is kept', async () => {
+  const projectDir = anImageFolder(
+    Object.fromEntries(cases.map(([name, file]) => [name, files[file] ?? new Uint8Array()])),
+    Object.fromEntries(cases.map(([name, , , settings = {}]) => [name, settings])),
+  );
+  const widgets = cases.map(([src], index) =>
+    aWidget(src.endsWith('.gif') ? 'lv_gif' : 'lv_img', {
+      id: `image${index}`,
+      x: (index % 8) * 30,
+      y: Math.floor(index / 8) * 30,
+      w: side,
+      h: side,
+      properties: { src },
+    }),
+  );
+  for (const colorDepth of [16, 32]) {
+    const project = aProject({
+      display: { width: 240, height: 120, colorDepth },
+      screens: [aScreen({ widgets })],
+      macros: [{ name: 'FLASH_DATA', value: '0x90000000', kind: 'user' }],
+    });
+    const images = await convertedImages(project, projectDir);
+    const picture = await simulatorPicture(project, { ...images, ticks: 10 });
+    expect(widgets.map(({ x, y, properties }) => [properties.src, squares(picture, x, y)])).toEqual(
+      cases.map(([name, , shown]) => [name, shown]),
+    );
+  }
+});
