@@ -2,7 +2,7 @@ import { type Api, apiOperations } from '../bridge/api.ts';
 import type { HostMessage } from '../bridge/messages.ts';
 import { PageBridge } from '../bridge/page-bridge.ts';
 import { type WindowOperations, windowOperations } from '../bridge/window-operations.ts';
-import { decodeMessage, encodeMessage } from '../platform/server/message-codec.ts';
+import { decodeMessage, encodeMessage } from '../bridge/message-codec.ts';
 import { keepStorage } from './kept-storage.ts';
 
 declare global {

@@ -4,7 +4,8 @@ import type { ProjectDocument } from '../model/project/project-document.ts';
 import { withFileLock } from '../platform/files/file-lock.ts';
 import { orFailure } from '../platform/files/or-failure.ts';
 import { replaceFile } from '../platform/files/replace-file.ts';
-import { isProjectFilePath, parseProject, toProjectText } from './project-file.ts';
+import { isProjectFilePath } from '../model/project/project-file-name.ts';
+import { parseProject, toProjectText } from './project-file.ts';
 
 // The autosave file lies beside the project file and holds what the page had not saved yet.
 // Whoever touches it holds the project file, so that all of it happens in the order of the calls.

@@ -5,7 +5,8 @@ import { resolveLvglVersion } from '../model/lvgl/versions.ts';
 import { normalizeProject } from '../model/project/normalize-project.ts';
 import type { ProjectDocument } from '../model/project/project-document.ts';
 import { toNameCharacters } from '../model/project/repair-run.ts';
-import { parseProject, projectFileExtension } from './project-file.ts';
+import { projectFileExtension } from '../model/project/project-file-name.ts';
+import { parseProject } from './project-file.ts';
 import type { ScaffoldOptions } from './project-scaffold.ts';
 
 /** What CMake needs to build the simulator. */

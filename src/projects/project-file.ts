@@ -5,11 +5,6 @@ import type { ProjectDocument } from '../model/project/project-document.ts';
 import { asText } from '../model/project/repair-fields.ts';
 import { errorText } from '../platform/log/error-text.ts';
 
-export const projectFileExtension = '.kzlvgl';
-
-export const isProjectFilePath = (path: string): boolean =>
-  path.toLowerCase().endsWith(projectFileExtension);
-
 export const toProjectText = (project: ProjectDocument): string => JSON.stringify(project, null, 2);
 
 /** The document as it stands in the file, if it is a project at all. The page repairs it. */

@@ -5,7 +5,8 @@ import type { GeneratedFile } from '../bridge/codegen-operations.ts';
 import type { ScaffoldRequest } from '../bridge/project-operations.ts';
 import type { Scaffold } from '../codegen/core/lvgl-profile.ts';
 import { replaceFile } from '../platform/files/replace-file.ts';
-import { projectFileExtension, toProjectText } from './project-file.ts';
+import { projectFileExtension } from '../model/project/project-file-name.ts';
+import { toProjectText } from './project-file.ts';
 
 /** Makes the C side of a new project, as its LVGL version wants it. */
 export type BuildScaffold = (options: ScaffoldOptions) => Promise<Scaffold>;

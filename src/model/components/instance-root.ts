@@ -12,15 +12,40 @@ export function instanceRoot(
   return {
     ...instance,
     type: 'lv_obj',
-    properties: { ...instance.properties, scrollbar_mode: 'OFF' },
-    styleChanges: mergeStyleChanges(componentRootStyleChanges(component), instance.styleChanges),
+    ...rootLook(instance, component),
     children,
   };
 }
 
+type RootLook = Pick<WidgetNode, 'properties' | 'styleChanges'>;
+
+/** The same records as long as nothing of the look changes: new ones would be drawn anew. */
+function rootLook(
+  { properties, styleChanges }: WidgetNode,
+  { background, backgroundOpacity }: ComponentDef,
+): RootLook {
+  const madeOf = [styleChanges, background, backgroundOpacity];
+  const known = rootLooks.get(properties);
+  if (known?.madeOf.every((value, index) => value === madeOf[index])) return known.look;
+  const rootStyle = componentRootStyleChanges({ background, backgroundOpacity });
+  const look = {
+    properties: { ...properties, scrollbar_mode: 'OFF' },
+    styleChanges: mergeStyleChanges(rootStyle, styleChanges),
+  };
+  rootLooks.set(properties, { madeOf, look });
+  return look;
+}
+
+const rootLooks = new WeakMap<
+  WidgetNode['properties'],
+  { readonly madeOf: readonly unknown[]; readonly look: RootLook }
+>();
+
 /** A bare box: without these the theme would give it a border, round corners and padding. */
-export function componentRootStyleChanges(component: ComponentDef): StyleChange[] {
-  const { background, backgroundOpacity = 0 } = component;
+export function componentRootStyleChanges({
+  background,
+  backgroundOpacity = 0,
+}: Pick<ComponentDef, 'background' | 'backgroundOpacity'>): StyleChange[] {
   const values = {
     ...(background && { bg_color: background }),
     bg_opa: backgroundOpacity,

@@ -39,7 +39,7 @@ test('the page shows the question, and its answer goes back to whoever asked', a
 });
 
 test.each(['the user closes them', 'the page goes away', 'there is no page'])(
-  'dialogs count as closed when %s',
+  'file dialogs count as closed when %s',
   async (reason) => {
     const { page, dialogs, answerAll } = aPage();
     if (reason === 'there is no page') page.leave();
@@ -47,13 +47,23 @@ test.each(['the user closes them', 'the page goes away', 'there is no page'])(
       dialogs.openFile({}),
       dialogs.saveFile({}),
       dialogs.pickFolder({}),
-      dialogs.ask(box),
     ]);
     if (reason === 'the user closes them') answerAll(null);
     if (reason === 'the page goes away') page.leave();
-    expect(await answers).toEqual([[], undefined, undefined, 1]);
+    expect(await answers).toEqual([[], undefined, undefined]);
   },
 );
+
+test('closing a question means no, but without a page nobody has answered it', async () => {
+  const { page, dialogs, answerAll } = aPage();
+  const closed = dialogs.ask(box);
+  answerAll(null);
+  expect(await closed).toBe(1);
+
+  const unanswered = expect(dialogs.ask(box)).rejects.toThrow('the page has gone');
+  page.leave();
+  await unanswered;
+});
 
 test('the folders of the last choices are remembered, the latest first and each once', async () => {
   const { dialogs, answerAll, recentFolders } = aPage();

@@ -9,19 +9,21 @@ export interface PageDialogs extends Dialogs {
   answer(id: string, answer: DialogAnswer): void;
 }
 
-/** Dialogs that the page draws. One whose page goes away is closed. */
+type Outcome = DialogAnswer | 'page-gone';
+
+/** Dialogs that the page draws. */
 export function pageDialogs(bridge: HostBridge, recentFolders: RecentFolders): PageDialogs {
-  const open = new Map<string, (answer: DialogAnswer) => void>();
+  const open = new Map<string, (outcome: Outcome) => void>();
   bridge.onPageGone(() => {
-    for (const id of open.keys()) answer(id, null);
+    for (const id of open.keys()) answer(id, 'page-gone');
   });
 
-  function answer(id: string, given: DialogAnswer): void {
-    open.get(id)?.(given);
+  function answer(id: string, outcome: Outcome): void {
+    open.get(id)?.(outcome);
     open.delete(id);
   }
-  function show(question: Question): Promise<DialogAnswer> {
-    if (!bridge.hasPage) return Promise.resolve(null);
+  function show(question: Question): Promise<Outcome> {
+    if (!bridge.hasPage) return Promise.resolve('page-gone');
     const id = newId();
     return new Promise((resolve) => {
       open.set(id, resolve);
@@ -44,6 +46,8 @@ export function pageDialogs(bridge: HostBridge, recentFolders: RecentFolders): P
     pickFolder: async (options) => (await choosePaths({ kind: 'pick-folder', options }))[0],
     async ask(options) {
       const button = await show({ kind: 'ask', options });
+      // Nobody has answered. "No" could throw away what the user would have kept.
+      if (button === 'page-gone') throw new Error('the page has gone');
       return typeof button === 'number' ? button : options.cancelButton;
     },
   };

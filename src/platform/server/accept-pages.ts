@@ -1,7 +1,7 @@
 import { type WebSocket, WebSocketServer } from 'ws';
 import type { PageMessage } from '../../bridge/messages.ts';
 import type { ConnectedPage, HostBridge } from './host-bridge.ts';
-import { decodeMessage, encodeMessage } from './message-codec.ts';
+import { decodeMessage, encodeMessage } from '../../bridge/message-codec.ts';
 import { PagePulse } from './page-pulse.ts';
 import type { PageServer } from './page-server.ts';
 

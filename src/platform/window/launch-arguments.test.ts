@@ -2,7 +2,7 @@ import { mkdirSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { expect, test } from 'vitest';
 import { aTempFolder } from '../../testing/temp-folder.ts';
-import { findLaunchFile, hasEnableMcpSwitch } from './launch-arguments.ts';
+import { findLaunchFile } from './launch-arguments.ts';
 
 test('the first argument that names a project file is opened', () => {
   const folder = aTempFolder();
@@ -19,10 +19,4 @@ test('the first argument that names a project file is opened', () => {
     join(folder, 'Demo.KZLVGL'),
   );
   expect(launchFile(join(folder, 'later.kzlvgl'))).toBe(join(folder, 'later.kzlvgl'));
-});
-
-test('the switch counts anywhere but in place of the program', () => {
-  const hasSwitch = (...args: string[]) => hasEnableMcpSwitch({ args, workingFolder: '/' });
-  expect(hasSwitch('host.js', 'demo.kzlvgl', '--enable-mcp')).toBe(true);
-  expect(hasSwitch('--enable-mcp')).toBe(false);
 });

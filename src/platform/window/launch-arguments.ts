@@ -1,5 +1,6 @@
 import { statSync } from 'node:fs';
 import { extname, resolve } from 'node:path';
+import { projectFileExtension } from '../../model/project/project-file-name.ts';
 
 /** How the application was started. */
 export interface Launch {
@@ -7,8 +8,6 @@ export interface Launch {
   readonly args: readonly string[];
   readonly workingFolder: string;
 }
-
-const projectFileExtension = '.kzlvgl';
 
 /** The project file that the user wants to open. */
 export function findLaunchFile({ args, workingFolder }: Launch): string | undefined {
@@ -18,9 +17,6 @@ export function findLaunchFile({ args, workingFolder }: Launch): string | undefi
     .map((arg) => resolve(workingFolder, arg))
     .find(isFile);
 }
-
-export const hasEnableMcpSwitch = ({ args }: Launch): boolean =>
-  args.slice(1).includes('--enable-mcp');
 
 function isFile(path: string): boolean {
   try {
