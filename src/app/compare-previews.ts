@@ -3,15 +3,25 @@ import { join } from 'node:path';
 import sharp from 'sharp';
 import { afterAll, beforeAll, expect } from 'vitest';
 import type { ProjectDocument } from '../model/project/project-document.ts';
-import { baseWidgetDefs, type WidgetType } from '../model/widgets/widget-catalogue.ts';
-import type { WidgetNode } from '../model/widgets/widget-node.ts';
+import { createDefaultSystemSettings } from '../model/project/system-settings.ts';
+import { baseWidgetDefs } from '../model/widgets/widget-catalogue.ts';
+import { anImageFolder, convertedImages } from '../testing/converted-images.ts';
 import { type PreviewPictures, startPreviewPictures } from '../testing/preview-pictures.ts';
-import { aProject, aScreen } from '../testing/records.ts';
+import { aProject } from '../testing/records.ts';
 import { type Picture, simulatorPicture, testWithSimulator } from '../testing/run-simulator.ts';
-import { widgetSamples } from '../testing/widget-samples.ts';
+import { type SampleBlock, type SampleSheet, sampleSheets } from '../testing/sample-sheets.ts';
+import { sampleImages } from '../testing/sample-images.ts';
 
-/** Gets a picture of each type: the preview, what LVGL draws, and what differs. */
+/** Gets a picture of each type and width: the preview, what LVGL draws, and what differs. */
 const folder = 'dist/previews';
+
+/** One for each size class of the theme. */
+const displayWidths = [320, 480, 800];
+
+const named = (process.env.COMPARED_TYPES ?? '').split(' ').filter(Boolean);
+const types = baseWidgetDefs
+  .map(({ type }) => type)
+  .filter((type) => named.length === 0 || named.includes(type));
 
 let previews: PreviewPictures;
 
@@ -21,68 +31,69 @@ beforeAll(async () => {
 }, 60_000);
 afterAll(() => previews.close());
 
-for (const { type } of baseWidgetDefs) {
-  testWithSimulator(`the preview shows what LVGL draws of ${type}`, async () => {
-    const project = projectOf(type);
-    const drawn = await previews.take(project);
-    const built = await simulatorPicture(project);
-    const path = join(folder, `${type}.png`);
-    await writeComparison(drawn, built, path);
-    const percent = differingPercent(drawn, built);
-    console.log(`${path}: ${percent.toFixed(2)} % differ`);
-    expect(percent).toBeLessThan(1);
+for (const width of displayWidths) {
+  testWithSimulator(`previews for displays of ${width} px show what LVGL draws`, async () => {
+    const sheets = sampleSheets(types, width);
+    const project = projectOf(sheets, width);
+    const images = await convertedImages(project, anImageFolder(sampleImages));
+    const compared = sheets.map(async (sheet) => {
+      const [drawn, built] = await Promise.all([
+        previews.take({ project, ...sheet, images: imageUrls }),
+        simulatorPicture(project, { ...images, screen: sheet.screen.name, ticks: 20 }),
+      ]);
+      return Promise.all(sheet.blocks.map((block) => compareBlock(block, drawn, built)));
+    });
+    const percents = (await Promise.all(compared)).flat();
+    expect(percents.filter(([, percent]) => percent >= 1)).toEqual([]);
   });
 }
 
-/** The samples in rows, on a display of the middle size class. */
-function projectOf(type: WidgetType): ProjectDocument {
-  const widgets = inRows(widgetSamples(type));
-  const height = Math.max(...widgets.map(({ y, h }) => y + h)) + gap;
+const imageUrls = Object.fromEntries(
+  Object.entries(sampleImages).map(([path, bytes]) => [
+    path,
+    `data:image/${path.split('.').at(-1)};base64,${Buffer.from(bytes).toString('base64')}`,
+  ]),
+);
+
+/** One program for all sheets. */
+function projectOf(sheets: readonly SampleSheet[], width: number): ProjectDocument {
+  const { lvgl, ...settings } = createDefaultSystemSettings();
   return aProject({
-    display: { width: displayWidth, height, colorDepth: 32 },
+    display: { width, height: Math.max(...sheets.map(({ height }) => height)), colorDepth: 32 },
+    systemSettings: { ...settings, lvgl: { ...lvgl, memSizeKb: 8192 } },
     typographies: [{ id: 'Default', variants: [builtinFont] }],
-    screens: [aScreen({ widgets, background: '#FFFFFF' })],
+    screens: sheets.map(({ screen }) => screen),
   });
 }
-
-const displayWidth = 480;
-const gap = 24;
 
 /** The font that LVGL has without any conversion. */
 const builtinFont = { language: '', fontFile: 'preset:Montserrat-Medium.ttf', size: 14 };
 
-function inRows(widgets: readonly WidgetNode[]): readonly WidgetNode[] {
-  let [x, y, nextY] = [gap, gap, gap];
-  return widgets.map((widget) => {
-    if (x + widget.w + gap > displayWidth) [x, y] = [gap, nextY];
-    const placed = { ...widget, x, y };
-    x += widget.w + gap;
-    nextY = Math.max(nextY, y + widget.h + gap);
-    return placed;
-  });
-}
-
-async function writeComparison(drawn: Picture, built: Picture, path: string): Promise<void> {
-  const { width, height } = built;
-  const difference = Uint8Array.from(built.pixels, (value, i) =>
-    Math.abs(value - (drawn.pixels[i] ?? 0)),
+async function compareBlock(
+  { type, top, height }: SampleBlock,
+  { pixels: drawn, width }: Picture,
+  { pixels: built }: Picture,
+): Promise<readonly [string, number]> {
+  const [a, b] = [drawn, built].map((pixels) =>
+    pixels.subarray(top * width * 3, (top + height) * width * 3),
   );
-  const layers = [drawn.pixels, built.pixels, difference].map((pixels, i) => ({
+  if (!a || !b) throw new Error('no pixels');
+  const difference = b.map((value, i) => Math.abs(value - (a[i] ?? 0)));
+  const layers = [a, b, difference].map((pixels, i) => ({
     input: Buffer.from(pixels),
     raw: { width, height, channels: 3 as const },
     left: i * width,
     top: 0,
   }));
+  const path = join(folder, `${type}-${width}.png`);
   const sheet = { width: 3 * width, height, channels: 3 as const, background: 'black' };
   await sharp({ create: sheet }).composite(layers).toFile(path);
+
+  const differing = difference.filter((value) => value > visibleDifference);
+  const percent = (100 * differing.length) / difference.length;
+  console.log(`${path}: ${percent.toFixed(2)} % differ`);
+  return [`${type} at ${width} px`, percent];
 }
 
 /** Edges that are smoothed in another way don't count. */
 const visibleDifference = 64;
-
-function differingPercent(drawn: Picture, built: Picture): number {
-  const differing = built.pixels.filter(
-    (value, i) => Math.abs(value - (drawn.pixels[i] ?? 0)) > visibleDifference,
-  );
-  return (100 * differing.length) / built.pixels.length;
-}

@@ -74,7 +74,7 @@ export function hostHandlers(context: HostContext): HostHandlers {
   const performImageTask = taskThreads(imageWorker);
   const runImageTask = fileTaskRunner<typeof imageTasks>(performImageTask);
   const runDesignImageTask = fileTaskRunner<typeof designImageTasks>(performImageTask);
-  const projects = { ...user, projects: new ProjectService({ folders, dialogs, buildScaffold }) };
+  const projects = { ...user, projects: new ProjectService({ ...user, folders, buildScaffold }) };
 
   return {
     ...appHandlers({ ...context, dialogs }),

@@ -31,6 +31,7 @@ async function aCrashedProject(script: DialogScript = {}, language: UiLanguage =
       files: [{ relativePath: 'CMakeLists.txt', content }],
       customFiles: [],
     }),
+    uiLanguage: () => language,
   });
   const handlers = projectHandlers({
     projects,

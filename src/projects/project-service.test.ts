@@ -35,7 +35,12 @@ const buildScaffold: BuildScaffold = async ({ projectName }) => ({
 function aService(dialogs: Dialogs = fakeDialogs()) {
   const folder = aTempFolder();
   const folders = { shipped: join(folder, 'shipped'), userData: join(folder, 'data') };
-  const projects = new ProjectService({ folders, dialogs, buildScaffold });
+  const projects = new ProjectService({
+    folders,
+    dialogs,
+    buildScaffold,
+    uiLanguage: () => 'en-US',
+  });
   const request: ScaffoldRequest = {
     projectPath: join(folder, 'work'),
     projectName: 'demo',

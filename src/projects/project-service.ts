@@ -2,6 +2,7 @@ import { existsSync } from 'node:fs';
 import { readFile } from 'node:fs/promises';
 import { dirname } from 'node:path';
 import { nowMs } from '../base/clock.ts';
+import type { UiLanguage } from '../bridge/app-operations.ts';
 import type { HostFailure, HostResult } from '../bridge/host-result.ts';
 import type { OpenProjectResult, ScaffoldRequest } from '../bridge/project-operations.ts';
 import type { ProjectDocument } from '../model/project/project-document.ts';
@@ -22,6 +23,8 @@ export interface ProjectServiceOptions {
   readonly folders: Pick<Folders, 'shipped' | 'userData'>;
   readonly dialogs: Dialogs;
   readonly buildScaffold: BuildScaffold;
+  /** Asked again for every dialog. */
+  readonly uiLanguage: () => UiLanguage;
 }
 
 /** Creates, opens and saves projects. Asks for paths only; the other questions are its callers'. */
@@ -29,12 +32,14 @@ export class ProjectService {
   readonly recent: RecentProjects;
   readonly #dialogs: Dialogs;
   readonly #buildScaffold: BuildScaffold;
+  readonly #uiLanguage: () => UiLanguage;
   readonly #protectedFolders: readonly string[];
 
-  constructor({ folders, dialogs, buildScaffold }: ProjectServiceOptions) {
+  constructor({ folders, dialogs, buildScaffold, uiLanguage }: ProjectServiceOptions) {
     this.recent = new RecentProjects(folders.userData);
     this.#dialogs = dialogs;
     this.#buildScaffold = buildScaffold;
+    this.#uiLanguage = uiLanguage;
     this.#protectedFolders = [examplesDir(folders)];
   }
 
@@ -53,7 +58,8 @@ export class ProjectService {
   }
 
   async openDialog(): Promise<OpenProjectResult> {
-    const [filePath] = await this.#dialogs.openFile({ title: 'Open Project', filters });
+    const { open: title, project } = dialogTexts[this.#uiLanguage()];
+    const [filePath] = await this.#dialogs.openFile({ title, filters: filtersFor(project) });
     return filePath ? this.openFromPath(filePath) : canceled;
   }
 
@@ -96,10 +102,11 @@ export class ProjectService {
   saveAs(project: ProjectDocument): Promise<HostResult<{ filePath: string }>> {
     return orFailure(async () => {
       const takenAt = nowMs();
+      const texts = dialogTexts[this.#uiLanguage()];
       const filePath = await this.#dialogs.saveFile({
-        title: 'Save Project As',
+        title: texts.saveAs,
         defaultPath: `${projectNameOf(project) ?? 'project'}${projectFileExtension}`,
-        filters,
+        filters: filtersFor(texts.project),
       });
       if (!filePath) return canceled;
       await saveProjectFile(project, filePath, takenAt);
@@ -109,6 +116,11 @@ export class ProjectService {
   }
 }
 
-const filters = [{ name: 'Tarnwick Project', extensions: [projectFileExtension.slice(1)] }];
+const dialogTexts = {
+  'zh-CN': { open: '打开工程', saveAs: '工程另存为', project: 'Tarnwick 工程' },
+  'en-US': { open: 'Open Project', saveAs: 'Save Project As', project: 'Tarnwick Project' },
+} as const satisfies Record<UiLanguage, unknown>;
+
+const filtersFor = (name: string) => [{ name, extensions: [projectFileExtension.slice(1)] }];
 
 const canceled: HostFailure = { success: false, error: 'canceled' };

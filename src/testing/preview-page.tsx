@@ -1,11 +1,52 @@
+import type { Screen } from '../model/project/screen.ts';
+import type { ProjectDocument } from '../model/project/project-document.ts';
 import { designStore } from '../editor/state/design-store.ts';
 import { renderScreen } from '../editor/structure/thumbnails/render-screen.tsx';
-import type { ProjectDocument } from '../model/project/project-document.ts';
+import type { SampleView } from './widget-samples.ts';
 
-/** Runs in the browser: shows the first screen of a project as the design canvas does. */
-export async function showDesign(kzProject: ProjectDocument): Promise<void> {
-  designStore.run((state) => ({ ...state, kzProject }));
-  const { width: w, height: h } = kzProject.display;
-  const { node } = await renderScreen(kzProject.screens[0]?.widgets ?? [], {}, { w, h });
-  document.body.replaceChildren(node);
+export interface ShownDesign {
+  readonly project: ProjectDocument;
+  readonly screen: Screen;
+  /** Of widgets that aren't shown by default, by id. */
+  readonly views: Readonly<Record<string, SampleView>>;
+  /** Data URLs, by their path in the project. */
+  readonly images: Readonly<Record<string, string>>;
+}
+
+/** Runs in the browser: shows a screen as the design canvas does. */
+export async function showDesign({ project, screen, views, images }: ShownDesign): Promise<void> {
+  answerFor(images);
+  document.body.replaceChildren();
+  const { width: w, height: h } = project.display;
+  const byView = Map.groupBy(screen.widgets, ({ id }) => JSON.stringify(views[id] ?? {}));
+  for (const [view, widgets] of byView) {
+    const { state = 'default', part = 'main', page = 0 }: SampleView = JSON.parse(view);
+    designStore.run((design) => ({
+      ...design,
+      kzProject: project,
+      projectFilePath: `${projectDir}/demo.kzlvgl`,
+      selectedId,
+      previewStyleState: state,
+      previewStylePart: part,
+    }));
+    // Only the selected widget is shown in a state. Each picture has it, so all of them are.
+    const pictures = widgets.map((widget) =>
+      renderScreen([{ ...widget, id: selectedId }], { [selectedId]: page }, { w, h }),
+    );
+    for (const { node } of await Promise.all(pictures)) document.body.append(node);
+  }
+}
+
+const selectedId = 'selected';
+const projectDir = '/project';
+
+/** A host that knows nothing but images. */
+function answerFor(images: ShownDesign['images']): void {
+  const answers: ProxyHandler<object> = {
+    get: (_, name) => async (path: string) =>
+      name === 'imageGetThumbnail'
+        ? images[path.replace(`${projectDir}/assets/images/`, '')]
+        : null,
+  };
+  Object.assign(globalThis, { api: new Proxy({}, answers) });
 }

@@ -1,16 +1,16 @@
 import { chromium } from 'playwright-core';
 import sharp from 'sharp';
 import { createServer } from 'vite';
-import type { ProjectDocument } from '../model/project/project-document.ts';
 import { findBrowser } from '../platform/shell/find-browser.ts';
+import type { ShownDesign } from './preview-page.tsx';
 import type { Picture } from './run-simulator.ts';
 
 export interface PreviewPictures {
-  take(project: ProjectDocument): Promise<Picture>;
+  take(design: ShownDesign): Promise<Picture>;
   close(): Promise<void>;
 }
 
-/** What the design canvas shows of a project's first screen. Needs no built application. */
+/** What the design canvas shows of a screen. Needs no built application. */
 export async function startPreviewPictures(): Promise<PreviewPictures> {
   const server = await createServer({ server: { port: 0, hmr: false }, logLevel: 'error' });
   server.middlewares.use('/preview', async (_, response) => {
@@ -21,11 +21,11 @@ export async function startPreviewPictures(): Promise<PreviewPictures> {
   const page = await browser.newPage();
   await page.goto(new URL('preview', server.resolvedUrls?.local[0]).href);
   return {
-    async take(project) {
-      const { width, height } = project.display;
+    async take(design) {
+      const { width, height } = design.project.display;
       await page.setViewportSize({ width, height });
       await page.evaluate(`import('/src/testing/preview-page.tsx')
-        .then(({ showDesign }) => showDesign(${JSON.stringify(project)}))`);
+        .then(({ showDesign }) => showDesign(${JSON.stringify(design)}))`);
       const pixels = await sharp(await page.screenshot())
         .removeAlpha()
         .raw()

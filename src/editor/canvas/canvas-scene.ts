@@ -1,4 +1,4 @@
-import type { Box } from '../../model/geometry/box.ts';
+import { boundsOf, type Box } from '../../model/geometry/box.ts';
 import { projectDispRes } from '../../model/geometry/display-resolution.ts';
 import type { MarqueeCandidate } from '../../model/geometry/marquee.ts';
 import { buildRenderList, type RenderEntry } from '../../model/geometry/render-list.ts';

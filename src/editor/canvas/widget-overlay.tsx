@@ -1,9 +1,10 @@
 import { memo } from 'react';
 import { hasHiddenFlag } from '../../model/geometry/render-list.ts';
 import type { WidgetNode } from '../../model/widgets/widget-node.ts';
-import { type OverlayTransform, shiftTransformOrigin } from './overlay-transform.ts';
+import type { CssTransform } from '../preview/images/image-transform.ts';
+import { shiftTransformOrigin } from './overlay-transform.ts';
 
-export interface WidgetOverlayProps extends OverlayTransform {
+export interface WidgetOverlayProps extends CssTransform {
   readonly widget: WidgetNode;
   readonly offsetX: number;
   readonly offsetY: number;

@@ -26,6 +26,8 @@ export function ContextMenu({ x, y, entries, onClose, closesOnLeave = false }: C
       <DropdownMenu.Portal>
         <DropdownMenu.Content
           className="popup menu"
+          // Beside the pointer a menu moves up as far as it has to. Below it, it would turn over.
+          side="right"
           align="start"
           collisionPadding={4}
           onCloseAutoFocus={returnFocus}

@@ -1,6 +1,6 @@
 import { TriangleAlert, X } from 'lucide-react';
 import { Dialog } from 'radix-ui';
-import type { ReactNode } from 'react';
+import { type FocusEvent, type ReactNode, useRef } from 'react';
 import { useFocusReturn } from './use-focus-return.ts';
 import './dialog-frame.css';
 
@@ -28,6 +28,7 @@ export function DialogFrame({
   onCancel,
 }: DialogFrameProps) {
   const returnFocus = useFocusReturn();
+  const firstField = useFirstField();
   return (
     <Dialog.Root open onOpenChange={onCancel}>
       <Dialog.Portal>
@@ -36,6 +37,7 @@ export function DialogFrame({
           className="window dialog"
           data-tone={tone}
           style={{ maxWidth }}
+          {...firstField}
           onCloseAutoFocus={returnFocus}
           // Radix warns of a dialog without a description unless told that none is meant.
           {...(!subtext && { 'aria-describedby': undefined })}
@@ -57,4 +59,19 @@ export function DialogFrame({
       </Dialog.Portal>
     </Dialog.Root>
   );
+}
+
+/** A dialog below takes the focus back once, before it learns of the one that has just opened. */
+function useFirstField() {
+  const field = useRef<HTMLElement>(null);
+  return {
+    onFocusCapture({ target }: FocusEvent<HTMLElement>) {
+      field.current ??= target;
+    },
+    onOpenAutoFocus(event: Event) {
+      if (!field.current) return;
+      event.preventDefault();
+      field.current.focus();
+    },
+  };
 }

@@ -1,20 +1,11 @@
 import {
-  AlignCenterHorizontal,
-  AlignCenterVertical,
-  AlignEndHorizontal,
-  AlignEndVertical,
-  AlignHorizontalDistributeCenter,
-  AlignHorizontalSpaceAround,
   AlignHorizontalSpaceBetween,
-  AlignStartHorizontal,
-  AlignStartVertical,
-  AlignVerticalDistributeCenter,
-  AlignVerticalSpaceAround,
   AlignVerticalSpaceBetween,
   type LucideIcon,
 } from 'lucide-react';
 import { useState } from 'react';
-import { type AlignAxis, type AlignMode, distributeModes } from '../../model/geometry/alignment.ts';
+import type { AlignAxis } from '../../model/geometry/alignment.ts';
+import { alignOps, isAlignPossible } from '../controls/align-ops.ts';
 import { IconButton } from '../controls/icon-button.tsx';
 import { NumberInput } from '../controls/number-inputs.tsx';
 import { PropertyRow } from '../controls/property-row.tsx';
@@ -30,7 +21,7 @@ export function AlignToolbar() {
     <>
       <div className="align-toolbar">
         {alignOps.map(({ mode, label, Icon }) => {
-          const isPossible = count >= 3 || !distributeModes.includes(mode);
+          const isPossible = isAlignPossible(mode, count);
           return (
             <IconButton
               key={mode}
@@ -94,35 +85,6 @@ function FixedGap({ isPossible }: { readonly isPossible: boolean }) {
     </PropertyRow>
   );
 }
-
-const alignOps: readonly {
-  readonly mode: AlignMode;
-  readonly label: TextKey;
-  readonly Icon: LucideIcon;
-}[] = [
-  { mode: 'left', label: 'properties.align.left', Icon: AlignStartVertical },
-  { mode: 'h-center', label: 'properties.align.hCenter', Icon: AlignCenterVertical },
-  { mode: 'right', label: 'properties.align.right', Icon: AlignEndVertical },
-  { mode: 'top', label: 'properties.align.top', Icon: AlignStartHorizontal },
-  { mode: 'v-center', label: 'properties.align.vCenter', Icon: AlignCenterHorizontal },
-  { mode: 'bottom', label: 'properties.align.bottom', Icon: AlignEndHorizontal },
-  {
-    mode: 'distribute-h',
-    label: 'properties.align.distributeH',
-    Icon: AlignHorizontalDistributeCenter,
-  },
-  {
-    mode: 'distribute-v',
-    label: 'properties.align.distributeV',
-    Icon: AlignVerticalDistributeCenter,
-  },
-  {
-    mode: 'distribute-gap-h',
-    label: 'properties.align.gapEqualH',
-    Icon: AlignHorizontalSpaceAround,
-  },
-  { mode: 'distribute-gap-v', label: 'properties.align.gapEqualV', Icon: AlignVerticalSpaceAround },
-];
 
 const gapAxes: readonly {
   readonly axis: AlignAxis;

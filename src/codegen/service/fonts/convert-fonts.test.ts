@@ -17,6 +17,7 @@ import {
   testWithSimulator,
 } from '../../../testing/run-simulator.ts';
 import { aTempFolder } from '../../../testing/temp-folder.ts';
+import { writeFiles } from '../../../testing/write-files.ts';
 import { convertFonts } from './convert-fonts.ts';
 
 // Fonts take seconds when the machine is busy.
@@ -116,6 +117,23 @@ test('letters of more than 255 pixels need wider numbers in LVGL', async () => {
   const design = aDesign([aLabel('a', 'W', montserrat, 260)]);
   const { fonts } = await aFontProject().convert(design);
   expect(fonts.hasLargeFont).toBe(true);
+});
+
+test('an emWin font keeps its pixels', async () => {
+  const { projectDir, convert } = aFontProject();
+  // One letter of one pixel.
+  const numbers = [1, 2, 1, 1, 1, 65, 65, 24, 0, 13, 1, 1, 1, 0, 0, 1, 0xf0];
+  const bytes = Buffer.from(Uint16Array.from(numbers).buffer);
+  writeFiles(projectDir, { 'assets/fonts/old.xbf': Buffer.concat([Buffer.from('GUIX'), bytes]) });
+  const prebuilt = (id: string, fontFile: string) => ({
+    id,
+    variants: [{ language: '', fontFile, size: 8, bitmapSource: 'prebuilt' as const }],
+  });
+  const typographies = [prebuilt('Default', 'old.xbf'), prebuilt('Gone', 'gone.xbf')];
+  const { names, errors, runs } = await convert(aDesign([], { typographies }));
+  expect(names).toEqual({ 'old.xbf::8': 'font_old_8', 'typo:Default': 'font_old_8' });
+  expect(errors).toEqual([expect.stringContaining('gone.xbf (8px): 找不到字体文件 ')]);
+  expect(runs).toBe(0);
 });
 
 const vector = (size: number, fields: Partial<TypographyVariant> = {}): TypographyVariant => ({

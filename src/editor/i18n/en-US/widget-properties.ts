@@ -158,7 +158,7 @@ export const widgetPropertiesTexts = {
       top: 'Top X',
     },
     cursorDirs: {
-      all: 'All',
+      all: 'Cross',
       hor: 'Horizontal',
       ver: 'Vertical',
       right: 'Right',

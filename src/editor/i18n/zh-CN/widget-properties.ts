@@ -159,7 +159,7 @@ export const widgetPropertiesTexts: typeof english = {
       top: '顶部 X',
     },
     cursorDirs: {
-      all: '全部',
+      all: '十字',
       hor: '水平',
       ver: '垂直',
       right: '右',

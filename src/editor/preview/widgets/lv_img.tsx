@@ -1,16 +1,15 @@
-import type { CSSProperties } from 'react';
-import { defaultImageSettings } from '../../../model/resources/image-settings.ts';
 import { ImageLayer } from '../images/image-layer.tsx';
 import { ImagePlaceholder } from '../images/image-placeholder.tsx';
+import { imageTransform } from '../images/image-transform.ts';
 import { imagePath } from '../images/shown-images.ts';
 import { PreviewBox } from '../preview-box.tsx';
 import { opaToUnit } from '../styles/css-colors.ts';
 import type { PreviewProps } from '../widget-look.ts';
-import { numberProp } from '../widget-props.ts';
 
 export function ImagePreview({ widget, look }: PreviewProps) {
-  const image = look.image(widget.properties.src);
-  const transform = transformCss({ widget, look });
+  const { src } = widget.properties;
+  const image = look.image(src);
+  const transform = imageTransform(widget, look.context.imageSettings.get(imagePath(src)));
   if (!image) {
     return (
       <ImagePlaceholder
@@ -25,19 +24,4 @@ export function ImagePreview({ widget, look }: PreviewProps) {
       <ImageLayer look={look} url={image.url} />
     </PreviewBox>
   );
-}
-
-/** LVGL can't turn or zoom an image that has a palette. */
-function transformCss({ widget, look }: PreviewProps): CSSProperties {
-  const settings = look.context.imageSettings.get(imagePath(widget.properties.src));
-  const { colorFormat } = settings ?? defaultImageSettings;
-  if (colorFormat.startsWith('INDEXED')) return {};
-  const zoom = numberProp(widget, 'zoom', 256) / 256;
-  const angle = numberProp(widget, 'angle', 0);
-  const pivotX = widget.w / 2 + numberProp(widget, 'pivot_x', 0);
-  const pivotY = widget.h / 2 + numberProp(widget, 'pivot_y', 0);
-  return {
-    transform: `scale(${zoom}) rotate(${angle}deg)`,
-    transformOrigin: `${pivotX}px ${pivotY}px`,
-  };
 }

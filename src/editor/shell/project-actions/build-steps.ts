@@ -15,11 +15,10 @@ export interface BuildStop {
 
 /** From the design to a simulator that can be started. */
 export async function buildProgram(requests: BuildRequests): Promise<BuildStop | undefined> {
-  const stop = await generateCode(requests.codegen);
-  if (stop?.failure) logFailure('logs.codegen.generateFailed', stop.failure);
-  return stop ?? buildSimulator(requests.compile);
+  return (await generateCode(requests.codegen)) ?? buildSimulator(requests.compile);
 }
 
+/** The host tells the user of a failure in the log. */
 export async function generateCode(request: CodegenRequest): Promise<BuildStop | undefined> {
   design.setCompileStage('codegen');
   const answer = await host().codegenGenerate(request);

@@ -14,7 +14,6 @@ export function generateCodeAction(): Promise<void> {
   return build({
     notReady: 'logs.codegen.projectNotReady',
     async run({ codegen }) {
-      // The host has told the user of a failure.
       if (!(await generateCode(codegen))) writeUiAppLog('code generation succeeded');
     },
     onError(message) {

@@ -1,0 +1,24 @@
+import { encodeGif } from '../codegen/core/images/gif/encode-gif.ts';
+import { buildSharedGifPalette } from '../codegen/core/images/gif/shared-gif-palette.ts';
+import { imageOfWords } from '../resources/images/decoded-image.ts';
+import { encodePng } from '../resources/images/encode/encode-png.ts';
+
+const side = 48;
+
+/** Four squares, so that one sees how it is turned: red, green, blue and yellow. */
+const flag = imageOfWords(
+  side,
+  side,
+  Uint32Array.from({ length: side * side }, (_, index) => {
+    const isRight = index % side >= side / 2;
+    const isBelow = index >= (side * side) / 2;
+    const colors = isBelow ? [0xff0000ff, 0xffffff00] : [0xffff0000, 0xff00ff00];
+    return colors[Number(isRight)] ?? 0;
+  }),
+);
+
+/** What the samples of widgets show, by path. */
+export const sampleImages: Readonly<Record<string, Uint8Array>> = {
+  'flag.png': encodePng(flag),
+  'flag.gif': encodeGif({ ...flag, delays: [1], ...buildSharedGifPalette([flag]) }),
+};

@@ -1,0 +1,98 @@
+import type { EventAction } from '../model/events/event-action.ts';
+import type { Screen } from '../model/project/screen.ts';
+import type { WidgetType } from '../model/widgets/widget-catalogue.ts';
+import { aScreen } from './records.ts';
+import { type SampleView, type WidgetSample, widgetSamples } from './widget-samples.ts';
+
+/** A long screen with the samples of several widget types below each other. */
+export interface SampleSheet {
+  readonly screen: Screen;
+  readonly height: number;
+  readonly views: Readonly<Record<string, SampleView>>;
+  readonly blocks: readonly SampleBlock[];
+}
+
+export interface SampleBlock {
+  readonly type: WidgetType;
+  readonly samples: readonly WidgetSample[];
+  readonly top: number;
+  readonly height: number;
+}
+
+/** As few as possible: each costs a start of the simulator. */
+export function sampleSheets(
+  types: readonly WidgetType[],
+  displayWidth: number,
+): readonly SampleSheet[] {
+  const sheets: SampleBlock[][] = [[]];
+  for (const type of types) {
+    const last = sheets.at(-1)?.at(-1);
+    const block = sampleBlock(type, displayWidth, last ? last.top + last.height : 0);
+    if (block.top + block.height <= longestSheet) sheets.at(-1)?.push(block);
+    else sheets.push([sampleBlock(type, displayWidth, 0)]);
+  }
+  return sheets.map(sampleSheet);
+}
+
+/** LVGL counts pixels up to 8191. */
+const longestSheet = 4000;
+const gap = 24;
+
+function sampleBlock(type: WidgetType, displayWidth: number, top: number): SampleBlock {
+  const samples = [
+    ...widgetSamples(type, displayWidth),
+    ...(displayWidth === 480 ? samplesInStates(type, displayWidth) : []),
+  ];
+  let [x, y, bottom] = [gap, top + gap, top + gap];
+  const placed = samples.map((sample) => {
+    const { w, h } = sample.widget;
+    if (x > gap && x + w + gap > displayWidth) [x, y] = [gap, bottom];
+    const widget = { ...sample.widget, x: w + gap > displayWidth ? 0 : x, y };
+    x += w + gap;
+    bottom = Math.max(bottom, y + h + sample.roomBelow + gap);
+    return { ...sample, widget };
+  });
+  return { type, samples: placed, top, height: bottom - top };
+}
+
+/** The new widget in all states but the default one. */
+function samplesInStates(type: WidgetType, displayWidth: number): readonly WidgetSample[] {
+  return widgetSamples(type, displayWidth)
+    .slice(0, 1)
+    .flatMap((sample) =>
+      ['pressed', 'checked', 'focused', 'disabled', 'edited'].map((state) => {
+        const id = `${type}_${state}`;
+        return { ...sample, widget: { ...sample.widget, id, varName: id }, view: { state } };
+      }),
+    );
+}
+
+function sampleSheet(blocks: readonly SampleBlock[], index: number): SampleSheet {
+  const name = `sheet_${index}`;
+  const samples = blocks.flatMap((block) => block.samples);
+  const actions = samples.flatMap((sample) => stateActions(sample, name));
+  return {
+    screen: aScreen({
+      id: name,
+      name,
+      widgets: samples.map(({ widget }) => widget),
+      background: '#FFFFFF',
+      events: [{ id: name, code: 'LV_EVENT_SCREEN_LOADED', actions }],
+    }),
+    height: Math.max(...blocks.map(({ top, height }) => top + height)),
+    views: Object.fromEntries(samples.map(({ widget, view }) => [widget.id, view])),
+    blocks,
+  };
+}
+
+/** What brings the running widget to its view. */
+function stateActions({ widget, view, code }: WidgetSample, screen: string): EventAction[] {
+  const { id, varName } = widget;
+  if (code) {
+    const customCode = `{ lv_obj_t *it = ${screen}_get(&ui_manager)->${varName}; ${code} }`;
+    return [{ id, type: 'custom-code', customCode }];
+  }
+  if (!view.state) return [];
+  const generalChanges = [{ property: 'add_state', value: view.state }];
+  return [{ id, type: 'set-style', targetScreenId: screen, targetWidgetId: id, generalChanges }];
+}
