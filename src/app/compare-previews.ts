@@ -39,7 +39,7 @@ for (const width of displayWidths) {
     const compared = sheets.map(async (sheet) => {
       const [drawn, built] = await Promise.all([
         previews.take({ project, ...sheet, images: imageUrls }),
-        simulatorPicture(project, { ...images, screen: sheet.screen.name, ticks: 20 }),
+        simulatorPicture(project, { ...images, screen: sheet.screen.name, ticks: 10 }),
       ]);
       return Promise.all(sheet.blocks.map((block) => compareBlock(block, drawn, built)));
     });

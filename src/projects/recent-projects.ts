@@ -1,12 +1,11 @@
-import { mkdir, readFile, rename, stat } from 'node:fs/promises';
-import { dirname, join } from 'node:path';
+import { stat } from 'node:fs/promises';
+import { join } from 'node:path';
 import { nowMs } from '../base/clock.ts';
 import type { RecentProjectEntry } from '../bridge/project-operations.ts';
 import { filterSame } from '../base/lists.ts';
 import type { ProjectDocument } from '../model/project/project-document.ts';
 import { asRecords } from '../model/project/repair-fields.ts';
-import { withFileLock } from '../platform/files/file-lock.ts';
-import { replaceFile } from '../platform/files/replace-file.ts';
+import { changeJsonFile, type JsonContent } from '../platform/files/json-file.ts';
 import { projectLvglVersionOf, projectNameOf, readProjectLvglVersion } from './project-file.ts';
 
 type RecentList = readonly RecentProjectEntry[];
@@ -41,12 +40,19 @@ export class RecentProjects {
 
   async #change(change: (entries: RecentList) => RecentList): Promise<RecentList> {
     try {
-      return await withFileLock(this.#path, () => changeList(this.#path, change));
+      return await changeJsonFile(this.#path, recentList, async (entries) =>
+        change(await refresh(entries)),
+      );
     } catch {
       return [];
     }
   }
 }
+
+const recentList: JsonContent<RecentList> = {
+  empty: [],
+  accept: (json) => asRecords(json) as RecentList | undefined,
+};
 
 /** What the list says about a project that was just opened or saved. */
 export function recentEntryOf(project: ProjectDocument, filePath: string): RecentProjectEntry {
@@ -60,39 +66,6 @@ export function recentEntryOf(project: ProjectDocument, filePath: string): Recen
 
 const without = (entries: RecentList, filePath: string) =>
   filterSame(entries, (entry) => entry.filePath !== filePath);
-
-async function changeList(
-  path: string,
-  change: (entries: RecentList) => RecentList,
-): Promise<RecentList> {
-  const stored = parseList(await readText(path));
-  const entries = stored ?? [];
-  const changed = change(await refresh(entries));
-  if (changed === entries) return entries;
-  if (!stored) await rename(path, `${path}.bak`);
-  await mkdir(dirname(path), { recursive: true });
-  await replaceFile(path, JSON.stringify(changed, null, 2));
-  return changed;
-}
-
-async function readText(path: string): Promise<string> {
-  try {
-    return await readFile(path, 'utf8');
-  } catch (error) {
-    // Only this error means that there is no list yet.
-    if ((error as NodeJS.ErrnoException).code === 'ENOENT') return '[]';
-    throw error;
-  }
-}
-
-/** None when the file can't be understood. */
-function parseList(text: string): RecentList | undefined {
-  try {
-    return asRecords(JSON.parse(text)) as RecentList | undefined;
-  } catch {
-    return undefined;
-  }
-}
 
 /** Without the projects that have gone, and with the LVGL versions that older lists lack. */
 async function refresh(entries: RecentList): Promise<RecentList> {

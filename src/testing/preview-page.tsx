@@ -1,7 +1,9 @@
-import type { Screen } from '../model/project/screen.ts';
-import type { ProjectDocument } from '../model/project/project-document.ts';
 import { designStore } from '../editor/state/design-store.ts';
+import { prefetchImages } from '../editor/preview/images/use-preview-images.ts';
 import { renderScreen } from '../editor/structure/thumbnails/render-screen.tsx';
+import type { ProjectDocument } from '../model/project/project-document.ts';
+import type { Screen } from '../model/project/screen.ts';
+import type { WidgetNode } from '../model/widgets/widget-node.ts';
 import type { SampleView } from './widget-samples.ts';
 
 export interface ShownDesign {
@@ -16,15 +18,17 @@ export interface ShownDesign {
 /** Runs in the browser: shows a screen as the design canvas does. */
 export async function showDesign({ project, screen, views, images }: ShownDesign): Promise<void> {
   answerFor(images);
+  designStore.run((design) => ({ ...design, projectFilePath: `${projectDir}/demo.kzlvgl` }));
+  await prefetchImages(Object.keys(images));
   document.body.replaceChildren();
   const { width: w, height: h } = project.display;
-  const byView = Map.groupBy(screen.widgets, ({ id }) => JSON.stringify(views[id] ?? {}));
-  for (const [view, widgets] of byView) {
+  const viewOf = ({ id }: WidgetNode) => JSON.stringify(views[id] ?? {});
+  for (const view of new Set(screen.widgets.map(viewOf))) {
+    const widgets = screen.widgets.filter((widget) => viewOf(widget) === view);
     const { state = 'default', part = 'main', page = 0 }: SampleView = JSON.parse(view);
     designStore.run((design) => ({
       ...design,
       kzProject: project,
-      projectFilePath: `${projectDir}/demo.kzlvgl`,
       selectedId,
       previewStyleState: state,
       previewStylePart: part,

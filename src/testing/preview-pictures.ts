@@ -18,19 +18,17 @@ export async function startPreviewPictures(): Promise<PreviewPictures> {
   });
   await server.listen();
   const browser = await chromium.launch({ executablePath: findBrowser(process.env) });
-  const page = await browser.newPage();
-  await page.goto(new URL('preview', server.resolvedUrls?.local[0]).href);
+  const address = new URL('preview', server.resolvedUrls?.local[0]).href;
   return {
     async take(design) {
       const { width, height } = design.project.display;
-      await page.setViewportSize({ width, height });
+      const page = await browser.newPage({ viewport: { width, height } });
+      await page.goto(address);
       await page.evaluate(`import('/src/testing/preview-page.tsx')
         .then(({ showDesign }) => showDesign(${JSON.stringify(design)}))`);
-      const pixels = await sharp(await page.screenshot())
-        .removeAlpha()
-        .raw()
-        .toBuffer();
-      return { width, height, pixels };
+      const picture = await page.screenshot();
+      await page.close();
+      return { width, height, pixels: await sharp(picture).removeAlpha().raw().toBuffer() };
     },
     async close() {
       await browser.close();

@@ -93,6 +93,6 @@ function stateActions({ widget, view, code }: WidgetSample, screen: string): Eve
     return [{ id, type: 'custom-code', customCode }];
   }
   if (!view.state) return [];
-  const generalChanges = [{ property: 'add_state', value: view.state }];
+  const generalChanges = [{ property: 'add_state', value: view.state }] as const;
   return [{ id, type: 'set-style', targetScreenId: screen, targetWidgetId: id, generalChanges }];
 }

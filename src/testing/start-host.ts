@@ -10,9 +10,14 @@ export interface StartedHost {
 }
 
 /** Starts the built host, which leaves the window to the test. Simulators need a display. */
-export async function startHost(userData: string, display = ''): Promise<StartedHost> {
+export async function startHost(
+  userData: string,
+  display = '',
+  projectFiles: readonly string[] = [],
+): Promise<StartedHost> {
   const application = join(import.meta.dirname, '..', '..');
-  const host = spawn(process.execPath, [join(application, 'dist', 'host', 'host.js')], {
+  const program = join(application, 'dist', 'host', 'host.js');
+  const host = spawn(process.execPath, [program, ...projectFiles], {
     env: {
       ...process.env,
       DISPLAY: display,

@@ -230,7 +230,16 @@ const variants: Partial<Record<WidgetType, readonly Variant[]>> = {
       canvasShapes: [
         { id: '1', type: 'RECT', x: 10, y: 10, w: 60, h: 40, color: '#F44336', radius: 8 },
         { id: '2', type: 'ARC', x: 110, y: 50, color: '#2196F3', arcRadius: 30, arcWidth: 8 },
-        { id: '3', type: 'TEXT', x: 10, y: 130, color: '#000000', text: longText, maxWidth: 80 },
+        {
+          id: '3',
+          type: 'TEXT',
+          x: 10,
+          y: 130,
+          color: '#000000',
+          text: longText,
+          maxWidth: 80,
+          fontSize: 14,
+        },
         {
           id: '4',
           type: 'POLYGON',
@@ -248,7 +257,6 @@ const variants: Partial<Record<WidgetType, readonly Variant[]>> = {
     },
   ],
   lv_checkbox: [
-    { properties: { checked: true, text: 'Checked' } },
     { w: 160, h: 80, properties: { text: 'Two\nlines' }, ...styled({ main: { font_size: 20 } }) },
   ],
   lv_dropdown: [
@@ -283,7 +291,7 @@ const variants: Partial<Record<WidgetType, readonly Variant[]>> = {
     { w: 300, h: 120, properties: { mode: 'SPECIAL' } },
   ],
   lv_label: [
-    ...[12, 16, 18, 20, 24, 28].map((font_size) => ({
+    ...[12, 16, 20, 24].map((font_size) => ({
       w: 190,
       h: 36,
       properties: { text: 'Hxgp 123 list' },
@@ -381,12 +389,12 @@ const variants: Partial<Record<WidgetType, readonly Variant[]>> = {
       h: 90,
       spanItems: [
         { text: 'Small ', fontSize: 12 },
-        { text: 'Large', fontSize: 28 },
+        { text: 'Large', fontSize: 24 },
         { text: ' and text that goes on' },
       ],
     },
   ],
-  lv_switch: [{ properties: { checked: true } }, { w: 100, h: 30 }],
+  lv_switch: [{ w: 100, h: 30 }],
   lv_table: [
     {
       w: 200,

@@ -23,7 +23,13 @@ export function LogPanel() {
   };
   return (
     <>
-      <ul ref={list} className="log" onContextMenu={openMenu}>
+      <ul
+        ref={list}
+        tabIndex={0}
+        aria-label={t('log.title')}
+        className="log"
+        onContextMenu={openMenu}
+      >
         {logs.length === 0 && <li className="muted">{t('log.empty')}</li>}
         {logs.map((line, index) => (
           <LogLine key={index} line={line} />

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import type { Box } from '../../model/geometry/box.ts';
+import { outsetBox } from './padded-boxes.ts';
 import { noPadding } from './styles/side-css.ts';
 import type { PartCssOptions, WidgetLook } from './widget-look.ts';
 
@@ -13,8 +14,9 @@ interface PartBoxProps extends PartCssOptions {
 
 /** A part that LVGL draws as a rectangle, such as a knob. The box includes its padding. */
 export function PartBox({ look, part, box, state, base, children }: PartBoxProps) {
+  const grown = outsetBox(box, look.growth(part, state));
   return (
-    <div style={{ ...look.partCss(part, { state, base }), ...noPadding, ...look.placed(box) }}>
+    <div style={{ ...look.partCss(part, { state, base }), ...noPadding, ...look.placed(grown) }}>
       {children}
     </div>
   );

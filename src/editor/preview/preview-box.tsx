@@ -1,5 +1,7 @@
 import type { CSSProperties, ReactNode } from 'react';
+import { boxCss, outsetBox } from './padded-boxes.ts';
 import { opaToUnit } from './styles/css-colors.ts';
+import { stateFilterCss } from './styles/state-filters.ts';
 import type { WidgetLook } from './widget-look.ts';
 
 interface PreviewBoxProps {
@@ -18,15 +20,18 @@ interface PreviewBoxProps {
 export function PreviewBox({ look, style, keeps = [], children }: PreviewBoxProps) {
   const { type, x, y, w, h } = look.widget;
   const backgroundImage = look.backgroundImageCss('main');
-  const own: CSSProperties = { ...look.ownCss(), ...stateFilterCss(look.context.state) };
+  const own: CSSProperties = {
+    ...look.ownCss(),
+    ...stateFilterCss(type, 'main', look.context.state),
+  };
   for (const property of keeps) delete own[property];
-  const place: CSSProperties = { position: 'absolute', left: x, top: y, width: w, height: h };
+  const box = outsetBox({ x, y, w, h }, look.growth());
   return (
     <div
       style={{
         ...look.themeCss(type),
-        ...place,
-        ...boxCss,
+        ...boxCss(box),
+        ...textCss,
         ...look.fontCss(),
         ...style,
         ...own,
@@ -48,8 +53,7 @@ export function PreviewBox({ look, style, keeps = [], children }: PreviewBoxProp
 }
 
 /** LVGL has neither kerning nor ligatures, and no faces that a font file lacks. */
-const boxCss: CSSProperties = {
-  boxSizing: 'border-box',
+const textCss: CSSProperties = {
   pointerEvents: 'none',
   userSelect: 'none',
   fontKerning: 'none',
@@ -64,14 +68,3 @@ const behindContent: CSSProperties = {
   zIndex: -1,
   borderRadius: 'inherit',
 };
-
-/** The theme darkens what is pressed and greys out what is disabled. */
-export function stateFilterCss(state: string): CSSProperties | undefined {
-  const filter = stateFilters.get(state);
-  return filter === undefined ? undefined : { filter };
-}
-
-const stateFilters: ReadonlyMap<string, string> = new Map([
-  ['pressed', 'brightness(0.863)'],
-  ['disabled', 'grayscale(0.5) brightness(1.15)'],
-]);

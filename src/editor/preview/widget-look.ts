@@ -18,6 +18,8 @@ import { imagePath } from './images/shown-images.ts';
 import { isBorderSide } from './styles/side-css.ts';
 import { readColor } from './styles/css-colors.ts';
 import { toNumber } from './styles/numbers.ts';
+import { stateFilterCss } from './styles/state-filters.ts';
+import { partState } from './styles/part-states.ts';
 import { partStyleCss } from './styles/part-css.ts';
 import { partThemeValue } from './styles/part-theme.ts';
 import { styleChangesToCss } from './styles/style-css.ts';
@@ -70,8 +72,12 @@ export class WidgetLook {
     readonly context: LookContext,
   ) {}
 
+  stateOf(part: string): string {
+    return partState(this.widget.type, part, this.context);
+  }
+
   /** The widget's own value or the theme's. What the state changes goes before the default. */
-  value(property: string, part = 'main', state = this.context.state): StyleValue | undefined {
+  value(property: string, part = 'main', state = this.stateOf(part)): StyleValue | undefined {
     const { changes, resolution, versionId } = this.context;
     const own = (inState: string) => findStyleValue(changes, property, part, inState);
     const theme = (inState: string) =>
@@ -98,6 +104,13 @@ export class WidgetLook {
     };
   }
 
+  /** How far a part that is pressed grows over its place. */
+  growth(part?: string, state?: string): Insets {
+    const across = this.number('transform_width', part, state);
+    const down = this.number('transform_height', part, state);
+    return { left: across, right: across, top: down, bottom: down };
+  }
+
   /** The theme's measures for this display. */
   get sizes(): { padDef: number; padSmall: number; padTiny: number; dpx: (n: number) => number } {
     const { resolution, versionId } = this.context;
@@ -115,13 +128,14 @@ export class WidgetLook {
   }
 
   /** The CSS of any part but main, which `PreviewBox` draws. */
-  partCss(part: string, { state = this.context.state, base }: PartCssOptions = {}): CSSProperties {
+  partCss(part: string, { state = this.stateOf(part), base }: PartCssOptions = {}): CSSProperties {
     const { changes, resolution, versionId, fonts } = this.context;
     const { type } = this.widget;
     return {
       ...partStyleCss({ type, part, state, changes, base, resolution, versionId }),
       ...(part in fonts && this.fontCss(part)),
       ...this.backgroundImageCss(part, state),
+      ...stateFilterCss(type, part, state),
     };
   }
 
@@ -141,7 +155,7 @@ export class WidgetLook {
   }
 
   /** None where no image is set, or while it is being loaded. */
-  backgroundImageCss(part: string, state = this.context.state): CSSProperties | undefined {
+  backgroundImageCss(part: string, state = this.stateOf(part)): CSSProperties | undefined {
     const { changes } = this.context;
     const sources = changes.filter(
       (change) => change.property === 'bg_img_src' && change.part === part,
@@ -160,8 +174,14 @@ export class WidgetLook {
   }
 
   fontCss(part = 'main'): CSSProperties {
-    const { size, lineHeight, face } = this.font(part);
-    return { fontFamily: withFontStack(face), fontSize: size, lineHeight: `${lineHeight}px` };
+    const { size, lineHeight, baseLine, face } = this.font(part);
+    const lineCss = { '--line-height': `${lineHeight}px`, '--base-line': `${baseLine}px` };
+    return {
+      fontFamily: withFontStack(face),
+      fontSize: size,
+      lineHeight: `${lineHeight}px`,
+      ...lineCss,
+    };
   }
 
   /** An image of the project by its path, once the page has loaded it. */
@@ -173,10 +193,11 @@ export class WidgetLook {
   placed({ x, y, w, h }: Box): CSSProperties {
     const border = this.number('border_width');
     const side = this.value('border_side');
+    const { left, top } = this.growth();
     return {
       position: 'absolute',
-      left: x - (isBorderSide(side, 'LEFT') ? border : 0),
-      top: y - (isBorderSide(side, 'TOP') ? border : 0),
+      left: x + left - (isBorderSide(side, 'LEFT') ? border : 0),
+      top: y + top - (isBorderSide(side, 'TOP') ? border : 0),
       width: w,
       height: h,
       boxSizing: 'border-box',

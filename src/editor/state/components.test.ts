@@ -123,6 +123,12 @@ test('a trigger goes with its widget and comes back with it', () => {
   expect(componentsOf(editor.undo().undo())[0]?.triggers).toBeUndefined();
 });
 
+test('clearing a list of triggers that is empty leaves nothing to undo', () => {
+  const editor = editorOf([aComponent('Card')]).run(openComponent, 'Card');
+  const { state } = editor;
+  expect(editor.run(updateComponent, 'Card', { triggers: [] }).state).toBe(state);
+});
+
 test('screens lose the bindings to triggers that a closed component has no more', () => {
   const events = [{ id: 'e', code: 'LV_EVENT_CLICKED', triggerId: 't', actions: [] }];
   const triggers = [{ id: 't', name: 'pressed', widgetId: 'inner', code: 'LV_EVENT_CLICKED' }];

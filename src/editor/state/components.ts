@@ -97,10 +97,8 @@ function patchComponent(
   component: ComponentDef,
   patch: Partial<ComponentDef>,
 ): ComponentDef {
-  const patched = changeFields(patchFields(component, patch), {
-    triggers: absentWhenEmpty,
-    actions: absentWhenEmpty,
-  });
+  const withoutEmpty = changeFields(patch, { triggers: absentWhenEmpty, actions: absentWhenEmpty });
+  const patched = patchFields(component, withoutEmpty);
   const isSameFrame = sameFrameBox(componentFrameRect(patched), componentFrameRect(component));
   return isSameFrame ? patched : fitFrame(patched, displaySize(state), component);
 }

@@ -16,6 +16,7 @@ export function cutPage(container: WidgetNode, index: number): CutPage | undefin
   if (!list) return undefined;
   const { [list.field]: stored = [] } = container;
   const pages: readonly unknown[] = stored.length > 0 ? stored : list.defaults;
+  if (index >= pages.length) return undefined;
   const withPages = (some: readonly unknown[]) => ({ ...container, [list.field]: some });
   const countSlots = (end: number) => containerSlotNames(withPages(pages.slice(0, end))).length;
 

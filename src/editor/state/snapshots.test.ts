@@ -23,12 +23,19 @@ test('a snapshot holds the edited widgets in their document and is stamped', () 
   });
 });
 
-test('code is generated for projects with a file, in the first language there is', () => {
+test('code is generated for projects with a file', () => {
   expect(previewRequestFromState(anEditor().state)).toBeUndefined();
-  const projectFilePath = 'C:\\work\\demo\\demo.kzlvgl';
-  const editor = anEditor({ projectFilePath, previewLanguage: 'fr' });
-  expect(previewRequestFromState(editor.state)).toMatchObject({
-    projectDir: 'C:/work/demo',
-    initialLanguage: 'fr',
-  });
+  const editor = anEditor({ projectFilePath: 'C:\\work\\demo\\demo.kzlvgl' });
+  expect(previewRequestFromState(editor.state)?.projectDir).toBe('C:/work/demo');
+});
+
+test.each([
+  ['its start-up language', { startupLanguage: 'de', fallbackLanguage: 'en' }, 'de'],
+  ['its fallback language', { fallbackLanguage: 'en' }, 'en'],
+  ['the language of the canvas', { fallbackLanguage: '' }, 'fr'],
+])('a product starts in %s', (_, choice, language) => {
+  const languages = ['en', 'de', 'fr'].map((code) => ({ code, displayName: code }));
+  const kzProject = aProject({ i18n: { languages, entries: [], ...choice } });
+  const editor = anEditor({ kzProject, projectFilePath: '/demo.kzlvgl', previewLanguage: 'fr' });
+  expect(previewRequestFromState(editor.state)?.initialLanguage).toBe(language);
 });

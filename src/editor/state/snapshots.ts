@@ -1,7 +1,7 @@
 import { nowIso } from '../../base/clock.ts';
 import type { CodegenRequest } from '../../bridge/codegen-operations.ts';
 import type { ProjectDocument } from '../../model/project/project-document.ts';
-import { getStartupLanguage, readI18n } from '../../model/texts/languages.ts';
+import { getStartupLanguage } from '../../model/texts/languages.ts';
 import type { DesignState } from './design-state.ts';
 import { projectWithWorkingTree } from './edited-document.ts';
 import { projectDirOf } from './project-paths.ts';
@@ -20,6 +20,6 @@ export function previewRequestFromState(state: DesignState): CodegenRequest | un
   return {
     project,
     projectDir: projectDirOf(state.projectFilePath),
-    initialLanguage: getStartupLanguage(readI18n(project), state.previewLanguage),
+    initialLanguage: getStartupLanguage(project.i18n, state.previewLanguage),
   };
 }

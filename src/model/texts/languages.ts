@@ -31,8 +31,11 @@ export function getActiveLanguageCodes(project: ProjectDocument | null): readonl
   return canSwitch ? languages.map(({ code }) => code) : [];
 }
 
-export function getStartupLanguage(i18n: I18nTable, fallback?: string): string | undefined {
-  return i18n.startupLanguage || i18n.fallbackLanguage || fallback || undefined;
+export function getStartupLanguage(
+  i18n: I18nTable | undefined,
+  fallback?: string,
+): string | undefined {
+  return i18n?.startupLanguage || i18n?.fallbackLanguage || fallback || undefined;
 }
 
 export function addDefaultLanguages(i18n: I18nTable): I18nTable {

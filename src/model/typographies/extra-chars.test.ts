@@ -22,7 +22,7 @@ test.each([
   ['U+41-U+43; 0x61', 'ABCa'],
   ['43-41, nonsense, 44', 'D'],
   ['41 - 43', 'AC'],
-  ['10FFFF-110000, 110000-110010, FFFFFFFFFF, 45', 'E'],
+  ['10FFFF-110000, 110000-110010, FFFFFFFFFF, 45', '\u{10FFFF}E'],
 ])('the ranges %j stand for %j', (ranges, chars) => {
   expect(expandWildcardRanges(ranges)).toBe(chars);
 });

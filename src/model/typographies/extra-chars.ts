@@ -73,12 +73,13 @@ interface CodePointRange {
   readonly last: number;
 }
 
-/** Skips what is no range, runs backwards or leaves Unicode. */
+/** Skips what is no range, runs backwards or lies beyond Unicode. */
 function parseWildcardRanges(text = ''): readonly CodePointRange[] {
   return text.split(/[,;\s]+/).flatMap((piece) => {
     const match = /^(?:0x|U\+)?([0-9a-f]+)(?:-(?:0x|U\+)?([0-9a-f]+))?$/i.exec(piece);
     const [, start = '', end = start] = match ?? [];
-    const [first, last] = [Number.parseInt(start, 16), Number.parseInt(end, 16)];
-    return first <= last && last <= lastCodePoint ? [{ first, last }] : [];
+    const first = Number.parseInt(start, 16);
+    const last = Math.min(Number.parseInt(end, 16), lastCodePoint);
+    return first <= last ? [{ first, last }] : [];
   });
 }

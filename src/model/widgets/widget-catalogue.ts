@@ -85,8 +85,12 @@ const lvgl9WidgetDefs = [scale, arcLabel, barcode] as const satisfies readonly W
 export type WidgetType = (typeof baseWidgetDefs | typeof lvgl9WidgetDefs)[number]['type'];
 
 export function isWidgetType(type: string): type is WidgetType {
-  return [...baseWidgetDefs, ...lvgl9WidgetDefs].some((def) => def.type === type);
+  return widgetTypes.has(type);
 }
+
+const widgetTypes: ReadonlySet<string> = new Set(
+  [...baseWidgetDefs, ...lvgl9WidgetDefs].map((def) => def.type),
+);
 
 /** The types that designs for one LVGL version are made of. */
 export interface WidgetRegistry {

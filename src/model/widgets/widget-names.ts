@@ -9,13 +9,14 @@ export function autoWidgetName(documentName: string, displayName: string, index:
   return `ui_${toCIdentifier(documentName)}_${displayName.replace(/\s/g, '')}_${index}`;
 }
 
-/** The smallest number that gives a free automatic name. */
+/** The smallest number, from the first one on, that gives a free automatic name. */
 export function nextAutoNameIndex(
   takenNames: ReadonlySet<string>,
   documentName: string,
   displayName: string,
+  firstIndex = 1,
 ): number {
-  let index = 1;
+  let index = firstIndex;
   while (takenNames.has(autoWidgetName(documentName, displayName, index))) index++;
   return index;
 }

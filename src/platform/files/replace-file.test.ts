@@ -1,14 +1,16 @@
 import {
+  chmodSync,
   lstatSync,
   mkdirSync,
   readdirSync,
   readFileSync,
   statSync,
   symlinkSync,
+  utimesSync,
   writeFileSync,
 } from 'node:fs';
 import * as fs from 'node:fs/promises';
-import { join } from 'node:path';
+import { basename, join } from 'node:path';
 import { expect, test, vi } from 'vitest';
 import { aTempFolder } from '../../testing/temp-folder.ts';
 import { replaceFile } from './replace-file.ts';
@@ -17,13 +19,14 @@ vi.mock('node:fs/promises', { spy: true });
 
 test('a file is replaced where it really lies and keeps its access rights', async () => {
   const folder = aTempFolder();
-  writeFileSync(join(folder, 'real.txt'), 'old', { mode: 0o600 });
+  writeFileSync(join(folder, 'real.txt'), 'old');
+  chmodSync(join(folder, 'real.txt'), 0o666);
   symlinkSync('real.txt', join(folder, 'link.txt'));
 
   await replaceFile(join(folder, 'link.txt'), 'new');
 
   expect(readFileSync(join(folder, 'real.txt'), 'utf8')).toBe('new');
-  expect(statSync(join(folder, 'real.txt')).mode & 0o777).toBe(0o600);
+  expect(statSync(join(folder, 'real.txt')).mode & 0o777).toBe(0o666);
   expect(lstatSync(join(folder, 'link.txt')).isSymbolicLink()).toBe(true);
   expect(readdirSync(folder)).toEqual(['link.txt', 'real.txt']);
 });
@@ -55,4 +58,21 @@ test('of two replacements the later call wins, however long the first one takes'
   await Promise.all([replaceFile(path, long), replaceFile(path, 'second')]);
 
   expect(readFileSync(path, 'utf8')).toBe('second');
+});
+
+test('what a killed host has left of the file goes with the next replacement', async () => {
+  const folder = aTempFolder();
+  const aLeftover = (name: string, ageMs: number) => {
+    const path = join(folder, `.${name}.${crypto.randomUUID()}.tmp`);
+    writeFileSync(path, 'half');
+    utimesSync(path, new Date(), new Date(Date.now() - ageMs));
+    return basename(path);
+  };
+  aLeftover('demo.kzlvgl', 120_000);
+  const ofAnotherHost = aLeftover('demo.kzlvgl', 0);
+  const ofAnotherFile = aLeftover('demo.kzlvgl.autosave', 120_000);
+
+  await replaceFile(join(folder, 'demo.kzlvgl'), 'whole');
+
+  expect(readdirSync(folder).sort()).toEqual([ofAnotherHost, ofAnotherFile, 'demo.kzlvgl'].sort());
 });

@@ -1,6 +1,7 @@
-import { open, realpath, rename, rm, stat } from 'node:fs/promises';
+import { open, readdir, realpath, rename, rm, stat } from 'node:fs/promises';
 import { basename, dirname, join } from 'node:path';
 import { setTimeout as sleep } from 'node:timers/promises';
+import { nowMs } from '../../base/clock.ts';
 import { newId } from '../../base/ids.ts';
 import { withFileLock } from './file-lock.ts';
 
@@ -27,12 +28,15 @@ export async function replaceFile(
       await rm(temporary, { force: true });
       throw error;
     }
+    await removeLeftovers(target).catch(() => {});
   });
 }
 
 async function writeToDisk(path: string, data: string | Uint8Array, mode?: number): Promise<void> {
   const file = await open(path, 'wx', mode);
   try {
+    // The mask of this process has taken rights away. Not every file system knows them.
+    if (mode !== undefined) await file.chmod(mode).catch(() => {});
     await file.writeFile(data);
     await file.sync();
   } finally {
@@ -55,3 +59,19 @@ async function renameWhenFree(from: string, to: string): Promise<void> {
   }
   await rename(from, to);
 }
+
+// Another host may be about to finish a younger one.
+const leftoverAgeMs = 60_000;
+
+/** A host that was killed in the middle of a replacement couldn't tidy up. */
+async function removeLeftovers(target: string): Promise<void> {
+  const folder = dirname(target);
+  const start = `.${basename(target)}.`;
+  for (const name of await readdir(folder)) {
+    if (!name.startsWith(start) || !temporaryEnd.test(name.slice(start.length))) continue;
+    const path = join(folder, name);
+    if (nowMs() - (await stat(path)).mtimeMs > leftoverAgeMs) await rm(path);
+  }
+}
+
+const temporaryEnd = /^[\da-f-]{36}\.tmp$/;

@@ -52,6 +52,7 @@ test('a ticket opens the page once, and its cookie from then on', async () => {
 
   expect(await fetchPage(address)).toMatchObject({ status: 403, cookie: undefined });
   expect(await fetchPage(root)).toMatchObject({ status: 403 });
+  expect(await fetchPage(`${root}/`)).toMatchObject({ status: 403 });
   expect(await fetchPage(root, { cookie: String(first.cookie?.split(';')[0]) })).toMatchObject({
     status: 200,
     body: 'page',

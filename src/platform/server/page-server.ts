@@ -80,7 +80,7 @@ async function answer(
   admission: Admission,
   { pageDir, splashDir }: PageServerOptions,
 ): Promise<void> {
-  const { pathname, searchParams } = new URL(request.url ?? '/', 'http://127.0.0.1');
+  const { pathname, searchParams } = new URL(`http://127.0.0.1${request.url}`);
   if (pathname.startsWith(splashPath)) {
     return sendFile(response, splashDir, pathname.slice(splashPath.length) || 'index.html');
   }

@@ -37,3 +37,10 @@ test('what a crashed instance has left is in nobody’s way', async () => {
 
   expect(await becomeOnlyInstance(userData, aLaunch(), () => {})).toBe(true);
 });
+
+test('instances with data of their own do not meet, however long the paths are', async () => {
+  const folder = join(aTempFolder(), 'long'.repeat(30));
+  const start = (name: string) => becomeOnlyInstance(join(folder, name), aLaunch(), () => {});
+
+  expect([await start('a'), await start('b'), await start('a')]).toEqual([true, true, false]);
+});

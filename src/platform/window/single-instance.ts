@@ -1,5 +1,6 @@
 import { createHash } from 'node:crypto';
 import { once } from 'node:events';
+import { openSync } from 'node:fs';
 import { mkdir, open, rm, stat } from 'node:fs/promises';
 import { connect, createServer } from 'node:net';
 import { join } from 'node:path';
@@ -30,10 +31,18 @@ export async function becomeOnlyInstance(
   });
 }
 
-const instanceAddress = (folder: string): string =>
-  process.platform === 'win32'
-    ? `\\\\.\\pipe\\tarnwick-${createHash('sha256').update(folder).digest('hex').slice(0, 32)}`
-    : join(folder, 'socket');
+function instanceAddress(folder: string): string {
+  if (process.platform === 'win32') {
+    const name = createHash('sha256').update(folder).digest('hex').slice(0, 32);
+    return `\\\\.\\pipe\\tarnwick-${name}`;
+  }
+  const path = join(folder, 'socket');
+  // The system cuts a longer one off, and two folders could share what is left.
+  const isShort = Buffer.byteLength(path) <= longestSocketPath;
+  return isShort ? path : `/proc/self/fd/${openSync(folder, 'r')}/socket`;
+}
+
+const longestSocketPath = 107;
 
 /** False when nobody listens. */
 async function handOver(address: string, launch: Launch): Promise<boolean> {

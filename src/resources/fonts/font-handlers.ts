@@ -45,7 +45,10 @@ export function fontHandlers(context: FontHandlersContext): Handlers<FontOperati
       orFailure(async () => ({ success: true, meta: await readFontMeta(projectDir) })),
     async fontDelete(request) {
       const answer = await projectFonts.deleteFile(request);
-      if (answer.success) await removeFontMeta(request.projectDir, request.relativePath);
+      if (answer.success) {
+        // The font has gone all the same.
+        await removeFontMeta(request.projectDir, request.relativePath).catch(() => {});
+      }
       return answer;
     },
     fontDeleteFolder: projectFonts.deleteFolder,

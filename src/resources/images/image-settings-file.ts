@@ -1,5 +1,4 @@
-import { mkdir } from 'node:fs/promises';
-import { dirname, join } from 'node:path';
+import { join } from 'node:path';
 import {
   effectiveImageSettings,
   type ImageSettings,
@@ -22,9 +21,7 @@ export async function writeImageSettings(
   relativePath: string,
   changes: Partial<ImageSettings>,
 ): Promise<ImageSettingsMap> {
-  const file = settingsFileOf(projectDir);
-  await mkdir(dirname(file), { recursive: true });
-  const changed = await changeJsonMap(file, (stored) => {
+  const changed = await changeJsonMap(settingsFileOf(projectDir), (stored) => {
     const settings = migrateImageSettings(stored);
     const fields = Object.entries({ ...settings[relativePath], ...changes });
     const given = Object.fromEntries(fields.filter(([, value]) => value !== undefined));

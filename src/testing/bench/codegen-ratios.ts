@@ -2,6 +2,7 @@ import { createHash } from 'node:crypto';
 import { mkdirSync, mkdtempSync, readFileSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
+import { newId } from '../../base/ids.ts';
 import { noImages } from '../../codegen/core/build-context.ts';
 import {
   excludeStorageExportFromCMake,
@@ -20,7 +21,7 @@ import { writeFiles } from '../write-files.ts';
 import { newWidgets } from './large-project.ts';
 import { ratio } from './ratio.ts';
 
-const project = aProject({
+const design = aProject({
   screens: Array.from({ length: 50 }, (_, index) =>
     aScreen({ id: `${index}`, name: `page_${index}`, widgets: newWidgets(40) }),
   ),
@@ -31,15 +32,17 @@ const folders = createFolders(process.env, process.cwd());
 /** The first generation, against writing the same files. */
 export function firstGeneration(): Promise<number> {
   return inFolder(async (folder) => {
-    let count = 0;
+    // Code that was made before is not made again.
+    const designs = Array.from({ length: 30 }, (_, index) => ({ ...design, version: `${index}` }));
     const newDir = () => {
-      const projectDir = join(folder, String(count++));
+      const projectDir = join(folder, newId());
       mkdirSync(projectDir);
       return projectDir;
     };
-    const files = await generateCode(newDir());
+    const files = await generateCode(newDir(), design);
+    for (const warmUp of designs.splice(13)) await generateCode(newDir(), warmUp);
     return ratio(
-      () => generateCode(newDir()),
+      () => generateCode(newDir(), designs.pop()),
       () => writeFiles(newDir(), files),
     );
   });
@@ -48,9 +51,12 @@ export function firstGeneration(): Promise<number> {
 /** A generation that changes nothing, against reading and hashing the files. */
 export function repeatedGeneration(): Promise<number> {
   return inFolder(async (projectDir) => {
-    const paths = Object.keys(await generateCode(projectDir)).map((path) => join(projectDir, path));
+    // Each request comes from the page as a new record.
+    const requests = Array.from({ length: 13 }, () => structuredClone(design));
+    const files = await generateCode(projectDir, design);
+    const paths = Object.keys(files).map((path) => join(projectDir, path));
     return ratio(
-      () => generateCode(projectDir),
+      () => generateCode(projectDir, requests.pop()),
       () => paths.map((path) => createHash('sha1').update(readFileSync(path)).digest('hex')),
     );
   });
@@ -59,17 +65,17 @@ export function repeatedGeneration(): Promise<number> {
 /** A build of the simulator that changes nothing, against CMake's own part in it. */
 export function repeatedBuild(): Promise<number> {
   return inFolder(async (projectPath) => {
-    const { profile } = resolveLvglProfile(project.lvglVersion);
+    const { profile } = resolveLvglProfile(design.lvglVersion);
     const { files } = profile.buildScaffold({
       projectName: 'demo',
-      projectData: project,
-      lvConfTemplate: readLvConfTemplate(folders, project.lvglVersion),
+      projectData: design,
+      lvConfTemplate: readLvConfTemplate(folders, design.lvglVersion),
     });
     writeFiles(
       projectPath,
       Object.fromEntries(files.map((file) => [file.relativePath, file.content])),
     );
-    await generateCode(projectPath);
+    await generateCode(projectPath, design);
     const compiler = new CompilerBridge({
       folders: { ...folders, userData: projectPath },
       processes: childProcesses,
@@ -90,7 +96,7 @@ export function repeatedBuild(): Promise<number> {
   });
 }
 
-async function generateCode(projectDir: string): Promise<Record<string, string>> {
+async function generateCode(projectDir: string, project = design) {
   const context = {
     folders,
     convertImages: async () => ({ images: noImages, errors: [] }),

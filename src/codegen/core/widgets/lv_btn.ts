@@ -6,11 +6,9 @@ import { backgroundFields } from './background-fields.ts';
 
 export function buttonContext(widget: WidgetNode, build: BuildContext) {
   const textMode = widget.properties.text_mode;
-  return {
-    ...backgroundFields(widget),
-    ...buttonLabelFields(widget, build),
+  return Object.assign(backgroundFields(widget), buttonLabelFields(widget, build), {
     textMode: textMode === undefined ? undefined : enumConstant('labelLongMode', textMode, build),
-  };
+  });
 }
 
 /** The label inside a button. Without a text there is none. */

@@ -7,11 +7,9 @@ import { propNumber } from './widget-props.ts';
 
 export function sliderContext(widget: WidgetNode, build: BuildContext) {
   const secondValue = propNumber(widget, 'left_value');
-  return {
-    ...backgroundFields(widget),
-    ...rangeFields(widget),
+  return Object.assign(backgroundFields(widget), rangeFields(widget), {
     mode: enumConstant('sliderMode', widget.properties.mode, build),
     hasSecondValue: secondValue !== undefined,
     secondValue,
-  };
+  });
 }

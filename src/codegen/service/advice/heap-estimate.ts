@@ -58,7 +58,6 @@ const typeCosts: Partial<Record<string, number>> = {
   lv_win: 260,
   lv_msgbox: 260,
   lv_menu: 300,
-  lv_span: 120,
   lv_img: 40,
   lv_canvas: 60,
   lv_line: 40,

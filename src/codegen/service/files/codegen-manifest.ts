@@ -1,8 +1,7 @@
 import { createHash } from 'node:crypto';
-import { mkdir, readFile } from 'node:fs/promises';
+import { mkdir, readFile, writeFile } from 'node:fs/promises';
 import { dirname, join } from 'node:path';
 import type { GeneratedFile } from '../../../bridge/codegen-operations.ts';
-import { replaceFile } from '../../../platform/files/replace-file.ts';
 
 /** How the last generation left its files: their SHA-1, by path. */
 export type CodegenManifest = Readonly<Record<string, string>>;
@@ -39,7 +38,7 @@ export async function writeCodegenManifest(
     const text = JSON.stringify({ version: 1, files: Object.fromEntries(hashes) }, null, 2);
     if (text === (await readFile(path, 'utf8').catch(() => undefined))) return;
     await mkdir(dirname(path), { recursive: true });
-    await replaceFile(path, text);
+    await writeFile(path, text);
   } catch {
     // The code itself is written.
   }

@@ -1,6 +1,14 @@
-import { closeSync, mkdirSync, openSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import {
+  closeSync,
+  lstatSync,
+  mkdirSync,
+  openSync,
+  readFileSync,
+  rmSync,
+  writeFileSync,
+} from 'node:fs';
 import { rm } from 'node:fs/promises';
-import { dirname } from 'node:path';
+import { dirname, relative, resolve } from 'node:path';
 import type { GeneratedFile } from '../../../bridge/codegen-operations.ts';
 import { replaceFile } from '../../../platform/files/replace-file.ts';
 import { resolveInside } from '../../../platform/files/resolve-inside.ts';
@@ -18,16 +26,33 @@ export interface FileChange {
 
 /** The files that have to be written. Throws before anything is, when one lies outside `root`. */
 export function diffFiles(files: readonly GeneratedFile[], root: string): readonly FileChange[] {
-  // All at once takes less time than waiting for each of hundreds of small files.
+  const resolvePath = pathResolver(root);
+  // In one go, as waiting for hundreds of small files takes longer than reading them.
   return files.flatMap(({ relativePath, content }) => {
-    const path = resolveInside(root, relativePath);
+    const path = resolvePath(relativePath);
     const old = readIfPresent(path);
     return old?.equals(Buffer.from(content)) ? [] : { relativePath, path, old, content };
   });
 }
 
+/** Like `resolveInside`, for many files: each folder is searched for links once. */
+function pathResolver(root: string): (relativePath: string) => string {
+  const known = new Set<string>();
+  return (relativePath) => {
+    const path = resolve(root, relativePath);
+    const folder = dirname(path);
+    if (!known.has(folder)) resolveInside(root, relative(root, folder));
+    known.add(folder);
+    const isLink = lstatSync(path, { throwIfNoEntry: false })?.isSymbolicLink();
+    return isLink ? resolveInside(root, relativePath) : path;
+  };
+}
+
 /** Writes all files or, when one of them can't be written, leaves every file as it was. */
 export async function writeFiles(changes: readonly FileChange[]): Promise<void> {
+  for (const folder of new Set(changes.map(({ path }) => dirname(path)))) {
+    mkdirSync(folder, { recursive: true });
+  }
   const { done, errors } = await tryEach(changes, writeChange);
   if (errors.length === 0) return;
   await tryEach(done, undoChange);
@@ -36,10 +61,9 @@ export async function writeFiles(changes: readonly FileChange[]): Promise<void> 
 
 async function writeChange(change: FileChange): Promise<void> {
   const { path, old, content = '' } = change;
+  if (!old) return createFile(path, content);
   assertUntouched(change);
-  if (old) return replaceFile(path, content);
-  mkdirSync(dirname(path), { recursive: true });
-  createFile(path, content);
+  await replaceFile(path, content);
 }
 
 /** Nothing is lost with a new file, so it needn't be on the disk at once. */
@@ -57,21 +81,15 @@ function createFile(path: string, content: string): void {
 
 /** The user may have saved the file in another program since it was compared and backed up. */
 export function assertUntouched({ relativePath, path, old }: FileChange): void {
-  const present = readIfPresent(path);
-  const isUntouched = old ? present?.equals(old) : !present;
-  if (!isUntouched) throw new Error(`${relativePath} was changed while code was generated`);
+  if (old && readIfPresent(path)?.equals(old)) return;
+  throw new Error(`${relativePath} was changed while code was generated`);
 }
 
 function undoChange({ path, old }: FileChange): Promise<void> {
   return old ? replaceFile(path, old) : rm(path);
 }
 
+/** Any other error than that there is no file could hide one that somebody needs. */
 function readIfPresent(path: string): Buffer | undefined {
-  try {
-    return readFileSync(path);
-  } catch (error) {
-    // Any other error could hide a file that somebody needs.
-    if ((error as NodeJS.ErrnoException).code === 'ENOENT') return undefined;
-    throw error;
-  }
+  return lstatSync(path, { throwIfNoEntry: false }) && readFileSync(path);
 }

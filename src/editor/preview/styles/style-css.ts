@@ -94,11 +94,14 @@ function radiusCss(radius: unknown): string | undefined {
 
 function outlineCss(values: StyleValues): CSSProperties {
   const { outline_width: width, outline_color: color, outline_opa: opa, outline_pad: pad } = values;
+  if ((width ?? color) === undefined) return {};
+  // It begins a pixel inside the widget. There the border is drawn over it.
+  const hidden = toNumber(pad, 0) === 0 && toNumber(values.border_width, 0) > 0 ? 1 : 0;
   return {
-    outlineWidth: whenSet(width, toPx),
+    outlineWidth: whenSet(width, (pixels) => toPx(Math.max(0, toNumber(pixels, 0) - hidden))),
     outlineColor: colorWithOpa(color, opa),
-    outlineStyle: width === undefined && color === undefined ? undefined : 'solid',
-    outlineOffset: whenSet(pad, toPx),
+    outlineStyle: 'solid',
+    outlineOffset: toPx(toNumber(pad, 0) - 1 + hidden),
   };
 }
 
@@ -109,7 +112,7 @@ function textCss(values: StyleValues): CSSProperties {
     fontSize: values.text_font ? undefined : whenSet(values.font_size, toPx),
     textAlign: textAligns.get(values.text_align),
     letterSpacing: whenSet(values.text_letter_space, toPx),
-    lineHeight: whenSet(values.text_line_space, (space) => `calc(1em + ${toPx(space)})`),
+    ...whenSet(values.text_line_space, (space) => ({ '--line-space': toPx(space) })),
     textDecoration: textDecorations.get(values.text_decor),
   };
 }

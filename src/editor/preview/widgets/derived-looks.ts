@@ -15,16 +15,21 @@ export function innerLook(
   { w, h }: Size,
   parts: Readonly<Record<string, string>> = {},
 ): WidgetLook {
+  const part = parts[context.part];
+  const state = part ? context.state : 'default';
   const changes = context.changes.flatMap((change) => {
-    const part = parts[change.part];
-    return part ? [{ ...change, part }] : [];
+    const inner = parts[change.part];
+    return inner ? [{ ...change, part: inner }] : [];
   });
   const ownFonts = Object.entries(parts).flatMap(([outer, part]) => {
     const font = context.fonts[outer];
     return font ? [[part, font]] : [];
   });
   const fonts = { ...context.fonts, ...Object.fromEntries(ownFonts) };
-  return new WidgetLook({ ...widget, type, w, h }, { ...context, changes, fonts });
+  return new WidgetLook(
+    { ...widget, type, w, h },
+    { ...context, state, part: part ?? 'main', changes, fonts },
+  );
 }
 
 /** A page inside a widget: all that the theme gives it are its scrollbars. */
@@ -34,7 +39,7 @@ export function pageLook(look: WidgetLook, size: Size): WidgetLook {
 
 /** What the theme draws for such an object. Its font is the widget's. */
 export function innerCss(look: WidgetLook, type: string): CSSProperties {
-  return { ...look.themeCss(type), ...look.fontCss() };
+  return { ...look.themeCss(type, 'main', 'default'), ...look.fontCss() };
 }
 
 /** The look of a widget that is made with a style of its own, over which the user's lies. */

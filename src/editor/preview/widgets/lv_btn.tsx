@@ -1,15 +1,24 @@
+import type { CSSProperties } from 'react';
 import { PreviewBox } from '../preview-box.tsx';
-import { justifyText, longModeCss } from '../text-css.ts';
 import type { PreviewProps } from '../widget-look.ts';
 import { textProp } from '../widget-props.ts';
+import { TextBlock } from './text-block.tsx';
 
+/** The label is as wide as its text: nothing breaks or shortens it, but the button cuts it off. */
 export function ButtonPreview({ widget, look }: PreviewProps) {
-  const justifyContent = justifyText(look.value('text_align'));
+  const { left, right } = look.growth();
   return (
-    <PreviewBox look={look} style={{ display: 'flex', alignItems: 'center', justifyContent }}>
-      <span style={longModeCss(textProp(widget, 'text_mode', 'WRAP'))}>
-        {textProp(widget, 'text')}
-      </span>
+    <PreviewBox look={look} style={boxCss}>
+      <div style={{ flex: 1, minWidth: 0, marginLeft: left, marginRight: right }}>
+        <TextBlock isUnbroken>{textProp(widget, 'text')}</TextBlock>
+      </div>
     </PreviewBox>
   );
 }
+
+const boxCss: CSSProperties = {
+  display: 'flex',
+  alignItems: 'center',
+  overflow: 'hidden',
+  textAlign: 'center',
+};

@@ -1,46 +1,43 @@
 import type { CSSProperties } from 'react';
 import { checkedLook } from '../checked-look.ts';
+import { contentBox } from '../padded-boxes.ts';
+import { PartBox } from '../part-box.tsx';
 import { PreviewBox } from '../preview-box.tsx';
 import { previewPalette } from '../styles/preview-palette.ts';
-import { noPadding } from '../styles/side-css.ts';
-import { wrappedText } from '../text-css.ts';
 import type { PreviewProps } from '../widget-look.ts';
 import { textProp } from '../widget-props.ts';
+import { TextBlock } from './text-block.tsx';
 
 export function CheckboxPreview({ widget, look }: PreviewProps) {
   const { isChecked, state } = checkedLook(look);
-  const side = look.font().lineHeight + 2 * look.pads('indicator', state).top;
+  const { x, y } = contentBox(look);
+  const { lineHeight } = look.font();
+  const { left, right, top, bottom } = look.pads('indicator', state);
+  const box = { x, y, w: lineHeight + left + right, h: lineHeight + top + bottom };
+  const text = {
+    x: x + box.w - 1 + look.number('pad_column'),
+    y: y + Math.trunc((box.h - lineHeight) / 2),
+    w: widget.w,
+    h: widget.h,
+  };
+  const color = look.color('text_color', 'indicator', state) ?? previewPalette.card;
   return (
-    <PreviewBox look={look} style={{ display: 'flex', alignItems: 'center' }}>
-      <div
-        style={{
-          ...look.partCss('indicator', { state }),
-          ...noPadding,
-          ...tickBox,
-          width: side,
-          height: side,
-        }}
-      >
-        {isChecked && (
-          <Tick size={0.6 * side} color={look.color('text_color', 'indicator', state)} />
-        )}
+    <PreviewBox look={look}>
+      <PartBox look={look} part="indicator" state={state} box={box}>
+        {isChecked && <div style={{ ...tickCss, color }}>{'\uF00C'}</div>}
+      </PartBox>
+      <div style={look.placed(text)}>
+        <TextBlock isUnbroken>{textProp(widget, 'text')}</TextBlock>
       </div>
-      <span style={wrappedText}>{textProp(widget, 'text')}</span>
     </PreviewBox>
   );
 }
 
-const tickBox: CSSProperties = {
+/** In the theme's small font, whatever the size of the text. */
+const tickCss: CSSProperties = {
   display: 'grid',
-  placeItems: 'center',
-  flex: 'none',
-  boxSizing: 'border-box',
+  placeContent: 'center',
+  height: '100%',
+  fontSize: 14,
+  lineHeight: 0,
 };
-
-function Tick({ size, color = previewPalette.card }: { size: number; color?: string }) {
-  return (
-    <svg width={size} height={size} viewBox="0 0 12 12" fill="none" stroke={color} strokeWidth={2}>
-      <polyline points="2,6 5,9 10,3" />
-    </svg>
-  );
-}

@@ -6,7 +6,7 @@ import { themedText } from './derived-looks.ts';
 import { keyboardKeys } from './keyboard-keys.ts';
 
 export function KeyboardPreview({ widget, look }: PreviewProps) {
-  const { state } = look.context;
+  const state = look.stateOf('items');
   const cssIn = (state: string) => look.partCss('items', { state, base: themedText });
   const keyCss = cssIn(state);
   // LVGL marks these keys by their being checked.

@@ -1,12 +1,37 @@
 import { PreviewBox } from '../preview-box.tsx';
-import { longModeCss } from '../text-css.ts';
 import type { PreviewProps } from '../widget-look.ts';
 import { textProp } from '../widget-props.ts';
+import { contentBox } from '../padded-boxes.ts';
+import { dottedLines } from './dotted-lines.ts';
+import { TextBlock } from './text-block.tsx';
 
+/** Scrolling texts stand still. */
 export function LabelPreview({ widget, look }: PreviewProps) {
-  return (
-    <PreviewBox look={look} style={longModeCss(textProp(widget, 'long_mode', 'WRAP'))}>
-      {textProp(widget, 'text')}
-    </PreviewBox>
-  );
+  const text = textProp(widget, 'text');
+  const { lineHeight } = look.font();
+  const room = {
+    height: contentBox(look).h,
+    lineHeight,
+    lineSpace: look.number('text_line_space'),
+  };
+  switch (textProp(widget, 'long_mode', 'WRAP')) {
+    case 'WRAP':
+      return (
+        <PreviewBox look={look}>
+          <TextBlock>{text}</TextBlock>
+        </PreviewBox>
+      );
+    case 'DOT':
+      return (
+        <PreviewBox look={look} style={{ overflow: 'hidden' }}>
+          <TextBlock breakLines={dottedLines(room)}>{text}</TextBlock>
+        </PreviewBox>
+      );
+    default:
+      return (
+        <PreviewBox look={look} style={{ overflow: 'hidden' }}>
+          <TextBlock isUnbroken>{text}</TextBlock>
+        </PreviewBox>
+      );
+  }
 }

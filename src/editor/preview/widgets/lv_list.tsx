@@ -1,5 +1,5 @@
 import type { CSSProperties } from 'react';
-import { PreviewBox, stateFilterCss } from '../preview-box.tsx';
+import { PreviewBox } from '../preview-box.tsx';
 import { Scrollbars } from '../scrollbars.tsx';
 import type { PreviewProps, WidgetLook } from '../widget-look.ts';
 import { textProp } from '../widget-props.ts';
@@ -13,7 +13,7 @@ export function ListPreview({ widget, look }: PreviewProps) {
   const { rows, hiddenHeight } = layoutList(look);
   const mode = textProp(widget, 'scrollbar_mode');
   return (
-    <PreviewBox look={look} style={{ overflow: 'hidden' }} keeps={['filter']}>
+    <PreviewBox look={look} style={{ overflow: 'hidden' }}>
       {rows.map((row, index) => (
         <ListItemRow key={index} look={look} row={row} />
       ))}
@@ -34,7 +34,6 @@ function ListItemRow({ look, row }: { look: WidgetLook; row: ListRow }) {
         paddingLeft: Number(paddingLeft) + growth,
         paddingRight: Number(paddingRight) + growth,
         ...look.placed(box),
-        ...stateFilterCss(state),
         display: 'flex',
         lineHeight: `${lineHeight}px`,
       }}

@@ -17,7 +17,7 @@ export function MenuPreview({ widget, look }: PreviewProps) {
   const items = shownItems(look);
   const shown = items[look.context.page] === undefined ? 0 : look.context.page;
   return (
-    <PreviewBox look={look} style={{ overflow: 'hidden' }} keeps={['filter']}>
+    <PreviewBox look={look} style={{ overflow: 'hidden' }}>
       <MenuSidebar look={look} box={sidebar} items={items} shown={shown} />
       <div style={look.placed(page)}>
         <Scrollbars look={pageLook(look, page)} hidden={hiddenChildren(look, shown, page)} />

@@ -28,7 +28,7 @@ export function TablePreview({ widget, look }: PreviewProps) {
     <PreviewBox look={table} style={{ overflow: 'hidden' }}>
       {layout.map(({ row, col, box, painted }) => (
         <div key={`${row} ${col}`} style={textCss(table)}>
-          <PartBox look={table} part="items" box={painted} />
+          <PartBox look={table} part="items" state={cellState(table, row + col)} box={painted} />
           <div style={{ ...table.placed(box), ...middle(table, box.h) }}>
             <TextBlock>{texts[row]?.[col]?.trim() ?? ''}</TextBlock>
           </div>
@@ -37,6 +37,11 @@ export function TablePreview({ widget, look }: PreviewProps) {
       <Scrollbars look={table} hidden={scrollOverflow(textProp(widget, 'scrollbar_mode'), 0, 0)} />
     </PreviewBox>
   );
+}
+
+/** The first cell is the one that keys and the touch screen start from. */
+function cellState(table: WidgetLook, index: number): string {
+  return index === 0 ? table.context.state : table.stateOf('items');
 }
 
 /** What generated code sets before the user's own styles. */

@@ -33,7 +33,7 @@ test.each([
 
 test.each([
   [{ text: 'abc', password_mode: 'ON' }, '>•••<'],
-  [{ text: '', placeholder: 'Name', password_mode: 'ON' }, ';color:#9e9e9e'],
+  [{ text: '', placeholder: 'Name', password_mode: 'ON' }, ';color:#bdbdbd'],
   [{ text: '', placeholder: 'Name', password_mode: 'ON' }, '>Name<'],
 ])('a text area with %j shows %s', (properties, shown) => {
   expect(drawWidget(aWidget('lv_textarea', { properties }))).toContain(shown);

@@ -1,6 +1,7 @@
 import { Ruler, SquareDashed, ZoomIn, ZoomOut } from 'lucide-react';
 import type { Command } from '../../controls/command.ts';
 import { design } from '../../state/design-store.ts';
+import { ActualSizeIcon } from './actual-size-icon.tsx';
 
 /** How the canvas shows the design. */
 export const viewCommands = {
@@ -19,7 +20,7 @@ export const viewCommands = {
   zoomReset: {
     id: 'view.zoomReset',
     label: 'toolbar.zoomReset',
-    icon: <small>1:1</small>,
+    icon: <ActualSizeIcon size={16} />,
     run: design.zoomReset,
   },
   rulers: {

@@ -65,7 +65,6 @@ function OpenProject() {
           type="button"
           className="btn ghost small"
           title={t('titlebar.openProjectFolder')}
-          aria-label={t('titlebar.openProjectFolder')}
           onClick={openFolder}
         >
           <span className="cut">

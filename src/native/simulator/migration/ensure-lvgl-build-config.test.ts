@@ -148,12 +148,11 @@ target_link_libraries(simulator PRIVATE user32 gdi32 winmm)
 });
 
 test('files move to where they are looked for today', async () => {
-  const simulatorCache = 'CMAKE_GENERATOR:INTERNAL=Ninja\ndemo_simulator_SOURCE_DIR:STATIC=/demo';
   const project = aProjectFolder({
     'third_party/lvgl/lvgl.h': '',
     'generated/lv_conf_custom.h': '#define  LV_USE_FREETYPE  1\n',
     'generated/lv_conf.h': '',
-    'build/CMakeCache.txt': simulatorCache,
+    'build/simulator/simulator.exe': '',
     'simulator/CMakeLists.txt': '-DLV_CONF_INCLUDE_SIMPLE',
   });
   await project.migrate();

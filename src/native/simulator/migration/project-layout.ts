@@ -1,5 +1,5 @@
 import { existsSync } from 'node:fs';
-import { readFile, rename, rm } from 'node:fs/promises';
+import { readdir, rename, rm } from 'node:fs/promises';
 import { join } from 'node:path';
 import { rewriteText } from './rewrite-text.ts';
 
@@ -25,7 +25,9 @@ async function moveOnce(from: string, to: string): Promise<void> {
 
 /** Only the simulator's own: a firmware project may have a folder of the same name. */
 async function deleteOldBuild(folder: string): Promise<void> {
-  const cache = await readFile(join(folder, 'CMakeCache.txt'), 'utf8').catch(() => '');
-  if (!cache.includes('_simulator_SOURCE_DIR:')) return;
-  await rm(folder, { recursive: true, force: true }).catch(() => {});
+  const names = await readdir(folder).catch(() => undefined);
+  const isOurs = names?.length === 0 || names?.some((name) => simulatorOutput.includes(name));
+  if (isOurs) await rm(folder, { recursive: true, force: true }).catch(() => {});
 }
+
+const simulatorOutput = ['CMakeCache.txt', 'simulator.exe', 'simulator'];

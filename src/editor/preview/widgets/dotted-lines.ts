@@ -1,0 +1,35 @@
+import { type LetterMeasures, textLines } from './text-lines.ts';
+
+interface TextRoom {
+  readonly height: number;
+  readonly lineHeight: number;
+  readonly lineSpace: number;
+}
+
+const dots = '...';
+
+/** Breaks a text as LVGL does, and ends it with dots where the last line has no more room. */
+export function dottedLines({ height, lineHeight, lineSpace }: TextRoom) {
+  return (text: string, room: number, measures: LetterMeasures): readonly string[] => {
+    const lines = textLines(text, room, measures);
+    const pitch = lineHeight + lineSpace;
+    const isWhole = lines.length < 2 || lines.length * pitch - lineSpace <= height;
+    if (isWhole || text.length <= dots.length) return lines;
+    const last = Math.max(0, Math.floor((height + lineSpace) / pitch) - 1);
+    return [...lines.slice(0, last), `${cutLine(lines[last] ?? '', room, measures)}${dots}`];
+  };
+}
+
+/** Up to the first letter that begins behind the room that the dots leave. */
+function cutLine(line: string, room: number, { widthOf, letterSpace }: LetterMeasures): string {
+  const letters = [...line];
+  const end = room - dots.length * (widthOf('.', '.') + letterSpace);
+  let x = 0;
+  const cut = letters.findIndex((letter, index) => {
+    const isBehind = x > end;
+    x += widthOf(letter, letters[index + 1] ?? '') + letterSpace;
+    return isBehind;
+  });
+  // The last letter is mostly the blank that the line was broken at.
+  return letters.slice(0, cut < 0 ? -1 : cut).join('');
+}

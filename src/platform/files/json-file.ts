@@ -1,0 +1,65 @@
+import { mkdir, readFile, rename } from 'node:fs/promises';
+import { dirname } from 'node:path';
+import { withFileLock } from './file-lock.ts';
+import { replaceFile } from './replace-file.ts';
+
+/** What a file has to hold. */
+export interface JsonContent<Value> {
+  /** For a file that doesn't exist yet. */
+  readonly empty: Value;
+  /** Nothing for JSON of another kind. */
+  accept(json: unknown): Value | undefined;
+}
+
+/** A file that doesn't exist, or holds something else, reads as empty. Any other failure throws. */
+export async function readJsonFile<Value>(
+  path: string,
+  content: JsonContent<Value>,
+): Promise<Value> {
+  return (await readStored(path, content)) ?? content.empty;
+}
+
+/**
+ * Reads, changes and writes as one step; the same value writes nothing. What stood in a file that
+ * can't be understood is kept beside it as "<name>.bak".
+ */
+export async function changeJsonFile<Value>(
+  path: string,
+  content: JsonContent<Value>,
+  change: (value: Value) => Value | Promise<Value>,
+): Promise<Value> {
+  return withFileLock(path, async () => {
+    const stored = await readStored(path, content);
+    const value = stored ?? content.empty;
+    const changed = await change(value);
+    if (changed === value) return value;
+    if (stored === undefined) await rename(path, `${path}.bak`);
+    await mkdir(dirname(path), { recursive: true });
+    await replaceFile(path, JSON.stringify(changed, null, 2));
+    return changed;
+  });
+}
+
+/** None when the file can't be understood. */
+async function readStored<Value>(
+  path: string,
+  content: JsonContent<Value>,
+): Promise<Value | undefined> {
+  const text = await readText(path);
+  if (text === undefined) return content.empty;
+  try {
+    return content.accept(JSON.parse(text.replace(/^\uFEFF/, '')));
+  } catch {
+    return undefined;
+  }
+}
+
+async function readText(path: string): Promise<string | undefined> {
+  try {
+    return await readFile(path, 'utf8');
+  } catch (error) {
+    // Only this error means that there is nothing to lose.
+    if ((error as NodeJS.ErrnoException).code === 'ENOENT') return undefined;
+    throw error;
+  }
+}
