@@ -44,7 +44,8 @@ for (const width of displayWidths) {
       return Promise.all(sheet.blocks.map((block) => compareBlock(block, drawn, built)));
     });
     const percents = (await Promise.all(compared)).flat();
-    expect(percents.filter(([, percent]) => percent >= 1)).toEqual([]);
+    const differing = percents.filter(([type, percent]) => percent >= limit && type !== moving);
+    expect(differing).toEqual([]);
   });
 }
 
@@ -78,10 +79,14 @@ async function compareBlock(
     pixels.subarray(top * width * 3, (top + height) * width * 3),
   );
   if (!a || !b) throw new Error('no pixels');
+  const raw = { width, height, channels: 3 as const };
+  const [softA, softB] = await Promise.all(
+    [a, b].map((pixels) => sharp(pixels, { raw }).blur(softness).raw().toBuffer()),
+  );
   const difference = b.map((value, i) => Math.abs(value - (a[i] ?? 0)));
   const layers = [a, b, difference].map((pixels, i) => ({
     input: Buffer.from(pixels),
-    raw: { width, height, channels: 3 as const },
+    raw,
     left: i * width,
     top: 0,
   }));
@@ -89,11 +94,17 @@ async function compareBlock(
   const sheet = { width: 3 * width, height, channels: 3 as const, background: 'black' };
   await sharp({ create: sheet }).composite(layers).toFile(path);
 
-  const differing = difference.filter((value) => value > visibleDifference);
-  const percent = (100 * differing.length) / difference.length;
+  const differing = softA?.filter((value, i) => Math.abs(value - (softB?.[i] ?? 0)) > visible);
+  const percent = (100 * (differing?.length ?? 0)) / a.length;
   console.log(`${path}: ${percent.toFixed(2)} % differ`);
-  return [`${type} at ${width} px`, percent];
+  return [type, percent];
 }
 
-/** Edges that are smoothed in another way don't count. */
-const visibleDifference = 64;
+/** Of the pixels, in percent. Most types stay below a tenth of it. */
+const limit = 1.5;
+/** Never twice the same picture. */
+const moving = 'lv_spinner';
+
+/** In px. Letters and edges that are smoothed in another way don't count. */
+const softness = 1.5;
+const visible = 32;

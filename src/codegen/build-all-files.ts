@@ -12,7 +12,7 @@ import { resolveLvglProfile } from './profiles.ts';
 export function buildAllFiles(inputs: BuildInputs, screenName?: string): readonly GeneratedFile[] {
   // A calendar without a date shows today's.
   const key = { inputs, today: todaysCalendarDate() };
-  if (!isDeepStrictEqual(key, last?.key)) last = { key, files: makeFiles(inputs) };
+  if (!last || !isDeepStrictEqual(key, last.key)) last = { key, files: makeFiles(inputs) };
   const { files } = last;
   if (screenName === undefined) return files;
   const screenFile = `generated/screens/${screenDir(screenName)}/${screenName}`;

@@ -18,24 +18,28 @@ export interface ShownDesign {
 /** Runs in the browser: shows a screen as the design canvas does. */
 export async function showDesign({ project, screen, views, images }: ShownDesign): Promise<void> {
   answerFor(images);
-  designStore.run((design) => ({ ...design, projectFilePath: `${projectDir}/demo.kzlvgl` }));
+  const projectFilePath = `${projectDir}/demo.kzlvgl`;
+  designStore.run((design) => ({ ...design, kzProject: project, projectFilePath }));
   await prefetchImages(Object.keys(images));
   document.body.replaceChildren();
   const { width: w, height: h } = project.display;
+  // Loads the fonts, too: on a busy machine they would come after the pictures.
+  await renderScreen(screen.widgets, {}, { w, h });
   const viewOf = ({ id }: WidgetNode) => JSON.stringify(views[id] ?? {});
   for (const view of new Set(screen.widgets.map(viewOf))) {
     const widgets = screen.widgets.filter((widget) => viewOf(widget) === view);
     const { state = 'default', part = 'main', page = 0 }: SampleView = JSON.parse(view);
+    const activeSlots = { [selectedId]: page };
     designStore.run((design) => ({
       ...design,
-      kzProject: project,
+      activeSlots,
       selectedId,
       previewStyleState: state,
       previewStylePart: part,
     }));
     // Only the selected widget is shown in a state. Each picture has it, so all of them are.
     const pictures = widgets.map((widget) =>
-      renderScreen([{ ...widget, id: selectedId }], { [selectedId]: page }, { w, h }),
+      renderScreen([{ ...widget, id: selectedId }], activeSlots, { w, h }),
     );
     for (const { node } of await Promise.all(pictures)) document.body.append(node);
   }

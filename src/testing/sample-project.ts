@@ -1,5 +1,5 @@
 import { type BuildInputs, type ConvertedImages, noImages } from '../codegen/core/build-context.ts';
-import type { ComponentDef } from '../model/components/component-def.ts';
+import type { ComponentDef, InstanceOverrides } from '../model/components/component-def.ts';
 import type { EventAction, EventActionType } from '../model/events/event-action.ts';
 import type { EventBinding } from '../model/events/event-binding.ts';
 import type { ProjectDocument } from '../model/project/project-document.ts';
@@ -171,16 +171,20 @@ const card: ComponentDef = {
   actions: [{ id: 'more', name: 'more', widgetId: 'count', operation: 'increment-value' }],
 };
 
-const instances = [{}, { button: { properties: { text: 'OK' }, w: 150 }, count: { x: 50 } }].map(
-  (componentOverrides, index) =>
-    aWidget('ui_component', {
-      id: `card_${index}`,
-      w: card.w,
-      h: card.h,
-      componentId: card.id,
-      componentOverrides,
-      events: [{ ...clicked, triggerId: 'chosen' }],
-    }),
+const overrides: readonly InstanceOverrides[] = [
+  {},
+  { button: { properties: { text: 'OK' }, w: 150 }, count: { x: 50 } },
+];
+
+const instances = overrides.map((componentOverrides, index) =>
+  aWidget('ui_component', {
+    id: `card_${index}`,
+    w: card.w,
+    h: card.h,
+    componentId: card.id,
+    componentOverrides,
+    events: [{ ...clicked, triggerId: 'chosen' }],
+  }),
 );
 
 const customCode = `#include "./gui_app.h"

@@ -41,7 +41,7 @@ const gap = 24;
 function sampleBlock(type: WidgetType, displayWidth: number, top: number): SampleBlock {
   const samples = [
     ...widgetSamples(type, displayWidth),
-    ...(displayWidth === 480 ? samplesInStates(type, displayWidth) : []),
+    ...(displayWidth === 480 && !showsItemStates(type) ? samplesInStates(type, displayWidth) : []),
   ];
   let [x, y, bottom] = [gap, top + gap, top + gap];
   const placed = samples.map((sample) => {
@@ -54,6 +54,9 @@ function sampleBlock(type: WidgetType, displayWidth: number, top: number): Sampl
   });
   return { type, samples: placed, top, height: bottom - top };
 }
+
+/** Their previews show the states of an item. They have samples with such an item. */
+const showsItemStates = (type: WidgetType) => ['lv_list', 'lv_menu'].includes(type);
 
 /** The new widget in all states but the default one. */
 function samplesInStates(type: WidgetType, displayWidth: number): readonly WidgetSample[] {

@@ -10,14 +10,9 @@ export interface StartedHost {
 }
 
 /** Starts the built host, which leaves the window to the test. Simulators need a display. */
-export async function startHost(
-  userData: string,
-  display = '',
-  projectFiles: readonly string[] = [],
-): Promise<StartedHost> {
+export async function startHost(userData: string, display = ''): Promise<StartedHost> {
   const application = join(import.meta.dirname, '..', '..');
-  const program = join(application, 'dist', 'host', 'host.js');
-  const host = spawn(process.execPath, [program, ...projectFiles], {
+  const host = spawn(process.execPath, [join(application, 'dist', 'host', 'host.js')], {
     env: {
       ...process.env,
       DISPLAY: display,

@@ -192,6 +192,7 @@ const variants: Partial<Record<WidgetType, readonly Variant[]>> = {
   ],
   lv_btn: [
     { w: 90, h: 70, properties: { text: 'Two words, or more' } },
+    { w: 20, h: 16, properties: { text: 'x' } },
     { properties: { text: 'Cut at the end', text_mode: 'DOT' } },
     styled({ main: { text_align: 'RIGHT', font_size: 20, border_width: 3, radius: 0 } }),
     styled({ main: { bg_grad_color: '#F44336', bg_grad_dir: 'VER', shadow_width: 0 } }),
@@ -285,7 +286,8 @@ const variants: Partial<Record<WidgetType, readonly Variant[]>> = {
       }),
     },
   ],
-  lv_img: [{ w: 60, h: 60, properties: { angle: 45, zoom: 200 } }, { properties: { src: '' } }],
+  lv_imgbtn: [{ w: 64, h: 64, properties: { text: 'Two words' } }],
+  lv_img: [{ w: 60, h: 60, properties: { angle: 45, zoom: 200 } }],
   lv_keyboard: [
     { w: 300, h: 150, properties: { mode: 'NUMBER' } },
     { w: 300, h: 120, properties: { mode: 'SPECIAL' } },
@@ -363,10 +365,11 @@ const variants: Partial<Record<WidgetType, readonly Variant[]>> = {
     },
   ],
   lv_roller: [
-    { properties: { mode: 'INFINITE', selected: 1, visible_row_count: 5 } },
+    { properties: { mode: 'INFINITE', selected: 1, visible_row_count: 5 }, roomBelow: 60 },
     {
       w: 130,
       properties: { selected: 2, visible_row_count: 4 },
+      roomBelow: 40,
       ...styled({
         main: { text_align: 'LEFT', border_width: 5 },
         selected: { bg_color: '#F44336' },
@@ -429,7 +432,7 @@ const variants: Partial<Record<WidgetType, readonly Variant[]>> = {
       w: 220,
       h: 150,
       properties: { dir: 'BOTTOM', tab_size: 30 },
-      ...styled({ main: { border_width: 4, pad_left: 10, radius: 15, font_size: 18 } }),
+      ...styled({ main: { border_width: 4, pad_left: 10, radius: 15, font_size: 20 } }),
     },
   ],
   lv_textarea: [

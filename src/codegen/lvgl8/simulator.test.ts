@@ -2,6 +2,7 @@ import { expect } from 'vitest';
 import { newProject } from '../../model/project/new-project.ts';
 import { aProject, aScreen, aWidget } from '../../testing/records.ts';
 import { type Picture, simulatorPicture, testWithSimulator } from '../../testing/run-simulator.ts';
+import { sampleInputs, sampleProject } from '../../testing/sample-project.ts';
 import { noImages } from '../core/build-context.ts';
 
 const white = 'ffffff';
@@ -31,6 +32,16 @@ testWithSimulator('the simulator shows the screen that it is asked for', async (
   const project = aProject({ screens: [home, alarm] });
   expect(cornerColors(await simulatorPicture(project))).toEqual([white]);
   expect(cornerColors(await simulatorPicture(project, { screen: 'alarm' }))).toEqual([green]);
+});
+
+testWithSimulator('a product with something of everything shows all its screens', async () => {
+  const project = sampleProject();
+  const inputs = await sampleInputs();
+  const pictures = await Promise.all(
+    project.screens.map(({ name }) => simulatorPicture(project, { screen: name, inputs })),
+  );
+  const isBlank = ({ pixels }: Picture) => new Set(pixels).size === 1;
+  expect(pictures.map(isBlank)).not.toContain(true);
 });
 
 testWithSimulator('files of storage media are found under every drive letter', async () => {

@@ -35,6 +35,7 @@ export function PreviewBox({ look, style, keeps = [], children }: PreviewBoxProp
         ...look.fontCss(),
         ...style,
         ...own,
+        ...withoutLargePadding(look),
         ...(backgroundImage && { isolation: 'isolate' }),
       }}
     >
@@ -50,6 +51,17 @@ export function PreviewBox({ look, style, keeps = [], children }: PreviewBoxProp
       {children}
     </div>
   );
+}
+
+/** In CSS, padding that has no room in a box would make it larger. */
+function withoutLargePadding(look: WidgetLook): CSSProperties {
+  const { w, h } = look.widget;
+  const { left, right, top, bottom } = look.pads();
+  const borders = 2 * look.number('border_width');
+  return {
+    ...(left + right + borders > w && { paddingLeft: 0, paddingRight: 0 }),
+    ...(top + bottom + borders > h && { paddingTop: 0, paddingBottom: 0 }),
+  };
 }
 
 /** LVGL has neither kerning nor ligatures, and no faces that a font file lacks. */

@@ -1,21 +1,22 @@
-import { useEffect, useLayoutEffect } from 'react';
+import { lazy, Suspense, useEffect, useLayoutEffect } from 'react';
 import { NewProjectWizard } from '../projects/new-project-wizard.tsx';
 import { WelcomePage } from '../projects/welcome-page.tsx';
-import { PropertiesWindow } from '../properties/properties-dock.tsx';
 import { useDesign } from '../state/use-design.ts';
-import { DragArea } from '../structure/drag/drag-area.tsx';
 import { AppDialogs } from './app-dialogs.tsx';
-import { AutoSaveController } from './auto-save/auto-save-controller.tsx';
 import { CrashRecoveryBanner } from './auto-save/crash-recovery-banner.tsx';
 import { LanguageSelectDialog } from './auto-save/language-select-dialog.tsx';
 import { HostDialogs } from './host-dialogs/host-dialogs.tsx';
 import { followHost } from './host-events.ts';
-import { PoppedOutPanel } from './layout/panel-places.tsx';
-import { Workspace } from './layout/workspace.tsx';
 import { reportPageErrors } from './page-errors.ts';
-import { panels } from './panels.tsx';
 import { useGlobalShortcuts } from './shortcuts/use-global-shortcuts.ts';
 import { AppTitleBar } from './title-bar/app-title-bar.tsx';
+
+// The first picture does without it.
+const loadProjectPage = async () => {
+  const { ProjectPage } = await import('./project-page.tsx');
+  return { default: ProjectPage };
+};
+const ProjectPage = lazy(loadProjectPage);
 
 /** The whole page. */
 export function EditorApp() {
@@ -26,6 +27,7 @@ export function EditorApp() {
   }, [theme]);
   useEffect(reportPageErrors, []);
   useEffect(followHost, []);
+  useEffect(() => void requestIdleCallback(loadProjectPage), []);
   useGlobalShortcuts();
   return (
     <>
@@ -33,25 +35,12 @@ export function EditorApp() {
       <div key={String(projectOpened)} className="app">
         <AppTitleBar />
         <CrashRecoveryBanner />
-        {projectOpened ? <OpenProject /> : <WelcomePage />}
+        <Suspense>{projectOpened ? <ProjectPage /> : <WelcomePage />}</Suspense>
         <NewProjectWizard />
         <AppDialogs />
         <LanguageSelectDialog />
       </div>
       <HostDialogs />
     </>
-  );
-}
-
-function OpenProject() {
-  return (
-    <DragArea>
-      <AutoSaveController />
-      <Workspace />
-      {Object.entries(panels).map(([name, panel]) => (
-        <PoppedOutPanel key={name} panel={panel} />
-      ))}
-      <PropertiesWindow />
-    </DragArea>
   );
 }

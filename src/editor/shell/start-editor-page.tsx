@@ -1,11 +1,12 @@
 import { createRoot } from 'react-dom/client';
-// First, so that every other style sheet can build on it.
-import '../controls/ui.css';
+import { initUiLanguage } from '../i18n/texts.ts';
+import { hostApi } from '../state/host-api.ts';
 import { AppErrorBoundary } from './app-error-boundary.tsx';
 import { EditorApp } from './editor-app.tsx';
 
-/** Draws the page. Its language is set by now. */
+/** Draws the page. */
 export function startEditorPage(): void {
+  initUiLanguage({ storage: localStorage, root: document.documentElement, api: hostApi() });
   document.addEventListener('wheel', keepFocusedNumber, { passive: true });
   document.addEventListener('pointerdown', dropSelectedText);
   const root = document.querySelector('#root');

@@ -40,6 +40,15 @@ test('an instance is drawn as a box with the widgets of its component', () => {
   ]);
 });
 
+test('the box of an instance keeps its look while the instance moves or its component changes', () => {
+  const [before] = expandComponentInstances([instance], [card]);
+  const [moved] = expandComponentInstances([{ ...instance, x: 11 }], [{ ...card, name: 'Other' }]);
+  expect(moved?.styleChanges).toBe(before?.styleChanges);
+  expect(moved?.properties).toBe(before?.properties);
+  const [red] = expandComponentInstances([instance], [{ ...card, background: '#FF0000' }]);
+  expect(red?.styleChanges).not.toEqual(before?.styleChanges);
+});
+
 test('an instance of a missing component is drawn empty, and a nested one ends there', () => {
   const missing = { ...instance, componentId: 'gone' };
   const [empty] = expandComponentInstances([missing], [card]);

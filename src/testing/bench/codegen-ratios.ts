@@ -33,7 +33,7 @@ const folders = createFolders(process.env, process.cwd());
 export function firstGeneration(): Promise<number> {
   return inFolder(async (folder) => {
     // Code that was made before is not made again.
-    const designs = Array.from({ length: 30 }, (_, index) => ({ ...design, version: `${index}` }));
+    const designs = Array.from({ length: 60 }, (_, index) => ({ ...design, version: `${index}` }));
     const newDir = () => {
       const projectDir = join(folder, newId());
       mkdirSync(projectDir);
@@ -77,7 +77,7 @@ export function repeatedBuild(): Promise<number> {
     );
     await generateCode(projectPath, design);
     const compiler = new CompilerBridge({
-      folders: { ...folders, userData: projectPath },
+      folders: { ...folders, userData: join(process.cwd(), 'node_modules/.cache/simulator') },
       processes: childProcesses,
       machine: thisBuildMachine,
       codegenTexts: {

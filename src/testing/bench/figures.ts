@@ -2,7 +2,10 @@ import { createProject } from '../../editor/state/lifecycle.ts';
 import { updateWidget } from '../../editor/state/editing.ts';
 import { normalizeProject } from '../../model/project/normalize-project.ts';
 import { anEditor } from '../an-editor.ts';
+import { dragRatio } from './drag-ratio.ts';
+import { firstGeneration, repeatedBuild, repeatedGeneration } from './codegen-ratios.ts';
 import { largeProject } from './large-project.ts';
+import { expandingTheTree, searchingTheTree, selectingAWidget } from './panel-ratios.ts';
 import { ratio } from './ratio.ts';
 import { startRatio } from './start-ratio.ts';
 
@@ -18,7 +21,7 @@ const widgets = project.screens[0]?.widgets ?? [];
 const lastId = widgets.at(-1)?.children.at(-1)?.id ?? '';
 const editor = anEditor({ kzProject: project, widgets });
 
-/** All about a project of 2,000 widgets, but the last. */
+/** All about a project of 2,000 widgets, but the last two. */
 export const figures: readonly Figure[] = [
   {
     name: 'check a valid project / JSON.parse of its text',
@@ -59,8 +62,43 @@ export const figures: readonly Figure[] = [
       ),
   },
   {
+    name: 'expand the whole widget tree / the same with 20 widgets',
+    goal: 3,
+    measure: expandingTheTree,
+  },
+  {
+    name: 'type in the search of the widget tree / the same with 20 widgets',
+    goal: 3,
+    measure: searchingTheTree,
+  },
+  {
+    name: 'select a widget / the same with 20 widgets',
+    goal: 3,
+    measure: selectingAWidget,
+  },
+  {
+    name: 'first generation of 2,000 widgets on 50 screens / writing its files',
+    goal: 10,
+    measure: firstGeneration,
+  },
+  {
+    name: 'the same once more / reading and hashing its files',
+    goal: 10,
+    measure: repeatedGeneration,
+  },
+  {
+    name: 'build of a simulator that is up to date / cmake --build',
+    goal: 2,
+    measure: repeatedBuild,
+  },
+  {
     name: 'host start to painted page / the same browser on an empty page',
     goal: 1.5,
     measure: startRatio,
+  },
+  {
+    name: 'drag 300 of 1,000 widgets / drag a single one (95th percentile)',
+    goal: 2,
+    measure: dragRatio,
   },
 ];

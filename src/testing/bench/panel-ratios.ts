@@ -1,10 +1,11 @@
-import { mkdtempSync, rmSync, writeFileSync } from 'node:fs';
+import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { chromium } from 'playwright-core';
 import { tFor } from '../../editor/i18n/texts.ts';
 import type { ProjectDocument } from '../../model/project/project-document.ts';
 import { findBrowser } from '../../platform/shell/find-browser.ts';
+import { openProjectFile } from '../open-project-file.ts';
 import { startHost } from '../start-host.ts';
 import { largeProject } from './large-project.ts';
 import { median } from './ratio.ts';
@@ -18,7 +19,7 @@ interface Step {
 /** The second step is measured. The first one makes it possible again. */
 type Steps = readonly [Step, Step];
 
-const t = tFor('zh-CN');
+const t = tFor('en-US');
 const button = (label: string): Step => ({ selector: `[aria-label="${label}"]` });
 const row = (place: number): Step => ({ selector: `[role="treeitem"]:nth-child(${place})` });
 const search = (text: string): Step => ({ ...button(t('widgetTree.search')), text });
@@ -45,14 +46,12 @@ async function panelRatio(steps: Steps): Promise<number> {
 
 async function msToPaint(project: ProjectDocument, steps: Steps): Promise<number> {
   const folder = mkdtempSync(join(tmpdir(), 'tarnwick-bench-'));
-  const filePath = join(folder, 'bench.kzlvgl');
-  writeFileSync(filePath, JSON.stringify(project));
-  const { address, host } = await startHost(folder, '', [filePath]);
+  const { address, host } = await startHost(join(folder, 'data'));
   const browser = await chromium.launch({ executablePath: findBrowser(process.env) });
   try {
     const page = await browser.newPage({ viewport: { width: 1280, height: 800 } });
-    await page.goto(address);
-    await page.locator(button(t('widgetTree.expandAll')).selector).click({ force: true });
+    await openProjectFile(page, address, join(folder, 'demo'), project);
+    await page.getByRole('button', { name: t('widgetTree.expandAll') }).click();
     return median(await page.evaluate(timesToPaint, steps));
   } finally {
     await browser.close();

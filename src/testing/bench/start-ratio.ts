@@ -1,34 +1,49 @@
 import { mkdtempSync, rmSync } from 'node:fs';
+import { watch } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { chromium } from 'playwright-core';
+import { chromium, type Page } from 'playwright-core';
 import { findBrowser } from '../../platform/shell/find-browser.ts';
 import { startHost } from '../start-host.ts';
 import { ratio } from './ratio.ts';
 
-/** Both start a browser of their own; ours starts the host before and waits for the editor. */
+/**
+ * Both start a browser of their own. As in the application, ours starts as soon as the server
+ * listens, and the host loads its services meanwhile. The splash page's time doesn't count.
+ */
 export async function startRatio(): Promise<number> {
   const userData = mkdtempSync(join(tmpdir(), 'tarnwick-bench-'));
   try {
     return await ratio(
       async () => {
-        const { address, host } = await startHost(userData);
-        await paint(address);
+        const started = startHost(userData);
+        await serverListens(userData);
+        const page = await openBrowser();
+        const { address, host } = await started;
+        await paint(page, address);
         host.kill('SIGKILL');
       },
-      () => paint('data:text/html,<button>'),
+      async () => paint(await openBrowser(), 'data:text/html,<button>'),
     );
   } finally {
     rmSync(userData, { recursive: true, force: true });
   }
 }
 
-async function paint(address: string): Promise<void> {
+/** Its port is written down then. */
+async function serverListens(userData: string): Promise<void> {
+  for await (const { filename } of watch(userData)) if (filename === 'server-port') return;
+}
+
+async function openBrowser(): Promise<Page> {
   const browser = await chromium.launch({ executablePath: findBrowser(process.env) });
-  const page = await browser.newPage();
+  return browser.newPage();
+}
+
+async function paint(page: Page, address: string): Promise<void> {
   await page.goto(address, { waitUntil: 'commit' });
   await page.locator('button').first().waitFor();
   await page.evaluate(() => new Promise(requestAnimationFrame));
   // Not part of the picture.
-  void browser.close();
+  void page.context().browser()?.close();
 }

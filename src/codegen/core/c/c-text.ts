@@ -8,14 +8,14 @@ export function toCStringLiteral(text: string): string {
 
 /** The same for a place that has quotes already. */
 export function escapeCText(text: string): string {
-  return (
-    text
-      .replace(/["\\]/g, '\\$&')
-      .replace(/\n/g, '\\n')
-      .replace(/[\0-\x1f\x7f]/g, toOctal)
-      // Older compilers read ??= and its like as other characters.
-      .replace(/\?(?=\?)/g, '?\\')
-  );
+  // Older compilers read ??= and its like as other characters.
+  return text.replace(/["\\\0-\x1f\x7f]|\?(?=\?)/g, escapeCharacter);
+}
+
+function escapeCharacter(character: string): string {
+  if (character === '\n') return '\\n';
+  if (character === '?') return '?\\';
+  return character >= ' ' && character <= '~' ? `\\${character}` : toOctal(character);
 }
 
 /** Three digits end an octal escape, whatever follows. A hexadecimal one would go on. */

@@ -2,22 +2,18 @@ import type { LvConfSetting } from './lv-conf-settings.ts';
 
 /** Sets each option where LVGL's template defines it, and the others at the end. */
 export function applyLvConfSettings(template: string, settings: readonly LvConfSetting[]): string {
-  const isDefined = ({ name }: LvConfSetting) => defineOf(name).test(template);
-  const text = settings.filter(isDefined).reduce(replaceDefine, template);
-  const others = settings.filter((setting) => !isDefined(setting));
-  return others.length > 0 ? withProjectBlock(text, others) : text;
+  const others = new Map(settings.map((setting) => [setting.name, setting]));
+  const text = template.replace(defineLine, (line, indent: string, name: string, rest = '') => {
+    const setting = others.get(name);
+    if (!setting) return line;
+    others.delete(name);
+    const isSet = rest.trim() === setting.value && !setting.pc64Value;
+    return isSet ? line : formatLvConfDefine(indent, setting).join('\n');
+  });
+  return others.size > 0 ? withProjectBlock(text, [...others.values()]) : text;
 }
 
-const defineOf = (name: string) =>
-  new RegExp(`^([ \\t]*)#[ \\t]*define[ \\t]+${name}(?:[ \\t]+(.*))?$`, 'm');
-
-function replaceDefine(text: string, setting: LvConfSetting): string {
-  return text.replace(defineOf(setting.name), (line: string, indent: string, rest = '') =>
-    rest.trim() === setting.value && !setting.pc64Value
-      ? line
-      : formatLvConfDefine(indent, setting).join('\n'),
-  );
-}
+const defineLine = /^([ \t]*)#[ \t]*define[ \t]+(\w+)(?:[ \t]+(.*))?$/gm;
 
 /** Before the `#endif` lines that close the file. */
 function withProjectBlock(text: string, settings: readonly LvConfSetting[]): string {

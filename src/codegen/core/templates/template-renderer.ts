@@ -81,7 +81,7 @@ function compileAll(texts: Readonly<Record<string, string>>): ReadonlyMap<string
 /** Handlebars does the work when the template is first used, and keeps the result. */
 function compileTemplate(text: string): Template {
   // Nothing is escaped, since "<" and "&" mean nothing special in C.
-  return engine.compile(text, { noEscape: true });
+  return Handlebars.compile(text, { noEscape: true, knownHelpersOnly: true });
 }
 
 /** Gives a table of texts the line ends of Windows. The repository keeps them with LF. */
@@ -91,6 +91,3 @@ export function withCrLf<Texts extends Readonly<Record<string, string>>>(texts: 
     entries.map(([name, text]) => [name, text.replace(/\r?\n/g, '\r\n')]),
   ) as Texts;
 }
-
-const engine = Handlebars.create();
-for (const n of ['log', 'lookup', 'with']) engine.unregisterHelper(n);

@@ -54,9 +54,11 @@ export function buildWidgetContext(
 ): TemplateContext {
   const { type, varName, x, y, w, h } = widget;
   const target = `scr->${varName}`;
-  const place = { type: escapeCComment(type), varName, target, parent, x, y, w, h };
+  const place = { varName, target, parent, x, y, w, h };
   // This LVGL may lack the type, and then has nothing to insert the rest into.
-  if (!isWidgetType(type) || !isCreated(widget, build)) return place;
+  if (!isWidgetType(type) || !isCreated(widget, build)) {
+    return { ...place, type: escapeCComment(type) };
+  }
   // Spreading both into a new object takes fifty times as long.
   return Object.assign(place, widgetContexts[type](widget, build));
 }

@@ -1,5 +1,6 @@
 import {
   closeSync,
+  existsSync,
   lstatSync,
   mkdirSync,
   openSync,
@@ -26,26 +27,19 @@ export interface FileChange {
 
 /** The files that have to be written. Throws before anything is, when one lies outside `root`. */
 export function diffFiles(files: readonly GeneratedFile[], root: string): readonly FileChange[] {
-  const resolvePath = pathResolver(root);
+  const folders = new Set<string>();
   // In one go, as waiting for hundreds of small files takes longer than reading them.
   return files.flatMap(({ relativePath, content }) => {
-    const path = resolvePath(relativePath);
-    const old = readIfPresent(path);
-    return old?.equals(Buffer.from(content)) ? [] : { relativePath, path, old, content };
-  });
-}
-
-/** Like `resolveInside`, for many files: each folder is searched for links once. */
-function pathResolver(root: string): (relativePath: string) => string {
-  const known = new Set<string>();
-  return (relativePath) => {
     const path = resolve(root, relativePath);
     const folder = dirname(path);
-    if (!known.has(folder)) resolveInside(root, relative(root, folder));
-    known.add(folder);
-    const isLink = lstatSync(path, { throwIfNoEntry: false })?.isSymbolicLink();
-    return isLink ? resolveInside(root, relativePath) : path;
-  };
+    // Each folder once: to search a path for links takes longer than to read the file.
+    if (!folders.has(folder)) resolveInside(root, relative(root, folder));
+    folders.add(folder);
+    const entry = lstatSync(path, { throwIfNoEntry: false });
+    if (entry?.isSymbolicLink()) resolveInside(root, relativePath);
+    const old = entry && readFileSync(path);
+    return old?.equals(Buffer.from(content)) ? [] : { relativePath, path, old, content };
+  });
 }
 
 /** Writes all files or, when one of them can't be written, leaves every file as it was. */
@@ -81,15 +75,10 @@ function createFile(path: string, content: string): void {
 
 /** The user may have saved the file in another program since it was compared and backed up. */
 export function assertUntouched({ relativePath, path, old }: FileChange): void {
-  if (old && readIfPresent(path)?.equals(old)) return;
+  if (old && existsSync(path) && readFileSync(path).equals(old)) return;
   throw new Error(`${relativePath} was changed while code was generated`);
 }
 
 function undoChange({ path, old }: FileChange): Promise<void> {
   return old ? replaceFile(path, old) : rm(path);
-}
-
-/** Any other error than that there is no file could hide one that somebody needs. */
-function readIfPresent(path: string): Buffer | undefined {
-  return lstatSync(path, { throwIfNoEntry: false }) && readFileSync(path);
 }

@@ -39,6 +39,6 @@ test('a part without a size of its own has the widget’s, and spans have their 
   expect(partFontKeys(widget, [font], 'default', project, 'en')).toEqual({
     main: 'base.ttf::18',
     selected: 'own.ttf::18',
-    'typo:Title': 'title.ttf::30',
+    'span typo:Title undefined': 'title.ttf::30',
   });
 });

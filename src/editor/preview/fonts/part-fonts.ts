@@ -3,6 +3,7 @@ import type { StyleChange, StyleValue } from '../../../model/styles/style-change
 import { defaultTypographyId } from '../../../model/typographies/default-typography.ts';
 import { resolveFontFile, resolveFontSize } from '../../../model/typographies/font-spec.ts';
 import { toTypographyRef } from '../../../model/typographies/typography-ref.ts';
+import type { SpanItem } from '../../../model/widgets/widget-lists.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import { toNumber } from '../styles/numbers.ts';
 import { styleValueForState } from '../styles/style-values.ts';
@@ -15,7 +16,7 @@ export interface PartFont extends LineMetrics {
   readonly face?: string;
 }
 
-/** By part, for parts with a font of their own and main; and by font value, for single spans. */
+/** By part, for parts with a font of their own and main; and by `spanFontName`. */
 export type PartFonts = Readonly<Record<string, PartFont>>;
 
 /** The metrics keys of the same fonts: each tells the font file and the size. */
@@ -44,13 +45,19 @@ export function partFontKeys(
     part,
     keyOf(own('text_font', part), own('font_size', part)),
   ]);
-  const spanKeys = (widget.spanItems ?? []).flatMap(({ font, fontSize }) =>
-    font ? [[font, keyOf(font, fontSize)]] : [],
-  );
+  const spanKeys = (widget.spanItems ?? []).map((span) => [
+    spanFontName(span),
+    keyOf(span.font, span.fontSize),
+  ]);
   return {
     ...Object.fromEntries([...partKeys, ...spanKeys]),
     main: fontMetricsKey(mainFile, mainSize),
   };
+}
+
+/** Single spans have fonts, and no parts. */
+export function spanFontName({ font, fontSize }: SpanItem): string {
+  return `span ${font} ${fontSize}`;
 }
 
 const fontProperties = ['text_font', 'font_size'];

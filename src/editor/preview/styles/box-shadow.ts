@@ -13,9 +13,14 @@ export function boxShadowCss(values: StyleValues): string | undefined {
     toPx(values.shadow_ofs_x),
     toPx(values.shadow_ofs_y),
     toPx(shadowBlur(toNumber(width, 0))),
-    toPx(values.shadow_spread),
+    toPx(toNumber(values.shadow_spread, 0) - lostSpread(toNumber(width, 0))),
     colorWithOpa(color, opa) ?? colorWithOpa('#000000', opa),
   ].join(' ');
+}
+
+/** LVGL's soft shadows are a pixel smaller than asked for. */
+function lostSpread(width: number): number {
+  return width > 4 ? 1 : 0;
 }
 
 /** The blur radius of a shadow width, to a tenth of a pixel. */

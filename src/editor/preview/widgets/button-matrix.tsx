@@ -5,6 +5,7 @@ import { insetBox } from '../padded-boxes.ts';
 import { noPadding } from '../styles/side-css.ts';
 import type { WidgetLook } from '../widget-look.ts';
 import { layoutButtons } from './button-matrix-layout.ts';
+import '../text-line.css';
 import { letterMeasures } from './letter-measures.ts';
 import { type FittedLine, fitLine } from './text-lines.ts';
 import { useMeasured } from './use-measured.ts';
@@ -38,7 +39,9 @@ export function ButtonMatrix({ look, rows }: ButtonMatrixProps) {
         const { text = '', css = {} } = buttons[index] ?? {};
         return (
           <div key={index} style={{ ...css, ...noPadding, ...look.placed(box) }}>
-            <span style={labelCss(look, css, box, lines?.[index])}>{text}</span>
+            <span className="text-line" style={labelCss(look, css, box, lines?.[index])}>
+              {text}
+            </span>
           </div>
         );
       })}
@@ -67,9 +70,7 @@ function labelCss(
     position: 'absolute',
     left: Math.trunc((w - width) / 2) - toPixels(borderLeftWidth),
     top: Math.trunc((h - lineHeight) / 2) - toPixels(borderTopWidth),
-    lineHeight: `${lineHeight}px`,
     letterSpacing,
-    whiteSpace: 'pre',
   };
 }
 

@@ -20,15 +20,16 @@ export function dottedLines({ height, lineHeight, lineSpace }: TextRoom) {
   };
 }
 
-/** Up to the first letter that begins behind the room that the dots leave. */
+/** Up to the first letter that the dots leave no room for. */
 function cutLine(line: string, room: number, { widthOf, letterSpace }: LetterMeasures): string {
   const letters = [...line];
   const end = room - dots.length * (widthOf('.', '.') + letterSpace);
   let x = 0;
   const cut = letters.findIndex((letter, index) => {
-    const isBehind = x > end;
-    x += widthOf(letter, letters[index + 1] ?? '') + letterSpace;
-    return isBehind;
+    const width = widthOf(letter, letters[index + 1] ?? '');
+    if (x + width > end) return true;
+    x += width + letterSpace;
+    return false;
   });
   // The last letter is mostly the blank that the line was broken at.
   return letters.slice(0, cut < 0 ? -1 : cut).join('');

@@ -1,10 +1,11 @@
+import type { CSSProperties } from 'react';
 import { ImageLayer } from '../images/image-layer.tsx';
 import { ImagePlaceholder } from '../images/image-placeholder.tsx';
 import { imagePath } from '../images/shown-images.ts';
 import { PreviewBox } from '../preview-box.tsx';
-import { justifyText, wrappedText } from '../text-css.ts';
 import type { PreviewProps } from '../widget-look.ts';
 import { textProp } from '../widget-props.ts';
+import { TextBlock } from './text-block.tsx';
 
 export function ImageButtonPreview({ widget, look }: PreviewProps) {
   const { state, t } = look.context;
@@ -16,14 +17,12 @@ export function ImageButtonPreview({ widget, look }: PreviewProps) {
       <ImagePlaceholder look={look} text={text || t('canvas.previewImageButton')} iconSize={20} />
     );
   }
-  const justifyContent = justifyText(look.value('text_align'));
   return (
-    <PreviewBox
-      look={look}
-      style={{ display: 'flex', alignItems: 'center', justifyContent, overflow: 'hidden' }}
-    >
+    <PreviewBox look={look} style={boxCss}>
       <ImageLayer look={look} url={image.url} />
-      <span style={{ ...wrappedText, position: 'relative', textShadow }}>{text}</span>
+      <div style={textCss}>
+        <TextBlock isUnbroken>{text}</TextBlock>
+      </div>
     </PreviewBox>
   );
 }
@@ -34,5 +33,17 @@ const sourceProps: ReadonlyMap<string, string> = new Map([
   ['checked', 'src_checked_released'],
 ]);
 
-/** Keeps the text legible on a dark image. */
-const textShadow = '0 1px 2px rgba(255,255,255,0.7)';
+const boxCss: CSSProperties = {
+  display: 'flex',
+  alignItems: 'center',
+  overflow: 'hidden',
+  textAlign: 'center',
+};
+
+const textCss: CSSProperties = {
+  position: 'relative',
+  flex: 1,
+  minWidth: 0,
+  // Keeps it legible on a dark image.
+  textShadow: '0 1px 2px rgba(255,255,255,0.7)',
+};

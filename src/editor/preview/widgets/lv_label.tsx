@@ -29,7 +29,7 @@ export function LabelPreview({ widget, look }: PreviewProps) {
       );
     default:
       return (
-        <PreviewBox look={look} style={{ overflow: 'hidden' }}>
+        <PreviewBox look={look} style={{ overflow: 'clip', overflowClipMargin: lineHeight / 4 }}>
           <TextBlock isUnbroken>{text}</TextBlock>
         </PreviewBox>
       );

@@ -1,5 +1,6 @@
 import type { CSSProperties } from 'react';
 import type { SpanItem } from '../../../model/widgets/widget-lists.ts';
+import { spanFontName } from '../fonts/part-fonts.ts';
 import { PreviewBox } from '../preview-box.tsx';
 import { wrappedText } from '../text-css.ts';
 import type { PreviewProps, WidgetLook } from '../widget-look.ts';
@@ -77,9 +78,9 @@ const textAligns: ReadonlyMap<string, CSSProperties['textAlign']> = new Map([
 ]);
 
 function itemCss(look: WidgetLook, item: SpanItem): CSSProperties {
-  const { color, opa, font, underline, strikethrough } = item;
+  const { color, opa, underline, strikethrough } = item;
   return {
-    ...look.fontCss(font),
+    ...look.fontCss(spanFontName(item)),
     ...seeThroughText(color ?? look.value('text_color'), opa, look.context.versionId),
     textDecorationLine:
       [underline && 'underline', strikethrough && 'line-through'].filter(Boolean).join(' ') ||

@@ -2,6 +2,7 @@ import { PartBox } from '../part-box.tsx';
 import { PreviewBox } from '../preview-box.tsx';
 import type { PreviewProps } from '../widget-look.ts';
 import { boolProp, numberProp } from '../widget-props.ts';
+import '../text-line.css';
 import { spinboxText } from './spinbox-text.ts';
 
 export function SpinboxPreview({ widget, look }: PreviewProps) {
@@ -24,7 +25,10 @@ export function SpinboxPreview({ widget, look }: PreviewProps) {
       look={look}
       style={hasButtons ? { paddingLeft: buttonWidth, paddingRight: buttonWidth } : {}}
     >
-      <div style={{ overflow: 'hidden', whiteSpace: 'pre' }}>
+      <div
+        className="text-line"
+        style={{ overflow: 'hidden', marginRight: hasButtons ? -buttonWidth : 0 }}
+      >
         {text.slice(0, -1)}
         <span style={look.partCss('cursor')}>{text.slice(-1)}</span>
       </div>

@@ -2,30 +2,30 @@ import type { CSSProperties } from 'react';
 import { PreviewBox } from '../preview-box.tsx';
 import type { PreviewProps } from '../widget-look.ts';
 import { textProp } from '../widget-props.ts';
+import { ScrollArea } from './scroll-area.tsx';
 import { TextBlock } from './text-block.tsx';
 
 export function TextAreaPreview({ widget, look }: PreviewProps) {
+  const { w, h } = widget;
   const text = textProp(widget, 'text');
+  const isEmpty = text === '';
   const shown = textProp(widget, 'password_mode') === 'ON' ? '•'.repeat(text.length) : text;
+  const isUnbroken = textProp(widget, 'wrap_mode') !== 'ON';
   const cursor = <span style={{ ...look.partCss('cursor'), ...cursorCss }} />;
   return (
     <PreviewBox
       look={look}
       style={{
-        overflow: 'hidden',
         textAlign: textAligns.get(textProp(widget, 'align')) ?? 'left',
-        ...(text === '' && { color: placeholderColor }),
+        ...(isEmpty && { color: placeholderColor }),
       }}
     >
-      {text === '' && <div className="text-line">{cursor}</div>}
-      <div style={{ marginTop: text === '' ? -look.font().lineHeight : 0 }}>
-        <TextBlock
-          isUnbroken={textProp(widget, 'wrap_mode') !== 'ON'}
-          cursor={text !== '' && cursor}
-        >
+      <ScrollArea look={look} isWrapped style={look.placed({ x: 0, y: 0, w, h })}>
+        {isEmpty && <div style={{ position: 'absolute' }}>{cursor}</div>}
+        <TextBlock isUnbroken={isUnbroken} cursor={!isEmpty && cursor}>
           {shown || textProp(widget, 'placeholder')}
         </TextBlock>
-      </div>
+      </ScrollArea>
     </PreviewBox>
   );
 }

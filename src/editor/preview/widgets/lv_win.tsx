@@ -3,7 +3,6 @@ import type { WinButton } from '../../../model/widgets/widget-lists.ts';
 import { contentBox } from '../padded-boxes.ts';
 import { PreviewBox } from '../preview-box.tsx';
 import { noPadding } from '../styles/side-css.ts';
-import { longModeCss } from '../text-css.ts';
 import type { PreviewProps, WidgetLook } from '../widget-look.ts';
 import { numberProp, textProp } from '../widget-props.ts';
 import { innerCss, innerLook } from './derived-looks.ts';
@@ -18,7 +17,9 @@ export function WindowPreview({ widget, look }: PreviewProps) {
   return (
     <PreviewBox look={look} style={{ overflow: 'hidden' }}>
       <div style={{ ...innerCss(look, 'lv_win@header'), ...look.placed(header), ...headerCss }}>
-        <span style={titleCss}>{textProp(widget, 'title', 'Window')}</span>
+        <div style={titleCss}>
+          <TextBlock>{textProp(widget, 'title', 'Window')}</TextBlock>
+        </div>
         {widget.winButtons?.map((button, index) => (
           <HeaderButton key={index} look={look} button={button} />
         ))}
@@ -37,7 +38,7 @@ export function WindowPreview({ widget, look }: PreviewProps) {
 
 const headerCss: CSSProperties = { display: 'flex', alignItems: 'center' };
 
-const titleCss: CSSProperties = { ...longModeCss('DOT'), flex: 1, minWidth: 0 };
+const titleCss: CSSProperties = { flex: 1, minWidth: 0 };
 
 function HeaderButton({ look, button }: { look: WidgetLook; button: WinButton }) {
   const image = button.type === 'IMAGE' ? look.image(button.imageSrc) : undefined;
@@ -48,6 +49,7 @@ function HeaderButton({ look, button }: { look: WidgetLook; button: WinButton })
         ...noPadding,
         display: 'grid',
         placeContent: 'center',
+        overflow: 'hidden',
         flex: 'none',
         width: button.width,
         height: button.height,

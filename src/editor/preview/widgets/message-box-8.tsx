@@ -2,7 +2,6 @@ import type { CSSProperties } from 'react';
 import { contentBox } from '../padded-boxes.ts';
 import { PreviewBox } from '../preview-box.tsx';
 import { noPadding } from '../styles/side-css.ts';
-import { longModeCss } from '../text-css.ts';
 import type { WidgetLook } from '../widget-look.ts';
 import { ButtonMatrix } from './button-matrix.tsx';
 import { innerCss, innerLook, themedText } from './derived-looks.ts';
@@ -17,7 +16,9 @@ export function MessageBox8(props: MessageBoxProps) {
     <PreviewBox look={look} style={rowsCss}>
       {(title || hasCloseButton) && (
         <div style={{ display: 'flex', columnGap: look.number('pad_column') }}>
-          <span style={{ ...labelPartCss(look, 'title'), ...titleCss }}>{title}</span>
+          <div style={{ ...labelPartCss(look, 'title'), ...titleCss }}>
+            <TextBlock isUnbroken>{title}</TextBlock>
+          </div>
           {hasCloseButton && <span style={closeCss(look)}>{'\uF00D'}</span>}
         </div>
       )}
@@ -31,7 +32,8 @@ export function MessageBox8(props: MessageBoxProps) {
 
 const rowsCss: CSSProperties = { display: 'flex', flexDirection: 'column', overflow: 'hidden' };
 
-const titleCss: CSSProperties = { ...longModeCss('SCROLL_CIRCULAR'), flex: 1, minWidth: 0 };
+/** One that is too long scrolls on the device. */
+const titleCss: CSSProperties = { flex: 1, minWidth: 0, overflow: 'hidden' };
 
 function closeCss(look: WidgetLook): CSSProperties {
   return {

@@ -1,7 +1,6 @@
 import type { CSSProperties } from 'react';
 import { PreviewBox } from '../preview-box.tsx';
 import { noPadding } from '../styles/side-css.ts';
-import { longModeCss } from '../text-css.ts';
 import type { WidgetLook } from '../widget-look.ts';
 import { innerCss, innerLook } from './derived-looks.ts';
 import { labelPartCss } from './label-part-css.ts';
@@ -45,7 +44,13 @@ export function MessageBox9(props: MessageBoxProps) {
 
 const columnCss: CSSProperties = { display: 'flex', flexDirection: 'column', overflow: 'hidden' };
 
-const titleCss: CSSProperties = { ...longModeCss('DOT'), flex: 1, minWidth: 0 };
+const titleCss: CSSProperties = {
+  flex: 1,
+  minWidth: 0,
+  overflow: 'hidden',
+  textOverflow: 'ellipsis',
+  whiteSpace: 'nowrap',
+};
 
 const restCss: CSSProperties = { flex: 1, minHeight: 0, overflow: 'hidden' };
 

@@ -1,0 +1,93 @@
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { chromium, type Page } from 'playwright-core';
+import type { WidgetNode } from '../../model/widgets/widget-node.ts';
+import { findBrowser } from '../../platform/shell/find-browser.ts';
+import { openProjectFile } from '../open-project-file.ts';
+import { aProject, aScreen, aWidget } from '../records.ts';
+import { startHost } from '../start-host.ts';
+
+/** The slow frames while 300 of 1,000 widgets follow the mouse, against those of a single one. */
+export async function dragRatio(): Promise<number> {
+  const many = await slowFrameMs(widgetGrid(40, 25), 'w24-11');
+  const one = await slowFrameMs(widgetGrid(1, 1), 'w0-0');
+  return many / one;
+}
+
+const types = ['lv_btn', 'lv_label', 'lv_switch', 'lv_checkbox', 'lv_obj'];
+
+function widgetGrid(columns: number, rows: number): readonly WidgetNode[] {
+  return Array.from({ length: rows * columns }, (_, index) => {
+    const [row, column] = [Math.floor(index / columns), index % columns];
+    return aWidget(types[index % types.length] ?? '', {
+      id: `w${row}-${column}`,
+      x: 8 + column * 19,
+      y: 8 + row * 18,
+      w: 16,
+      h: 15,
+      properties: { text: 'a' },
+    });
+  });
+}
+
+/** Drags all widgets from the first to the last one. 95 of 100 frames are quicker. */
+async function slowFrameMs(widgets: readonly WidgetNode[], last: string): Promise<number> {
+  const folder = mkdtempSync(join(tmpdir(), 'tarnwick-bench-'));
+  const { address, host } = await startHost(join(folder, 'data'));
+  const browser = await chromium.launch({ executablePath: findBrowser(process.env) });
+  try {
+    const page = await browser.newPage({ viewport: { width: 1600, height: 900 } });
+    const display = { width: 800, height: 480, colorDepth: 32 };
+    const project = aProject({ display, screens: [aScreen({ widgets })] });
+    await openProjectFile(page, address, join(folder, 'demo'), project);
+    const from = await centreOf(page, 'w0-0');
+    const to = await centreOf(page, last);
+    await page.keyboard.down('Shift');
+    await page.mouse.move(from.x - 14, from.y - 14);
+    await page.mouse.down();
+    await page.mouse.move(to.x + 9, to.y + 9, { steps: 5 });
+    await page.mouse.up();
+    await page.keyboard.up('Shift');
+    return await dragFrom(page, from);
+  } finally {
+    await browser.close();
+    host.kill();
+    rmSync(folder, { recursive: true, force: true });
+  }
+}
+
+async function centreOf(page: Page, id: string) {
+  const box = await page.locator(`[data-widget-overlay="${id}"]`).boundingBox();
+  if (!box) throw new Error(`${id} is not on the canvas`);
+  return { x: box.x + box.width / 2, y: box.y + box.height / 2 };
+}
+
+async function dragFrom(page: Page, { x, y }: { x: number; y: number }): Promise<number> {
+  await page.mouse.move(x, y);
+  await page.mouse.down();
+  await page.mouse.move(x + 10, y + 10, { steps: 3 });
+  const frames = page.evaluate(countFrames, 180);
+  let isDone = false;
+  void frames.then(() => (isDone = true));
+  for (let step = 0; !isDone; step++) {
+    await page.mouse.move(x + 60 * Math.sin(step / 15), y + 40 * Math.cos(step / 11));
+  }
+  await page.mouse.up();
+  const times = (await frames).toSorted((a, b) => a - b);
+  return times[Math.floor(times.length * 0.95)] ?? NaN;
+}
+
+/** Runs in the page. */
+function countFrames(count: number): Promise<number[]> {
+  return new Promise((resolve) => {
+    const times: number[] = [];
+    let last = performance.now();
+    requestAnimationFrame(function next(now) {
+      times.push(now - last);
+      last = now;
+      if (times.length < count) requestAnimationFrame(next);
+      else resolve(times);
+    });
+  });
+}

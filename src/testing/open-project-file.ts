@@ -1,0 +1,25 @@
+import { mkdirSync, writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+import type { Page } from 'playwright-core';
+import type { ProjectDocument } from '../model/project/project-document.ts';
+
+/** Goes to a host that was never used before, and opens a project there, in English. */
+export async function openProjectFile(
+  page: Page,
+  address: string,
+  folder: string,
+  project: ProjectDocument,
+): Promise<void> {
+  const file = join(folder, 'demo.kzlvgl');
+  mkdirSync(folder, { recursive: true });
+  writeFileSync(file, JSON.stringify(project));
+  await page.goto(address);
+  await page.getByRole('radio', { name: 'English' }).click();
+  await page.keyboard.press('Escape');
+  await page.keyboard.press('Control+o');
+  // Only once it shows its first folder does the dialog stay where it is sent.
+  await page.getByLabel('Path').and(page.locator(':not([value=""])')).fill(file);
+  await page.keyboard.press('Enter');
+  await page.getByRole('option', { name: 'demo.kzlvgl', selected: true }).dblclick();
+  await page.getByRole('tree').waitFor();
+}
