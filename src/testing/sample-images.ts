@@ -1,6 +1,9 @@
 import { encodeGif } from '../codegen/core/images/gif/encode-gif.ts';
 import { buildSharedGifPalette } from '../codegen/core/images/gif/shared-gif-palette.ts';
+import { rotateDecodedImage } from '../resources/images/convert/arrange-image.ts';
 import { imageOfWords } from '../resources/images/decoded-image.ts';
+import { encodeBmp } from '../resources/images/encode/encode-bmp.ts';
+import { encodeImageFile } from '../resources/images/encode/encode-image-file.ts';
 import { encodePng } from '../resources/images/encode/encode-png.ts';
 
 const side = 48;
@@ -17,8 +20,14 @@ const flag = imageOfWords(
   }),
 );
 
+const frames = [flag, rotateDecodedImage(flag, 180)];
+
 /** What the samples of widgets show, by path. */
-export const sampleImages: Readonly<Record<string, Uint8Array>> = {
+export const sampleImages = {
   'flag.png': encodePng(flag),
+  'flag.jpg': await encodeImageFile(flag, 'jpg'),
+  'flag.bmp': encodeBmp(flag),
   'flag.gif': encodeGif({ ...flag, delays: [1], ...buildSharedGifPalette([flag]) }),
+  // Soon upside down, and then for long.
+  'turning.gif': encodeGif({ ...flag, delays: [1, 6000], ...buildSharedGifPalette(frames) }),
 };

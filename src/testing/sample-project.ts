@@ -1,4 +1,4 @@
-import { type BuildInputs, type ConvertedImages, noImages } from '../codegen/core/build-context.ts';
+import type { BuildInputs } from '../codegen/core/build-context.ts';
 import type { ComponentDef, InstanceOverrides } from '../model/components/component-def.ts';
 import type { EventAction, EventActionType } from '../model/events/event-action.ts';
 import type { EventBinding } from '../model/events/event-binding.ts';
@@ -11,6 +11,7 @@ import type { WidgetLists } from '../model/widgets/widget-lists.ts';
 import type { WidgetNode } from '../model/widgets/widget-node.ts';
 import { convertedFonts } from './converted-fonts.ts';
 import { aProject, aScreen, aWidget } from './records.ts';
+import { convertedSampleImages, resourceWidgets, sampleTypographies } from './sample-resources.ts';
 
 /** Could end a C string, a comment or a line, or draw in the next one. */
 const text = '"你好" */ /* ??/\n%s\\';
@@ -19,11 +20,12 @@ const display = { width: 800, height: 480, colorDepth: 32 };
 
 /** Something of all that a design for LVGL 8 can have. */
 export function sampleProject(): ProjectDocument {
+  const all = [...baseWidgetDefs.map(sampleWidget), ...instances, ...resourceWidgets];
   return aProject({
     projectInfo: { name: text, createdAt: '', modifiedAt: '' },
     display,
     settings: { useMultiLanguage: true },
-    screens: inRows([...baseWidgetDefs.map(sampleWidget), ...instances]).map((widgets, index) =>
+    screens: inRows(all).map((widgets, index) =>
       aScreen({
         id: `page${index}`,
         name: `page_${index}`,
@@ -33,6 +35,7 @@ export function sampleProject(): ProjectDocument {
       }),
     ),
     components: [card],
+    typographies: sampleTypographies,
     timers: [timer],
     macros: ['1 /* one', '1 +\n1 ??/', text].map((value, index) => ({
       name: `MACRO_${index}`,
@@ -48,7 +51,11 @@ export function sampleProject(): ProjectDocument {
 
 /** What the code of the sample needs besides: its fonts, its images and the user's functions. */
 export async function sampleInputs(): Promise<Partial<BuildInputs>> {
-  const { fonts, customFiles } = await convertedFonts(sampleProject());
+  const project = sampleProject();
+  const [images, { fonts, customFiles }] = await Promise.all([
+    convertedSampleImages(project),
+    convertedFonts(project),
+  ]);
   const answers = { relativePath: 'custom/answers.c', content: customCode };
   return { fonts, images, customFiles: [...customFiles, answers] };
 }
@@ -65,7 +72,13 @@ function sampleWidget({ type, props }: WidgetDef): WidgetNode {
     ...lists,
     id: type,
     varName: type,
-    properties: { ...Object.fromEntries(values), year: 2027, month: 1, day: 2 },
+    properties: {
+      ...Object.fromEntries(values),
+      ...(type === 'lv_gif' && { src: 'turning.gif' }),
+      year: 2027,
+      month: 1,
+      day: 2,
+    },
     textKeys: { text: 'greeting' },
     listTextKeys: Object.fromEntries(Object.keys(lists).map((list) => [list, ['greeting']])),
     events: [{ ...clicked, actions: [] }],
@@ -75,12 +88,12 @@ function sampleWidget({ type, props }: WidgetDef): WidgetNode {
 const sampleValues: { readonly [Type in PropDef['type']]?: string | boolean } = {
   TEXT: text,
   BOOL: true,
-  RESOURCE: 'red.png',
+  RESOURCE: 'flag.png',
 };
 
 /** Each type takes those that it knows. */
 const lists: WidgetLists = {
-  animImgSrc: ['red.png'],
+  animImgSrc: ['flag.png'],
   btnMatrixMap: [[text, '2'], ['3']],
   dropdownOptions: [text, '2'],
   listItems: ['text', 'symbol', 'button'].map((type) => ({ type, text, symbol: '\uF00D' })),
@@ -96,7 +109,7 @@ const lists: WidgetLists = {
     { id: '1', type: 'RECT', x: 5, y: 5, color: '#4CAF50', gradDir: 'HOR' },
     { id: '2', type: 'ARC', x: 100, y: 60, color: '#F44336' },
     { id: '3', type: 'TEXT', x: 5, y: 50, color: '#000000', text },
-    { id: '4', type: 'IMAGE', x: 5, y: 100, imageSrc: 'red.png' },
+    { id: '4', type: 'IMAGE', x: 5, y: 100, imageSrc: 'flag.png' },
     {
       id: '5',
       type: 'LINE',
@@ -191,27 +204,6 @@ const customCode = `#include "./gui_app.h"
 void answer(lv_event_t *e) { (void)e; }
 void zoomed(lv_anim_t *a) { (void)a; }
 `;
-
-/** A single red pixel, which LVGL repeats to fill a widget. */
-const images: ConvertedImages = {
-  ...noImages,
-  files: [
-    {
-      relativePath: 'generated/image/red.c',
-      content: `#include "lvgl.h"
-static const uint8_t pixel[] = {0, 0, 255, 255};
-const lv_img_dsc_t img_red = {{LV_IMG_CF_TRUE_COLOR, 0, 0, 1, 1}, sizeof(pixel), pixel};
-static const uint8_t gif[] =
-    "GIF89a\\1\\0\\1\\0\\x80\\0\\0\\xff\\0\\0\\0\\0\\0,\\0\\0\\0\\0\\1\\0\\1\\0\\0\\2\\2D\\1\\0;";
-const lv_img_dsc_t gif_red = {{LV_IMG_CF_RAW, 0, 0, 1, 1}, sizeof(gif), gif};
-`,
-    },
-  ],
-  imageNameByPath: new Map([
-    ['red.png', 'img_red'],
-    ['gif:red.png', 'gif_red|1|1'],
-  ]),
-};
 
 /** The widgets in rows, the high ones first, on as many screens as they need. */
 function inRows(widgets: readonly WidgetNode[]): readonly (readonly WidgetNode[])[] {

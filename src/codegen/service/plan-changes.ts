@@ -16,7 +16,7 @@ export async function planChanges(
   try {
     return await withFileLock(projectDir, async () => {
       const built = await buildProject(context, request, { isDryRun: true });
-      const manifest = await readCodegenManifest(projectDir);
+      const manifest = readCodegenManifest(projectDir);
       const changes = await findOutputChanges(built, projectDir);
       const edited = manifest ? changes.filter((change) => endsHandEdit(change, manifest)) : [];
       return {

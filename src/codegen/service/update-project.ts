@@ -22,7 +22,7 @@ export async function updateProject(
   built: BuiltProject,
   projectDir: string,
 ): Promise<ProjectUpdate> {
-  const manifest = await readCodegenManifest(projectDir);
+  const manifest = readCodegenManifest(projectDir);
   const changes = await findOutputChanges(built, projectDir);
   const edited = changes.filter((change) => endsHandEdit(change, manifest));
   const stamp = backupTimestamp(new Date(nowMs()));
@@ -32,7 +32,7 @@ export async function updateProject(
   const safe = changes.filter((change) => !failed.includes(change));
   const { removed, createdCustom } = await writeCode(built, projectDir, projectDir, safe);
   const { generatedFiles, fonts } = built;
-  await writeCodegenManifest(projectDir, generatedFiles, (fonts.fileNames ?? []).map(fontPath));
+  writeCodegenManifest(projectDir, generatedFiles, (fonts.fileNames ?? []).map(fontPath));
 
   const withStatus = (status: FileDiffEntry['status']) =>
     safe.filter((change) => statusOf(change) === status);

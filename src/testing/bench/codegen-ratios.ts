@@ -41,7 +41,7 @@ export function firstGeneration(): Promise<number> {
     };
     const files = await generateCode(newDir(), design);
     for (const warmUp of designs.splice(13)) await generateCode(newDir(), warmUp);
-    return ratio(
+    return ratioToShort(
       () => generateCode(newDir(), designs.pop()),
       () => writeFiles(newDir(), files),
     );
@@ -55,11 +55,17 @@ export function repeatedGeneration(): Promise<number> {
     const requests = Array.from({ length: 13 }, () => structuredClone(design));
     const files = await generateCode(projectDir, design);
     const paths = Object.keys(files).map((path) => join(projectDir, path));
-    return ratio(
+    return ratioToShort(
       () => generateCode(projectDir, requests.pop()),
       () => paths.map((path) => createHash('sha1').update(readFileSync(path)).digest('hex')),
     );
   });
+}
+
+/** The yardstick runs ten times, so that a busy machine holds up both alike. */
+async function ratioToShort(ours: () => unknown, yardstick: () => unknown): Promise<number> {
+  const times = 10;
+  return times * (await ratio(ours, () => Array.from({ length: times }, yardstick)));
 }
 
 /** A build of the simulator that changes nothing, against CMake's own part in it. */

@@ -50,6 +50,7 @@ async function msToPaint(project: ProjectDocument, steps: Steps): Promise<number
   const browser = await chromium.launch({ executablePath: findBrowser(process.env) });
   try {
     const page = await browser.newPage({ viewport: { width: 1280, height: 800 } });
+    page.setDefaultTimeout(120_000);
     await openProjectFile(page, address, join(folder, 'demo'), project);
     await page.getByRole('button', { name: t('widgetTree.expandAll') }).click();
     return median(await page.evaluate(timesToPaint, steps));

@@ -1,5 +1,5 @@
 import { createHash } from 'node:crypto';
-import { mkdir, readFile, writeFile } from 'node:fs/promises';
+import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 import type { GeneratedFile } from '../../../bridge/codegen-operations.ts';
 
@@ -7,11 +7,9 @@ import type { GeneratedFile } from '../../../bridge/codegen-operations.ts';
 export type CodegenManifest = Readonly<Record<string, string>>;
 
 /** Absent before the first generation, and in a copy of the project without its .kz54 folder. */
-export async function readCodegenManifest(
-  projectDir: string,
-): Promise<CodegenManifest | undefined> {
+export function readCodegenManifest(projectDir: string): CodegenManifest | undefined {
   try {
-    const text = await readFile(manifestPath(projectDir), 'utf8');
+    const text = readFileSync(manifestPath(projectDir), 'utf8');
     const { version, files } = JSON.parse(text) as { version: unknown; files: unknown };
     const isKnown = version === 1 && typeof files === 'object' && files !== null;
     return isKnown ? (files as CodegenManifest) : undefined;
@@ -24,21 +22,21 @@ export async function readCodegenManifest(
  * Remembers the code as it was made, and converted fonts as they lie in the project. Without a new
  * manifest the next generation backs up more than it has to.
  */
-export async function writeCodegenManifest(
+export function writeCodegenManifest(
   projectDir: string,
   files: readonly GeneratedFile[],
   fontPaths: readonly string[],
-): Promise<void> {
+): void {
   const path = manifestPath(projectDir);
   const hashes = files.map(({ relativePath, content }) => [relativePath, sha1Hex(content)]);
   try {
     for (const font of fontPaths) {
-      hashes.push([font, sha1Hex(await readFile(join(projectDir, font)))]);
+      hashes.push([font, sha1Hex(readFileSync(join(projectDir, font)))]);
     }
     const text = JSON.stringify({ version: 1, files: Object.fromEntries(hashes) }, null, 2);
-    if (text === (await readFile(path, 'utf8').catch(() => undefined))) return;
-    await mkdir(dirname(path), { recursive: true });
-    await writeFile(path, text);
+    if (existsSync(path) && readFileSync(path, 'utf8') === text) return;
+    mkdirSync(dirname(path), { recursive: true });
+    writeFileSync(path, text);
   } catch {
     // The code itself is written.
   }
