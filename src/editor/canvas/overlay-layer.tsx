@@ -1,4 +1,6 @@
+import { useLayoutEffect } from 'react';
 import { parseInstanceWidgetKey } from '../../model/components/component-instances.ts';
+import type { RenderEntry } from '../../model/geometry/render-list.ts';
 import { useDesign } from '../state/use-design.ts';
 import { useEnteredInstance } from './entered-instance.ts';
 import { useLiveCanvas } from './live-canvas.ts';
@@ -11,7 +13,6 @@ import { WidgetOverlay } from './widget-overlay.tsx';
 export function OverlayLayer() {
   const { entries } = useCanvasScene();
   const enteredId = useEnteredInstance();
-  const selectedIds = useSelectedOverlays();
   const context = useTransformContext();
   const hasOutlines = useDesign((state) => state.showWidgetOutlines);
   const isFrameMoving = useLiveCanvas((live) => live.framePreview !== null);
@@ -21,6 +22,7 @@ export function OverlayLayer() {
       data-outlined={hasOutlines || undefined}
       style={{ visibility: isFrameMoving ? 'hidden' : undefined }}
     >
+      <SelectedOverlays entries={entries} />
       {entries.map(({ widget, offsetX, offsetY }) => {
         const inner = parseInstanceWidgetKey(widget.id);
         if (inner && inner.instanceId !== enteredId) return null;
@@ -30,11 +32,23 @@ export function OverlayLayer() {
             widget={widget}
             offsetX={offsetX}
             offsetY={offsetY}
-            isSelected={selectedIds.has(widget.id)}
             {...overlayTransform(widget, context)}
           />
         );
       })}
     </div>
   );
+}
+
+/** Marks them by hand: drawing all overlays anew would make a click wait for a thousand widgets. */
+function SelectedOverlays({ entries }: { readonly entries: readonly RenderEntry[] }) {
+  const selectedIds = useSelectedOverlays();
+  useLayoutEffect(() => {
+    const overlays = [...selectedIds].map((id) =>
+      document.querySelector(`[data-widget-overlay="${CSS.escape(id)}"]`),
+    );
+    for (const overlay of overlays) overlay?.setAttribute('data-selected', '');
+    return () => overlays.forEach((overlay) => overlay?.removeAttribute('data-selected'));
+  }, [selectedIds, entries]);
+  return null;
 }

@@ -32,16 +32,14 @@ export function paintRuler(
   const length = Math.max(0, Math.round(axis.containerSize));
   const pen = clearedPen(canvas, isAcross ? [length, thickness] : [thickness, length]);
   if (!pen) return;
-  const style = getComputedStyle(canvas);
-  const color = (name: string) => style.getPropertyValue(`--ruler-${name}`);
-  const [minor, major, label] = [color('minor'), color('major'), color('label')];
+  const { minor, major, label, highlight } = rulerColors(canvas);
   /** A rectangle along the ruler, from its outer edge. */
   const fill = (start: number, size: number, depth: number) =>
     isAcross ? pen.fillRect(start, 0, size, depth) : pen.fillRect(0, start, depth, size);
 
   if (span) {
     const start = displayToPixel(axis, isAcross ? span.x : span.y);
-    pen.fillStyle = color('highlight');
+    pen.fillStyle = highlight;
     fill(start, (isAcross ? span.w : span.h) * view.scale, thickness);
   }
   pen.font = '9px sans-serif';
@@ -54,6 +52,32 @@ export function paintRuler(
     pen.fillStyle = label;
     writeAlong(pen, isAcross, String(Math.round(tick.logical)), pixel + 2);
   }
+}
+
+interface RulerColors {
+  readonly theme: string | undefined;
+  readonly minor: string;
+  readonly major: string;
+  readonly label: string;
+  readonly highlight: string;
+}
+
+let colors: RulerColors | undefined;
+
+/** Read once a theme: asking makes the browser work out the styles of the whole page first. */
+function rulerColors(canvas: HTMLCanvasElement): RulerColors {
+  const { theme } = document.documentElement.dataset;
+  if (colors && colors.theme === theme) return colors;
+  const style = getComputedStyle(canvas);
+  const color = (name: string) => style.getPropertyValue(`--ruler-${name}`);
+  colors = {
+    theme,
+    minor: color('minor'),
+    major: color('major'),
+    label: color('label'),
+    highlight: color('highlight'),
+  };
+  return colors;
 }
 
 /** Draws in screen pixels, however many device pixels one of them has. */

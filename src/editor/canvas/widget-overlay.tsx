@@ -8,7 +8,6 @@ export interface WidgetOverlayProps extends CssTransform {
   readonly widget: WidgetNode;
   readonly offsetX: number;
   readonly offsetY: number;
-  readonly isSelected: boolean;
 }
 
 /** How far an overlay reaches beyond its widget, so that thin lines can be hit as well. */
@@ -19,7 +18,6 @@ export const WidgetOverlay = memo(function WidgetOverlay({
   widget,
   offsetX,
   offsetY,
-  isSelected,
   transform,
   transformOrigin,
 }: WidgetOverlayProps) {
@@ -36,7 +34,6 @@ export const WidgetOverlay = memo(function WidgetOverlay({
       <div
         className="widget-overlay"
         data-widget-overlay={id}
-        data-selected={isSelected || undefined}
         data-instance={widget.componentId ? '' : undefined}
         data-starts-hidden={hasHiddenFlag(widget) || undefined}
         style={{
