@@ -77,7 +77,7 @@ export const figures: readonly Figure[] = [
     measure: selectingAWidget,
   },
   {
-    name: 'first generation of 2,000 widgets on 50 screens / writing its files',
+    name: 'first generation on 50 screens / writing its files',
     goal: 10,
     measure: firstGeneration,
   },

@@ -1,11 +1,8 @@
 import type { GeneratedFile } from '../../../bridge/codegen-operations.ts';
 import type { BuildContext } from '../build-context.ts';
+import type { TemplateContext } from './compile-template.ts';
 import { buildFileHeader } from './file-header.ts';
-import {
-  type CoreTemplateName,
-  renderTemplate,
-  type TemplateContext,
-} from './template-renderer.ts';
+import { type CoreTemplateName, renderTemplate } from './template-renderer.ts';
 
 /** A file whose template is in the set of the LVGL version. */
 export function coreFile(

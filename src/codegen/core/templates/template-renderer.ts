@@ -1,7 +1,4 @@
-import Handlebars from 'handlebars';
-
-export type TemplateContext = Readonly<Record<string, unknown>>;
-type Template = (context: TemplateContext) => string;
+import { compileTemplate, type Template, type TemplateContext } from './compile-template.ts';
 
 /** The C of one LVGL version, with places for what a project brings. */
 export interface TemplateRegistry {
@@ -76,12 +73,6 @@ const templates = new Map<string, Template>();
 
 function compileAll(texts: Readonly<Record<string, string>>): ReadonlyMap<string, Template> {
   return new Map(Object.entries(texts).map(([name, text]) => [name, compileTemplate(text)]));
-}
-
-/** Handlebars does the work when the template is first used, and keeps the result. */
-function compileTemplate(text: string): Template {
-  // Nothing is escaped, since "<" and "&" mean nothing special in C.
-  return Handlebars.compile(text, { noEscape: true, knownHelpersOnly: true });
 }
 
 /** Gives a table of texts the line ends of Windows. The repository keeps them with LF. */

@@ -2,7 +2,7 @@ import { isWidgetType, type WidgetType } from '../../../model/widgets/widget-cat
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import type { BuildContext } from '../build-context.ts';
 import { escapeCComment } from '../c/c-text.ts';
-import type { TemplateContext } from '../templates/template-renderer.ts';
+import type { TemplateContext } from '../templates/compile-template.ts';
 import { isCreated } from './created-widgets.ts';
 import { animatedImageContext } from './lv_animimg.ts';
 import { arcContext } from './lv_arc.ts';
@@ -59,7 +59,7 @@ export function buildWidgetContext(
   if (!isWidgetType(type) || !isCreated(widget, build)) {
     return { ...place, type: escapeCComment(type) };
   }
-  // Spreading both into a new object takes fifty times as long.
+  // Ten times as fast as two spreads.
   return Object.assign(place, widgetContexts[type](widget, build));
 }
 

@@ -144,7 +144,7 @@ function imageCss({ x, y, w = 0, h = 0, ...shape }: CanvasImage, look: WidgetLoo
 const squares = 'repeating-conic-gradient(#ccc 0 25%, #fff 0 50%)';
 
 function textCss(shape: CanvasText, look: WidgetLook): CSSProperties {
-  const { x, y, maxWidth = 100, fontSize = 14, color = '#ffffff', opacity } = shape;
+  const { x, y, maxWidth = 100, fontSize = 16, color = '#ffffff', opacity } = shape;
   return {
     position: 'absolute',
     left: x,
