@@ -1,3 +1,4 @@
+import { imageSourceProps } from '../../model/resources/widget-images.ts';
 import { normalizeListItems } from '../../model/widgets/list-items.ts';
 import type { EventAction } from '../../model/events/event-action.ts';
 import type { StyleChange } from '../../model/styles/style-change.ts';
@@ -23,19 +24,7 @@ function widgetImageRefs(widget: WidgetNode): readonly unknown[] {
   ];
 }
 
-const imageProps: Readonly<Record<string, readonly string[]>> = {
-  lv_img: ['src'],
-  lv_gif: ['src'],
-  lv_animimg: ['src'],
-  lv_imgbtn: [
-    'src_released',
-    'src_pressed',
-    'src_disabled',
-    'src_checked_released',
-    'src_checked_pressed',
-    'src_checked_disabled',
-  ],
-};
+const imageProps: typeof imageSourceProps = { ...imageSourceProps, lv_gif: ['src'] };
 
 function styleImageRefs(changes: readonly StyleChange[] = []): readonly unknown[] {
   return changes

@@ -67,7 +67,7 @@ function sourceImages(widget: WidgetNode): readonly SizedImage[] {
     return animImgSrc.map((path) => fittedImage(path, widget));
   }
   const kind = type === 'lv_animimg' ? 'fit' : kindByFillMode[widgetFillMode(widget)];
-  return (sourceProps[type] ?? [])
+  return (imageSourceProps[type] ?? [])
     .map((key) => properties[key])
     .filter((value) => typeof value === 'string')
     .map((path) => ({ ...fittedImage(path, widget), kind }));
@@ -79,7 +79,8 @@ const kindByFillMode: Readonly<Record<ImageFillMode, SizedImage['kind']>> = {
   TILE: 'tile',
 };
 
-const sourceProps: Readonly<Record<string, readonly string[]>> = {
+/** The properties that name the images of a widget type. */
+export const imageSourceProps: Readonly<Record<string, readonly string[]>> = {
   lv_img: ['src'],
   lv_animimg: ['src'],
   lv_imgbtn: [

@@ -1,3 +1,4 @@
+import { widgetFlagNames } from '../../../model/events/change-props.ts';
 import { toCIdentifier } from '../../../model/naming/c-identifier.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 
@@ -12,18 +13,5 @@ export function objFlagEnum(flag: string): string {
 }
 
 function isObjectFlag(flag: string): boolean {
-  return objectFlags.includes(flag);
+  return widgetFlagNames.some((name) => name === flag);
 }
-
-const objectFlags: readonly string[] = [
-  'hidden',
-  'clickable',
-  'checkable',
-  'scrollable',
-  'snappable',
-  'press_lock',
-  'ignore_layout',
-  'floating',
-  'overflow_visible',
-  'adv_hittest',
-];
