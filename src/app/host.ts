@@ -72,6 +72,7 @@ async function start(): Promise<void> {
   const openShell = chooseShell(process.env, console.log);
   const server = await startPageServer({
     pageDir: join(folders.application, 'dist', 'page'),
+    pageStorage: () => pageStorage.read(),
     splashDir: join(folders.shipped, 'splash'),
     portFile: join(folders.userData, 'server-port'),
   });

@@ -1,9 +1,9 @@
 import { type Api, apiOperations } from '../bridge/api.ts';
-import type { HostMessage } from '../bridge/messages.ts';
+import type { HostMessage, PageMessage } from '../bridge/messages.ts';
 import { PageBridge } from '../bridge/page-bridge.ts';
 import { type WindowOperations, windowOperations } from '../bridge/window-operations.ts';
 import { decodeMessage, encodeMessage } from '../bridge/message-codec.ts';
-import { keepStorage } from './kept-storage.ts';
+import { keepStorage, restoreStorage } from './kept-storage.ts';
 
 declare global {
   /** Every service of the host. */
@@ -13,27 +13,27 @@ declare global {
 }
 
 /** The page's first step: what is made later finds the host, and the storage as it was left. */
-export async function connectToHost(): Promise<void> {
+export function connectToHost(): void {
   const socket = new WebSocket(`ws://${location.host}`);
   socket.binaryType = 'arraybuffer';
   const isConnected = () => socket.readyState === WebSocket.OPEN;
+  const send = (message: PageMessage) => socket.send(encodeMessage(message));
+  const early: PageMessage[] = [];
   const bridge = new PageBridge((message) => {
-    if (isConnected()) socket.send(encodeMessage(message));
+    if (isConnected()) send(message);
+    else if (socket.readyState === WebSocket.CONNECTING) early.push(message);
     // Nobody waits for an answer to the other kinds.
     else if (message.kind === 'request') throw new Error('host disconnected');
   });
   socket.onmessage = ({ data }: MessageEvent<ArrayBuffer>) =>
     bridge.receive(decodeMessage(new Uint8Array(data)) as HostMessage);
   socket.onclose = () => bridge.disconnect();
-  await new Promise((resolve) => {
-    socket.onopen = resolve;
-  });
+  socket.onopen = () => early.forEach(send);
 
   const services = publishApi(bridge);
   const windowServices = bridge.publish(windowOperations);
-  const [version] = await Promise.all([services.getVersion(), keepStorage(windowServices)]);
-  document.title = `Tarnwick - v${version}`;
-
+  restoreStorage();
+  keepStorage(windowServices);
   globalThis.api = { ...services, onCloseRequested: refuseToClose(services, isConnected) };
   globalThis.hostWindow = windowServices;
 }

@@ -29,7 +29,6 @@ export interface KnownPlace {
 export interface WindowOperations {
   getWindowFrame(): Promise<WindowFrame>;
   /** The page's storage belongs to the server's port, so the host keeps a copy. */
-  readPageStorage(): Promise<Readonly<Record<string, string>>>;
   keepPageStorage(entries: Readonly<Record<string, string>>): void;
   /** Moves the window while its title bar is dragged. */
   moveWindowBy(dx: number, dy: number): void;
@@ -43,7 +42,6 @@ export interface WindowOperations {
 
 export const windowOperations: Kinds<WindowOperations> = {
   getWindowFrame: 'request',
-  readPageStorage: 'request',
   keepPageStorage: 'notice',
   moveWindowBy: 'notice',
   onDialogAsked: 'subscription',

@@ -43,11 +43,13 @@ export function MenuBar({
             {t(menu.label)}(
             <span className={underlinesMnemonics ? 'mnemonic' : ''}>{menu.mnemonic}</span>)
           </Menubar.Trigger>
-          <Menubar.Portal>
-            <Menubar.Content className="popup menu" collisionPadding={4}>
-              <MenuEntries entries={menu.entries} parts={Menubar} />
-            </Menubar.Content>
-          </Menubar.Portal>
+          {menu.id === openMenu && (
+            <Menubar.Portal>
+              <Menubar.Content className="popup menu" collisionPadding={4}>
+                <MenuEntries entries={menu.entries} parts={Menubar} />
+              </Menubar.Content>
+            </Menubar.Portal>
+          )}
         </Menubar.Menu>
       ))}
     </Menubar.Root>

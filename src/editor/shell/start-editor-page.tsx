@@ -1,17 +1,15 @@
-import { createRoot } from 'react-dom/client';
+import type { Root } from 'react-dom/client';
 import { initUiLanguage } from '../i18n/texts.ts';
 import { hostApi } from '../state/host-api.ts';
 import { AppErrorBoundary } from './app-error-boundary.tsx';
 import { EditorApp } from './editor-app.tsx';
 
 /** Draws the page. */
-export function startEditorPage(): void {
+export function startEditorPage(root: Root): void {
   initUiLanguage({ storage: localStorage, root: document.documentElement, api: hostApi() });
   document.addEventListener('wheel', keepFocusedNumber, { passive: true });
   document.addEventListener('pointerdown', dropSelectedText);
-  const root = document.querySelector('#root');
-  if (!root) throw new Error('the page has no root element');
-  createRoot(root).render(
+  root.render(
     <AppErrorBoundary>
       <EditorApp />
     </AppErrorBoundary>,

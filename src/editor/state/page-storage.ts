@@ -22,7 +22,7 @@ export function writeStored(key: string, value: string | null): void {
 /** Reads a stored JSON list; anything else is an empty one. */
 export function parseStoredList(text: string | null): readonly unknown[] {
   try {
-    const list: unknown = JSON.parse(text ?? '');
+    const list: unknown = JSON.parse(text || '[]');
     return Array.isArray(list) ? list : [];
   } catch {
     return [];

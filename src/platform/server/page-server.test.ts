@@ -16,6 +16,7 @@ async function aServer(folder = aTempFolder()): Promise<PageServer> {
   }
   const server = await startPageServer({
     pageDir: join(folder, 'page'),
+    pageStorage: async () => ({ note: '</script>' }),
     splashDir: join(folder, 'splash'),
     portFile: join(folder, 'port'),
   });
@@ -47,7 +48,10 @@ test('a ticket opens the page once, and its cookie from then on', async () => {
   const root = new URL('/', address).href;
 
   const first = await fetchPage(address);
-  expect(first).toMatchObject({ status: 200, body: 'page' });
+  expect(first.status).toBe(200);
+  expect(first.body).toMatch(
+    /^page<script .*id="kept-storage">{"note":"\\u003c\/script>"}<\/script>$/,
+  );
   expect(first.cookie).toContain('HttpOnly; SameSite=Strict');
 
   expect(await fetchPage(address)).toMatchObject({ status: 403, cookie: undefined });
@@ -55,7 +59,7 @@ test('a ticket opens the page once, and its cookie from then on', async () => {
   expect(await fetchPage(`${root}/`)).toMatchObject({ status: 403 });
   expect(await fetchPage(root, { cookie: String(first.cookie?.split(';')[0]) })).toMatchObject({
     status: 200,
-    body: 'page',
+    body: first.body,
   });
   expect(await fetchPage(server.splashAddress)).toMatchObject({ status: 200, body: 'splash' });
 });

@@ -4,11 +4,13 @@ import { createServer, type IncomingMessage, type Server, type ServerResponse } 
 import type { AddressInfo } from 'node:net';
 import type { Duplex } from 'node:stream';
 import { Admission, type Refusal } from './admission.ts';
-import { sendFile } from './static-files.ts';
+import { sendFile, sendPage } from './static-files.ts';
 
 export interface PageServerOptions {
   /** The built editor page. */
   readonly pageDir: string;
+  /** What the page kept in its browser. It comes with the page, which needn't wait for it then. */
+  pageStorage(): Promise<Readonly<Record<string, string>>>;
   /** Small pages without a secret, which need no ticket. */
   readonly splashDir: string;
   /** Keeps the port, so that the browser finds its cache again next time. */
@@ -78,7 +80,7 @@ async function answer(
   request: IncomingMessage,
   response: ServerResponse,
   admission: Admission,
-  { pageDir, splashDir }: PageServerOptions,
+  { pageDir, pageStorage, splashDir }: PageServerOptions,
 ): Promise<void> {
   const { pathname, searchParams } = new URL(`http://127.0.0.1${request.url}`);
   if (pathname.startsWith(splashPath)) {
@@ -89,7 +91,8 @@ async function answer(
   const refusal = cookie ? undefined : admission.refuseStranger(request);
   if (refusal) return refuse(response, refusal);
   if (cookie) response.setHeader('Set-Cookie', cookie);
-  return sendFile(response, pageDir, pathname.slice(1) || 'index.html');
+  if (pathname === '/') return sendPage(response, pageDir, await pageStorage());
+  return sendFile(response, pageDir, pathname.slice(1));
 }
 
 const splashPath = '/splash/';

@@ -9,7 +9,23 @@ export async function sendFile(
   folder: string,
   path: string,
 ): Promise<void> {
-  const content = await readInside(folder, path);
+  send(response, path, await readInside(folder, path));
+}
+
+/** Answers with the folder's page. What it kept in its browser stands in an element of its own. */
+export async function sendPage(
+  response: ServerResponse,
+  folder: string,
+  kept: Readonly<Record<string, string>>,
+): Promise<void> {
+  const page = await readInside(folder, 'index.html');
+  // No text in it can end the element.
+  const json = JSON.stringify(kept).replaceAll('<', '\\u003c');
+  const storage = `<script type="application/json" id="kept-storage">${json}</script>`;
+  send(response, 'index.html', page && page + storage);
+}
+
+function send(response: ServerResponse, path: string, content?: string | Buffer): void {
   if (!content) {
     response.writeHead(404).end();
     return;

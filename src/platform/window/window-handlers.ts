@@ -26,7 +26,6 @@ export function windowHandlers({
   let lastMove = Promise.resolve();
   return {
     getWindowFrame: () => window.frame,
-    readPageStorage: () => pageStorage.read(),
     keepPageStorage: (entries) => pageStorage.keep(entries),
     moveWindowBy(dx, dy) {
       // One after the other: two moves at a time would start from the same place.

@@ -1,4 +1,4 @@
-import { mkdtempSync, rmSync } from 'node:fs';
+import { mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import { watch } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
@@ -13,6 +13,11 @@ import { ratio } from './ratio.ts';
  */
 export async function startRatio(): Promise<number> {
   const userData = mkdtempSync(join(tmpdir(), 'tarnwick-bench-'));
+  // Not the first start of all, which asks for the language.
+  writeFileSync(
+    join(userData, 'page-storage.json'),
+    JSON.stringify({ 'kz54-suppressed-warnings': '["languageSelect"]' }),
+  );
   try {
     return await ratio(
       async () => {
