@@ -21,8 +21,10 @@ function refuseTranslation(): void {
 }
 
 /** Prints, reloads, searches, zooms, opens windows. F12 stays, and so does what edits text. */
-function isBrowserShortcut({ key, ctrlKey, metaKey }: KeyboardEvent): boolean {
+function isBrowserShortcut({ key, ctrlKey, metaKey, shiftKey }: KeyboardEvent): boolean {
   const isLetterShortcut = (ctrlKey || metaKey) && key.length === 1;
+  // Opens the menu of what has the focus.
+  if (shiftKey && key === 'F10') return false;
   return isLetterShortcut ? !/[acvxyz]/i.test(key) : /^F(\d|10|11)$/.test(key);
 }
 

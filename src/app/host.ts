@@ -30,7 +30,8 @@ const folders = createFolders(process.env, join(import.meta.dirname, '..', '..')
 const application = readApplicationInfo(folders.application);
 const about = {
   version: application.version,
-  buildDate: application.buildDate,
+  // The build puts its date here, such as "2026-11-30".
+  buildDate: process.env.BUILD_DATE,
   runtimeVersion: process.versions.node,
 };
 

@@ -2,8 +2,8 @@ import type { CSSProperties, ReactNode } from 'react';
 import { findComponentById } from '../../model/components/component-def.ts';
 import type { Box, Size } from '../../model/geometry/box.ts';
 import { frameViewShift } from '../../model/geometry/frame-view.ts';
+import { screenLookCss } from '../preview/screen-ground.tsx';
 import { useDesign } from '../state/use-design.ts';
-import { screenBackgroundCss } from './screen-background.tsx';
 import { useComponentFrame } from './use-component-frame.ts';
 import { useDisplaySize } from './use-display-size.ts';
 
@@ -25,7 +25,7 @@ export function ComponentFrameBackground() {
   const { background, backgroundOpacity = 0 } = component ?? {};
   return (
     <div className="frame-background" style={{ left, top, width, height }}>
-      <div className="stage-fill" style={screenBackgroundCss({ background, backgroundOpacity })} />
+      <div className="stage-fill" style={screenLookCss({ background, backgroundOpacity })} />
     </div>
   );
 }

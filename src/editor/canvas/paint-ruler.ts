@@ -1,17 +1,24 @@
-import type { Box, Size } from '../../model/geometry/box.ts';
+import type { Size } from '../../model/geometry/box.ts';
 import { rulerTicks } from '../../model/geometry/ruler-ticks.ts';
-import { displayToPixel } from '../../model/geometry/view-axis.ts';
+import type { ViewAxis } from '../../model/geometry/view-axis.ts';
 import type { CanvasView } from './canvas-view.ts';
 
 export type RulerOrientation = 'horizontal' | 'vertical';
 
-export interface RulerContent {
-  readonly display: Size;
-  /** The canvas beside the ruler, in screen pixels. */
-  readonly area: Size;
-  readonly view: CanvasView;
-  /** What is highlighted. */
-  readonly span: Box | null;
+/** The direction that a ruler measures, in the canvas area beside it. */
+export function rulerAxis(
+  orientation: RulerOrientation,
+  display: Size,
+  area: Size,
+  view: CanvasView,
+): ViewAxis {
+  const isAcross = orientation === 'horizontal';
+  return {
+    scale: view.scale,
+    offset: isAcross ? view.ox : view.oy,
+    screenSize: isAcross ? display.w : display.h,
+    containerSize: isAcross ? area.w : area.h,
+  };
 }
 
 // In screen pixels.
@@ -20,31 +27,20 @@ const thickness = 20;
 export function paintRuler(
   canvas: HTMLCanvasElement,
   orientation: RulerOrientation,
-  { display, area, view, span }: RulerContent,
+  axis: ViewAxis,
 ): void {
   const isAcross = orientation === 'horizontal';
-  const axis = {
-    scale: view.scale,
-    offset: isAcross ? view.ox : view.oy,
-    screenSize: isAcross ? display.w : display.h,
-    containerSize: isAcross ? area.w : area.h,
-  };
   const length = Math.max(0, Math.round(axis.containerSize));
   const pen = clearedPen(canvas, isAcross ? [length, thickness] : [thickness, length]);
   if (!pen) return;
-  const { minor, major, label, highlight } = rulerColors(canvas);
+  const { minor, major, label } = rulerColors(canvas);
   /** A rectangle along the ruler, from its outer edge. */
   const fill = (start: number, size: number, depth: number) =>
     isAcross ? pen.fillRect(start, 0, size, depth) : pen.fillRect(0, start, depth, size);
 
-  if (span) {
-    const start = displayToPixel(axis, isAcross ? span.x : span.y);
-    pen.fillStyle = highlight;
-    fill(start, (isAcross ? span.w : span.h) * view.scale, thickness);
-  }
   pen.font = '9px sans-serif';
   pen.textBaseline = 'middle';
-  for (const tick of rulerTicks(view.scale, axis.offset, axis.screenSize, axis.containerSize)) {
+  for (const tick of rulerTicks(axis.scale, axis.offset, axis.screenSize, axis.containerSize)) {
     const pixel = Math.round(tick.pixel);
     pen.fillStyle = tick.major ? major : minor;
     fill(pixel, 1, tick.major ? thickness : thickness / 2);
@@ -59,7 +55,6 @@ interface RulerColors {
   readonly minor: string;
   readonly major: string;
   readonly label: string;
-  readonly highlight: string;
 }
 
 let colors: RulerColors | undefined;
@@ -75,7 +70,6 @@ function rulerColors(canvas: HTMLCanvasElement): RulerColors {
     minor: color('minor'),
     major: color('major'),
     label: color('label'),
-    highlight: color('highlight'),
   };
   return colors;
 }

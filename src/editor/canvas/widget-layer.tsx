@@ -7,15 +7,20 @@ import { useCanvasScene } from './use-canvas-scene.ts';
 
 /** The widgets as LVGL will draw them. */
 export function WidgetLayer() {
-  return useCanvasScene().entries.map(({ widget, offsetX, offsetY, clip }) => (
-    <PlacedPreview
-      key={widget.id}
-      widget={widget}
-      offsetX={offsetX}
-      offsetY={offsetY}
-      clipPath={clip && clipPathOf(clip, offsetX, offsetY)}
-    />
-  ));
+  const { entries } = useCanvasScene();
+  return (
+    <div className="widget-layer">
+      {entries.map(({ widget, offsetX, offsetY, clip }) => (
+        <PlacedPreview
+          key={widget.id}
+          widget={widget}
+          offsetX={offsetX}
+          offsetY={offsetY}
+          clipPath={clip && clipPathOf(clip, offsetX, offsetY)}
+        />
+      ))}
+    </div>
+  );
 }
 
 interface PlacedPreviewProps {

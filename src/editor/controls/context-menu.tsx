@@ -1,7 +1,7 @@
 import { DropdownMenu } from 'radix-ui';
 import type { MenuEntry } from './command.ts';
 import { MenuEntries } from './menu-entries.tsx';
-import { useFocusReturn } from './use-focus-return.ts';
+import { useMenuFocus } from './use-menu-focus.ts';
 
 export interface ContextMenuProps {
   /** Where the pointer was pressed, in the page's window. */
@@ -17,7 +17,7 @@ export interface ContextMenuProps {
  * pointer, not inside: React hands presses in the menu on to the elements around its mark-up.
  */
 export function ContextMenu({ x, y, entries, onClose, closesOnLeave = false }: ContextMenuProps) {
-  const returnFocus = useFocusReturn();
+  const { choose, content } = useMenuFocus(true);
   return (
     <DropdownMenu.Root open modal={false} onOpenChange={onClose}>
       <DropdownMenu.Trigger asChild>
@@ -30,10 +30,10 @@ export function ContextMenu({ x, y, entries, onClose, closesOnLeave = false }: C
           side="right"
           align="start"
           collisionPadding={4}
-          onCloseAutoFocus={returnFocus}
           onPointerLeave={closesOnLeave ? onClose : undefined}
+          {...content}
         >
-          <MenuEntries entries={entries} parts={DropdownMenu} />
+          <MenuEntries entries={entries} parts={DropdownMenu} onChoose={choose} />
         </DropdownMenu.Content>
       </DropdownMenu.Portal>
     </DropdownMenu.Root>

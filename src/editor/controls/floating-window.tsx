@@ -1,8 +1,9 @@
 import { X } from 'lucide-react';
-import { type ReactNode, useState } from 'react';
+import { type KeyboardEvent, type ReactNode, useState } from 'react';
 import { createPortal } from 'react-dom';
 import { useTexts } from '../i18n/texts.ts';
 import { IconButton } from './icon-button.tsx';
+import { takeFocus } from './take-focus.ts';
 import { WindowFrame } from './window-frame.tsx';
 import { centred, type Size } from './window-placement.ts';
 
@@ -25,7 +26,8 @@ export interface FloatingWindowProps {
 
 /**
  * The window of most dialogs, pickers and editors. The rest of the page stays usable. It opens in
- * the middle, in the size that the user last gave it.
+ * the middle, in the size that the user last gave it, and takes the focus. Escape closes it while
+ * the focus is inside.
  */
 export function FloatingWindow({
   open,
@@ -57,9 +59,19 @@ function OpenWindow({
   const [place, setPlace] = useState(() =>
     centred(size, { w: window.innerWidth, h: window.innerHeight }),
   );
+  const closeOnEscape = (press: KeyboardEvent) => {
+    // An open list and an input method take the key for themselves.
+    const isTaken = press.defaultPrevented || press.nativeEvent.isComposing;
+    if (press.key !== 'Escape' || isTaken) return;
+    // The press goes on to the window that this one was opened from.
+    press.preventDefault();
+    onOpenChange(false);
+  };
   return (
     <WindowFrame
       {...frame}
+      ref={startInside}
+      onKeyDown={closeOnEscape}
       className={className}
       size={size}
       limits={{ minWidth, minHeight, maxWidthRatio, maxHeightRatio }}
@@ -73,3 +85,14 @@ function OpenWindow({
     />
   );
 }
+
+/** In the first field, or else on the main button below. */
+function startInside(frame: HTMLElement | null): () => void {
+  const field = frame?.querySelector<HTMLElement>(focusable);
+  return takeFocus(frame, field ?? frame?.querySelector<HTMLElement>('.window-footer .primary'));
+}
+
+/** Of several tabs the chosen one. */
+const focusable = ['input', '[aria-selected="true"]', 'button:not([role="tab"])', '[tabindex="0"]']
+  .map((element) => `.window-body ${element}`)
+  .join();

@@ -2,6 +2,7 @@ import { Menubar } from 'radix-ui';
 import { type TextKey, useTexts } from '../i18n/texts.ts';
 import type { MenuEntry } from './command.ts';
 import { MenuEntries } from './menu-entries.tsx';
+import { useMenuFocus } from './use-menu-focus.ts';
 
 export interface MenuBarProps {
   readonly label: string;
@@ -30,6 +31,7 @@ export function MenuBar({
   underlinesMnemonics,
 }: MenuBarProps) {
   const t = useTexts();
+  const { choose, content } = useMenuFocus(openMenu !== '');
   return (
     <Menubar.Root
       className="menu-bar"
@@ -45,8 +47,8 @@ export function MenuBar({
           </Menubar.Trigger>
           {menu.id === openMenu && (
             <Menubar.Portal>
-              <Menubar.Content className="popup menu" collisionPadding={4}>
-                <MenuEntries entries={menu.entries} parts={Menubar} />
+              <Menubar.Content className="popup menu" collisionPadding={4} {...content}>
+                <MenuEntries entries={menu.entries} parts={Menubar} onChoose={choose} />
               </Menubar.Content>
             </Menubar.Portal>
           )}

@@ -1,7 +1,8 @@
 import { DropdownMenu } from 'radix-ui';
-import type { ReactNode } from 'react';
+import { type ReactNode, useState } from 'react';
 import type { MenuEntry } from './command.ts';
 import { MenuEntries } from './menu-entries.tsx';
+import { useMenuFocus } from './use-menu-focus.ts';
 
 export interface MenuButtonProps {
   /** The button itself. */
@@ -11,8 +12,10 @@ export interface MenuButtonProps {
 
 /** A button that unfolds a menu. */
 export function MenuButton({ children, entries }: MenuButtonProps) {
+  const [isOpen, setIsOpen] = useState(false);
+  const { choose, content } = useMenuFocus(isOpen);
   return (
-    <DropdownMenu.Root modal={false}>
+    <DropdownMenu.Root modal={false} open={isOpen} onOpenChange={setIsOpen}>
       <DropdownMenu.Trigger asChild>{children}</DropdownMenu.Trigger>
       <DropdownMenu.Portal>
         <DropdownMenu.Content
@@ -20,8 +23,9 @@ export function MenuButton({ children, entries }: MenuButtonProps) {
           align="start"
           sideOffset={4}
           collisionPadding={4}
+          {...content}
         >
-          <MenuEntries entries={entries} parts={DropdownMenu} />
+          <MenuEntries entries={entries} parts={DropdownMenu} onChoose={choose} />
         </DropdownMenu.Content>
       </DropdownMenu.Portal>
     </DropdownMenu.Root>

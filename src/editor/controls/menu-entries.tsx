@@ -16,14 +16,15 @@ export type MenuParts = Pick<
 export interface MenuEntriesProps {
   readonly entries: readonly MenuEntry[];
   readonly parts: MenuParts;
+  readonly onChoose: (command: Command) => void;
 }
 
 /** What an open menu shows. */
-export function MenuEntries({ entries, parts }: MenuEntriesProps) {
+export function MenuEntries({ entries, ...menu }: MenuEntriesProps) {
   const draw = (entry: MenuEntry, index: number) => {
-    if (entry === 'line') return <parts.Separator key={index} className="popup-line" />;
-    if ('entries' in entry) return <SubmenuEntry key={entry.id} submenu={entry} parts={parts} />;
-    return <CommandEntry key={entry.id} command={entry} parts={parts} />;
+    if (entry === 'line') return <menu.parts.Separator key={index} className="popup-line" />;
+    if ('entries' in entry) return <SubmenuEntry key={entry.id} submenu={entry} {...menu} />;
+    return <CommandEntry key={entry.id} command={entry} {...menu} />;
   };
   // There may be any number of these, such as recent projects. The others stay in sight.
   const described = entries.filter((entry) => typeof entry === 'object' && 'description' in entry);
@@ -36,7 +37,11 @@ export function MenuEntries({ entries, parts }: MenuEntriesProps) {
   );
 }
 
-function CommandEntry({ command, parts }: { command: Command; parts: MenuParts }) {
+interface CommandEntryProps extends Omit<MenuEntriesProps, 'entries'> {
+  readonly command: Command;
+}
+
+function CommandEntry({ command, parts, onChoose }: CommandEntryProps) {
   const label = useLabel(command.label);
   const canRun = useDesign((state) => isAvailable(command, state));
   const isChosen = useDesign((state) => command.isChosen?.(state));
@@ -45,7 +50,7 @@ function CommandEntry({ command, parts }: { command: Command; parts: MenuParts }
       className={`popup-item ${command.isDestructive ? 'danger' : ''}`}
       disabled={!canRun}
       title={command.tooltip}
-      onSelect={command.run}
+      onSelect={() => onChoose(command)}
       {...(command.isChosen && { role: 'menuitemradio', 'aria-checked': isChosen })}
     >
       {command.isChosen && <span className="menu-dot" />}
@@ -60,7 +65,11 @@ function CommandEntry({ command, parts }: { command: Command; parts: MenuParts }
   );
 }
 
-function SubmenuEntry({ submenu, parts }: { submenu: Submenu; parts: MenuParts }) {
+interface SubmenuEntryProps extends Omit<MenuEntriesProps, 'entries'> {
+  readonly submenu: Submenu;
+}
+
+function SubmenuEntry({ submenu, parts, onChoose }: SubmenuEntryProps) {
   const label = useLabel(submenu.label);
   return (
     <parts.Sub>
@@ -71,7 +80,7 @@ function SubmenuEntry({ submenu, parts }: { submenu: Submenu; parts: MenuParts }
       </parts.SubTrigger>
       <parts.Portal>
         <parts.SubContent className="popup menu" collisionPadding={4}>
-          <MenuEntries entries={submenu.entries} parts={parts} />
+          <MenuEntries entries={submenu.entries} parts={parts} onChoose={onChoose} />
         </parts.SubContent>
       </parts.Portal>
     </parts.Sub>

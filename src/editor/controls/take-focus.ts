@@ -1,3 +1,6 @@
+/** Frames that have closed, each with what had the focus before it. */
+const placesBefore = new WeakMap<Element, Element | null>();
+
 /** Moves the focus into a frame that has just opened. The answer, for its end, gives it back. */
 export function takeFocus(
   frame: Element | null | undefined,
@@ -6,7 +9,20 @@ export function takeFocus(
   const focusedBefore = document.activeElement;
   to?.focus();
   return () => {
-    const isInside = frame?.contains(document.activeElement);
-    if (isInside && focusedBefore instanceof HTMLElement) focusedBefore.focus();
+    const isInside = frame?.contains(document.activeElement) === true;
+    if (frame) giveFocusBack(frame, focusedBefore, isInside);
   };
+}
+
+/** For the end of a frame, which may leave the focus where it has gone meanwhile. */
+export function giveFocusBack(frame: Element, place: Element | null, isWanted: boolean): void {
+  placesBefore.set(frame, place);
+  if (isWanted) focusAgain(place);
+}
+
+function focusAgain(place: Element | null): void {
+  // One frame can open out of another that closes, such as a question out of an answered one.
+  const goneFrame = place?.isConnected === false && place.closest('[role=dialog]');
+  if (goneFrame) focusAgain(placesBefore.get(goneFrame) ?? null);
+  else if (place instanceof HTMLElement) place.focus();
 }

@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { giveFocusBack } from './take-focus.ts';
 
 /**
  * For `onCloseAutoFocus` of what opens without a button of its own: gives the focus back to where
@@ -9,6 +10,6 @@ export function useFocusReturn(): (event: Event) => void {
   return (event) => {
     event.preventDefault();
     const isLost = document.activeElement === document.body;
-    if (isLost && focusedBefore instanceof HTMLElement) focusedBefore.focus();
+    if (event.target instanceof Element) giveFocusBack(event.target, focusedBefore, isLost);
   };
 }

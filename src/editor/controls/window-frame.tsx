@@ -1,4 +1,10 @@
-import { type PointerEvent, type ReactNode, useId, useSyncExternalStore } from 'react';
+import {
+  type ComponentProps,
+  type PointerEvent,
+  type ReactNode,
+  useId,
+  useSyncExternalStore,
+} from 'react';
 import { followPointer } from './follow-pointer.ts';
 import {
   fitted,
@@ -10,7 +16,7 @@ import {
 } from './window-placement.ts';
 import './window-frame.css';
 
-export interface WindowFrameProps {
+export interface WindowFrameProps extends Pick<ComponentProps<'section'>, 'ref' | 'onKeyDown'> {
   readonly title: ReactNode;
   /** Stands at the right end of the title bar. */
   readonly titleButton: ReactNode;
@@ -36,6 +42,7 @@ export function WindowFrame({
   limits,
   onMove,
   onResize,
+  ...frame
 }: WindowFrameProps) {
   const titleId = useId();
   const page = usePageSize();
@@ -54,7 +61,10 @@ export function WindowFrame({
   };
   return (
     <section
+      {...frame}
       role="dialog"
+      // A press anywhere in the window gives it the keys.
+      tabIndex={-1}
       aria-labelledby={titleId}
       className={`window floating ${className}`}
       style={{ left: x, top: y, width: w, height: h }}

@@ -38,11 +38,13 @@ export function NameInput({
     if (event.nativeEvent.isComposing) return;
     const field = event.currentTarget;
     const tree = field.closest<HTMLElement>('[role=tree]');
-    if (event.key === 'Enter' && !(isStrict && problem)) field.blur();
+    const row = field.closest('li');
+    if (event.key === 'Enter' && !(isStrict && problem)) flushSync(() => field.blur());
     else if (event.key === 'Escape') flushSync(onClose);
     else return;
-    // The next keys move through the tree again.
-    tree?.focus({ preventScroll: true });
+    // The next keys move through the list again.
+    const focused = tree ?? row?.querySelector('button');
+    focused?.focus({ preventScroll: true });
   };
   return (
     <span className="name-input" {...keptFromRow}>

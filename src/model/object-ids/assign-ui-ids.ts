@@ -5,7 +5,7 @@ import {
 } from '../components/component-def.ts';
 import { isComponentInstance } from '../components/component-instances.ts';
 import { resolveComponentTrigger } from '../components/component-interface.ts';
-import type { ProjectDocument } from '../project/project-document.ts';
+import { oncePerProject } from '../project/once-per-project.ts';
 import type { Screen } from '../project/screen.ts';
 import type { TimerDef } from '../timers/timer-def.ts';
 import type { WidgetNode } from '../widgets/widget-node.ts';
@@ -25,7 +25,7 @@ import {
 } from './ui-id-table.ts';
 
 /** Numbers the objects of a project and names their IDs. */
-export function assignUiIds(project: ProjectDocument): UiIdTable {
+export const assignUiIds = oncePerProject((project): UiIdTable => {
   const { screens, components = [], timers, macros } = project;
   const screenIds = screens.map(({ name }): UnnumberedId => ({
     kind: 'screen',
@@ -44,7 +44,7 @@ export function assignUiIds(project: ProjectDocument): UiIdTable {
     if (!conflicts.some((told) => covers(told, conflict))) conflicts.push(conflict);
   }
   return { entries, ...index, conflicts };
-}
+});
 
 type UnnumberedId = UiIdObject & { readonly name: string };
 

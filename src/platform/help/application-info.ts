@@ -4,8 +4,6 @@ import { join } from 'node:path';
 /** What the build fixes about the application. All of it stands in package.json. */
 export interface ApplicationInfo {
   readonly version: string;
-  /** Such as "2026-11-30". */
-  readonly buildDate?: string;
   readonly addresses: Addresses;
 }
 
@@ -18,11 +16,11 @@ export interface Addresses {
 
 interface Package {
   readonly version?: string;
-  readonly about?: Addresses & { readonly buildDate?: string };
+  readonly about?: Addresses;
 }
 
 export function readApplicationInfo(application: string): ApplicationInfo {
   const text = readFileSync(join(application, 'package.json'), 'utf8');
-  const { version = '0.0.0', about: { buildDate, ...addresses } = {} }: Package = JSON.parse(text);
-  return { version, buildDate, addresses };
+  const { version = '0.0.0', about: addresses = {} }: Package = JSON.parse(text);
+  return { version, addresses };
 }

@@ -50,12 +50,11 @@ test('texts are read from their own folder only', async () => {
 
 test('the build says who made it and when', async () => {
   const { handlers, system } = aHelp({
-    buildDate: '2027-03-04',
     repository: 'https://example.com/code',
     supportMail: 'help@example.com',
   });
 
-  expect(await handlers.getAboutInfo()).toEqual({ version: '1.2.3', buildDate: '2027-03-04' });
+  expect(await handlers.getAboutInfo()).toEqual({ version: '1.2.3' });
   await handlers.openRepo();
   await handlers.openEmail();
   expect(await handlers.openForum()).toMatchObject({ success: false });

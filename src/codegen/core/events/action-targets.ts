@@ -7,7 +7,7 @@ import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import { walkWidgets } from '../../../model/widgets/widget-tree.ts';
 import { block } from '../c/c-lines.ts';
 import { escapeCComment } from '../c/c-text.ts';
-import { oncePerProject } from '../project/once-per-project.ts';
+import { oncePerProject } from '../../../model/project/once-per-project.ts';
 import type { ActionContext } from './action-context.ts';
 
 /** The object that an action changes. */

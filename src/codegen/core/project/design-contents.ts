@@ -3,7 +3,7 @@ import type { EventAction } from '../../../model/events/event-action.ts';
 import type { StyleChange } from '../../../model/styles/style-change.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import { walkWidgets } from '../../../model/widgets/widget-tree.ts';
-import { oncePerProject } from './once-per-project.ts';
+import { oncePerProject } from '../../../model/project/once-per-project.ts';
 
 // All that code is generated for, to find out whether a design uses something.
 

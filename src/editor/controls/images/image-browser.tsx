@@ -1,5 +1,5 @@
 import { ChevronRight, Folder } from 'lucide-react';
-import { Fragment, useState } from 'react';
+import { Fragment, useRef, useState } from 'react';
 import { useTexts } from '../../i18n/texts.ts';
 import { ImageThumbnail } from './image-thumbnail.tsx';
 import { useImageFolder } from './use-image-folder.ts';
@@ -17,18 +17,24 @@ export function ImageBrowser({ chosen, isNumbered = false, onPick }: ImageBrowse
   const t = useTexts();
   const [folder, setFolder] = useState('');
   const listing = useImageFolder(folder);
+  const grid = useRef<HTMLDivElement>(null);
+  const openFolder = (path: string) => {
+    setFolder(path);
+    // The pressed button goes with the folder that it lay in.
+    grid.current?.focus();
+  };
   const isEmpty = listing?.folders.length === 0 && listing.files.length === 0;
   return (
     <div className="image-browser">
-      <FolderPath folder={folder} onOpen={setFolder} />
-      <div className="image-grid">
+      <FolderPath folder={folder} onOpen={openFolder} />
+      <div ref={grid} tabIndex={-1} className="image-grid">
         {isEmpty && <p className="muted">{t('properties.resourcePicker.empty')}</p>}
         {listing?.folders.map((name) => (
           <button
             key={name}
             type="button"
             title={name}
-            onClick={() => setFolder(folder ? `${folder}/${name}` : name)}
+            onClick={() => openFolder(folder ? `${folder}/${name}` : name)}
           >
             <span className="thumbnail">
               <Folder size={24} />

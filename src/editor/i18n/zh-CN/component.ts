@@ -77,7 +77,7 @@ export const componentTexts: typeof english = {
       pushToDefinition: '应用到组件',
       pushHint: '将此实例的修改写回组件，所有实例随之更新',
       overridden: '已修改，点击重置',
-      lockedHint: '该属性只能在组件中修改',
+      lockedHint: '其他属性只能在组件中修改',
       enterChild: '在实例中编辑此控件',
       children: '组件内的控件',
       childrenHint: '点击控件，可仅在此实例中修改其属性',

@@ -14,7 +14,8 @@ export interface ChartProps {
 
 /** The ticks around the chart with their numbers. */
 export function ChartAxes({ look, spec, layout }: ChartProps) {
-  if (!profileCapabilities(look.context.versionId).chartAxisTickAndZoom) return null;
+  const hasTicks = spec.axes.some(({ enableTick }) => enableTick);
+  if (!hasTicks || !profileCapabilities(look.context.versionId).chartAxisTickAndZoom) return null;
   const stroke = { ...look.stroke('line', 'ticks'), strokeDasharray: undefined };
   const style = {
     lineWidth: stroke.strokeWidth,

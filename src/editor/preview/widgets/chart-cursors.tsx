@@ -5,6 +5,7 @@ import type { NormalChartCursor } from '../../../model/widgets/chart-cursors.ts'
 import type { Point } from '../../../model/widgets/widget-lists.ts';
 import { readColor } from '../styles/css-colors.ts';
 import type { ChartProps } from './chart-axes.tsx';
+import { ChartLayer } from './chart-layer.tsx';
 import type { ChartLayout } from './chart-layout.ts';
 import { PixelLine } from './pixel-line.tsx';
 
@@ -16,12 +17,13 @@ export function ChartCursors({ look, spec, layout }: ChartProps) {
     series.length,
     layout.pointCount,
   );
+  if (cursors.length === 0) return null;
   const lineStroke = look.stroke('line', 'cursor');
   // LVGL 9 marks the place with nothing but the lines.
   const hasDot = profileIdOf(look.context.versionId) === 'v8';
   const half = hasDot ? Math.trunc(look.number('width', 'cursor') / 2) : 0;
   return (
-    <svg width={w} height={h} style={{ position: 'absolute' }}>
+    <ChartLayer size={spec}>
       {cursors.map((cursor, index) => {
         const place = placeOf(cursor, layout, spec.type === 'BAR');
         if (!place) return null;
@@ -62,7 +64,7 @@ export function ChartCursors({ look, spec, layout }: ChartProps) {
           </Fragment>
         );
       })}
-    </svg>
+    </ChartLayer>
   );
 }
 

@@ -1,11 +1,13 @@
 import { isBorderSide } from '../styles/side-css.ts';
 import { numberProp } from '../widget-props.ts';
 import type { ChartProps } from './chart-axes.tsx';
+import { ChartLayer } from './chart-layer.tsx';
 import { shareOf } from './chart-layout.ts';
 import { PixelLine } from './pixel-line.tsx';
 
 /** The grid behind the values. It reaches from edge to edge, over the border. */
-export function ChartDivisionLines({ look, spec: { w, h }, layout: { plot } }: ChartProps) {
+export function ChartDivisionLines({ look, spec, layout: { plot } }: ChartProps) {
+  const { w, h } = spec;
   const stroke = look.stroke('line');
   const pads = look.pads();
   const hasBorder = look.number('border_width') > 0 && look.number('border_opa') > 2;
@@ -25,13 +27,13 @@ export function ChartDivisionLines({ look, spec: { w, h }, layout: { plot } }: C
   const rows = countOf('div_line_count_h', 3);
   const columns = countOf('div_line_count_v', 5);
   return (
-    <svg width={w} height={h} style={{ position: 'absolute' }}>
+    <ChartLayer size={spec}>
       {offsets(plot.h, rows, isOnBorder('top'), isOnBorder('bottom')).map((y, index) => (
         <PixelLine key={index} x1={0} x2={w} y1={plot.y + y} y2={plot.y + y} stroke={stroke} />
       ))}
       {offsets(plot.w, columns, isOnBorder('left'), isOnBorder('right')).map((x, index) => (
         <PixelLine key={index} x1={plot.x + x} x2={plot.x + x} y1={0} y2={h} stroke={stroke} />
       ))}
-    </svg>
+    </ChartLayer>
   );
 }

@@ -3,6 +3,7 @@ import { boxCss } from '../padded-boxes.ts';
 import { colorWithOpa, readColor } from '../styles/css-colors.ts';
 import { noPadding } from '../styles/side-css.ts';
 import type { ChartProps } from './chart-axes.tsx';
+import { ChartLayer } from './chart-layer.tsx';
 
 export function ChartSeriesShapes(chart: ChartProps) {
   return chart.spec.type === 'BAR' ? <Bars {...chart} /> : <LinesWithPoints {...chart} />;
@@ -41,9 +42,9 @@ function LinesWithPoints({ look, spec, layout }: ChartProps) {
     const dots = isScatter && points.length < layout.pointCount ? points.slice(0, -1) : points;
     return (
       <Fragment key={index}>
-        <svg width={spec.w} height={spec.h} style={{ position: 'absolute' }}>
+        <ChartLayer size={spec}>
           <polyline points={line.join(' ')} {...stroke} stroke={readColor(color)} />
-        </svg>
+        </ChartLayer>
         {hasPoints &&
           dots.map(({ x, y }, pointIndex) => (
             <div

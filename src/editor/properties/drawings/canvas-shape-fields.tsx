@@ -90,7 +90,7 @@ export function TextFields(props: ShapeFieldsProps<CanvasText>) {
           onChange={(fontFamily) => onChange({ ...shape, fontFamily })}
         />
       </PropertyRow>
-      <PropertyRow label={t('properties.canvas.text')}>
+      <PropertyRow label={t('properties.canvas.text')} isStacked>
         <TextArea
           rows={3}
           value={shape.text ?? ''}

@@ -1,5 +1,5 @@
 import { Check } from 'lucide-react';
-import { type FocusEvent, type KeyboardEvent, useState } from 'react';
+import { type FocusEvent, useState } from 'react';
 import { IconButton } from '../../controls/icon-button.tsx';
 import { Input } from '../../controls/text-fields.tsx';
 import { useTexts } from '../../i18n/texts.ts';
@@ -7,11 +7,10 @@ import { useTexts } from '../../i18n/texts.ts';
 export interface CustomZoomProps {
   readonly zoom: number;
   readonly onChoose: (percent: number) => void;
-  readonly onCancel: () => void;
 }
 
 /** Takes any zoom that the canvas can have. */
-export function CustomZoom({ zoom, onChoose, onCancel }: CustomZoomProps) {
+export function CustomZoom({ zoom, onChoose }: CustomZoomProps) {
   const t = useTexts();
   const [text, setText] = useState(String(zoom));
   const apply = () => {
@@ -19,12 +18,9 @@ export function CustomZoom({ zoom, onChoose, onCancel }: CustomZoomProps) {
     if (Number.isNaN(percent)) setText(String(zoom));
     else onChoose(percent);
   };
-  const handleKey = ({ key }: KeyboardEvent) => {
-    if (key === 'Enter') apply();
-    if (key === 'Escape') onCancel();
-  };
   const applyWhenLeft = ({ currentTarget, relatedTarget }: FocusEvent) => {
-    if (!currentTarget.contains(relatedTarget)) apply();
+    // Who goes on to a preset wants that one.
+    if (!currentTarget.parentElement?.contains(relatedTarget)) apply();
   };
   return (
     <div className="custom-zoom" onBlur={applyWhenLeft}>
@@ -37,7 +33,12 @@ export function CustomZoom({ zoom, onChoose, onCancel }: CustomZoomProps) {
         autoFocus
         value={text}
         onChange={(event) => setText(event.target.value)}
-        onKeyDown={handleKey}
+        onKeyDown={(press) => {
+          if (press.key !== 'Enter') return;
+          // The same press would open the presets again.
+          press.preventDefault();
+          apply();
+        }}
       />
       %
       <IconButton label={t('common.confirm')} onClick={apply}>

@@ -1,4 +1,5 @@
-import { useEffect, useRef, useState } from 'react';
+import { type FocusEvent, useEffect, useRef, useState } from 'react';
+import { flushSync } from 'react-dom';
 import { useTexts } from '../../i18n/texts.ts';
 import { design } from '../../state/design-store.ts';
 import { useDesign } from '../../state/use-design.ts';
@@ -15,6 +16,7 @@ export function ZoomPicker() {
   const zoom = useDesign((state) => state.canvasZoom);
   const [isOpen, setIsOpen] = useState(false);
   const [isCustom, setIsCustom] = useState(false);
+  const readout = useRef<HTMLButtonElement>(null);
   const hiding = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEffect(() => () => clearTimeout(hiding.current), []);
 
@@ -23,8 +25,13 @@ export function ZoomPicker() {
     setIsOpen(true);
   };
   const hide = () => {
-    setIsOpen(false);
-    setIsCustom(false);
+    const isInside = readout.current?.parentElement?.contains(document.activeElement);
+    // A field that is left while it is still there would apply its zoom.
+    flushSync(() => {
+      setIsOpen(false);
+      setIsCustom(false);
+    });
+    if (isInside) readout.current?.focus();
   };
   const choose = (percent: number) => {
     hide();
@@ -34,9 +41,24 @@ export function ZoomPicker() {
     // Whoever types a zoom needs no pointer there.
     if (!isCustom) hiding.current = setTimeout(hide, hideDelayMs);
   };
+  const hideWhenLeft = ({ currentTarget, relatedTarget }: FocusEvent) => {
+    if (!currentTarget.contains(relatedTarget)) hide();
+  };
   return (
-    <div className="zoom" onPointerEnter={show} onPointerLeave={hideLater}>
-      <button type="button" className="btn ghost" title={t('toolbar.zoom')} onClick={show}>
+    <div
+      className="zoom"
+      onPointerEnter={show}
+      onPointerLeave={hideLater}
+      onBlur={hideWhenLeft}
+      onKeyDown={({ key }) => key === 'Escape' && hide()}
+    >
+      <button
+        ref={readout}
+        type="button"
+        className="btn ghost"
+        title={t('toolbar.zoom')}
+        onClick={show}
+      >
         {zoom}%
       </button>
       {isOpen && (
@@ -53,7 +75,7 @@ export function ZoomPicker() {
             </button>
           ))}
           {isCustom ? (
-            <CustomZoom zoom={zoom} onChoose={choose} onCancel={hide} />
+            <CustomZoom zoom={zoom} onChoose={choose} />
           ) : (
             <button type="button" className="popup-item" onClick={() => setIsCustom(true)}>
               {t('toolbar.zoomCustom')}

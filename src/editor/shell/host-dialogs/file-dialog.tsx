@@ -115,7 +115,8 @@ export function FileDialog({ question, onAnswer }: FileDialogProps) {
           entries={entries}
           selected={selected}
           isMultiple={multiple}
-          isFocused={kind !== 'save-file'}
+          // A dialog below keeps the focus until this one is ready.
+          isFocused={kind !== 'save-file' && listing !== undefined}
           onSelect={select}
           onOpen={(entry) => (entry.isFolder ? openFolder(entry.path) : confirm())}
           onParent={() => listing?.parent && openFolder(listing.parent)}

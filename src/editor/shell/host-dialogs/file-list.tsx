@@ -9,7 +9,7 @@ export interface FileListProps {
   /** Names. The last one is where the keys go on from. */
   readonly selected: readonly string[];
   readonly isMultiple: boolean;
-  /** Has the keys at first. */
+  /** Takes the keys. */
   readonly isFocused: boolean;
   readonly onSelect: (names: readonly string[]) => void;
   /** A double click, or Enter. */

@@ -56,7 +56,7 @@ function ShortcutList() {
         value={search}
         onChange={(event) => setSearch(event.target.value)}
       />
-      <div className="shortcut-groups">
+      <div className="shortcut-groups" tabIndex={0}>
         {found.length === 0 && (
           <EmptyState icon={<Search size={24} />} text={t('shortcuts.noResults')} />
         )}

@@ -31,14 +31,17 @@ export function useGlobalShortcuts(): void {
 
 function handleGlobalShortcut(press: KeyboardEvent): void {
   if (press.isComposing) return;
+  const isTyping = isTextEntryElement(press.target);
   const isCovered = isPageCovered() || isMenuOpen();
-  const isOnDesign = !isTextEntryElement(press.target) && !isInOtherWindow(press.target);
-  if (isOnDesign && !isCovered && nudgeSelection(press)) return press.preventDefault();
+  const isOnDesign = !isTyping && !isCovered && !isInOtherWindow(press.target);
+  if (isOnDesign && nudgeSelection(press)) return press.preventDefault();
 
-  const command = findPressedCommand(isCovered ? alwaysWorking : allCommands, press, !isOnDesign);
+  const command = findPressedCommand(allCommands, press, isTyping);
   if (!command || takesSelectedText(command)) return;
-  const canRun = isAvailable(command, designStore.getState());
-  // With Ctrl the browser has a meaning of its own, such as undoing what was typed elsewhere.
+  const isInReach =
+    isOnDesign || alwaysWorking.includes(command) || (!isCovered && command.worksWhileTyping);
+  const canRun = isInReach && isAvailable(command, designStore.getState());
+  // With Ctrl the browser has a meaning of its own, such as selecting the texts of the whole page.
   if (canRun || press.ctrlKey || press.metaKey) press.preventDefault();
   if (canRun) command.run();
 }

@@ -1,5 +1,5 @@
 import { ArrowLeft, Group, Plus } from 'lucide-react';
-import { useMemo, useState } from 'react';
+import { useMemo, useRef, useState } from 'react';
 import { type ComponentDef, findComponentById } from '../../../model/components/component-def.ts';
 import { listInstanceUsages } from '../../../model/components/component-instances.ts';
 import type { Screen } from '../../../model/project/screen.ts';
@@ -9,6 +9,7 @@ import { ComponentIcon } from '../../controls/widget-type-icon.tsx';
 import { useTexts } from '../../i18n/texts.ts';
 import { design } from '../../state/design-store.ts';
 import { useDesign } from '../../state/use-design.ts';
+import { useOneTabStop } from '../use-one-tab-stop.ts';
 import { ComponentListRow } from './component-list-row.tsx';
 import { DeleteComponentDialog, type DeleteQuestion } from './delete-component-dialog.tsx';
 import '../side-panel.css';
@@ -34,6 +35,8 @@ function ComponentList({ components }: { readonly components: readonly Component
     ({ activeComponentId, selectedIds }) => activeComponentId === null && selectedIds.length > 0,
   );
   const [question, setQuestion] = useState<DeleteQuestion>();
+  const list = useRef<HTMLUListElement>(null);
+  const listKeys = useOneTabStop(list);
   const edited = findComponentById(components, editedId ?? undefined);
   const remove = (component: ComponentDef) => {
     const usages = listInstanceUsages(screens, component.id);
@@ -62,7 +65,7 @@ function ComponentList({ components }: { readonly components: readonly Component
       {components.length === 0 ? (
         <EmptyState text={t('component.empty')} />
       ) : (
-        <ul className="component-list">
+        <ul ref={list} className="component-list" {...listKeys}>
           {components.map((component) => (
             <ComponentListRow
               key={component.id}
@@ -88,7 +91,7 @@ function EditedComponent({ name }: { readonly name: string }) {
         <ArrowLeft size={14} />
         {back}
       </button>
-      <span className="cut">{t('component.editing', { name })}</span>
+      <span>{t('component.editing', { name })}</span>
     </div>
   );
 }

@@ -34,7 +34,9 @@ export function useDragDropController() {
     handleDragMove({ active, over }: Pick<DragMoveEvent, 'active' | 'over'>) {
       const dragged = payloadOf(active);
       if (dragged?.source === 'palette') {
-        setDropTargetHighlight(findCanvasSpot(pointer.current)?.container?.id ?? null);
+        // A window or a panel may lie over the canvas.
+        const spot = over?.id === 'design-canvas' ? findCanvasSpot(pointer.current) : undefined;
+        setDropTargetHighlight(spot?.container?.id ?? null);
       }
       if (dragged?.source === 'widget-tree') markRow(payloadOf(over), pointer.current);
     },

@@ -8,7 +8,6 @@ import { ComponentIcon, WidgetTypeIcon } from '../../controls/widget-type-icon.t
 import { useTexts } from '../../i18n/texts.ts';
 import { design, designStore } from '../../state/design-store.ts';
 import { documentFrame } from '../../state/edited-document.ts';
-import { useDesign } from '../../state/use-design.ts';
 import { centredIn } from '../centred-in.ts';
 import type { PaletteDrag } from '../drag/drag-payload.ts';
 import type { PaletteCategory } from './palette-entries.ts';
@@ -32,9 +31,13 @@ export function PaletteItem({ def }: { readonly def: WidgetDef }) {
   );
 }
 
-/** Adds an instance. A component can't hold any, so it waits while one is being edited. */
-export function ComponentPaletteItem({ component }: { readonly component: ComponentDef }) {
-  const isComponentEdited = useDesign((state) => state.activeComponentId !== null);
+interface ComponentPaletteItemProps {
+  readonly component: ComponentDef;
+  /** A component can't hold an instance, so it waits while one is being edited. */
+  readonly disabled: boolean;
+}
+
+export function ComponentPaletteItem({ component, disabled }: ComponentPaletteItemProps) {
   const { id, name } = component;
   return (
     <PaletteEntry
@@ -45,7 +48,7 @@ export function ComponentPaletteItem({ component }: { readonly component: Compon
       label={name}
       name={name}
       size={component}
-      disabled={isComponentEdited}
+      disabled={disabled}
       onAdd={(x, y) => design.addComponentInstance(id, x, y)}
     />
   );

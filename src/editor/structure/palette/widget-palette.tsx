@@ -19,6 +19,7 @@ import { design } from '../../state/design-store.ts';
 import { useDesign } from '../../state/use-design.ts';
 import { PopOutButton } from '../pop-out-button.tsx';
 import { SearchField } from '../search-field.tsx';
+import { useOneTabStop } from '../use-one-tab-stop.ts';
 import { PaletteCategoryButton } from './palette-category-button.tsx';
 import {
   entriesIn,
@@ -52,7 +53,9 @@ export function WidgetPalette() {
   const isPoppedOut = useDesign((state) => state.isPalettePoppedOut);
   const [search, setSearch] = useState('');
   const [category, setCategory] = useState(lastCategory);
+  const isComponentEdited = useDesign((state) => state.activeComponentId !== null);
   const list = useRef<HTMLDivElement>(null);
+  const listKeys = useOneTabStop(list);
 
   const selectCategory = (next: PaletteCategory) => {
     lastCategory = next;
@@ -73,8 +76,12 @@ export function WidgetPalette() {
         )}
       </div>
       <CategoryRail entries={entries} category={category} onSelect={selectCategory} />
-      <div ref={list} className="palette-list">
-        <EntryList entries={entriesIn(entries, category)} hasHeadings={category === 'all'} />
+      <div ref={list} className="palette-list" {...listKeys}>
+        <EntryList
+          entries={entriesIn(entries, category)}
+          hasHeadings={category === 'all'}
+          isComponentEdited={isComponentEdited}
+        />
       </div>
     </div>
   );
@@ -90,8 +97,10 @@ interface CategoryRailProps {
 
 function CategoryRail({ entries, category: selected, onSelect }: CategoryRailProps) {
   const t = useTexts();
+  const rail = useRef<HTMLElement>(null);
+  const railKeys = useOneTabStop(rail);
   return (
-    <nav className="palette-rail" aria-label={t('palette.categoriesNav')}>
+    <nav ref={rail} className="palette-rail" aria-label={t('palette.categoriesNav')} {...railKeys}>
       <PaletteCategoryButton
         label={t('palette.categories.all')}
         icon={<LayoutGrid size={18} />}
@@ -126,9 +135,10 @@ function CategoryRail({ entries, category: selected, onSelect }: CategoryRailPro
 interface EntryListProps {
   readonly entries: PaletteEntries;
   readonly hasHeadings: boolean;
+  readonly isComponentEdited: boolean;
 }
 
-function EntryList({ entries, hasHeadings }: EntryListProps) {
+function EntryList({ entries, hasHeadings, isComponentEdited }: EntryListProps) {
   const t = useTexts();
   const { groups, components, hasComponentPlace } = entries;
   if (groups.length === 0 && !hasComponentPlace) {
@@ -154,7 +164,11 @@ function EntryList({ entries, hasHeadings }: EntryListProps) {
           ) : (
             <div className="palette-grid">
               {components.map((component) => (
-                <ComponentPaletteItem key={component.id} component={component} />
+                <ComponentPaletteItem
+                  key={component.id}
+                  component={component}
+                  disabled={isComponentEdited}
+                />
               ))}
             </div>
           )}

@@ -1,6 +1,7 @@
 import { LayoutGrid, List, Monitor, Plus } from 'lucide-react';
-import { useEffect, useRef, useState } from 'react';
+import { type RefObject, useEffect, useRef, useState } from 'react';
 import type { ProjectDocument } from '../../../model/project/project-document.ts';
+import type { Screen } from '../../../model/project/screen.ts';
 import { EmptyState } from '../../controls/empty-state.tsx';
 import { IconButton } from '../../controls/icon-button.tsx';
 import { useTexts } from '../../i18n/texts.ts';
@@ -11,6 +12,7 @@ import { PopOutButton } from '../pop-out-button.tsx';
 import { SearchField } from '../search-field.tsx';
 import { useWatchedPointer } from '../thumbnails/pointer-held.ts';
 import { ScreenHoverPreview } from '../thumbnails/screen-hover-preview.tsx';
+import { useOneTabStop } from '../use-one-tab-stop.ts';
 import { ScreenContextMenu } from './screen-context-menu.tsx';
 import { ScreenRow } from './screen-row.tsx';
 import { type ScreenView, useScreenDrag } from './use-screen-drag.ts';
@@ -39,6 +41,9 @@ function ScreenList({ project: { screens, display } }: { readonly project: Proje
   const { pendingId, showScreen } = useScreenSwitch();
   const { preview, openPreview, closePreview } = useHoverPreview();
   const dragProps = useScreenDrag(view);
+  const list = useRef<HTMLUListElement>(null);
+  const listKeys = useOneTabStop(list);
+  useShownAddition(list, screens);
 
   const query = search.trim().toLowerCase();
   const shown = screens.filter(({ name }) => name.toLowerCase().includes(query));
@@ -77,7 +82,7 @@ function ScreenList({ project: { screens, display } }: { readonly project: Proje
         />
       </div>
       {shown.length === 0 && <p className="side-note">{t('layer.noMatch')}</p>}
-      <ul className="screen-list" data-view={view}>
+      <ul ref={list} className="screen-list" data-view={view} {...listKeys}>
         {shown.map((screen) => {
           const { id } = screen;
           const drag = dragProps(id);
@@ -118,6 +123,7 @@ function ScreenList({ project: { screens, display } }: { readonly project: Proje
       {preview && previewed && (
         <ScreenHoverPreview
           screenName={previewed.name}
+          screen={previewed}
           widgets={previewed.widgets}
           live={previewed.id === activeId}
           canvasW={display.width}
@@ -153,6 +159,16 @@ function useStoredView(): [ScreenView, (view: ScreenView) => void] {
       setView(next);
     },
   ];
+}
+
+/** A new screen stands at the end of the list, which may be out of sight. */
+function useShownAddition(list: RefObject<HTMLElement | null>, screens: readonly Screen[]): void {
+  const known = useRef(screens);
+  useEffect(() => {
+    const isAdded = screens.length > 1 && screens.at(-2)?.id === known.current.at(-1)?.id;
+    if (isAdded) list.current?.lastElementChild?.scrollIntoView({ block: 'nearest' });
+    known.current = screens;
+  }, [list, screens]);
 }
 
 /** A large screen takes a moment to open. The row is highlighted before that. */

@@ -47,6 +47,7 @@ export function ScreenRow({
       aria-current={isHighlighted || undefined}
     >
       <ScreenThumbnail
+        screen={screen}
         widgets={screen.widgets}
         canvasW={display.width}
         canvasH={display.height}

@@ -32,6 +32,7 @@ export async function renderScreen(
 ): Promise<ScreenPicture> {
   const stage = document.createElement('div');
   stage.className = 'thumbnail-stage';
+  stage.inert = true;
   Object.assign(stage.style, { width: `${w}px`, height: `${h}px` });
   document.body.append(stage);
   let fail: (error: unknown) => void = () => {};

@@ -3,7 +3,7 @@ import { ScreenThumbnail, type ScreenThumbnailProps } from './screen-thumbnail.t
 
 export interface ScreenHoverPreviewProps extends Pick<
   ScreenThumbnailProps,
-  'widgets' | 'live' | 'canvasW' | 'canvasH'
+  'screen' | 'widgets' | 'live' | 'canvasW' | 'canvasH'
 > {
   readonly screenName: string;
   /** Where the screen's row lies in the window. */
@@ -12,6 +12,7 @@ export interface ScreenHoverPreviewProps extends Pick<
 
 const maxSize = { w: 200, h: 130 };
 const headerHeight = 24;
+const gap = 8;
 
 /** A larger picture of a screen, beside its row. */
 export function ScreenHoverPreview({ screenName, anchorRect, ...screen }: ScreenHoverPreviewProps) {
@@ -20,10 +21,17 @@ export function ScreenHoverPreview({ screenName, anchorRect, ...screen }: Screen
   const width = Math.round(canvasW * scale);
   const height = Math.round(canvasH * scale);
   const top = anchorRect.top + anchorRect.height / 2 - height / 2 - headerHeight;
+  const lowest = window.innerHeight - headerHeight - height - gap;
+  const right = anchorRect.right + gap;
+  const hasRoomAtRight = right + width <= window.innerWidth;
   return createPortal(
     <div
       className="screen-hover-preview"
-      style={{ left: anchorRect.right + 8, top: Math.max(8, top), width }}
+      style={{
+        left: hasRoomAtRight ? right : anchorRect.left - gap - width,
+        top: Math.max(gap, Math.min(top, lowest)),
+        width,
+      }}
     >
       <p className="cut">{screenName}</p>
       <ScreenThumbnail {...screen} width={width} eager />

@@ -9,14 +9,18 @@ import {
   useState,
 } from 'react';
 import { useShallow } from 'zustand/shallow';
+import type { Screen } from '../../../model/project/screen.ts';
 import type { WidgetTree } from '../../../model/widgets/widget-node.ts';
 import { useTexts } from '../../i18n/texts.ts';
+import { ScreenGround } from '../../preview/screen-ground.tsx';
 import { useDesign } from '../../state/use-design.ts';
 import type { ScreenPicture } from './render-screen.tsx';
 import { getScreenThumbnail, pictureSources } from './screen-pictures.ts';
 import './thumbnails.css';
 
 export interface ScreenThumbnailProps {
+  /** Gives the background. */
+  readonly screen: Screen;
   readonly widgets: WidgetTree;
   /** Of the display. */
   readonly canvasW: number;
@@ -31,25 +35,34 @@ export interface ScreenThumbnailProps {
 
 /** A small picture of a screen. */
 export const ScreenThumbnail = memo(function ScreenThumbnail({
+  screen,
   canvasW,
   canvasH,
   width,
   eager = false,
-  ...screen
+  ...content
 }: ScreenThumbnailProps) {
   const t = useTexts();
   const box = useRef<HTMLDivElement>(null);
-  const layer = useRef<HTMLDivElement>(null);
-  const isInView = useIsInView(box);
-  const picture = useScreenPicture({ ...screen, canvasW, canvasH }, eager || isInView);
+  const widgetLayer = useRef<HTMLDivElement>(null);
+  const isInView = useIsInView(box) || eager;
+  const picture = useScreenPicture({ ...content, canvasW, canvasH }, isInView);
+  const isEmpty = picture?.isEmpty ?? content.widgets.length === 0;
   useLayoutEffect(() => {
-    if (picture) layer.current?.replaceChildren(picture.node.cloneNode(true));
+    if (picture) widgetLayer.current?.replaceChildren(picture.node.cloneNode(true));
   }, [picture]);
   const size = { '--w': canvasW, '--h': canvasH, width };
   return (
     <div ref={box} className="screen-thumbnail" style={size as CSSProperties}>
-      <div ref={layer} aria-hidden className="screen-thumbnail-layer" />
-      {picture?.isEmpty && <span>{t('layer.emptyScreen')}</span>}
+      <div aria-hidden className="screen-thumbnail-layer">
+        {isInView && !isEmpty && (
+          <div className="screen-ground">
+            <ScreenGround screen={screen} />
+          </div>
+        )}
+        <div ref={widgetLayer} />
+      </div>
+      {isEmpty && <span>{t('layer.emptyScreen')}</span>}
     </div>
   );
 });

@@ -1,6 +1,7 @@
 import { defaultRangeExtractor, type Range, useVirtualizer } from '@tanstack/react-virtual';
 import {
   type KeyboardEvent,
+  type MouseEvent as ReactMouseEvent,
   type PointerEvent,
   useEffect,
   useEffectEvent,
@@ -12,9 +13,10 @@ import { ContextMenu } from '../../controls/context-menu.tsx';
 import type { DesignState } from '../../state/design-state.ts';
 import { designStore } from '../../state/design-store.ts';
 import { useDesign } from '../../state/use-design.ts';
+import { findTreeRow } from '../drag/tree-drop-mark.ts';
 import { ScreenContextMenu } from '../screens/screen-context-menu.tsx';
 import { treeKeys } from './tree-keys.ts';
-import { treeRowHeight, treeRowId } from './tree-row-frame.tsx';
+import { treeIndent, treeRowHeight, treeRowId } from './tree-row-frame.tsx';
 import { TreeRowView } from './tree-row-view.tsx';
 import type { TreeRow } from './tree-rows.ts';
 import { selectedRowKey, selectItem } from './tree-selection.ts';
@@ -39,6 +41,8 @@ export function TreeList({ label, documentName, rows, widgetMenu, onToggle }: Tr
   const selectedKey = useDesign(selectedRowKey);
   const indexOf = (key: string | undefined) => rows.findIndex(({ item }) => item.key === key);
 
+  const widest = rows.reduce((width, row) => Math.max(width, labelStart(row)), 0);
+
   // eslint-disable-next-line react-hooks/incompatible-library -- no compiler memoizes this page
   const virtualizer = useVirtualizer({
     count: rows.length,
@@ -53,8 +57,11 @@ export function TreeList({ label, documentName, rows, widgetMenu, onToggle }: Tr
   });
   const showSelected = useEffectEvent(() => {
     const index = indexOf(selectedKey);
+    const row = rows[index];
     // Without one there, or with the screen as a whole selected, the list stays where it is.
-    if (index > 0 && list.current) scrollIntoView(list.current, index * treeRowHeight);
+    if (index > 0 && row && list.current) {
+      scrollIntoView(list.current, labelStart(row), index * treeRowHeight);
+    }
   });
   useEffect(() => showSelected(), [selectedKey]);
 
@@ -83,8 +90,12 @@ export function TreeList({ label, documentName, rows, widgetMenu, onToggle }: Tr
         className="tree-list"
         onKeyDown={handleKey}
         onPointerDown={(event) => setPressedKey(rowKeyOf(event))}
+        onContextMenu={(event) => handMenuKeyOn(event, selectedKey)}
       >
-        <div className="tree-rows" style={{ height: virtualizer.getTotalSize() }}>
+        <div
+          className="tree-rows"
+          style={{ height: virtualizer.getTotalSize(), minWidth: widest + minLabelWidth }}
+        >
           {virtualizer.getVirtualItems().map(({ index, key, start }) => {
             const row = rows[index];
             return (
@@ -143,13 +154,29 @@ function RowMenu({ row: { item }, widgetMenu, onRename, ...menu }: RowMenuProps)
   );
 }
 
-/** By as little as shows the whole row. The virtualizer's own way takes several layouts. */
-function scrollIntoView(list: HTMLElement, top: number): void {
+/** In a deep tree the list is scrolled sideways before a label gets shorter than this. */
+const minLabelWidth = 140;
+
+const labelStart = ({ branches }: TreeRow): number => branches.length * treeIndent;
+
+/** By as little as shows the row. The virtualizer's own way takes several layouts. */
+function scrollIntoView(list: HTMLElement, left: number, top: number): void {
   const lowest = top + treeRowHeight - list.clientHeight;
+  const rightmost = left + minLabelWidth - list.clientWidth;
   list.scrollTop = Math.min(top, Math.max(lowest, list.scrollTop));
+  list.scrollLeft = Math.min(left, Math.max(rightmost, list.scrollLeft));
 }
 
 const isComponentEdited = (): boolean => designStore.getState().activeComponentId !== null;
+
+/** The menu key asks the list, where the focus is. A right click asks a row. */
+function handMenuKeyOn(event: ReactMouseEvent, selectedKey = ''): void {
+  const row = findTreeRow(selectedKey);
+  if (event.target !== event.currentTarget || !row) return;
+  const { left, bottom } = row.getBoundingClientRect();
+  const place = { clientX: left, clientY: bottom };
+  row.dispatchEvent(new MouseEvent('contextmenu', { bubbles: true, cancelable: true, ...place }));
+}
 
 function rowKeyOf({ target }: PointerEvent): string | undefined {
   const row = target instanceof Element ? target.closest<HTMLElement>('[data-tree-row]') : null;

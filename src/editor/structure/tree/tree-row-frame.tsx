@@ -20,6 +20,8 @@ export interface TreeRowProps<Item extends TreeItem> extends TreeRowBaseProps {
 }
 
 export const treeRowHeight = 24;
+/** Of each level. */
+export const treeIndent = 14;
 
 export interface TreeRowFrameProps extends ComponentProps<'div'> {
   readonly row: TreeRow;

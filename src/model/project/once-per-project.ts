@@ -1,4 +1,4 @@
-import type { ProjectDocument } from '../../../model/project/project-document.ts';
+import type { ProjectDocument } from './project-document.ts';
 
 /** Keeps what a function makes of a project. A project never changes, and many files ask for it. */
 export function oncePerProject<T extends object>(
