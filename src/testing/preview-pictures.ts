@@ -12,7 +12,12 @@ export interface PreviewPictures {
 
 /** What the design canvas shows of a screen. Needs no built application. */
 export async function startPreviewPictures(): Promise<PreviewPictures> {
-  const server = await createServer({ server: { port: 0, hmr: false }, logLevel: 'error' });
+  const server = await createServer({
+    // Or the editor would answer.
+    appType: 'custom',
+    server: { port: 0, hmr: false },
+    logLevel: 'error',
+  });
   server.middlewares.use('/preview', async (_, response) => {
     response.end(await server.transformIndexHtml('/preview', '<body style="margin: 0">'));
   });

@@ -1,24 +1,38 @@
 import { useMemo } from 'react';
+import { useShallow } from 'zustand/shallow';
 import { projectDispRes } from '../../model/geometry/display-resolution.ts';
+import type { ProjectDocument } from '../../model/project/project-document.ts';
+import type { StyleChange } from '../../model/styles/style-change.ts';
 import { mergeStyleChanges } from '../../model/styles/style-rules.ts';
 import type { I18nTable } from '../../model/texts/i18n-table.ts';
 import { resolveWidgetTexts } from '../../model/texts/widget-texts.ts';
 import type { WidgetNode } from '../../model/widgets/widget-node.ts';
 import { useTexts } from '../i18n/texts.ts';
+import { selectOnce } from '../state/select-once.ts';
 import { useDesign } from '../state/use-design.ts';
 import { usePartFonts } from './fonts/use-part-fonts.ts';
 import { shownImages } from './images/shown-images.ts';
 import { useImageSettings, usePreviewImages } from './images/use-preview-images.ts';
 import { useSame } from './use-loaded.ts';
-import { useShownProject } from './use-shown-project.ts';
+import { shownProject } from './shown-project.ts';
 import { WidgetLook } from './widget-look.ts';
 
 /** Stays the same until something changes that this widget shows. */
 export function useWidgetLook(widget: WidgetNode): WidgetLook {
-  const view = useWidgetView(widget.id);
-  const texts = useBoundTexts(widget);
-  const changes = useShownChanges(widget);
-  const fonts = usePartFonts(widget, changes, view.state);
+  const { project, language, state, part, page, tried } = useShownDesign(widget.id);
+  const view = useSame({
+    versionId: project?.lvglVersion,
+    resolution: projectDispRes(project),
+    state,
+    part,
+    page,
+  });
+  // Without a translation of its own, no edit of theirs concerns the widget.
+  const i18n = widget.textKeys || widget.listTextKeys ? project?.i18n : undefined;
+  const texts = useSame(i18n ? { i18n, language } : untranslated);
+  const { styleChanges = noChanges } = widget;
+  const changes = useMemo(() => mergeStyleChanges(styleChanges, tried), [styleChanges, tried]);
+  const fonts = usePartFonts(widget, changes, { project, language, state });
   const paths = useMemo(() => shownImages(widget, changes), [widget, changes]);
   const images = usePreviewImages(paths);
   const imageSettings = useImageSettings(paths);
@@ -31,36 +45,49 @@ export function useWidgetLook(widget: WidgetNode): WidgetLook {
   }, [widget, view, texts, changes, fonts, images, imageSettings, t]);
 }
 
-/** How the canvas shows the widget. Only a selected one is shown in a state of the user's choice. */
-function useWidgetView(id: string) {
-  const project = useShownProject();
-  return useSame({
-    versionId: project?.lvglVersion,
-    resolution: projectDispRes(project),
-    state: useDesign((state) => (state.selectedId === id ? state.previewStyleState : 'default')),
-    part: useDesign((state) => (state.selectedId === id ? state.previewStylePart : 'main')),
-    page: useDesign((state) => state.activeSlots[id] ?? 0),
-  });
+/** One subscription a widget, and mostly one answer for all: every click asks thousands of them. */
+function useShownDesign(id: string): ShownDesign {
+  return useDesign(
+    useShallow((design) => {
+      const { selectedId, stylePreview, activeSlots } = design;
+      const common = commonDesign(design);
+      const isTried = stylePreview?.widgetId === id;
+      if (selectedId !== id && !isTried && !activeSlots[id]) return common;
+      return {
+        ...common,
+        ...(selectedId === id && {
+          state: design.previewStyleState,
+          part: design.previewStylePart,
+        }),
+        page: activeSlots[id] ?? 0,
+        tried: isTried ? stylePreview.changes : undefined,
+      };
+    }),
+  );
 }
 
-/** The translations, unless the widget has none: then no edit of theirs concerns it. */
-function useBoundTexts({ textKeys, listTextKeys }: WidgetNode) {
-  const i18n = useShownProject()?.i18n;
-  const language = useDesign((state) => state.previewLanguage);
-  return useSame(i18n && (textKeys || listTextKeys) ? { i18n, language } : untranslated);
+interface ShownDesign {
+  readonly project: ProjectDocument | null;
+  readonly language: string;
+  /** Only a selected widget is shown in a state of the user's choice. */
+  readonly state: string;
+  readonly part: string;
+  readonly page: number;
+  /** What a style editor is trying out. */
+  readonly tried?: readonly StyleChange[];
 }
+
+const commonDesign = selectOnce((design): ShownDesign => ({
+  project: shownProject(design),
+  language: design.previewLanguage,
+  state: 'default',
+  part: 'main',
+  page: 0,
+}));
 
 const untranslated: { i18n: I18nTable; language: string } = {
   i18n: { languages: [], entries: [] },
   language: '',
 };
-
-/** The widget's own style, with what a style editor is trying out. */
-function useShownChanges({ id, styleChanges = noChanges }: WidgetNode) {
-  const tried = useDesign(({ stylePreview }) =>
-    stylePreview?.widgetId === id ? stylePreview.changes : undefined,
-  );
-  return useMemo(() => mergeStyleChanges(styleChanges, tried), [styleChanges, tried]);
-}
 
 const noChanges: readonly never[] = [];

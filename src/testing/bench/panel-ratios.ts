@@ -63,8 +63,8 @@ async function msToPaint(project: ProjectDocument, steps: Steps): Promise<number
 
 /** Runs on the page. */
 async function timesToPaint([reset, measured]: Steps): Promise<readonly number[]> {
-  const run = ({ selector, text }: Step) => {
-    const element = document.querySelector<HTMLInputElement>(selector);
+  const find = ({ selector }: Step) => document.querySelector<HTMLInputElement>(selector);
+  const run = ({ text }: Step, element: HTMLInputElement | null) => {
     if (text === undefined) return element?.click();
     element?.setRangeText(text, 0, element.value.length, 'end');
     element?.dispatchEvent(new InputEvent('input', { bubbles: true }));
@@ -74,11 +74,12 @@ async function timesToPaint([reset, measured]: Steps): Promise<readonly number[]
 
   const times: number[] = [];
   for (let round = -5; round < 15; round++) {
-    run(reset);
+    run(reset, find(reset));
     await painted();
     await painted();
+    const element = find(measured);
     const start = performance.now();
-    run(measured);
+    run(measured, element);
     await painted();
     if (round >= 0) times.push(performance.now() - start);
   }

@@ -1,22 +1,25 @@
 import { useMemo } from 'react';
 import { scaleFontMetrics } from '../../../model/lvgl/theme-styles.ts';
 import type { StyleChange } from '../../../model/styles/style-change.ts';
+import type { ProjectDocument } from '../../../model/project/project-document.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
-import { useDesign } from '../../state/use-design.ts';
 import { useSame } from '../use-loaded.ts';
-import { useShownProject } from '../use-shown-project.ts';
 import { useCanvasFonts } from './canvas-fonts.ts';
 import { parseFontMetricsKey } from './line-metrics.ts';
 import { partFontKeys, type PartFonts } from './part-fonts.ts';
 import { useFontMetricsList } from './use-font-metrics.ts';
 
+interface ShownWith {
+  readonly project: ProjectDocument | null;
+  readonly language: string;
+  readonly state: string;
+}
+
 export function usePartFonts(
   widget: WidgetNode,
   changes: readonly StyleChange[],
-  state: string,
+  { project, language, state }: ShownWith,
 ): PartFonts {
-  const project = useShownProject();
-  const language = useDesign((design) => design.previewLanguage);
   const keys = useSame(project ? partFontKeys(widget, changes, state, project, language) : noFonts);
   const faces = useCanvasFonts(
     Object.values(keys).map((key) => parseFontMetricsKey(key).fontValue),

@@ -3,10 +3,10 @@ import type { ImageSettings, ImageSettingsMap } from '../../../model/resources/i
 import { design, designStore } from '../../state/design-store.ts';
 import { hostApi } from '../../state/host-api.ts';
 import { projectDirOf } from '../../state/project-paths.ts';
+import { selectOnce } from '../../state/select-once.ts';
 import { useDesign } from '../../state/use-design.ts';
 import { PageCache } from '../page-cache.ts';
 import { useLoaded, useSame } from '../use-loaded.ts';
-import { useProjectDir } from '../use-project-dir.ts';
 import {
   loadProjectImage,
   type ProjectImage,
@@ -21,7 +21,7 @@ export function usePreviewImage(path: string | undefined): ProjectImage | undefi
 
 /** The same for several; those that can't be shown yet are missing. */
 export function usePreviewImages(paths: readonly string[]): ReadonlyMap<string, ProjectImage> {
-  const projectDir = useProjectDir();
+  const { projectDir } = useDesign(imageSource);
   const settings = useImageSettings(paths);
   const keyOf = (path: string) =>
     projectDir && projectImageKey({ projectDir, path, rotation: settings.get(path)?.rotation });
@@ -32,14 +32,21 @@ export function usePreviewImages(paths: readonly string[]): ReadonlyMap<string, 
 export function useImageSettings(
   paths: readonly string[],
 ): ReadonlyMap<string, ImageSettings | undefined> {
-  const projectDir = useProjectDir();
-  const isMissing = useDesign((state) => !state.imageSettingsLoaded) && paths.length > 0;
+  const { projectDir, isLoaded, settings } = useDesign(imageSource);
+  const isMissing = !isLoaded && paths.length > 0;
   useEffect(() => {
     if (isMissing && projectDir) void loadImageSettings(projectDir);
   }, [isMissing, projectDir]);
-  const settings = useDesign((state) => state.imageSettingsMap);
   return useSame(new Map(paths.map((path) => [path, settings[path]])));
 }
+
+const imageSource = selectOnce(
+  ({ projectFilePath, imageSettingsLoaded: isLoaded, imageSettingsMap: settings }) => ({
+    projectDir: projectFilePath ? projectDirOf(projectFilePath) : undefined,
+    isLoaded,
+    settings,
+  }),
+);
 
 /** Loads what previews of these images need, so that they are complete at once. */
 export async function prefetchImages(paths: readonly string[]): Promise<void> {

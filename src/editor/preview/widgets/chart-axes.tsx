@@ -1,10 +1,9 @@
-import { Fragment } from 'react';
 import { profileCapabilities } from '../../../model/lvgl/profiles.ts';
 import type { WidgetLook } from '../widget-look.ts';
 import type { ChartLayout, ChartSpec } from './chart-layout.ts';
 import { chartTicks } from './chart-ticks.ts';
 import { PartText } from './part-text.tsx';
-import { PixelLine } from './pixel-line.tsx';
+import { PixelLines } from './pixel-line.tsx';
 
 export interface ChartProps {
   readonly look: WidgetLook;
@@ -25,22 +24,18 @@ export function ChartAxes({ look, spec, layout }: ChartProps) {
   // LVGL draws nothing that is further outside.
   const reach = Math.max(0, ...spec.axes.map(({ drawSize = 0 }) => drawSize));
   const box = { x: -reach, y: -reach, w: spec.w + 2 * reach, h: spec.h + 2 * reach };
+  const ticks = spec.axes.flatMap((axis) => chartTicks(axis, spec, layout, style));
   return (
     <svg viewBox={`${box.x} ${box.y} ${box.w} ${box.h}`} style={look.placed(box)}>
-      {spec.axes.map((axis) => (
-        <Fragment key={axis.axis}>
-          {chartTicks(axis, spec, layout, style).map(({ label, ...line }, index) => (
-            <Fragment key={index}>
-              <PixelLine {...line} stroke={stroke} />
-              {label && (
-                <PartText look={look} part="ticks" {...label}>
-                  {label.text}
-                </PartText>
-              )}
-            </Fragment>
-          ))}
-        </Fragment>
-      ))}
+      <PixelLines lines={ticks} stroke={stroke} />
+      {ticks.map(
+        ({ label }, index) =>
+          label && (
+            <PartText key={index} look={look} part="ticks" {...label}>
+              {label.text}
+            </PartText>
+          ),
+      )}
     </svg>
   );
 }

@@ -3,7 +3,7 @@ import { numberProp } from '../widget-props.ts';
 import type { ChartProps } from './chart-axes.tsx';
 import { ChartLayer } from './chart-layer.tsx';
 import { shareOf } from './chart-layout.ts';
-import { PixelLine } from './pixel-line.tsx';
+import { PixelLines } from './pixel-line.tsx';
 
 /** The grid behind the values. It reaches from edge to edge, over the border. */
 export function ChartDivisionLines({ look, spec, layout: { plot } }: ChartProps) {
@@ -28,12 +28,24 @@ export function ChartDivisionLines({ look, spec, layout: { plot } }: ChartProps)
   const columns = countOf('div_line_count_v', 5);
   return (
     <ChartLayer size={spec}>
-      {offsets(plot.h, rows, isOnBorder('top'), isOnBorder('bottom')).map((y, index) => (
-        <PixelLine key={index} x1={0} x2={w} y1={plot.y + y} y2={plot.y + y} stroke={stroke} />
-      ))}
-      {offsets(plot.w, columns, isOnBorder('left'), isOnBorder('right')).map((x, index) => (
-        <PixelLine key={index} x1={plot.x + x} x2={plot.x + x} y1={0} y2={h} stroke={stroke} />
-      ))}
+      <PixelLines
+        stroke={stroke}
+        lines={offsets(plot.h, rows, isOnBorder('top'), isOnBorder('bottom')).map((y) => ({
+          x1: 0,
+          x2: w,
+          y1: plot.y + y,
+          y2: plot.y + y,
+        }))}
+      />
+      <PixelLines
+        stroke={stroke}
+        lines={offsets(plot.w, columns, isOnBorder('left'), isOnBorder('right')).map((x) => ({
+          x1: plot.x + x,
+          x2: plot.x + x,
+          y1: 0,
+          y2: h,
+        }))}
+      />
     </ChartLayer>
   );
 }

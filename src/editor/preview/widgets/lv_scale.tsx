@@ -10,7 +10,7 @@ import type { PreviewProps, WidgetLook } from '../widget-look.ts';
 import { boolProp, colorProp, numberProp, textProp } from '../widget-props.ts';
 import { arcSvgPath } from './arc-svg-path.ts';
 import { PartText } from './part-text.tsx';
-import { PixelLine } from './pixel-line.tsx';
+import { PixelLine, PixelLines } from './pixel-line.tsx';
 import { SvgLayer } from './svg-layer.tsx';
 
 export function ScalePreview({ widget, look }: PreviewProps) {
@@ -28,9 +28,8 @@ export function ScalePreview({ widget, look }: PreviewProps) {
           />
         )}
         {line && <PixelLine {...line} stroke={look.stroke('line')} />}
-        {ticks.map((tick, index) => (
-          <PixelLine key={index} {...tick} stroke={tick.major ? majorStroke : minorStroke} />
-        ))}
+        <PixelLines lines={ticks.filter(({ major }) => !major)} stroke={minorStroke} />
+        <PixelLines lines={ticks.filter(({ major }) => major)} stroke={majorStroke} />
         {labels.map((label, index) => (
           <PartText
             key={index}

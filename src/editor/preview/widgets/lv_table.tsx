@@ -1,4 +1,4 @@
-import type { CSSProperties } from 'react';
+import { type CSSProperties, Fragment } from 'react';
 import { parseTableCells, tableGridGeometry } from '../../../model/widgets/table-grid.ts';
 import { PartBox } from '../part-box.tsx';
 import { PreviewBox } from '../preview-box.tsx';
@@ -26,14 +26,19 @@ export function TablePreview({ widget, look }: PreviewProps) {
   });
   return (
     <PreviewBox look={table} style={{ overflow: 'hidden' }}>
-      {layout.map(({ row, col, box, painted }) => (
-        <div key={`${row} ${col}`} style={textCss(table)}>
-          <PartBox look={table} part="items" state={cellState(table, row + col)} box={painted} />
-          <div style={{ ...table.placed(box), ...middle(table, box.h) }}>
-            <TextBlock>{texts[row]?.[col]?.trim() ?? ''}</TextBlock>
-          </div>
-        </div>
-      ))}
+      {layout.map(({ row, col, box, painted }) => {
+        const text = texts[row]?.[col]?.trim();
+        return (
+          <Fragment key={`${row} ${col}`}>
+            <PartBox look={table} part="items" state={cellState(table, row + col)} box={painted} />
+            {text && (
+              <div style={{ ...textCss(table), ...table.placed(box), ...middle(table, box.h) }}>
+                <TextBlock>{text}</TextBlock>
+              </div>
+            )}
+          </Fragment>
+        );
+      })}
       <Scrollbars look={table} hidden={scrollOverflow(textProp(widget, 'scrollbar_mode'), 0, 0)} />
     </PreviewBox>
   );

@@ -5,10 +5,25 @@ interface PixelLineProps extends Line {
   readonly stroke: SvgStroke;
 }
 
-/** LVGL's lines run through the middle of pixels, SVG's between them. */
-export function PixelLine({ x1, y1, x2, y2, stroke }: PixelLineProps) {
+export function PixelLine({ stroke, ...line }: PixelLineProps) {
+  return <PixelLines lines={[line]} stroke={stroke} />;
+}
+
+interface PixelLinesProps {
+  readonly lines: readonly Line[];
+  readonly stroke: SvgStroke;
+}
+
+/**
+ * LVGL's lines run through the middle of pixels, SVG's between them. All are one element: a chart
+ * has dozens, and a screen may have dozens of charts.
+ */
+export function PixelLines({ lines, stroke }: PixelLinesProps) {
   const shift = (stroke.strokeWidth % 2) / 2;
-  const dx = y1 === y2 ? 0 : shift;
-  const dy = x1 === x2 ? 0 : shift;
-  return <line x1={x1 + dx} y1={y1 + dy} x2={x2 + dx} y2={y2 + dy} {...stroke} />;
+  const d = lines.map(({ x1, y1, x2, y2 }) => {
+    const dx = y1 === y2 ? 0 : shift;
+    const dy = x1 === x2 ? 0 : shift;
+    return `M${x1 + dx} ${y1 + dy}L${x2 + dx} ${y2 + dy}`;
+  });
+  return <path d={d.join('')} {...stroke} />;
 }

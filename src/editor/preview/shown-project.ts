@@ -1,11 +1,5 @@
 import type { ProjectDocument } from '../../model/project/project-document.ts';
 import type { DesignState } from '../state/design-state.ts';
-import { useDesign } from '../state/use-design.ts';
-
-/** The open project. It stays the same while only such things change that no preview shows. */
-export function useShownProject(): ProjectDocument | null {
-  return useDesign(shownProject);
-}
 
 /** Widgets are drawn from the working tree, not from the screens of the project. */
 const shownFields = ['lvglVersion', 'display', 'typographies', 'i18n'] as const;
@@ -14,7 +8,8 @@ const shownFields = ['lvglVersion', 'display', 'typographies', 'i18n'] as const;
 let latest: ProjectDocument | null = null;
 let shown: ProjectDocument | null = null;
 
-function shownProject({ kzProject }: DesignState): ProjectDocument | null {
+/** The open project. It stays the same while only such things change that no preview shows. */
+export function shownProject({ kzProject }: DesignState): ProjectDocument | null {
   if (kzProject !== latest) {
     latest = kzProject;
     if (shownFields.some((field) => shown?.[field] !== kzProject?.[field])) shown = kzProject;
