@@ -2,6 +2,7 @@ import { Menubar } from 'radix-ui';
 import { type TextKey, useTexts } from '../i18n/texts.ts';
 import type { MenuEntry } from './command.ts';
 import { MenuEntries } from './menu-entries.tsx';
+import { useHasStarted } from './use-has-started.ts';
 import { useMenuFocus } from './use-menu-focus.ts';
 
 export interface MenuBarProps {
@@ -30,8 +31,8 @@ export function MenuBar({
   onOpenMenuChange,
   underlinesMnemonics,
 }: MenuBarProps) {
-  const t = useTexts();
   const { choose, content } = useMenuFocus(openMenu !== '');
+  if (!useHasStarted()) return <MenuTitles menus={menus} />;
   return (
     <Menubar.Root
       className="menu-bar"
@@ -42,8 +43,7 @@ export function MenuBar({
       {menus.map((menu) => (
         <Menubar.Menu key={menu.id} value={menu.id}>
           <Menubar.Trigger disabled={menu.disabled} aria-keyshortcuts={`Alt+${menu.mnemonic}`}>
-            {t(menu.label)}(
-            <span className={underlinesMnemonics ? 'mnemonic' : ''}>{menu.mnemonic}</span>)
+            <MenuTitle menu={menu} isUnderlined={underlinesMnemonics} />
           </Menubar.Trigger>
           {menu.id === openMenu && (
             <Menubar.Portal>
@@ -55,5 +55,32 @@ export function MenuBar({
         </Menubar.Menu>
       ))}
     </Menubar.Root>
+  );
+}
+
+/** How the closed menus look, which is all that the page's first picture needs. */
+function MenuTitles({ menus }: Pick<MenuBarProps, 'menus'>) {
+  return (
+    <div className="menu-bar">
+      {menus.map((menu) => (
+        <button key={menu.id} type="button" disabled={menu.disabled}>
+          <MenuTitle menu={menu} />
+        </button>
+      ))}
+    </div>
+  );
+}
+
+interface MenuTitleProps {
+  readonly menu: BarMenu;
+  readonly isUnderlined?: boolean;
+}
+
+function MenuTitle({ menu: { label, mnemonic }, isUnderlined = false }: MenuTitleProps) {
+  const t = useTexts();
+  return (
+    <>
+      {t(label)}(<span className={isUnderlined ? 'mnemonic' : ''}>{mnemonic}</span>)
+    </>
   );
 }

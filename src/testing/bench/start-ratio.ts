@@ -1,5 +1,8 @@
+import { once } from 'node:events';
 import { mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import { watch } from 'node:fs/promises';
+import { createServer } from 'node:http';
+import type { AddressInfo } from 'node:net';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { chromium, type Page } from 'playwright-core';
@@ -18,6 +21,11 @@ export async function startRatio(): Promise<number> {
     join(userData, 'page-storage.json'),
     JSON.stringify({ 'kz54-suppressed-warnings': '["languageSelect"]' }),
   );
+  const emptyPage = createServer((_, response) =>
+    response.writeHead(200, { 'Content-Type': 'text/html' }).end('<button>'),
+  );
+  await once(emptyPage.listen(0, '127.0.0.1'), 'listening');
+  const { port } = emptyPage.address() as AddressInfo;
   try {
     return await ratio(
       async () => {
@@ -28,9 +36,10 @@ export async function startRatio(): Promise<number> {
         await paint(page, address);
         host.kill('SIGKILL');
       },
-      async () => paint(await openBrowser(), 'data:text/html,<button>'),
+      async () => paint(await openBrowser(), `http://127.0.0.1:${port}`),
     );
   } finally {
+    emptyPage.close();
     rmSync(userData, { recursive: true, force: true });
   }
 }
