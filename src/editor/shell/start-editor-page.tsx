@@ -1,15 +1,15 @@
-import type { Root } from 'react-dom/client';
+import { createRoot } from 'react-dom/client';
 import { initUiLanguage } from '../i18n/texts.ts';
 import { hostApi } from '../state/host-api.ts';
 import { AppErrorBoundary } from './app-error-boundary.tsx';
 import { EditorApp } from './editor-app.tsx';
 
 /** Draws the page. */
-export function startEditorPage(root: Root): void {
+export function startEditorPage(): void {
   initUiLanguage({ storage: localStorage, root: document.documentElement, api: hostApi() });
   document.addEventListener('wheel', keepFocusedNumber, { passive: true });
   document.addEventListener('pointerdown', dropSelectedText);
-  root.render(
+  createRoot(document.querySelector('#root') ?? document.body).render(
     <AppErrorBoundary>
       <EditorApp />
     </AppErrorBoundary>,
