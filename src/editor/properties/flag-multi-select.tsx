@@ -1,5 +1,5 @@
 import { ChevronDown, X } from 'lucide-react';
-import { useRef, useState } from 'react';
+import { useId, useRef, useState } from 'react';
 import { useFieldName } from '../controls/field-label.tsx';
 import { Popover, PopoverPanel, PopoverToggle } from '../controls/popover.tsx';
 
@@ -28,7 +28,8 @@ export function FlagMultiSelect<Option extends string>({
 }: FlagMultiSelectProps<Option>) {
   const [isOpen, setIsOpen] = useState(false);
   const closing = useRef<ReturnType<typeof setTimeout>>(undefined);
-  const name = useFieldName();
+  const chipsId = useId();
+  const name = useFieldName(undefined, chipsId);
   const chosen = splitFlags(value, separator).filter((flag): flag is Option =>
     options.some((option) => option === flag),
   );
@@ -51,7 +52,7 @@ export function FlagMultiSelect<Option extends string>({
           className="field flags"
           disabled={disabled}
         >
-          <span className="flag-chips">
+          <span id={chipsId} className="flag-chips">
             {chosen.length === 0 && '--'}
             {chosen.map((option) => (
               <span key={option} className="flag-chip">

@@ -1,5 +1,5 @@
 import { ChevronDown } from 'lucide-react';
-import { type ReactNode, useState } from 'react';
+import { type ReactNode, useId, useState } from 'react';
 import { useFieldName } from '../field-label.tsx';
 import { Popover, PopoverPanel, PopoverToggle } from '../popover.tsx';
 import './font-popover.css';
@@ -16,17 +16,21 @@ export interface FontPopoverProps {
 
 /** The button and the panel of a list of fonts. */
 export function FontPopover({ text, disabled, onFollow, children }: FontPopoverProps) {
+  const textId = useId();
+  const name = useFieldName(undefined, textId);
   const [isOpen, setIsOpen] = useState(false);
   return (
     <Popover open={isOpen} onOpenChange={setIsOpen}>
       <PopoverToggle onClick={onFollow}>
         <button
           type="button"
-          {...useFieldName()}
+          {...name}
           className={onFollow ? 'field select font-link' : 'field select'}
           disabled={disabled}
         >
-          <span className="cut">{text}</span>
+          <span id={textId} className="cut">
+            {text}
+          </span>
           <ChevronDown size={14} aria-hidden />
         </button>
       </PopoverToggle>

@@ -30,14 +30,9 @@ export function TranslationKeyBinder({ boundKey, onUnbind, ...choice }: Translat
   return (
     <span className="text-key">
       <Languages size={12} />
-      <button
-        type="button"
-        className="cut"
-        title={boundKey}
-        onClick={() => design.focusTranslationKey(boundKey)}
-      >
+      <code className="cut" title={boundKey}>
         {boundKey}
-      </button>
+      </code>
       <IconButton
         label={t('i18nPanel.unbind')}
         className="small"

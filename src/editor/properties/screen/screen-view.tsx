@@ -34,7 +34,7 @@ export function ScreenView({ screen }: { readonly screen: Screen }) {
           onChange={(mode) => design.updateScreen(id, { scrollbarMode: mode as ScrollbarMode })}
         />
       </PropertyRow>
-      <TimersSection screenId={id} timers={timers} />
+      {timers && timers.length > 0 && <TimersSection timers={timers} />}
       <ScreenBackground screen={screen} />
     </>
   );
