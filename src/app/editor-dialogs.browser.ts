@@ -1,7 +1,7 @@
 import { mkdirSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import type { Page } from 'playwright-core';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { startBuiltApplication, startTestBrowser } from '../testing/built-application.ts';
 import { aProject } from '../testing/records.ts';
 import { aTempFolder } from '../testing/temp-folder.ts';
@@ -44,7 +44,8 @@ test('a build asks what it has to, tells its failure, and gives the page free', 
 
 test('the preferences are changed and left by keyboard', async () => {
   const page = await anEditorPage();
-  await page.getByRole('menuitem', { name: 'Settings' }).press('Enter');
+  const search = page.getByRole('searchbox');
+  await search.press('Alt+s');
   await page.keyboard.press('Enter');
   await page.getByRole('tab', { name: 'Warnings', selected: true }).press('ArrowDown');
 
@@ -58,4 +59,7 @@ test('the preferences are changed and left by keyboard', async () => {
 
   await page.keyboard.press('Escape');
   expect(await page.getByRole('dialog').count()).toBe(0);
+  await vi.waitFor(() => expect(search.evaluate(isFocused)).resolves.toBe(true));
 });
+
+const isFocused = (element: Element) => element === document.activeElement;

@@ -36,7 +36,7 @@ function ApplicationMenu() {
   const recentProjects = useRecentProjects() ?? [];
   const menus = menuBarModel(projectOpened, recentProjects);
   const [openMenu, setOpenMenu] = useState('');
-  const underlinesMnemonics = useMnemonics(menus, setOpenMenu);
+  const underlinesMnemonics = useMnemonics(menus);
   return (
     <MenuBar
       label={t('menu.applicationMenu')}

@@ -6,7 +6,7 @@ import { isPageCovered } from '../busy.ts';
  * Alt and its letter open a menu; so does the letter alone after Alt was pressed and released by
  * itself. Answers whether the letters are marked for that.
  */
-export function useMnemonics(menus: readonly BarMenu[], openMenu: (id: string) => void): boolean {
+export function useMnemonics(menus: readonly BarMenu[]): boolean {
   const [isHintShown, setIsHintShown] = useState(false);
 
   const openByLetter = useEffectEvent((press: KeyboardEvent) => {
@@ -15,7 +15,7 @@ export function useMnemonics(menus: readonly BarMenu[], openMenu: (id: string) =
     if (!menu) return;
     press.preventDefault();
     setIsHintShown(false);
-    if (!menu.disabled) openMenu(menu.id);
+    if (!menu.disabled) openMenu(menu);
   });
 
   useEffect(() => {
@@ -50,6 +50,12 @@ export function useMnemonics(menus: readonly BarMenu[], openMenu: (id: string) =
     return () => ending.abort();
   }, []);
   return isHintShown;
+}
+
+/** As the arrow key on its title does. Only then is the first entry chosen. */
+function openMenu({ mnemonic }: BarMenu): void {
+  const title = document.querySelector(`[aria-keyshortcuts="Alt+${mnemonic}"]`);
+  title?.dispatchEvent(new KeyboardEvent('keydown', { key: 'ArrowDown', bubbles: true }));
 }
 
 function isMnemonicPress(press: KeyboardEvent, isHintShown: boolean): boolean {
