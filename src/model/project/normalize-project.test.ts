@@ -94,7 +94,7 @@ test('made-up ids and names count on together and leave out what is taken', () =
         ],
       },
       aScreen({ widgets: [aWidget('lv_btn', { id: 'widget_fix2' })] }),
-      { name: 'third', widgets: 'none', events: [null, { id: 'e' }], timers: {} },
+      { name: 'third', widgets: 'none', events: [null, { id: 'e' }], timers: [{ id: 't' }] },
       false,
     ],
   });
@@ -116,7 +116,13 @@ test('made-up ids and names count on together and leave out what is taken', () =
       ],
     },
     aScreen({ widgets: [aWidget('lv_btn', { id: 'widget_fix2' })] }),
-    { id: 'screen_fix5', name: 'third', widgets: [], events: [{ id: 'e', actions: [] }] },
+    {
+      id: 'screen_fix5',
+      name: 'third',
+      widgets: [],
+      events: [{ id: 'e', actions: [] }],
+      timers: [{ id: 't', actions: [], varName: '' }],
+    },
   ]);
   expect(repairs).toEqual(['widgetFields 2', 'widgetsDropped 1', 'screens 3']);
 });
@@ -127,6 +133,7 @@ test('a widget loses fields of the wrong kind; what is wrong below it is counted
     ...aWidget('lv_btn', { id: 'damaged' }),
     tableCells: 'a',
     textKeys: [],
+    menuItems: ['a', 5],
     events: [5, { id: 'click', code: 'LV_EVENT_CLICKED' }],
     styleChanges: [null],
   };
@@ -139,6 +146,7 @@ test('a widget loses fields of the wrong kind; what is wrong below it is counted
       children: [
         {
           ...aWidget('lv_btn', { id: 'damaged' }),
+          menuItems: ['a', ''],
           events: [{ id: 'click', code: 'LV_EVENT_CLICKED', actions: [] }],
           styleChanges: [],
         },

@@ -40,6 +40,21 @@ export const asActionOwners = (value: unknown) => {
   );
 };
 
+/** A timer without a name gets an empty one, of which the editor then tells. */
+export const asTimers = (value: unknown) => {
+  const timers = asActionOwners(value);
+  return (
+    timers &&
+    mapSame(timers, (timer) => withFields(timer, { varName: asText(timer.varName) ?? '' }))
+  );
+};
+
+/** Everything in the list stays at its position. */
+export const asTexts = (value: unknown) => {
+  const items = asList(value);
+  return items && mapSame(items, (item) => asText(item) ?? '');
+};
+
 /** The records of a list that pass; none when it is no list. */
 export function keepRecords(
   list: unknown,

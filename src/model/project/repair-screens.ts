@@ -2,6 +2,7 @@ import { firstScreen } from './new-project.ts';
 import {
   asActionOwners,
   asList,
+  asTimers,
   isFilledText,
   readNumber,
   type UnknownRecord,
@@ -17,7 +18,7 @@ export function repairScreens(project: UnknownRecord, run: RepairRun): UnknownRe
     name: isFilledText(name) ? name : toNameCharacters(id),
     flags: asList(flags),
     events: asActionOwners(events),
-    timers: asActionOwners(timers),
+    timers: asTimers(timers),
   }));
   return withFields(project, { screens });
 }
