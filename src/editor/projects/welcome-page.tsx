@@ -5,26 +5,23 @@ import { Input } from '../controls/text-fields.tsx';
 import { useTexts } from '../i18n/texts.ts';
 import { design } from '../state/design-store.ts';
 import { hostApi } from '../state/host-api.ts';
-import { NonAsciiPathDialog } from './non-ascii-path-dialog.tsx';
-import { openProjectByBrowsing, openRecentProject } from './open-project.ts';
 import { loadRecentProjects } from './recent-projects.ts';
 import { RecentProjectsList } from './recent-projects-list.tsx';
 import './welcome-page.css';
 
+export interface WelcomePageProps {
+  readonly onBrowse: () => Promise<void>;
+  readonly onOpenRecent: (filePath: string) => Promise<void>;
+}
+
 /** What the page shows while no project is open. */
-export function WelcomePage() {
+export function WelcomePage({ onBrowse, onOpenRecent }: WelcomePageProps) {
   const t = useTexts();
   const [search, setSearch] = useState('');
-  const [refused, setRefused] = useState<RefusedProject>();
   useEffect(() => void loadRecentProjects(), []);
 
-  const open = async (opening: Promise<string | undefined>, reselect?: () => void) => {
-    const filePath = await opening;
-    setRefused(filePath === undefined ? undefined : { filePath, reselect });
-    void loadRecentProjects();
-  };
-  const browse = () => void open(openProjectByBrowsing(), browse);
-
+  // A project that has gone leaves the list.
+  const open = (opening: Promise<void>) => void opening.then(loadRecentProjects);
   return (
     <main className="welcome">
       <div className="welcome-columns">
@@ -43,7 +40,7 @@ export function WelcomePage() {
             icon={<FolderOpen size={22} />}
             title={t('welcome.openProject')}
             description={t('welcome.openProjectDesc')}
-            onClick={browse}
+            onClick={() => open(onBrowse())}
           />
         </section>
         <section className="welcome-recent">
@@ -65,28 +62,14 @@ export function WelcomePage() {
           <div className="welcome-list">
             <RecentProjectsList
               search={search}
-              onOpen={(filePath) => void open(openRecentProject(filePath))}
+              onOpen={(filePath) => open(onOpenRecent(filePath))}
             />
           </div>
         </section>
       </div>
       <WelcomeFooter />
-      <NonAsciiPathDialog
-        filePath={refused?.filePath}
-        onCancel={() => setRefused(undefined)}
-        onReselect={() => {
-          setRefused(undefined);
-          refused?.reselect?.();
-        }}
-      />
     </main>
   );
-}
-
-interface RefusedProject {
-  readonly filePath: string;
-  /** Asks for another project again, unless the list to choose from is on the page. */
-  readonly reselect?: () => void;
 }
 
 interface WelcomeActionCardProps {

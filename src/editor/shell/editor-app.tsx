@@ -8,6 +8,7 @@ import { LanguageSelectDialog } from './auto-save/language-select-dialog.tsx';
 import { HostDialogs } from './host-dialogs/host-dialogs.tsx';
 import { followHost } from './host-events.ts';
 import { reportPageErrors } from './page-errors.ts';
+import { openProjectAction, openProjectFromPathAction } from './project-actions/opening.ts';
 import { useGlobalShortcuts } from './shortcuts/use-global-shortcuts.ts';
 import { AppTitleBar } from './title-bar/app-title-bar.tsx';
 
@@ -35,7 +36,13 @@ export function EditorApp() {
       <div key={String(projectOpened)} className="app">
         <AppTitleBar />
         <CrashRecoveryBanner />
-        <Suspense>{projectOpened ? <ProjectPage /> : <WelcomePage />}</Suspense>
+        <Suspense>
+          {projectOpened ? (
+            <ProjectPage />
+          ) : (
+            <WelcomePage onBrowse={openProjectAction} onOpenRecent={openProjectFromPathAction} />
+          )}
+        </Suspense>
         <NewProjectWizard />
         <AppDialogs />
         <LanguageSelectDialog />

@@ -26,6 +26,8 @@ async function open(
   const answer = await askHost(ask);
   if (!answer.success) return tellFailure(source, answer.error);
   const { data, filePath, recoveredFromAutosave } = answer;
+  // The user has opened another one while the host read this.
+  if (isOtherProject(before)) return;
   if (hasNonAsciiChars(filePath)) return shellStore.setState({ refusedPath: { filePath, source } });
 
   const replace = () => {
@@ -40,6 +42,9 @@ async function open(
   if (hasEditsSince(before)) switchProject(replace);
   else replace();
 }
+
+const isOtherProject = (before: DesignState): boolean =>
+  before.projectFilePath !== designStore.getState().projectFilePath;
 
 function hasEditsSince(before: DesignState): boolean {
   const { isProjectDirty, kzProject, widgets } = designStore.getState();

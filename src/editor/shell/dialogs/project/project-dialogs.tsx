@@ -1,4 +1,5 @@
 import { NonAsciiPathDialog } from '../../../projects/non-ascii-path-dialog.tsx';
+import { designStore } from '../../../state/design-store.ts';
 import { projectCommands } from '../../commands/project-commands.tsx';
 import { switchProject } from '../../project-actions/leaving.ts';
 import { openProjectFromPathAction } from '../../project-actions/opening.ts';
@@ -36,8 +37,9 @@ function RefusedPathDialog() {
   const close = () => shellStore.setState({ refusedPath: null });
   const reselect = () => {
     close();
-    if (refused?.source === 'recent') projectCommands.recent.run();
-    else projectCommands.open.run();
+    if (refused?.source === 'browse') projectCommands.open.run();
+    // The welcome page shows the list already.
+    else if (designStore.getState().projectOpened) projectCommands.recent.run();
   };
   return <NonAsciiPathDialog filePath={refused?.filePath} onReselect={reselect} onCancel={close} />;
 }
