@@ -42,6 +42,8 @@ test('a widget dropped on a container comes to its front, on the page that is sh
     { to: 'canvas', command: { type: 'SET_PARENT', widgetId: 'ok', parentId: 'tabs' } },
     { to: 'canvas', command: { type: 'SET_POSITION', widgetId: 'ok', x: 5, y: 6 } },
   ]);
+  const { state } = editor;
+  expect(editor.run(reparentWidget, 'ok', 'tabs', 5, 6).state).toBe(state);
   editor.run(reparentWidget, 'ok', null, 0, 0);
   expect(editor.state.widgets.at(-1)).toEqual(aWidget('lv_btn', { id: 'ok' }));
 });

@@ -59,7 +59,11 @@ export function reparentWidget(
   const container = findContainer(widgets, parentId);
   if (!detached || (parentId !== null && !container)) return state;
   if (container && detached.type === 'lv_keyboard') return state;
-  const widget = { ...detached, x, y, parentSlot: slotInContainer(state, container, slot) };
+  const parentSlot = slotInContainer(state, container, slot);
+  const siblings = findContainer(state.widgets, parentId)?.children ?? state.widgets;
+  const isInFront = siblings.at(-1) === detached && detached.parentSlot === parentSlot;
+  if (isInFront && detached.x === x && detached.y === y) return state;
+  const widget = { ...detached, x, y, parentSlot };
   return withOutgoing(
     withWidgets(state, placeWidget(widgets, widget, container)),
     ...toCanvas(
