@@ -17,8 +17,7 @@ export async function openProjectFile(
   await page.getByRole('radio', { name: 'English' }).click();
   await page.keyboard.press('Escape');
   await page.keyboard.press('Control+o');
-  // Only once it shows its first folder does the dialog stay where it is sent.
-  await page.getByLabel('Path').and(page.locator(':not([value=""])')).fill(file);
+  await page.getByLabel('Path').fill(file);
   await page.keyboard.press('Enter');
   await page.getByRole('option', { name: 'demo.kzlvgl', selected: true }).dblclick();
   await page.getByRole('tree').waitFor();

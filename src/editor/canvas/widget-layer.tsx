@@ -1,15 +1,16 @@
-import { memo } from 'react';
+import { memo, type ReactNode, useLayoutEffect, useRef } from 'react';
 import type { Box } from '../../model/geometry/box.ts';
 import { hasHiddenFlag } from '../../model/geometry/render-list.ts';
 import type { WidgetNode } from '../../model/widgets/widget-node.ts';
 import { WidgetPreview } from '../preview/widget-preview.tsx';
+import { useLiveCanvas } from './live-canvas.ts';
 import { useCanvasScene } from './use-canvas-scene.ts';
 
 /** The widgets as LVGL will draw them. */
 export function WidgetLayer() {
   const { entries } = useCanvasScene();
   return (
-    <div className="widget-layer">
+    <LayerOfItsOwn>
       {entries.map(({ widget, offsetX, offsetY, clip }) => (
         <PlacedPreview
           key={widget.id}
@@ -19,9 +20,33 @@ export function WidgetLayer() {
           clipPath={clip && clipPathOf(clip, offsetX, offsetY)}
         />
       ))}
+    </LayerOfItsOwn>
+  );
+}
+
+/**
+ * Drawn apart from the rest, or thousands of widgets would be painted anew with every click. The
+ * browser keeps such a layer in the resolution that it was made with: after a zoom it has to make
+ * another.
+ */
+function LayerOfItsOwn({ children }: { readonly children: ReactNode }) {
+  const scale = useLiveCanvas((live) => live.view.scale);
+  const layer = useRef<HTMLDivElement>(null);
+  useLayoutEffect(() => {
+    const setApart = (willChange: string) =>
+      layer.current?.style.setProperty('will-change', willChange);
+    setApart('auto');
+    const making = setTimeout(setApart, zoomRestMs, 'opacity');
+    return () => clearTimeout(making);
+  }, [scale]);
+  return (
+    <div ref={layer} className="widget-layer">
+      {children}
     </div>
   );
 }
+
+const zoomRestMs = 200;
 
 interface PlacedPreviewProps {
   readonly widget: WidgetNode;

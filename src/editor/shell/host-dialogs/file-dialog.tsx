@@ -92,7 +92,7 @@ export function FileDialog({ question, onAnswer }: FileDialogProps) {
         </>
       }
     >
-      <div className="file-path">
+      <div className="file-path" onInput={browser.callOff}>
         <IconButton
           label={texts.parentFolder}
           disabled={!listing?.parent}

@@ -28,6 +28,10 @@ export function useFileBrowser(defaultPath: string) {
     setSelected([name]);
     if (name) setFileName(name);
   };
+  /** Who types a path isn't led elsewhere by a folder that comes late. */
+  const callOff = () => {
+    lastRequest.current++;
+  };
   const openFolder = (path: string) => void open([path], () => '');
   /** The path of a file chooses the file; a bare file name is looked for in the other folders. */
   const openPath = (path: string, ...otherwise: readonly (string | undefined)[]) => {
@@ -38,6 +42,7 @@ export function useFileBrowser(defaultPath: string) {
 
   const start = useEffectEvent((known: readonly KnownPlace[]) => {
     setPlaces(known);
+    if (lastRequest.current > 0) return;
     const recent = known.filter(({ kind }) => kind === 'recent').map(({ path }) => path);
     openPath(defaultPath, ...recent, undefined);
   });
@@ -55,5 +60,6 @@ export function useFileBrowser(defaultPath: string) {
     setFileName,
     openFolder,
     openPath,
+    callOff,
   };
 }
