@@ -8,26 +8,19 @@ export interface FontPopoverProps {
   /** What is chosen. */
   readonly text: string;
   readonly disabled?: boolean;
-  /** The button looks like a link and does this as well. */
-  readonly onFollow?: () => void;
   /** Mounted anew each time the list opens. */
   readonly children: (close: () => void) => ReactNode;
 }
 
 /** The button and the panel of a list of fonts. */
-export function FontPopover({ text, disabled, onFollow, children }: FontPopoverProps) {
+export function FontPopover({ text, disabled, children }: FontPopoverProps) {
   const textId = useId();
   const name = useFieldName(undefined, textId);
   const [isOpen, setIsOpen] = useState(false);
   return (
     <Popover open={isOpen} onOpenChange={setIsOpen}>
-      <PopoverToggle onClick={onFollow}>
-        <button
-          type="button"
-          {...name}
-          className={onFollow ? 'field select font-link' : 'field select'}
-          disabled={disabled}
-        >
+      <PopoverToggle>
+        <button type="button" {...name} className="field select" disabled={disabled}>
           <span id={textId} className="cut">
             {text}
           </span>

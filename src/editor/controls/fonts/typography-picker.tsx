@@ -3,7 +3,7 @@ import {
   defaultTypographyId,
   withDefaultTypography,
 } from '../../../model/typographies/default-typography.ts';
-import { toTypographyRef, typographyIdOfRef } from '../../../model/typographies/typography-ref.ts';
+import { toTypographyRef } from '../../../model/typographies/typography-ref.ts';
 import { useTexts } from '../../i18n/texts.ts';
 import { useDesign } from '../../state/use-design.ts';
 import { FontList, FontSearch, isFound } from './font-list.tsx';
@@ -16,26 +16,18 @@ export interface TypographyPickerProps {
   /** Gets the reference to the typography. */
   readonly onChange: (value: string) => void;
   readonly disabled?: boolean;
-  /** Brings the typography into view wherever it is edited. */
-  readonly onFollow?: (id: string) => void;
 }
 
 /** Chooses one of the project's typographies. */
-export function TypographyPicker({ value, onChange, disabled, onFollow }: TypographyPickerProps) {
+export function TypographyPicker({ value, onChange, disabled }: TypographyPickerProps) {
   const font = typeof value === 'string' && value ? value : toTypographyRef(defaultTypographyId);
-  const follow = (ref: string) => onFollow?.(typographyIdOfRef(ref) ?? defaultTypographyId);
   return (
-    <FontPopover
-      text={useFontLabel(font)}
-      disabled={disabled}
-      onFollow={onFollow && (() => follow(font))}
-    >
+    <FontPopover text={useFontLabel(font)} disabled={disabled}>
       {(close) => (
         <Typographies
           chosen={font}
           onChoose={(ref) => {
             onChange(ref);
-            follow(ref);
             close();
           }}
         />
