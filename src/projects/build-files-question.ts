@@ -1,5 +1,5 @@
 import type { UiLanguage } from '../bridge/app-operations.ts';
-import { errorText } from '../platform/log/error-text.ts';
+import { errorText } from '../base/error-text.ts';
 import { pushLog } from '../platform/log/push-log.ts';
 import type { BuildFileInspection } from './build-files.ts';
 import type { ProjectContext } from './project-context.ts';

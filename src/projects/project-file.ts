@@ -3,7 +3,7 @@ import type { HostResult } from '../bridge/host-result.ts';
 import { normalizeProject } from '../model/project/normalize-project.ts';
 import type { ProjectDocument } from '../model/project/project-document.ts';
 import { asText } from '../model/project/repair-fields.ts';
-import { errorText } from '../platform/log/error-text.ts';
+import { errorText } from '../base/error-text.ts';
 
 export const toProjectText = (project: ProjectDocument): string => JSON.stringify(project, null, 2);
 

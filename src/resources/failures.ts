@@ -1,5 +1,5 @@
 import type { HostFailure } from '../bridge/host-result.ts';
-import { errorText } from '../platform/log/error-text.ts';
+import { errorText } from '../base/error-text.ts';
 
 /** For work on the user's files: a full disk is an answer. */
 export const toFailure = (error: unknown): HostFailure => ({

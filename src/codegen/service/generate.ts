@@ -2,7 +2,7 @@ import { relative } from 'node:path';
 import type { CodegenRequest, CodegenResult } from '../../bridge/codegen-operations.ts';
 import { withFileLock } from '../../platform/files/file-lock.ts';
 import { resolveInside } from '../../platform/files/resolve-inside.ts';
-import { errorText } from '../../platform/log/error-text.ts';
+import { errorText } from '../../base/error-text.ts';
 import { buildProject, type CodegenContext } from './build-project.ts';
 import { findOutputChanges } from './output-changes.ts';
 import { type ProjectUpdate, updateProject } from './update-project.ts';

@@ -1,6 +1,6 @@
 import type { ChangePlan, CodegenRequest } from '../../bridge/codegen-operations.ts';
 import { withFileLock } from '../../platform/files/file-lock.ts';
-import { errorText } from '../../platform/log/error-text.ts';
+import { errorText } from '../../base/error-text.ts';
 import { buildProject, type CodegenContext } from './build-project.ts';
 import { readCodegenManifest } from './files/codegen-manifest.ts';
 import { buildDiffPayload } from './files/diff-payload.ts';

@@ -1,11 +1,12 @@
 import type { PointerEvent } from 'react';
+import type { Box } from '../../model/geometry/box.ts';
 import { marqueeHits } from '../../model/geometry/marquee.ts';
+import type { Point } from '../../model/widgets/widget-lists.ts';
 import { design, designStore } from '../state/design-store.ts';
 import { canvasScene, marqueeCandidates } from './canvas-scene.ts';
 import { panBy } from './canvas-view.ts';
 import { followPress, type Gesture, type PressedPointer } from './follow-press.ts';
 import { liveCanvas } from './live-canvas.ts';
-import { boxBetween, boxFrom } from './marquee-box.ts';
 import { selectDocument } from './select-on-canvas.ts';
 import { stageRect } from './stage-element.ts';
 
@@ -59,5 +60,25 @@ function clickable(press: PointerEvent, { move, end, stop }: BackgroundGesture):
       stop();
     },
     cancel: stop,
+  };
+}
+
+/** The box between two points of the page, whichever way it was drawn. */
+function boxBetween(a: Point, b: Point): Box {
+  return {
+    x: Math.min(a.x, b.x),
+    y: Math.min(a.y, b.y),
+    w: Math.abs(a.x - b.x),
+    h: Math.abs(a.y - b.y),
+  };
+}
+
+/** The same box, measured from a corner on the page, at another scale. */
+function boxFrom(corner: { left: number; top: number }, box: Box, scale = 1): Box {
+  return {
+    x: (box.x - corner.left) / scale,
+    y: (box.y - corner.top) / scale,
+    w: box.w / scale,
+    h: box.h / scale,
   };
 }

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import type { Command } from '../controls/command.ts';
 import { designStore } from '../state/design-store.ts';
-import { undo } from '../state/undoing.ts';
+import { undo } from '../state/actions/undoing.ts';
 import { anEditor } from '../../testing/an-editor.ts';
 import { aWidget } from '../../testing/records.ts';
 import { backgroundMenu, widgetMenu } from './canvas-menus.ts';

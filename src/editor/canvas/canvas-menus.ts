@@ -6,10 +6,10 @@ import type { Command, MenuEntry } from '../controls/command.ts';
 import type { DesignState } from '../state/design-state.ts';
 import { design, designStore } from '../state/design-store.ts';
 import { documentFrame } from '../state/edited-document.ts';
-import { toggleWidgetHidden } from '../state/editing.ts';
-import { bringForward, bringToFront, sendBackward, sendToBack } from '../state/stacking.ts';
+import { toggleWidgetHidden } from '../state/actions/editing.ts';
+import { bringForward, bringToFront, sendBackward, sendToBack } from '../state/actions/stacking.ts';
 import { alignCommands } from './align-commands.tsx';
-import { editTogether } from './edit-together.ts';
+import { editTogether } from '../state/edit-together.ts';
 import { fitToImage } from './fit-to-image.ts';
 import { widgetImageSource } from './widget-image.ts';
 

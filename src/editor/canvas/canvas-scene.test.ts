@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { moveWidget } from '../state/moving.ts';
-import { setActiveRightTab } from '../state/panels.ts';
+import { moveWidget } from '../state/actions/moving.ts';
+import { setActiveRightTab } from '../state/actions/panels.ts';
 import { anEditor } from '../../testing/an-editor.ts';
 import { aProject, aWidget } from '../../testing/records.ts';
 import { canvasScene, guideCandidates, stageBox } from './canvas-scene.ts';

@@ -1,22 +1,33 @@
 import { findWidgetById } from '../../model/widgets/widget-tree.ts';
-import { loadProjectImage } from '../preview/images/project-images.ts';
-import { design, designStore } from '../state/design-store.ts';
+import { loadProjectImage, type ProjectImage } from '../preview/images/project-images.ts';
+import { updateWidget } from '../state/actions/editing.ts';
+import type { DesignState } from '../state/design-state.ts';
+import { designStore } from '../state/design-store.ts';
+import { editTogether } from '../state/edit-together.ts';
 import { projectDirOf } from '../state/project-paths.ts';
 import { stretchFillPatch, widgetImageSource } from './widget-image.ts';
 
 /** Gives widgets the size of the images that they show. Images that can't be read change nothing. */
 export async function fitToImage(ids: readonly string[]): Promise<void> {
+  const images = new Map<string, ProjectImage>();
   for (const id of ids) {
-    const { widgets, projectFilePath, imageSettingsMap } = designStore.getState();
-    const shown = findWidgetById(widgets, id);
-    const path = shown && widgetImageSource(shown);
-    if (!path || projectFilePath === null) continue;
-    const projectDir = projectDirOf(projectFilePath);
-    const rotation = imageSettingsMap[path]?.rotation;
-    const image = await loadProjectImage({ projectDir, path, rotation });
-    // It may have been edited meanwhile.
-    const widget = findWidgetById(designStore.getState().widgets, id);
-    if (!image || !widget) continue;
-    design.updateWidget(id, { w: image.w, h: image.h, ...stretchFillPatch(widget) });
+    const image = await shownImage(id);
+    if (image) images.set(id, image);
   }
+  // The widgets may have been edited or deleted meanwhile.
+  designStore.run(editTogether, [...images.keys()], (state: DesignState, id: string) => {
+    const widget = findWidgetById(state.widgets, id);
+    const image = images.get(id);
+    if (!widget || !image) return state;
+    return updateWidget(state, id, { w: image.w, h: image.h, ...stretchFillPatch(widget) });
+  });
+}
+
+async function shownImage(id: string): Promise<ProjectImage | undefined> {
+  const { widgets, projectFilePath, imageSettingsMap } = designStore.getState();
+  const widget = findWidgetById(widgets, id);
+  const path = widget && widgetImageSource(widget);
+  if (!path || projectFilePath === null) return undefined;
+  const rotation = imageSettingsMap[path]?.rotation;
+  return loadProjectImage({ projectDir: projectDirOf(projectFilePath), path, rotation });
 }

@@ -1,11 +1,113 @@
+import type { PointerEvent } from 'react';
 import type { WidgetPlacement } from '../../model/geometry/alignment.ts';
 import type { Box } from '../../model/geometry/box.ts';
 import type { DropContainer } from '../../model/geometry/drop-container.ts';
 import type { RenderEntry } from '../../model/geometry/render-list.ts';
 import { type Guide, type GuideCandidate, snapBoxToGuides } from '../../model/geometry/snapping.ts';
 import type { WidgetTree } from '../../model/widgets/widget-node.ts';
+import { setDropTargetHighlight } from '../controls/drop-target-highlight.ts';
+import { design, designStore } from '../state/design-store.ts';
+import { containerAt } from '../state/container-at.ts';
+import { documentFrame } from '../state/edited-document.ts';
 import { outermostWidgets } from '../state/selected-widgets.ts';
-import { type CanvasScene, guideCandidates, spanOf, stageBox } from './canvas-scene.ts';
+import {
+  canvasScene,
+  type CanvasScene,
+  guideCandidates,
+  spanOf,
+  stageBox,
+} from './canvas-scene.ts';
+import { followPress, type PressedPointer } from './follow-press.ts';
+import { liveCanvas } from './live-canvas.ts';
+
+/** Drags a widget, or the selection that it belongs to. A press that moves nothing is a click. */
+export function startWidgetDrag(
+  press: PointerEvent,
+  overlay: Element,
+  id: string,
+  onClick: () => void,
+): void {
+  const state = designStore.getState();
+  const drag = beginWidgetDrag(canvasScene(state), state.widgets, state.selectedIds, id);
+  if (!drag) return;
+  let lifted: LiftedWidgets | undefined;
+  const stepTo = ({ dx, dy }: PressedPointer) => {
+    const { scale } = liveCanvas.getState().view;
+    return dragWidgets(drag, dx / scale, dy / scale);
+  };
+  const stop = () => {
+    lifted?.putBack();
+    setDropTargetHighlight(null);
+    liveCanvas.setState({ gesture: null });
+  };
+  followPress(press, overlay, {
+    move(pointer) {
+      const { dx, dy, guides } = stepTo(pointer);
+      lifted ??= liftWidgets(drag.movingIds);
+      lifted.moveBy(dx, dy);
+      setDropTargetHighlight(containerUnder(drag, dx, dy)?.id ?? null);
+      const { x, y } = drag.entry.widget;
+      const box = movedBox(drag.bounds, dx, dy);
+      const text = `[${x + dx},${y + dy}]`;
+      liveCanvas.setState({ gesture: { box, text, guides, dx, dy } });
+    },
+    end(pointer) {
+      const { dx, dy } = stepTo(pointer);
+      stop();
+      if (dx === 0 && dy === 0) onClick();
+      else drop(drag, dx, dy);
+    },
+    cancel: stop,
+  });
+}
+
+function drop(drag: WidgetDrag, dx: number, dy: number): void {
+  if (drag.isGroup) return design.moveWidgetsBy(drag.ids, dx, dy);
+  const frame = documentFrame(designStore.getState());
+  const { id, parentId, x, y } = dropWidget(drag, dx, dy, containerUnder(drag, dx, dy), frame);
+  if (parentId === drag.entry.parentId) design.moveWidget(id, x, y);
+  else design.reparentWidget(id, parentId, x, y);
+}
+
+/** What takes the widget if it is dropped. The widgets of a group stay in their containers. */
+function containerUnder(drag: WidgetDrag, dx: number, dy: number): DropContainer | undefined {
+  const { id, type } = drag.entry.widget;
+  // A keyboard always stands on the top level.
+  if (drag.isGroup || type === 'lv_keyboard') return undefined;
+  const { x, y, w, h } = movedBox(drag.bounds, dx, dy);
+  return containerAt(designStore.getState(), { x: x + w / 2, y: y + h / 2 }, id);
+}
+
+/** Widgets that were taken off the canvas to follow the pointer. */
+interface LiftedWidgets {
+  /** By display pixels, from where they were. */
+  moveBy(dx: number, dy: number): void;
+  putBack(): void;
+}
+
+/**
+ * Lays copies of the widgets on a layer of their own and hides the originals. However many there
+ * are, the browser then moves one picture and draws nothing anew.
+ */
+function liftWidgets(ids: ReadonlySet<string>): LiftedWidgets {
+  const all = document.querySelectorAll<HTMLElement>('[data-widget-offset]');
+  const originals = [...all].filter(({ dataset }) => ids.has(dataset.widgetOffset ?? ''));
+  const previews = originals.filter(({ dataset }) => dataset.offsetPos === undefined);
+  const layer = document.createElement('div');
+  layer.className = 'lifted-widgets';
+  layer.append(...previews.map((preview) => preview.cloneNode(true)));
+  previews[0]?.parentElement?.append(layer);
+  for (const { dataset } of originals) dataset.lifted = '';
+  return {
+    moveBy(dx, dy) {
+      layer.style.transform = `translate(${dx}px, ${dy}px)`;
+    },
+    putBack() {
+      layer.remove();
+      for (const { dataset } of originals) delete dataset.lifted;
+    },
+  };
+}
 
 /** Widgets that follow the pointer, as they lay when it took them. */
 export interface WidgetDrag {
@@ -74,7 +176,7 @@ export function dragWidgets(drag: WidgetDrag, dx: number, dy: number): WidgetDra
   };
 }
 
-export function movedBox(box: Box, dx: number, dy: number): Box {
+function movedBox(box: Box, dx: number, dy: number): Box {
   return { ...box, x: box.x + dx, y: box.y + dy };
 }
 

@@ -4,7 +4,7 @@ import { t } from '../i18n/texts.ts';
 import { writeUiAppLog } from '../state/app-log.ts';
 import { design, designStore } from '../state/design-store.ts';
 import { hostApi } from '../state/host-api.ts';
-import { errorText } from './error-text.ts';
+import { errorText } from '../../base/error-text.ts';
 import type { NewProjectForm } from './new-project-form.ts';
 
 /** Has the host make the project's folder, then opens the project. */

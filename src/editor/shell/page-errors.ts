@@ -1,4 +1,4 @@
-import { errorText } from '../projects/error-text.ts';
+import { errorText } from '../../base/error-text.ts';
 import { hostApi } from '../state/host-api.ts';
 
 /** Notes what nobody on the page has caught, until the returned function is called. */

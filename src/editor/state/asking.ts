@@ -3,11 +3,11 @@ import {
   findDeletedVarNameReferences,
 } from '../../model/events/deleted-references.ts';
 import { findWidgetById } from '../../model/widgets/widget-tree.ts';
-import { copySelectedWidgets, copyWidget } from './clipboard.ts';
+import { copySelectedWidgets, copyWidget } from './actions/clipboard.ts';
 import { cutPage } from './cut-page.ts';
-import { removePage, removeWidget, removeWidgets } from './deleting.ts';
+import { removePage, removeWidget, removeWidgets } from './actions/deleting.ts';
 import type { DesignState } from './design-state.ts';
-import { holdProjectSwitch } from './lifecycle.ts';
+import { holdProjectSwitch } from './actions/lifecycle.ts';
 import { outermostWidgets } from './selected-widgets.ts';
 import type { DesignStore } from './store.ts';
 

@@ -8,7 +8,7 @@ import type { ProjectDocument } from '../../model/project/project-document.ts';
 import { t } from '../i18n/texts.ts';
 import { patchFields } from './change-fields.ts';
 import type { DesignState } from './design-state.ts';
-import { addLog } from './log.ts';
+import { addLog } from './actions/log.ts';
 
 /** Takes out of all screens what no longer fits their components. */
 export function pruneComponentBindings(project: ProjectDocument): ProjectDocument {

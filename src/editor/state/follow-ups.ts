@@ -3,7 +3,7 @@ import { pruneInterfaceBindings } from '../../model/components/component-interfa
 import type { DesignState } from './design-state.ts';
 import { changeFields, each } from './change-fields.ts';
 import { componentInterfaceSnapshot } from './history-snapshots.ts';
-import { syncImageVariantMacros, syncMacros } from './macros.ts';
+import { syncImageVariantMacros, syncMacros } from './actions/macros.ts';
 import type { FollowUp } from './store.ts';
 import type { HistoryEntry } from './undo-history.ts';
 

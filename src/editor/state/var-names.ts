@@ -3,7 +3,7 @@ import { collectTreeVarNames, walkWidgets } from '../../model/widgets/widget-tre
 import { t } from '../i18n/texts.ts';
 import type { DesignState } from './design-state.ts';
 import { projectWithWorkingTree } from './edited-document.ts';
-import { addLog } from './log.ts';
+import { addLog } from './actions/log.ts';
 
 /** Whether another widget of the working tree has the name. */
 export function isVarNameTaken(state: DesignState, name: string, exceptId?: string): boolean {

@@ -1,7 +1,7 @@
 import type { CanvasOperations } from '../../bridge/canvas-operations.ts';
 import type { HostResult } from '../../bridge/host-result.ts';
 import type { Handlers } from '../../bridge/operation.ts';
-import { errorText } from '../../platform/log/error-text.ts';
+import { errorText } from '../../base/error-text.ts';
 import type { DllWorkerManager } from './dll-worker-manager.ts';
 import { nativeWidgetDefinitions } from './native-widget-definitions.ts';
 import type { WorkerReply } from './worker-messages.ts';

@@ -1,4 +1,4 @@
-import { errorText } from '../../platform/log/error-text.ts';
+import { errorText } from '../../base/error-text.ts';
 import type { LVGLService } from './lvgl-service.ts';
 import {
   type MessageFromWorker,

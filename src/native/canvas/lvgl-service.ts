@@ -4,7 +4,7 @@ import type {
   CanvasFrame,
   GeometryCommand,
 } from '../../bridge/canvas-operations.ts';
-import { errorText } from '../../platform/log/error-text.ts';
+import { errorText } from '../../base/error-text.ts';
 import { refusalOf } from './command-checks.ts';
 import type { LVGLBridge } from './lvgl-bridge.ts';
 import { type CommandOf, libraryCall, type WidgetCommand } from './widget-calls.ts';

@@ -2,7 +2,7 @@ import { mkdir, readdir, stat } from 'node:fs/promises';
 import { dirname, join, resolve } from 'node:path';
 import type { HostResult } from '../../bridge/host-result.ts';
 import type { FolderEntry, FolderListing } from '../../bridge/window-operations.ts';
-import { errorText } from '../log/error-text.ts';
+import { errorText } from '../../base/error-text.ts';
 
 /** What a file dialog shows of a folder: folders first, nothing hidden. */
 export async function listFolder(path: string): Promise<HostResult<FolderListing>> {

@@ -1,5 +1,5 @@
 import type { HostResult } from '../../bridge/host-result.ts';
-import { errorText } from '../log/error-text.ts';
+import { errorText } from '../../base/error-text.ts';
 
 /** For work on the user's files: a full disk or a missing folder is an answer. */
 export async function orFailure<Data extends object>(

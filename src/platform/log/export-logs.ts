@@ -6,7 +6,7 @@ import { ZipFile } from 'yazl';
 import { nowIso } from '../../base/clock.ts';
 import type { HostResult } from '../../bridge/host-result.ts';
 import type { Dialogs } from '../dialogs/dialogs.ts';
-import { errorText } from './error-text.ts';
+import { errorText } from '../../base/error-text.ts';
 import { listLogFiles } from './log-file-store.ts';
 
 /** Packs every log file into one archive, where the user wants it. */

@@ -5,7 +5,7 @@ import type { Dialogs } from '../dialogs/dialogs.ts';
 import type { Folders } from '../folders/folders.ts';
 import type { System } from '../system/system.ts';
 import type { AppLogService } from './app-log-service.ts';
-import { errorText } from './error-text.ts';
+import { errorText } from '../../base/error-text.ts';
 import { exportLogs } from './export-logs.ts';
 import { ensureLogDir } from './log-file-store.ts';
 

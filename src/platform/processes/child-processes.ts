@@ -2,7 +2,7 @@ import { type ChildProcess, spawn } from 'node:child_process';
 import { once } from 'node:events';
 import { createInterface } from 'node:readline';
 import type { Readable } from 'node:stream';
-import { errorText } from '../log/error-text.ts';
+import { errorText } from '../../base/error-text.ts';
 import { endProcessTree, ownProcessTree } from './process-tree.ts';
 import type {
   Command,

@@ -1,7 +1,7 @@
 import type { AppOperations, UiLanguage } from '../../bridge/app-operations.ts';
 import type { Handlers } from '../../bridge/operation.ts';
 import type { Dialogs } from '../dialogs/dialogs.ts';
-import { errorText } from '../log/error-text.ts';
+import { errorText } from '../../base/error-text.ts';
 import type { HostBridge } from '../server/host-bridge.ts';
 import { editCommands, type ShellWindow } from '../shell/shell.ts';
 import type { LaunchFiles } from './launch-files.ts';

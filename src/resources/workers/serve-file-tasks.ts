@@ -1,5 +1,5 @@
 import { parentPort } from 'node:worker_threads';
-import { errorText } from '../../platform/log/error-text.ts';
+import { errorText } from '../../base/error-text.ts';
 import type { FileJob, FileTasks, JobReply } from './file-tasks.ts';
 import { transferablesOf } from './plain-data.ts';
 

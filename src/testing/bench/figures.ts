@@ -1,5 +1,5 @@
-import { createProject } from '../../editor/state/lifecycle.ts';
-import { updateWidget } from '../../editor/state/editing.ts';
+import { createProject } from '../../editor/state/actions/lifecycle.ts';
+import { updateWidget } from '../../editor/state/actions/editing.ts';
 import { normalizeProject } from '../../model/project/normalize-project.ts';
 import { anEditor } from '../an-editor.ts';
 import { dragRatio } from './drag-ratio.ts';

@@ -4,7 +4,7 @@ import { dirname } from 'node:path';
 import type { GeneratedFile, SaveCustomFileRequest } from '../../../bridge/codegen-operations.ts';
 import type { HostResult } from '../../../bridge/host-result.ts';
 import { replaceFile } from '../../../platform/files/replace-file.ts';
-import { errorText } from '../../../platform/log/error-text.ts';
+import { errorText } from '../../../base/error-text.ts';
 import { listFiles } from './list-files.ts';
 import { resolveBelow } from './resolve-below.ts';
 

@@ -1,6 +1,6 @@
 import { existsSync } from 'node:fs';
 import { defaultPresetFont } from '../../../model/typographies/preset-fonts.ts';
-import { errorText } from '../../../platform/log/error-text.ts';
+import { errorText } from '../../../base/error-text.ts';
 import {
   findGeneratedFont,
   type FontContext,

@@ -2,7 +2,7 @@ import { createHash } from 'node:crypto';
 import { mkdir, readFile, rm } from 'node:fs/promises';
 import { dirname, join } from 'node:path';
 import { replaceFile } from '../../../platform/files/replace-file.ts';
-import { errorText } from '../../../platform/log/error-text.ts';
+import { errorText } from '../../../base/error-text.ts';
 import { hasContentMarker, withContentMarker } from '../../../resources/fonts/content-marker.ts';
 import { embeddedFont } from '../../../resources/fonts/font-subset.ts';
 import type { ExportedFont } from '../../core/fonts/vector/font-export.ts';

@@ -1,6 +1,6 @@
 import { existsSync } from 'node:fs';
 import type { Folders } from '../../../platform/folders/folders.ts';
-import { errorText } from '../../../platform/log/error-text.ts';
+import { errorText } from '../../../base/error-text.ts';
 import { resolveFontPath } from '../../../resources/fonts/font-files.ts';
 import type { FontRequest } from '../../core/fonts/font-requests.ts';
 import { buildFontStorageExport } from '../../core/fonts/vector/font-export.ts';

@@ -3,7 +3,7 @@ import {
   effectiveImageSettings,
   type ImageSettings,
 } from '../../../model/resources/image-settings.ts';
-import { errorText } from '../../../platform/log/error-text.ts';
+import { errorText } from '../../../base/error-text.ts';
 import { findInside } from '../../../resources/folders/resource-paths.ts';
 import { toImageSymbolName } from '../../../resources/images/encode/image-names.ts';
 import { readImageSettings } from '../../../resources/images/image-settings-file.ts';

@@ -14,7 +14,7 @@ import { design } from '../../state/design-store.ts';
 import { useDesign } from '../../state/use-design.ts';
 import { InnerWidgetSelect } from './inner-widget-select.tsx';
 import { InterfaceEntryRow, InterfaceSection } from './interface-section.tsx';
-import { defaultTriggerEvent, triggerEventChoices } from './trigger-events.ts';
+import { defaultTriggerEvent, triggerEventChoices } from '../../../model/events/trigger-events.ts';
 
 export interface TriggersSectionProps {
   readonly component: ComponentDef;

@@ -5,7 +5,7 @@ import { Section } from '../../controls/section.tsx';
 import { useTexts } from '../../i18n/texts.ts';
 import type { WidgetSectionProps } from '../widget-section.ts';
 import { type ListChange, withoutBlankButtons } from './button-events.ts';
-import { shownButtonRows } from './shown-entries.ts';
+import { shownButtonRows } from '../../../model/widgets/shown-entries.ts';
 import { TranslatableInput } from './translatable-input.tsx';
 import { writeEventList } from './write-list.ts';
 import './lv_btnmatrix.css';

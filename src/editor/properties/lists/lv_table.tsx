@@ -3,7 +3,7 @@ import { IconButton } from '../../controls/icon-button.tsx';
 import { useTexts } from '../../i18n/texts.ts';
 import { design } from '../../state/design-store.ts';
 import type { WidgetSectionProps } from '../widget-section.ts';
-import { shownCells } from './shown-entries.ts';
+import { shownCells } from '../../../model/widgets/shown-entries.ts';
 import { TranslatableInput } from './translatable-input.tsx';
 import './lv_table.css';
 

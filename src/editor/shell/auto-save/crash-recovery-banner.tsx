@@ -2,7 +2,7 @@ import { TriangleAlert, X } from 'lucide-react';
 import { useEffect, useState } from 'react';
 import { IconButton } from '../../controls/icon-button.tsx';
 import { useTexts } from '../../i18n/texts.ts';
-import { askHost } from '../host.ts';
+import { askHost } from '../../state/ask-host.ts';
 import './notices.css';
 
 /** Tells that the editor ended unexpectedly last time, and where its logs are. */

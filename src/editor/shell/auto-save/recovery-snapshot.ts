@@ -3,7 +3,7 @@ import { t } from '../../i18n/texts.ts';
 import type { DesignState } from '../../state/design-state.ts';
 import { design, designStore } from '../../state/design-store.ts';
 import { projectSnapshot } from '../../state/snapshots.ts';
-import { askHost } from '../host.ts';
+import { askHost } from '../../state/ask-host.ts';
 
 // A copy of the unsaved project lies beside its file, for the case that the editor ends without
 // having asked the user. Whoever decides about the edits, by saving or discarding, removes it.

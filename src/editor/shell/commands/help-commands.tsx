@@ -1,7 +1,7 @@
 import { FileArchive, History, Info, Keyboard, Scale } from 'lucide-react';
 import type { Command, Submenu } from '../../controls/command.ts';
 import type { TextKey } from '../../i18n/texts.ts';
-import { askHost, logFailure } from '../host.ts';
+import { askHost, logFailure } from '../../state/ask-host.ts';
 import { shellStore } from '../shell-store.ts';
 
 export const helpCommands = {

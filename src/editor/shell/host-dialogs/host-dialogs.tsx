@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import type { DialogAnswer, DialogQuestion } from '../../../bridge/dialog-questions.ts';
-import { hostWindow } from '../host.ts';
+import { hostWindow } from '../host-window.ts';
 import { FileDialog } from './file-dialog.tsx';
 import { MessageBox } from './message-box.tsx';
 import './host-dialogs.css';

@@ -2,8 +2,8 @@ import { useState } from 'react';
 import { DialogFrame } from '../../controls/dialog-frame.tsx';
 import { Input } from '../../controls/text-fields.tsx';
 import { useTexts } from '../../i18n/texts.ts';
-import { errorText } from '../../projects/error-text.ts';
-import { hostWindow } from '../host.ts';
+import { errorText } from '../../../base/error-text.ts';
+import { hostWindow } from '../host-window.ts';
 
 export interface NewFolderDialogProps {
   /** The folder in which the new one is made. */

@@ -4,7 +4,7 @@ import { t } from '../../i18n/texts.ts';
 import { writeUiAppLog } from '../../state/app-log.ts';
 import type { CompileStage } from '../../state/design-state.ts';
 import { design } from '../../state/design-store.ts';
-import { host, logFailure } from '../host.ts';
+import { host, logFailure } from '../../state/ask-host.ts';
 import type { BuildRequests } from './build-requests.ts';
 
 /** Why a build went no further. One that the user cancelled has no failure. */

@@ -1,10 +1,10 @@
 import { type TextKey, t } from '../../i18n/texts.ts';
-import { errorText } from '../../projects/error-text.ts';
+import { errorText } from '../../../base/error-text.ts';
 import { writeUiAppLog } from '../../state/app-log.ts';
 import { design, designStore } from '../../state/design-store.ts';
 import { confirmGifMemory } from '../../state/gif-memory.ts';
 import { busyText } from '../busy.ts';
-import { host, logFailure } from '../host.ts';
+import { host, logFailure } from '../../state/ask-host.ts';
 import { confirmBuildOverwrite } from './build-confirmation.ts';
 import { type BuildRequests, buildRequests } from './build-requests.ts';
 import { buildProgram, generateCode, startSimulator } from './build-steps.ts';

@@ -4,7 +4,7 @@ import {
   discardRecoverySnapshot,
   scheduleRecoverySnapshot,
 } from '../auto-save/recovery-snapshot.ts';
-import { host } from '../host.ts';
+import { host } from '../../state/ask-host.ts';
 import { shellStore } from '../shell-store.ts';
 import { saveProjectAction } from './saving.ts';
 

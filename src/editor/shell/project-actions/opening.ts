@@ -1,12 +1,12 @@
 import type { Api } from '../../../bridge/api.ts';
 import type { OpenProjectResult } from '../../../bridge/project-operations.ts';
 import type { TextKey } from '../../i18n/texts.ts';
-import { errorText } from '../../projects/error-text.ts';
+import { errorText } from '../../../base/error-text.ts';
 import { hasNonAsciiChars } from '../../projects/has-non-ascii-chars.ts';
 import { writeUiAppLog } from '../../state/app-log.ts';
 import type { DesignState } from '../../state/design-state.ts';
 import { design, designStore } from '../../state/design-store.ts';
-import { askHost, logFailure } from '../host.ts';
+import { askHost, logFailure } from '../../state/ask-host.ts';
 import { type RefusedPath, shellStore } from '../shell-store.ts';
 import { switchProject } from './leaving.ts';
 

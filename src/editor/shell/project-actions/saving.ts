@@ -6,7 +6,7 @@ import { type TextKey, t } from '../../i18n/texts.ts';
 import { writeUiAppLog } from '../../state/app-log.ts';
 import { design, designStore } from '../../state/design-store.ts';
 import { projectSnapshot } from '../../state/snapshots.ts';
-import { askHost, logFailure } from '../host.ts';
+import { askHost, logFailure } from '../../state/ask-host.ts';
 
 /** Writes the project file, whether there are changes or not. */
 export async function saveProjectAction(): Promise<boolean> {

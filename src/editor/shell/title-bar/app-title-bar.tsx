@@ -5,7 +5,7 @@ import { MenuBar } from '../../controls/menu-bar.tsx';
 import { useTexts } from '../../i18n/texts.ts';
 import { useRecentProjects } from '../../projects/recent-projects.ts';
 import { useDesign } from '../../state/use-design.ts';
-import { askOrLog } from '../host.ts';
+import { askOrLog } from '../../state/ask-host.ts';
 import { useShell } from '../shell-store.ts';
 import { dragWindow } from './drag-window.ts';
 import { menuBarModel } from './menus.ts';

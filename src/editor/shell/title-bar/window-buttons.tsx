@@ -1,7 +1,7 @@
 import { Copy, Minus, Square, X } from 'lucide-react';
 import { IconButton } from '../../controls/icon-button.tsx';
 import { useTexts } from '../../i18n/texts.ts';
-import { host } from '../host.ts';
+import { host } from '../../state/ask-host.ts';
 import { requestClose } from '../project-actions/leaving.ts';
 import { useShell } from '../shell-store.ts';
 

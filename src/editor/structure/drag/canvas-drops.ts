@@ -1,7 +1,7 @@
-import { projectDispRes } from '../../../model/geometry/display-resolution.ts';
-import { type DropContainer, findDropContainer } from '../../../model/geometry/drop-container.ts';
+import type { DropContainer } from '../../../model/geometry/drop-container.ts';
 import { clientToDisplayPoint } from '../../../model/geometry/pointer.ts';
 import type { Point } from '../../../model/widgets/widget-lists.ts';
+import { containerAt } from '../../state/container-at.ts';
 import { design, designStore } from '../../state/design-store.ts';
 import { displaySize, documentFrame } from '../../state/edited-document.ts';
 import type { PaletteDrag } from './drag-payload.ts';
@@ -15,23 +15,8 @@ export function findCanvasSpot(pointer: Point): CanvasSpot | undefined {
   const stage = document.querySelector('[data-canvas-frame]')?.getBoundingClientRect();
   if (!stage) return undefined;
   const state = designStore.getState();
-  const { widgets, activeSlots, kzProject } = state;
-  const { x, y } = clientToDisplayPoint(pointer, stage, displaySize(state).w);
-  const frame = documentFrame(state);
-  const resolution = projectDispRes(kzProject);
-  const versionId = kzProject?.lvglVersion;
-  const container = findDropContainer(
-    widgets,
-    x,
-    y,
-    null,
-    activeSlots,
-    frame.x,
-    frame.y,
-    resolution,
-    versionId,
-  );
-  return { x, y, container };
+  const spot = clientToDisplayPoint(pointer, stage, displaySize(state).w);
+  return { ...spot, container: containerAt(state, spot) };
 }
 
 /** Adds a widget or an instance whose top left corner is at the pointer. */

@@ -14,7 +14,7 @@ import {
   dropTreeNodeOnNode,
   dropWidgetIntoContainer,
   moveWidgetToScreenRoot,
-} from './tree-drops.ts';
+} from '../../state/actions/tree-drops.ts';
 
 /** Shows where a drop would go, and carries it out. */
 export function useDragDropController() {

@@ -8,7 +8,7 @@ import { ComponentIcon, WidgetTypeIcon } from '../../controls/widget-type-icon.t
 import { useTexts } from '../../i18n/texts.ts';
 import { design, designStore } from '../../state/design-store.ts';
 import { documentFrame } from '../../state/edited-document.ts';
-import { centredIn } from '../centred-in.ts';
+import { centredIn } from '../../../model/geometry/centred-in.ts';
 import type { PaletteDrag } from '../drag/drag-payload.ts';
 import type { PaletteCategory } from './palette-entries.ts';
 

@@ -7,7 +7,7 @@ import type {
   CompilerStatus,
 } from '../../../bridge/build-operations.ts';
 import type { HostResult } from '../../../bridge/host-result.ts';
-import { errorText } from '../../../platform/log/error-text.ts';
+import { errorText } from '../../../base/error-text.ts';
 import type { ProcessRunResult } from '../../../platform/processes/processes.ts';
 import { resolveExecutablePath } from '../run/executable-path.ts';
 import type { SimulationRunner } from '../run/simulation-runner.ts';

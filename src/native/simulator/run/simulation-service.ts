@@ -1,6 +1,6 @@
 import type { SimulationStartRequest, SimulationStatus } from '../../../bridge/build-operations.ts';
 import type { HostResult } from '../../../bridge/host-result.ts';
-import { errorText } from '../../../platform/log/error-text.ts';
+import { errorText } from '../../../base/error-text.ts';
 import type { ProcessRunResult } from '../../../platform/processes/processes.ts';
 import type { UserLog } from '../user-log.ts';
 import { resolveExecutablePath } from './executable-path.ts';

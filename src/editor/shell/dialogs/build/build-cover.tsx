@@ -4,7 +4,7 @@ import { useTexts } from '../../../i18n/texts.ts';
 import type { CompileStage } from '../../../state/design-state.ts';
 import { design } from '../../../state/design-store.ts';
 import { useDesign } from '../../../state/use-design.ts';
-import { askHost, host } from '../../host.ts';
+import { askHost, host } from '../../../state/ask-host.ts';
 import { PageCover } from './page-cover.tsx';
 
 const stageTexts = {

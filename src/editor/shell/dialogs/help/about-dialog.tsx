@@ -3,7 +3,7 @@ import type { AboutInfo } from '../../../../bridge/help-operations.ts';
 import logo from '../../../../../shipped/splash/icon.svg';
 import { DialogWindow } from '../../../controls/dialog-window.tsx';
 import { useTexts } from '../../../i18n/texts.ts';
-import { host } from '../../host.ts';
+import { host } from '../../../state/ask-host.ts';
 import { FactList } from '../fact-list.tsx';
 import './about-dialog.css';
 

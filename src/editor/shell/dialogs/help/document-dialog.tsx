@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { DialogWindow } from '../../../controls/dialog-window.tsx';
 import { useTexts } from '../../../i18n/texts.ts';
-import { askHost } from '../../host.ts';
+import { askHost } from '../../../state/ask-host.ts';
 import './document-dialog.css';
 
 export interface DocumentDialogProps extends DocumentTextProps {

@@ -1,0 +1,60 @@
+import type { CompileStage, DesignState } from '../design-state.ts';
+import { withOutgoing } from '../outbox.ts';
+import { withFields } from '../state-fields.ts';
+
+export function setCompiling(state: DesignState, isCompiling: boolean): DesignState {
+  return setCompileStage(state, isCompiling ? 'compile' : null);
+}
+
+export function setCompileStage(
+  state: DesignState,
+  compileStage: CompileStage | null,
+): DesignState {
+  return withFields(state, { compileStage, isCompiling: compileStage !== null });
+}
+
+export function setSimulationLocked(state: DesignState, isSimulationLocked: boolean): DesignState {
+  return withFields(state, { isSimulationLocked });
+}
+
+export function markCodegenGenerated(state: DesignState): DesignState {
+  return { ...state, codegenGeneratedVersion: state.codegenGeneratedVersion + 1 };
+}
+
+export function showCompilerFailure(state: DesignState, message: string): DesignState {
+  return withFields(state, { compilerFailureMessage: message });
+}
+
+export function clearCompilerFailure(state: DesignState): DesignState {
+  return withFields(state, { compilerFailureMessage: null });
+}
+
+export function showProjectOpenError(state: DesignState, message: string): DesignState {
+  return withAppLogError(
+    { ...state, projectOpenErrorMessage: message },
+    `project open failed: ${message}`,
+  );
+}
+
+export function clearProjectOpenError(state: DesignState): DesignState {
+  return withFields(state, { projectOpenErrorMessage: null });
+}
+
+export function showExportProjectError(state: DesignState, message: string): DesignState {
+  return withAppLogError(
+    { ...state, exportProjectErrorMessage: message },
+    `export project failed: ${message}`,
+  );
+}
+
+export function clearExportProjectError(state: DesignState): DesignState {
+  return withFields(state, { exportProjectErrorMessage: null });
+}
+
+export function clearProjectRepairNotice(state: DesignState): DesignState {
+  return withFields(state, { projectRepairNotice: null });
+}
+
+function withAppLogError(state: DesignState, message: string): DesignState {
+  return withOutgoing(state, { to: 'app-log', level: 'error', message });
+}

@@ -1,0 +1,65 @@
+import { clampValue } from '../../../model/geometry/component-frame.ts';
+import type { CanvasRenderer, CanvasState, DesignState } from '../design-state.ts';
+import { withOutgoing } from '../outbox.ts';
+import { withPreference } from '../preference-edits.ts';
+import { withFields } from '../state-fields.ts';
+
+// Percent.
+const canvasZoomMin = 25;
+const canvasZoomMax = 400;
+const canvasZoomStep = 10;
+
+export function setCanvasZoom(state: DesignState, percent: number): DesignState {
+  return withFields(state, { canvasZoom: clampValue(percent, canvasZoomMin, canvasZoomMax) });
+}
+
+export function zoomIn(state: DesignState): DesignState {
+  return setCanvasZoom(state, state.canvasZoom + canvasZoomStep);
+}
+
+export function zoomOut(state: DesignState): DesignState {
+  return setCanvasZoom(state, state.canvasZoom - canvasZoomStep);
+}
+
+export function zoomReset(state: DesignState): DesignState {
+  return setCanvasZoom(state, 100);
+}
+
+export function toggleRulers(state: DesignState): DesignState {
+  return withPreference(state, 'showRulers', !state.showRulers);
+}
+
+export function toggleWidgetOutlines(state: DesignState): DesignState {
+  return withPreference(state, 'showWidgetOutlines', !state.showWidgetOutlines);
+}
+
+export function setCanvasRenderer(state: DesignState, renderer: CanvasRenderer): DesignState {
+  const switched = withOutgoing(withPreference(state, 'canvasRenderer', renderer), {
+    to: 'app-log',
+    level: 'info',
+    message: `canvas renderer switched to ${renderer}`,
+  });
+  return renderer === 'css' ? withOutgoing(switched, { to: 'live-preview', stop: true }) : switched;
+}
+
+export function setStylePreview(
+  state: DesignState,
+  stylePreview: CanvasState['stylePreview'],
+): DesignState {
+  return withFields(state, { stylePreview });
+}
+
+export function setScreenStylePreview(
+  state: DesignState,
+  screenStylePreview: CanvasState['screenStylePreview'],
+): DesignState {
+  return withFields(state, { screenStylePreview });
+}
+
+export function setPreviewStyleState(state: DesignState, previewStyleState: string): DesignState {
+  return withFields(state, { previewStyleState });
+}
+
+export function setPreviewStylePart(state: DesignState, previewStylePart: string): DesignState {
+  return withFields(state, { previewStylePart });
+}

@@ -1,0 +1,99 @@
+import { isForbiddenInComponent } from '../../../model/components/component-contents.ts';
+import { dropMissingInstances } from '../../../model/components/component-instances.ts';
+import { stripUnsupportedWidgets } from '../../../model/widgets/unsupported-widgets.ts';
+import type { Point } from '../../../model/widgets/widget-lists.ts';
+import type { WidgetNode, WidgetTree } from '../../../model/widgets/widget-node.ts';
+import {
+  collectTreeVarNames,
+  findParentId,
+  findWidgetById,
+  walkWidgets,
+} from '../../../model/widgets/widget-tree.ts';
+import { t } from '../../i18n/texts.ts';
+import type { DesignState } from '../design-state.ts';
+import { isKeyboard } from '../keyboard-targets.ts';
+import { addLog } from './log.ts';
+import { findContainer, placeWidget, slotInContainer, withNewWidgets } from '../placing.ts';
+import { outermostWidgets } from '../selected-widgets.ts';
+import { copyWidgets } from '../widget-copies.ts';
+import { followNames } from '../widget-references.ts';
+
+export function copyWidget(state: DesignState, id: string): DesignState {
+  const widget = findWidgetById(state.widgets, id);
+  if (!widget) return state;
+  return addLog({ ...state, clipboard: [widget] }, `${t('logs.copy')} ${widget.varName}`);
+}
+
+export function copySelectedWidgets(state: DesignState): DesignState {
+  const clipboard = outermostWidgets(state.widgets, new Set(state.selectedIds));
+  if (clipboard.length === 0) return state;
+  return addLog({ ...state, clipboard }, t('logs.copyWidgets', { count: clipboard.length }));
+}
+
+/** Without a parent the copies go beside the selected widget; without a point, a bit off the originals. */
+export function pasteWidget(
+  state: DesignState,
+  parentId: string | null = selectedParentId(state),
+  point?: Point,
+): DesignState {
+  const { originals, warnings } = pasteableWidgets(state);
+  const warned = warnings.reduce((warning, text) => addLog(warning, text, 'warn'), state);
+  if (originals.length === 0) return warned;
+
+  const copies = moveTogether(copyWidgets(originals, collectTreeVarNames(state.widgets)), point);
+  const names = new Map([...walkWidgets(copies)].map(({ id, varName }) => [id, varName]));
+  const placed = placeCopies(state, copies, findContainer(state.widgets, parentId));
+  const ids = copies.map((copy) => copy.id);
+  const [first] = copies;
+  const text =
+    first && copies.length === 1
+      ? `${t('logs.paste')} ${first.varName}`
+      : t('logs.pasteWidgets', { count: copies.length });
+  return addLog(withNewWidgets(warned, followNames(placed, names), ids), text);
+}
+
+function selectedParentId({ widgets, selectedId }: DesignState): string | null {
+  return (selectedId && findParentId(widgets, selectedId)) || null;
+}
+
+/** What of the clipboard can stand in the edited document, and what to tell of the rest. */
+function pasteableWidgets({ clipboard, kzProject, activeComponentId }: DesignState): {
+  readonly originals: WidgetTree;
+  readonly warnings: readonly string[];
+} {
+  const supported = stripUnsupportedWidgets(clipboard ?? [], kzProject?.lvglVersion);
+  const known = dropMissingInstances(supported.widgets, kzProject?.components);
+  const originals =
+    activeComponentId === null ? known.widgets : known.widgets.filter(isAllowedInComponent);
+  const warnings = [
+    supported.removedTypes.length > 0 &&
+      t('logs.pasteSkippedUnsupported', { types: supported.removedTypes.join(', ') }),
+    known.removedCount > 0 && t('logs.component.pasteMissing', { count: known.removedCount }),
+    originals.length < known.widgets.length && t('logs.component.pasteSkipped'),
+  ];
+  return { originals, warnings: warnings.filter((text) => text !== false) };
+}
+
+function isAllowedInComponent(widget: WidgetNode): boolean {
+  return [...walkWidgets([widget])].every(({ type }) => !isForbiddenInComponent(type));
+}
+
+/** Brings the common top left corner to the point. */
+function moveTogether(widgets: WidgetTree, point?: Point): WidgetTree {
+  const dx = point ? point.x - Math.min(...widgets.map(({ x }) => x)) : 10;
+  const dy = point ? point.y - Math.min(...widgets.map(({ y }) => y)) : 10;
+  return widgets.map((widget) => ({ ...widget, x: widget.x + dx, y: widget.y + dy }));
+}
+
+/** A keyboard stands on the top level whatever the target is. */
+function placeCopies(
+  state: DesignState,
+  copies: WidgetTree,
+  target: WidgetNode | undefined,
+): WidgetTree {
+  return copies.reduce((tree, copy) => {
+    const container = isKeyboard(copy) ? undefined : target;
+    const parentSlot = slotInContainer(state, container, copy.parentSlot);
+    return placeWidget(tree, { ...copy, parentSlot }, container);
+  }, state.widgets);
+}

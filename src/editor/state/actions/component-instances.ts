@@ -1,0 +1,70 @@
+import { isComponentInstance } from '../../../model/components/component-instances.ts';
+import {
+  buildDetachedWidgets,
+  replaceWidgetById,
+} from '../../../model/components/detached-widgets.ts';
+import { collectTreeVarNames, findWidgetById } from '../../../model/widgets/widget-tree.ts';
+import { t } from '../../i18n/texts.ts';
+import { findComponent } from '../component-edits.ts';
+import type { DesignState } from '../design-state.ts';
+import { activeDocumentName } from '../edited-document.ts';
+import { addLog } from './log.ts';
+import { newInstance } from '../new-instances.ts';
+import { findContainer, placeWidget, slotInContainer, withNewWidgets } from '../placing.ts';
+import { withNewUsage } from '../project-edits.ts';
+import { withSelectedWidgets } from '../selected-widgets.ts';
+import { withFields } from '../state-fields.ts';
+import { withWidgets } from '../working-tree.ts';
+
+/** Only screens hold instances. */
+export function addComponentInstance(
+  state: DesignState,
+  componentId: string,
+  x: number,
+  y: number,
+  parentId?: string,
+): DesignState {
+  const { widgets, activeComponentId } = state;
+  const component = findComponent(state, componentId);
+  if (!component || activeComponentId !== null) return state;
+  const container = findContainer(widgets, parentId);
+  const instance = newInstance(component, {
+    x,
+    y,
+    documentName: activeDocumentName(state),
+    tree: widgets,
+    parentSlot: slotInContainer(state, container),
+  });
+  const placed = placeWidget(widgets, instance, container);
+  const { varName } = instance;
+  return addLog(
+    withNewWidgets(state, placed, [instance.id]),
+    t('logs.component.instanceAdded', { varName, name: component.name }),
+  );
+}
+
+/** Leaves plain widgets, which the component no longer changes. */
+export function detachComponentInstance(state: DesignState, instanceId: string): DesignState {
+  const instance = findWidgetById(state.widgets, instanceId);
+  const component = findComponent(state, instance?.componentId);
+  if (!instance || !isComponentInstance(instance) || !component) return state;
+  const detached = buildDetachedWidgets(instance, component, collectTreeVarNames(state.widgets));
+  const widgets = replaceWidgetById(state.widgets, instanceId, detached);
+  const replaced = withSelectedWidgets(withWidgets(state, widgets), [instanceId]);
+  const { varName } = instance;
+  return addLog(withNewUsage(replaced), t('logs.component.detached', { varName }));
+}
+
+/** Selects a widget inside an instance, or the instance as a whole. */
+export function selectInstanceChild(
+  state: DesignState,
+  instanceId: string,
+  childId?: string | null,
+): DesignState {
+  const instance = findWidgetById(state.widgets, instanceId);
+  if (!instance || !isComponentInstance(instance)) return state;
+  return withFields(state, {
+    ...withSelectedWidgets(state, [instanceId]),
+    selectedInstanceChild: childId ? { instanceId, childId } : null,
+  });
+}

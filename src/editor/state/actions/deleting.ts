@@ -1,0 +1,69 @@
+import { filterSame } from '../../../base/lists.ts';
+import {
+  collectWidgetIds,
+  filterWidgetsDeep,
+  findWidgetById,
+  updateWidgetIn,
+} from '../../../model/widgets/widget-tree.ts';
+import { t } from '../../i18n/texts.ts';
+import { toCanvas } from '../canvas-commands.ts';
+import { cutPage } from '../cut-page.ts';
+import type { DesignState } from '../design-state.ts';
+import { addLog } from './log.ts';
+import { withOutgoing } from '../outbox.ts';
+import { withNewUsage } from '../project-edits.ts';
+import { outermostWidgets, withSelectedWidgets } from '../selected-widgets.ts';
+import { dropBindingsTo } from '../widget-references.ts';
+import { withWidgets } from '../working-tree.ts';
+
+export function removeWidget(state: DesignState, id: string): DesignState {
+  const removed = withoutWidgets(state, [id]);
+  return removed === state ? state : addLog(removed, t('logs.deleteWidget', { id }));
+}
+
+export function removeWidgets(state: DesignState, ids: readonly string[]): DesignState {
+  const removed = withoutWidgets(state, ids);
+  return removed === state
+    ? state
+    : addLog(removed, t('logs.deleteWidgets', { count: ids.length }));
+}
+
+/** A page of a tab view, tile view or menu, with the widgets on it. */
+export function removePage(state: DesignState, containerId: string, index: number): DesignState {
+  const container = findWidgetById(state.widgets, containerId);
+  const cut = container && cutPage(container, index);
+  if (!cut) return state;
+  const { widgetIds, slot = Infinity } = cut;
+  const tree = updateWidgetIn(state.widgets, containerId, () => cut.container);
+  const removed = withoutWidgets(state, widgetIds, tree);
+  const shown = state.activeSlots[containerId] ?? 0;
+  const followed =
+    shown > slot
+      ? { ...removed, activeSlots: { ...state.activeSlots, [containerId]: shown - 1 } }
+      : removed;
+  return widgetIds.length === 0
+    ? followed
+    : addLog(followed, t('logs.deleteWidgets', { count: widgetIds.length }));
+}
+
+/** With all below them, and with what aims at any of them. `tree` holds an edit under way. */
+function withoutWidgets(
+  state: DesignState,
+  ids: readonly string[],
+  tree = state.widgets,
+): DesignState {
+  const removedIds = collectWidgetIds(outermostWidgets(tree, new Set(ids)));
+  if (removedIds.size === 0) return withWidgets(state, tree);
+  const remaining = filterWidgetsDeep(tree, ({ id }) => !removedIds.has(id));
+  const removed = withWidgets(state, dropBindingsTo(remaining, removedIds));
+  const deletions = ids.map((widgetId) => ({ type: 'DELETE_WIDGET', widgetId }) as const);
+  return withOutgoing(
+    withNewUsage(withoutSelected(removed, removedIds)),
+    ...toCanvas(...deletions),
+  );
+}
+
+function withoutSelected(state: DesignState, removedIds: ReadonlySet<string>): DesignState {
+  const selectedIds = filterSame(state.selectedIds, (id) => !removedIds.has(id));
+  return selectedIds === state.selectedIds ? state : withSelectedWidgets(state, selectedIds);
+}

@@ -1,0 +1,52 @@
+import type { CodeJump, DesignState, Request } from '../design-state.ts';
+import { withFields } from '../state-fields.ts';
+
+// One panel asks another to bring something into view.
+
+export function focusTypography(state: DesignState, id: string): DesignState {
+  return withFields(state, {
+    activeBottomTab: 'resource',
+    bottomPanelCollapsed: false,
+    leftPanelCollapsed: false,
+    rightPanelCollapsed: false,
+    focusTypographyRequest: { id, token: nextToken(state.focusTypographyRequest) },
+  });
+}
+
+export function focusTranslationKey(state: DesignState, key: string): DesignState {
+  return withFields(state, {
+    activeBottomTab: 'i18n',
+    bottomPanelCollapsed: false,
+    focusTranslationKeyRequest: { key, token: nextToken(state.focusTranslationKeyRequest) },
+  });
+}
+
+/** Without a timer, only shows the list of all timers. */
+export function focusTimer(state: DesignState, screenId?: string, timerId?: string): DesignState {
+  const shown = withFields(state, { activeBottomTab: 'timers', bottomPanelCollapsed: false });
+  if (!screenId || !timerId) return shown;
+  return {
+    ...shown,
+    selectedTimer: { screenId, timerId },
+    timersFocusToken: state.timersFocusToken + 1,
+  };
+}
+
+export function jumpToWidgetCode(
+  state: DesignState,
+  widgetId: string,
+  kind: CodeJump['kind'],
+  index = 0,
+): DesignState {
+  const immediate = state.activeCenterTab === 'code';
+  const token = nextToken(state.codeJumpRequest);
+  return {
+    ...state,
+    activeCenterTab: 'code',
+    codeJumpRequest: { widgetId, kind, index, immediate, token },
+  };
+}
+
+function nextToken(previous: Request<object> | null): number {
+  return (previous?.token ?? 0) + 1;
+}

@@ -1,0 +1,32 @@
+import { isSameValue } from '../same-value.ts';
+import { readI18n } from '../../../model/texts/languages.ts';
+import { t } from '../../i18n/texts.ts';
+import type { DesignState } from '../design-state.ts';
+import { addLog } from './log.ts';
+import { missingFontFiles, missingFontLogText } from '../missing-fonts.ts';
+import { editProject } from '../project-edits.ts';
+
+/** Brings the project's font list in line with what was found in its font folder. */
+export function syncFontFolder(
+  state: DesignState,
+  projectFilePath: string,
+  filesInFolder: readonly string[],
+): DesignState {
+  // Another project may have been opened while the folder was read.
+  if (state.projectFilePath !== projectFilePath) return state;
+  const synced = editProject(state, (project) => {
+    const listed = project.assets.fonts;
+    const fonts = [...new Set([...listed, ...filesInFolder])].filter((file) =>
+      filesInFolder.includes(file),
+    );
+    return isSameValue(fonts, listed)
+      ? project
+      : { ...project, assets: { ...project.assets, fonts } };
+  });
+  const { kzProject, widgets, activeScreenId } = synced;
+  const { languages } = readI18n(kzProject);
+  const missing = missingFontFiles(kzProject, widgets, activeScreenId);
+  if (missing.length === 0) return synced;
+  const names = missing.map((font) => missingFontLogText(font, languages)).join('；');
+  return addLog(synced, t('logs.font.missingReferenced', { names }), 'warn');
+}

@@ -1,0 +1,70 @@
+import { expect, test } from 'vitest';
+import { anEditor } from '../../../testing/an-editor.ts';
+import { aProject } from '../../../testing/records.ts';
+import {
+  addLanguage,
+  moveLanguageTo,
+  removeLanguage,
+  reorderLanguage,
+  setStartupLanguage,
+  setUseMultiLanguage,
+} from './languages.ts';
+
+const language = (code: string) => ({ code, displayName: code });
+
+const editorWithLanguages = (...codes: readonly string[]) =>
+  anEditor({
+    previewLanguage: 'en',
+    kzProject: aProject({
+      i18n: {
+        languages: codes.map(language),
+        fallbackLanguage: 'en',
+        startupLanguage: 'en',
+        entries: [{ key: 'hello', values: { en: 'Hello', de: 'Hallo' } }],
+      },
+    }),
+  });
+
+test('the first remaining language takes over from a removed one', () => {
+  const editor = editorWithLanguages('en', 'de').run(removeLanguage, 'en');
+  expect(editor.state.previewLanguage).toBe('de');
+  expect(editor.state.kzProject?.i18n).toEqual({
+    languages: [language('de')],
+    fallbackLanguage: 'de',
+    entries: [{ key: 'hello', values: { de: 'Hallo' } }],
+  });
+  editor.run(removeLanguage, 'de');
+  expect(editor.state.kzProject?.i18n).toMatchObject({ languages: [], fallbackLanguage: '' });
+  editor.run(addLanguage, language('fr')).run(addLanguage, language('fr'));
+  expect(editor.state.kzProject?.i18n).toMatchObject({
+    languages: [language('fr')],
+    fallbackLanguage: 'fr',
+  });
+});
+
+test('languages move within their list', () => {
+  const editor = editorWithLanguages('en', 'de', 'fr');
+  const order = () => editor.state.kzProject?.i18n?.languages.map(({ code }) => code).join(' ');
+  const { state } = editor;
+  editor
+    .run(moveLanguageTo, 'xx', 0)
+    .run(reorderLanguage, 'en', 'up')
+    .run(moveLanguageTo, 'fr', 99);
+  expect(editor.state).toBe(state);
+  editor.run(moveLanguageTo, 'en', 99);
+  expect(order()).toBe('de fr en');
+  editor.run(reorderLanguage, 'en', 'up');
+  expect(order()).toBe('de en fr');
+});
+
+test('without a startup language the project has none to store', () => {
+  const editor = editorWithLanguages('en').run(setStartupLanguage, '');
+  expect(editor.state.kzProject?.i18n?.startupLanguage).toBeUndefined();
+});
+
+test('a project gets its texts when it is given languages', () => {
+  const editor = anEditor().run(setUseMultiLanguage, true);
+  expect(editor.state.kzProject?.i18n?.languages).toEqual([{ code: 'en', displayName: 'English' }]);
+  expect(editor.state.previewLanguage).toBe('en');
+  expect(editor.run(setUseMultiLanguage, false).state.previewLanguage).toBe('');
+});

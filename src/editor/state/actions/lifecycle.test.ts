@@ -1,0 +1,99 @@
+import { expect, test, vi } from 'vitest';
+import { anEditor } from '../../../testing/an-editor.ts';
+import { aProject, aScreen, aWidget } from '../../../testing/records.ts';
+import { t } from '../../i18n/texts.ts';
+import { askingActions } from '../asking.ts';
+import { closeProject, createProject, markProjectDirty, takeSavedProject } from './lifecycle.ts';
+import { addLog } from './log.ts';
+import { addWidget } from './new-widgets.ts';
+import { projectSnapshot } from '../snapshots.ts';
+
+const screens = [aScreen({ id: 's1', widgets: [aWidget('lv_btn')] }), aScreen({ id: 's2' })];
+
+test('a project opens on its first screen, clean, with nothing selected and nothing to undo', () => {
+  const editor = anEditor({
+    canvasRenderer: 'dll',
+    leftPanelTab: 'component',
+    previewLanguage: 'de',
+  });
+  editor.run(addWidget, 'lv_btn', 0, 0).sent.length = 0;
+  editor.run(createProject, aProject({ screens }), 'C:\\work\\demo.kzlvgl');
+  expect(editor.state).toMatchObject({
+    projectFilePath: 'C:\\work\\demo.kzlvgl',
+    isProjectDirty: false,
+    activeScreenId: 's1',
+    widgets: [{ id: 'lv_btn' }],
+    selectedIds: [],
+    past: [],
+    canvasRenderer: 'css',
+    leftPanelTab: 'layer',
+    previewLanguage: 'en',
+  });
+  expect(editor.sent).toEqual([
+    { to: 'storage', key: 'kz54-canvas-renderer', value: 'css' },
+    { to: 'font-folder', projectFilePath: 'C:\\work\\demo.kzlvgl' },
+  ]);
+});
+
+test('a repaired project opens unsaved and tells what was repaired', () => {
+  const damaged = { ...aProject(), projectInfo: undefined, assets: undefined };
+  const editor = anEditor().run(createProject, damaged, '/work/my-ui.KZLVGL');
+  expect(editor.state).toMatchObject({
+    kzProject: { projectInfo: { name: 'my-ui' } },
+    isProjectDirty: true,
+    projectRepairNotice: [
+      { kind: 'projectInfo', count: 1 },
+      { kind: 'assets', count: 1 },
+    ],
+  });
+  expect(editor.log).toEqual([
+    `[WARN] ${t('logs.project.repaired', { count: 2 })}`,
+    `[WARN] ${t('logs.project.repair.projectInfo', { count: 1 })}`,
+    `[WARN] ${t('logs.project.repair.assets', { count: 1 })}`,
+  ]);
+});
+
+test('a backup opens unsaved; something else than a project does not open', () => {
+  const editor = anEditor();
+  const { state } = editor;
+  expect(() => editor.run(createProject, [], 'a')).toThrow('invalid-project: not-object');
+  expect(editor.state).toBe(state);
+  editor.run(createProject, aProject(), 'a', { recoveredFromAutosave: true });
+  expect(editor.state).toMatchObject({ isProjectDirty: true, projectRepairNotice: null });
+  expect(editor.log).toEqual([`[INFO] ${t('logs.autosaveRecovered')}`]);
+});
+
+test('closing forgets the project but not the log and the clipboard', () => {
+  const clipboard = [aWidget('lv_btn')];
+  const editor = anEditor({ clipboard }).run(addLog, 'hello').run(addWidget, 'lv_btn', 0, 0);
+  const { logs } = editor.run(closeProject).state;
+  expect(editor.state).toMatchObject({ kzProject: null, widgets: [], past: [], clipboard });
+  expect(logs).toHaveLength(2);
+});
+
+test('while there are unsaved changes, what replaces the project waits', () => {
+  const editor = anEditor();
+  const { requestProjectSwitch } = askingActions(editor.store, async () => true);
+  const open = vi.fn();
+  requestProjectSwitch(open);
+  expect(open).toHaveBeenCalledTimes(1);
+  editor.run(markProjectDirty);
+  requestProjectSwitch(open);
+  expect(open).toHaveBeenCalledTimes(1);
+  expect(editor.state.unsavedSwitchAction).toBe(open);
+});
+
+test('what is edited while the file is being written stays unsaved', () => {
+  const editor = anEditor({ projectFilePath: 'a' }).run(addWidget, 'lv_btn', 0, 0);
+  const saving = editor.state;
+  const snapshot = projectSnapshot(saving) ?? aProject();
+
+  editor.run(takeSavedProject, saving, snapshot, 'b');
+  expect(editor.state).toMatchObject({ projectFilePath: 'b', isProjectDirty: false });
+  expect(editor.state.kzProject).toBe(snapshot);
+
+  const edited = anEditor(saving).run(addWidget, 'lv_label', 0, 0);
+  const { kzProject } = edited.run(takeSavedProject, saving, snapshot).state;
+  expect(edited.state).toMatchObject({ isProjectDirty: true, widgets: { length: 2 } });
+  expect(kzProject).toBe(saving.kzProject);
+});

@@ -1,0 +1,141 @@
+import { normalizeProject } from '../../../model/project/normalize-project.ts';
+import type { ProjectDocument } from '../../../model/project/project-document.ts';
+import type { RepairCount } from '../../../model/project/repair-log.ts';
+import { readI18n } from '../../../model/texts/languages.ts';
+import { t } from '../../i18n/texts.ts';
+import type { DesignState, ProjectHeader } from '../design-state.ts';
+import { noProject } from '../initial-state.ts';
+import { withLoadedDocument } from '../loaded-document.ts';
+import { addLog } from './log.ts';
+import { prepareOpenedProject } from '../opened-project.ts';
+import { withOutgoing } from '../outbox.ts';
+import { withPreference } from '../preference-edits.ts';
+import { withNewUsage } from '../project-edits.ts';
+import { projectNameFromPath } from '../project-paths.ts';
+import { withFields } from '../state-fields.ts';
+
+export interface OpenOptions {
+  /** The record comes from the backup that outlives a crash. */
+  readonly recoveredFromAutosave?: boolean;
+}
+
+/** Opens what a project file holds. Throws when that is no project at all. */
+export function createProject(
+  state: DesignState,
+  record: unknown,
+  filePath: string,
+  { recoveredFromAutosave = false }: OpenOptions = {},
+): DesignState {
+  const result = normalizeProject(record, { fallbackName: projectNameFromPath(filePath) });
+  if (!result.ok) throw new Error(`invalid-project: ${result.reason}`);
+  const { repairs } = result;
+  const opened = {
+    ...withOpenProject(state, prepareOpenedProject(result.project), filePath),
+    isProjectDirty: recoveredFromAutosave || repairs.length > 0,
+    projectRepairNotice: repairs.length > 0 ? repairs : null,
+  };
+  const told = recoveredFromAutosave ? addLog(opened, t('logs.autosaveRecovered')) : opened;
+  return withOutgoing(logRepairs(told, repairs), {
+    to: 'font-folder',
+    projectFilePath: filePath,
+  });
+}
+
+const noScreen = { id: '', widgets: [] };
+
+/** The first screen is shown, in the renderer that needs no build. */
+function withOpenProject(
+  state: DesignState,
+  kzProject: ProjectDocument,
+  projectFilePath: string,
+): DesignState {
+  const [screen] = kzProject.screens;
+  const opened = {
+    ...withLoadedDocument(withoutProject(state), screen ?? noScreen),
+    activeSlots: state.activeSlots,
+    kzProject,
+    projectFilePath,
+    project: headerOf(kzProject),
+    projectOpened: true,
+    previewLanguage: resolvePreviewLanguage(kzProject, state.previewLanguage),
+  };
+  return withPreference(opened, 'canvasRenderer', 'css');
+}
+
+function headerOf({ projectInfo, display, screens }: ProjectDocument): ProjectHeader {
+  return {
+    version: '1.0',
+    name: projectInfo.name,
+    screenW: display.width,
+    screenH: display.height,
+    colorDepth: display.colorDepth,
+    widgets: screens[0]?.widgets ?? [],
+  };
+}
+
+function resolvePreviewLanguage(project: ProjectDocument, current: string): string {
+  const { languages, fallbackLanguage } = readI18n(project);
+  return languages.some(({ code }) => code === current) ? current : fallbackLanguage;
+}
+
+function logRepairs(state: DesignState, repairs: readonly RepairCount[]): DesignState {
+  if (repairs.length === 0) return state;
+  const count = repairs.reduce((sum, repair) => sum + repair.count, 0);
+  return repairs.reduce(
+    (logged, repair) =>
+      addLog(logged, t(`logs.project.repair.${repair.kind}`, { count: repair.count }), 'warn'),
+    addLog(state, t('logs.project.repaired', { count }), 'warn'),
+  );
+}
+
+export function closeProject(state: DesignState): DesignState {
+  return { ...withoutProject(state), activeCenterTab: 'canvas', exampleDialogOpen: false };
+}
+
+/** Preferences, clipboards and the log outlive a project. */
+function withoutProject(state: DesignState): DesignState {
+  return withNewUsage({
+    ...state,
+    ...noProject,
+    leftPanelTab: state.leftPanelTab === 'component' ? 'layer' : state.leftPanelTab,
+    wizardOpen: false,
+  });
+}
+
+/** Keeps an action that replaces the project until the user has decided about the changes. */
+export function holdProjectSwitch(state: DesignState, action: () => void): DesignState {
+  return withFields(state, { unsavedSwitchAction: action });
+}
+
+export function clearUnsavedSwitchAction(state: DesignState): DesignState {
+  return withFields(state, { unsavedSwitchAction: null });
+}
+
+export function markProjectDirty(state: DesignState): DesignState {
+  return withFields(state, { isProjectDirty: true });
+}
+
+export function markProjectSaved(state: DesignState): DesignState {
+  return withFields(state, { isProjectDirty: false });
+}
+
+/**
+ * Takes over what was written to the project file. `edited` is the state that was saved: what has
+ * changed while the file was being written stays, and stays unsaved.
+ */
+export function takeSavedProject(
+  state: DesignState,
+  edited: DesignState,
+  saved: ProjectDocument,
+  projectFilePath = edited.projectFilePath,
+): DesignState {
+  if (state.projectFilePath !== edited.projectFilePath) return state;
+  const isSame = state.kzProject === edited.kzProject && state.widgets === edited.widgets;
+  return isSame
+    ? { ...state, kzProject: saved, projectFilePath, isProjectDirty: false }
+    : { ...state, projectFilePath };
+}
+
+export function setProjectOpened(state: DesignState, projectOpened: boolean): DesignState {
+  return withFields(state, { projectOpened });
+}

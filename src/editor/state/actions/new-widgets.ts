@@ -1,0 +1,51 @@
+import { isForbiddenInComponent } from '../../../model/components/component-contents.ts';
+import { newWidget } from '../../../model/widgets/new-widget.ts';
+import { findWidgetDef } from '../../../model/widgets/widget-catalogue.ts';
+import { collectTreeVarNames } from '../../../model/widgets/widget-tree.ts';
+import { t } from '../../i18n/texts.ts';
+import { newWidgetOutgoing } from '../canvas-commands.ts';
+import type { DesignState } from '../design-state.ts';
+import { activeDocumentName, displaySize } from '../edited-document.ts';
+import { addLog } from './log.ts';
+import { withOutgoing } from '../outbox.ts';
+import { findContainer, placeWidget, slotInContainer, withNewWidgets } from '../placing.ts';
+import { warnCrossDocVarName } from '../var-names.ts';
+
+export function addWidget(
+  state: DesignState,
+  type: string,
+  x: number,
+  y: number,
+  parentId?: string,
+): DesignState {
+  const versionId = state.kzProject?.lvglVersion;
+  const isKeyboard = type === 'lv_keyboard';
+  const container = isKeyboard ? undefined : findContainer(state.widgets, parentId);
+  const { w, h } = displaySize(state);
+  const widget = newWidget({
+    type,
+    versionId,
+    x,
+    y,
+    documentName: activeDocumentName(state),
+    takenNames: collectTreeVarNames(state.widgets),
+    display: { width: w, height: h },
+    parentSlot: slotInContainer(state, container),
+  });
+  if (!widget) return state;
+  if (state.activeComponentId !== null && isForbiddenInComponent(type)) {
+    return addLog(state, t('logs.component.forbiddenWidget', { type }), 'warn');
+  }
+
+  // A keyboard lies behind everything else until a text area calls it.
+  const widgets = isKeyboard
+    ? [widget, ...state.widgets]
+    : placeWidget(state.widgets, widget, container);
+  const added = withOutgoing(
+    withNewWidgets(state, widgets, [widget.id]),
+    newWidgetOutgoing(widget, container?.id),
+  );
+  const displayName = findWidgetDef(type, versionId)?.displayName;
+  const logged = addLog(added, `${t('logs.add')} ${displayName} (${widget.varName})`);
+  return warnCrossDocVarName(logged, widget.varName);
+}

@@ -1,0 +1,43 @@
+import type { BoardRef, SystemSettings } from '../../../model/project/project-document.ts';
+import type { ImageSettingsMap } from '../../../model/resources/image-settings.ts';
+import type { StorageMedium } from '../../../model/resources/storage-medium.ts';
+import { patchFields } from '../change-fields.ts';
+import type { DesignState } from '../design-state.ts';
+import { absentWhenEmpty, editProject } from '../project-edits.ts';
+import { withFields } from '../state-fields.ts';
+
+export function updateSystemSettings(
+  state: DesignState,
+  systemSettings: SystemSettings,
+): DesignState {
+  return editProject(state, (project) => patchFields(project, { systemSettings }));
+}
+
+export function updateStorageMedia(
+  state: DesignState,
+  media: readonly StorageMedium[],
+): DesignState {
+  const storageMedia = absentWhenEmpty(media);
+  return editProject(state, (project) => patchFields(project, { storageMedia }));
+}
+
+export function setProjectBoard(state: DesignState, board: BoardRef): DesignState {
+  return editProject(state, (project) => patchFields(project, { board }));
+}
+
+/** The settings stand in a file of their own; here is what was read from it. */
+export function setImageSettingsMap(
+  state: DesignState,
+  imageSettingsMap: ImageSettingsMap,
+): DesignState {
+  return withFields(state, { imageSettingsMap, imageSettingsLoaded: true });
+}
+
+/** Until code is generated again. */
+export function markImageSettingsChanged(state: DesignState): DesignState {
+  return withFields(state, { imageSettingsChangedSinceCodegen: true });
+}
+
+export function clearImageSettingsChangedFlag(state: DesignState): DesignState {
+  return withFields(state, { imageSettingsChangedSinceCodegen: false });
+}

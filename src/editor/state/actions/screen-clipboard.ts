@@ -1,0 +1,54 @@
+import { newId } from '../../../base/ids.ts';
+import { type EventAction, targetWidgetIdOf } from '../../../model/events/event-action.ts';
+import type { Screen } from '../../../model/project/screen.ts';
+import { stripUnsupportedWidgets } from '../../../model/widgets/unsupported-widgets.ts';
+import { copyName } from '../../../model/widgets/widget-names.ts';
+import { walkWidgets } from '../../../model/widgets/widget-tree.ts';
+import { t } from '../../i18n/texts.ts';
+import { changeFields, each } from '../change-fields.ts';
+import type { DesignState } from '../design-state.ts';
+import { projectWithWorkingTree } from '../edited-document.ts';
+import { renewKeyboardBindings } from '../keyboard-targets.ts';
+import { addLog } from './log.ts';
+import { editProject } from '../project-edits.ts';
+import { withFreshIds } from '../widget-copies.ts';
+
+export function copyScreen(state: DesignState, screenId: string): DesignState {
+  const screen = projectWithWorkingTree(state)?.screens.find(({ id }) => id === screenId);
+  if (!screen) return state;
+  return addLog({ ...state, screenClipboard: screen }, `${t('logs.copy')} ${screen.name}`);
+}
+
+export function pasteScreen(state: DesignState): DesignState {
+  const { kzProject, screenClipboard } = state;
+  if (!kzProject || !screenClipboard) return state;
+  const { screens, lvglVersion } = kzProject;
+  const { widgets, removedTypes } = stripUnsupportedWidgets(screenClipboard.widgets, lvglVersion);
+  const types = removedTypes.join(', ');
+  const warned = types
+    ? addLog(state, t('logs.pasteSkippedUnsupported', { types }), 'warn')
+    : state;
+  const name = copyName(screenClipboard.name, new Set(screens.map((screen) => screen.name)));
+  const copy = copyOfScreen({ ...screenClipboard, name, widgets });
+  const pasted = editProject(warned, (project) => ({ ...project, screens: [...screens, copy] }));
+  return addLog(pasted, `${t('logs.paste')} ${name}`);
+}
+
+/** All that the copy does, it does to its own widgets. */
+function copyOfScreen(screen: Screen): Screen {
+  const widgets = renewKeyboardBindings(withFreshIds(screen.widgets));
+  const copies = [...walkWidgets(widgets)].map(({ id }) => id);
+  const copyOf = new Map([...walkWidgets(screen.widgets)].map(({ id }, at) => [id, copies[at]]));
+  const actions = each<EventAction>((action) => {
+    const targetWidgetId = copyOf.get(targetWidgetIdOf(action) ?? '');
+    return targetWidgetId ? { ...action, targetWidgetId } : action;
+  });
+  return {
+    ...changeFields(screen, {
+      events: each((event) => changeFields(event, { actions })),
+      timers: each((timer) => changeFields(timer, { actions })),
+    }),
+    id: newId(),
+    widgets,
+  };
+}

@@ -1,0 +1,140 @@
+import { newId } from '../../../base/ids.ts';
+import { hasReservedComponentPrefix } from '../../../model/components/component-names.ts';
+import type { Screen } from '../../../model/project/screen.ts';
+import type { WidgetTree } from '../../../model/widgets/widget-node.ts';
+import { t, type TextKey } from '../../i18n/texts.ts';
+import { changeFields, each, patchFields } from '../change-fields.ts';
+import type { DesignState } from '../design-state.ts';
+import { projectWithWorkingTree } from '../edited-document.ts';
+import { withLoadedDocument } from '../loaded-document.ts';
+import { addLog } from './log.ts';
+import { editProject } from '../project-edits.ts';
+import { withScreenName } from '../screen-names.ts';
+import { nothingSelected, withSelectedWidgets } from '../selected-widgets.ts';
+import { withFields } from '../state-fields.ts';
+import { noHistory } from '../undo-history.ts';
+
+export function addScreen(state: DesignState): DesignState {
+  if (!state.kzProject) return state;
+  const { screens } = state.kzProject;
+  const screen: Screen = {
+    id: newId(),
+    name: nextScreenName(screens),
+    background: '#FFFFFF',
+    backgroundOpacity: 0,
+    widgets: [],
+  };
+  const added = editProject(state, (project) => ({ ...project, screens: [...screens, screen] }));
+  return addLog(added, `${t('logs.addScreen')} ${screen.name}`);
+}
+
+function nextScreenName(screens: readonly Screen[]): string {
+  const numbers = screens.map(({ name }) => Number(/^screen_(\d+)$/.exec(name)?.[1] ?? 0));
+  return `screen_${Math.max(0, ...numbers) + 1}`;
+}
+
+/** Called for every letter that is typed into the name. */
+export function updateScreen(
+  state: DesignState,
+  screenId: string,
+  patch: Partial<Screen>,
+): DesignState {
+  const { name } = patch;
+  const screen = findScreen(state, screenId);
+  if (!screen || name === '') return state;
+  if (name && hasReservedComponentPrefix(name)) {
+    return addLog(state, t('logs.component.reservedScreenName', { name }), 'warn');
+  }
+  const isRenamed = name !== undefined && name !== screen.name;
+  const widgets = (tree: WidgetTree) =>
+    isRenamed ? withScreenName(tree, name, state.kzProject) : tree;
+  const updated = editProject(state, (project) =>
+    changeFields(project, {
+      screens: each((other) =>
+        other.id === screenId ? changeFields(patchFields(other, patch), { widgets }) : other,
+      ),
+    }),
+  );
+  return screenId === state.activeScreenId ? changeFields(updated, { widgets }) : updated;
+}
+
+export function renameScreen(state: DesignState, screenId: string, name: string): DesignState {
+  const newName = name.trim();
+  if (newName === findScreen(state, screenId)?.name) return state;
+  const updated = updateScreen(state, screenId, { name: newName });
+  return findScreen(updated, screenId)?.name === newName
+    ? addLog(updated, `${t('logs.rename')} → ${newName}`)
+    : updated;
+}
+
+/** The last screen stays. */
+export function deleteScreen(state: DesignState, screenId: string): DesignState {
+  const project = projectWithWorkingTree(state);
+  const index = project?.screens.findIndex(({ id }) => id === screenId) ?? -1;
+  if (!project || index < 0 || project.screens.length === 1) return state;
+  const screens = project.screens.toSpliced(index, 1);
+  const successor = screens[index] ?? screens.at(-1);
+  const deleted: DesignState = {
+    ...state,
+    ...nothingSelected,
+    ...noHistory,
+    kzProject: { ...project, screens },
+    isProjectDirty: true,
+  };
+  const shown =
+    successor && screenId === state.activeScreenId
+      ? withLoadedDocument(deleted, successor)
+      : deleted;
+  return addLog(shown, t('logs.deleteScreen', { id: screenId }));
+}
+
+/** Moves a screen beside another one. */
+export function reorderScreens(
+  state: DesignState,
+  screenId: string,
+  targetId: string,
+  position: 'before' | 'after',
+): DesignState {
+  return moveScreen(state, screenId, 'logs.reorderScreen', (others) => {
+    const target = others.findIndex(({ id }) => id === targetId);
+    return position === 'after' && target >= 0 ? target + 1 : target;
+  });
+}
+
+/** The program starts with the first screen. */
+export function setInitialScreen(state: DesignState, screenId: string): DesignState {
+  return moveScreen(state, screenId, 'logs.setInitialScreen', () => 0);
+}
+
+function moveScreen(
+  state: DesignState,
+  screenId: string,
+  logKey: TextKey,
+  newIndexAmong: (others: readonly Screen[]) => number,
+): DesignState {
+  const { screens = [] } = state.kzProject ?? {};
+  const screen = findScreen(state, screenId);
+  const others = screens.filter((other) => other !== screen);
+  const index = newIndexAmong(others);
+  if (!screen || index < 0 || screen === screens[index]) return state;
+  const moved = editProject(state, (project) => ({
+    ...project,
+    screens: others.toSpliced(index, 0, screen),
+  }));
+  return addLog(moved, `${t(logKey)} ${screen.name}`);
+}
+
+/** For the properties panel. The screen need not be the one on the canvas. */
+export function selectScreen(state: DesignState, screenId: string): DesignState {
+  if (!state.kzProject) return state;
+  return withFields(state, {
+    ...withSelectedWidgets(state, []),
+    selectedScreenId: screenId,
+    activeRightTab: 'properties',
+    activeCenterTab: 'canvas',
+  });
+}
+
+function findScreen({ kzProject }: DesignState, id: string): Screen | undefined {
+  return kzProject?.screens.find((screen) => screen.id === id);
+}

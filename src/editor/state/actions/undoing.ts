@@ -1,0 +1,61 @@
+import { newId } from '../../../base/ids.ts';
+import { t } from '../../i18n/texts.ts';
+import type { Answered } from '../action.ts';
+import type { DesignState } from '../design-state.ts';
+import {
+  applyHistorySnapshot,
+  captureHistorySnapshot,
+  typographySnapshot,
+} from '../history-snapshots.ts';
+import { addLog } from './log.ts';
+import { type HistoryEntry, historyLimit } from '../undo-history.ts';
+
+export function undo(state: DesignState): DesignState {
+  const entry = state.past.at(-1);
+  if (!entry) return state;
+  const undone = {
+    ...applyHistorySnapshot(state, entry),
+    past: state.past.slice(0, -1),
+    future: [captureHistorySnapshot(state, entry), ...state.future],
+  };
+  return addLog(undone, t('logs.undo'));
+}
+
+export function redo(state: DesignState): DesignState {
+  const [entry, ...future] = state.future;
+  if (!entry) return state;
+  const redone = {
+    ...applyHistorySnapshot(state, entry),
+    past: [...state.past, captureHistorySnapshot(state, entry)],
+    future,
+  };
+  return addLog(redone, t('logs.redo'));
+}
+
+/** Makes one undo step of all that an operation does. One that throws has done nothing. */
+export function runAsSingleHistoryStep<Answer>(
+  state: DesignState,
+  operation: (state: DesignState) => Answered<Answer>,
+): Answered<Answer> {
+  const step: HistoryEntry = {
+    widgets: state.widgets,
+    typography: typographySnapshot(state.kzProject),
+    operationId: newId(),
+  };
+  // The step is there from the start, so that the names that the operation changes change in it.
+  const started = { ...state, past: [...state.past, step], historyMerge: null };
+  const { state: after, answer } = operation(started);
+  return { state: after === started ? state : withSingleStep(state, step, after), answer };
+}
+
+function withSingleStep(before: DesignState, step: HistoryEntry, after: DesignState): DesignState {
+  const index = after.past.findIndex(({ operationId }) => operationId === step.operationId);
+  if (index >= 0 && index === after.past.length - 1) {
+    return { ...after, past: after.past.slice(0, index) };
+  }
+  const isSameDocument = before.screenSwitchToken === after.screenSwitchToken;
+  const hasOverflown = isSameDocument && after.past.length >= historyLimit;
+  if (index < 0 && !hasOverflown) return after;
+  const past = index < 0 ? [...before.past, step] : after.past.slice(0, index + 1);
+  return { ...after, past: past.slice(-historyLimit), future: [], historyMerge: null };
+}

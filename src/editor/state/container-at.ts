@@ -1,0 +1,26 @@
+import { projectDispRes } from '../../model/geometry/display-resolution.ts';
+import { type DropContainer, findDropContainer } from '../../model/geometry/drop-container.ts';
+import type { Point } from '../../model/widgets/widget-lists.ts';
+import type { DesignState } from './design-state.ts';
+import { documentFrame } from './edited-document.ts';
+
+/** What takes a widget that is dropped at a point of the display; never the widget itself. */
+export function containerAt(
+  state: DesignState,
+  { x, y }: Point,
+  excludedId: string | null = null,
+): DropContainer | undefined {
+  const { widgets, activeSlots, kzProject } = state;
+  const frame = documentFrame(state);
+  return findDropContainer(
+    widgets,
+    x,
+    y,
+    excludedId,
+    activeSlots,
+    frame.x,
+    frame.y,
+    projectDispRes(kzProject),
+    kzProject?.lvglVersion,
+  );
+}
