@@ -10,7 +10,7 @@ import { lvgl8Profile } from './lvgl8/profile.ts';
 export const lvglProfiles: Partial<Record<LvglProfileId, LvglProfile>> = { v8: lvgl8Profile };
 
 /** By the version that a project names; an unknown one means the recommended version. */
-export function resolveLvglProfile(versionId?: string): {
+export function resolveLvglProfile(versionId: string | undefined): {
   readonly spec: LvglVersionInfo;
   readonly profile: LvglProfile;
 } {

@@ -4,6 +4,7 @@ import { test } from 'vitest';
 import { buildAllFiles } from '../codegen/build-all-files.ts';
 import type { BuildInputs } from '../codegen/core/build-context.ts';
 import { readLvConfTemplate } from '../codegen/read-lv-conf-template.ts';
+import { defaultLvglVersion } from '../model/lvgl/versions.ts';
 import type { ProjectDocument } from '../model/project/project-document.ts';
 import { createFolders } from '../platform/folders/folders.ts';
 import { lvglSourceDir } from '../platform/folders/lvgl-folders.ts';
@@ -13,7 +14,8 @@ import { writeFiles } from './write-files.ts';
 
 const folders = createFolders(process.env, process.cwd());
 const canCompile =
-  existsSync(lvglSourceDir(folders)) && spawnSync('gcc', ['--version']).status === 0;
+  existsSync(lvglSourceDir(folders, defaultLvglVersion.id)) &&
+  spawnSync('gcc', ['--version']).status === 0;
 
 /** Needs GCC and LVGL's sources, and is skipped where one of them is missing. */
 export function testWithGcc(name: string, run: () => void): void {

@@ -2,6 +2,7 @@ import { renderToStaticMarkup } from 'react-dom/server';
 import { type LookContext, WidgetLook } from '../editor/preview/widget-look.ts';
 import { widgetPreviews } from '../editor/preview/widget-previews.ts';
 import { tFor } from '../editor/i18n/texts.ts';
+import { defaultLvglVersion } from '../model/lvgl/versions.ts';
 import { isWidgetType } from '../model/widgets/widget-catalogue.ts';
 import type { WidgetNode } from '../model/widgets/widget-node.ts';
 
@@ -15,6 +16,7 @@ export function drawWidget(widget: WidgetNode, context: Partial<LookContext> = {
 export function aLook(widget: WidgetNode, context: Partial<LookContext> = {}): WidgetLook {
   return new WidgetLook(widget, {
     resolution: 480,
+    versionId: defaultLvglVersion.id,
     state: 'default',
     part: 'main',
     page: 0,

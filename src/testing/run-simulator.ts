@@ -11,6 +11,7 @@ import {
 } from '../codegen/core/simulator/simulator-cmake.ts';
 import { resolveLvglProfile } from '../codegen/profiles.ts';
 import { readLvConfTemplate } from '../codegen/read-lv-conf-template.ts';
+import { defaultLvglVersion } from '../model/lvgl/versions.ts';
 import type { ProjectDocument } from '../model/project/project-document.ts';
 import { createDefaultSystemSettings } from '../model/project/system-settings.ts';
 import { thisBuildMachine } from '../native/simulator/build-machine.ts';
@@ -33,7 +34,7 @@ const {
 } = thisBuildMachine;
 const tools = [machine.cmake, machine.ninja, machine.gcc].map((name) => join(toolDir, name));
 export const canRunSimulator =
-  isLvglSourceTree(lvglSourceDir(folders)) &&
+  isLvglSourceTree(lvglSourceDir(folders, defaultLvglVersion.id)) &&
   [...tools, ...(launcher ? [launcher] : [])].every((path) => existsSync(path));
 if (!canRunSimulator) {
   console.warn(`Skipped: the simulator's picture needs LVGL's sources${machine.installHint}`);

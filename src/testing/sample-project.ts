@@ -2,6 +2,7 @@ import type { BuildInputs } from '../codegen/core/build-context.ts';
 import type { ComponentDef, InstanceOverrides } from '../model/components/component-def.ts';
 import type { EventAction, EventActionType } from '../model/events/event-action.ts';
 import type { EventBinding } from '../model/events/event-binding.ts';
+import { defaultLvglVersion } from '../model/lvgl/versions.ts';
 import type { ProjectDocument } from '../model/project/project-document.ts';
 import type { TimerDef } from '../model/timers/timer-def.ts';
 import { newWidget } from '../model/widgets/new-widget.ts';
@@ -61,7 +62,11 @@ export async function sampleInputs(): Promise<Partial<BuildInputs>> {
 }
 
 function sampleWidget({ type, props }: WidgetDef): WidgetNode {
-  const name = { documentName: '', takenNames: new Set<string>() };
+  const name = {
+    versionId: defaultLvglVersion.id,
+    documentName: '',
+    takenNames: new Set<string>(),
+  };
   const widget = newWidget({ type, x: 0, y: 0, display, ...name }) ?? aWidget(type);
   const values = props.map(({ key, ...prop }) => [
     key,

@@ -1,3 +1,4 @@
+import { defaultLvglVersion } from '../model/lvgl/versions.ts';
 import { newWidget } from '../model/widgets/new-widget.ts';
 import type { StyleValue } from '../model/styles/style-change.ts';
 import type { WidgetType } from '../model/widgets/widget-catalogue.ts';
@@ -25,6 +26,7 @@ export function widgetSamples(type: WidgetType, displayWidth: number): readonly 
   return [{}, ...(variants[type] ?? [])].flatMap((variant, index) => {
     const made = newWidget({
       type,
+      versionId: defaultLvglVersion.id,
       x: 0,
       y: 0,
       documentName: 'screen',

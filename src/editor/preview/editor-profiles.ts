@@ -10,7 +10,7 @@ export interface EditorProfile {
   readonly style?: ProfileStyle;
 }
 
-export function editorProfileFor(versionId?: string): EditorProfile {
+export function editorProfileFor(versionId: string | undefined): EditorProfile {
   return editorProfiles[profileIdOf(versionId)];
 }
 

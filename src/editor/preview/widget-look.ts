@@ -3,6 +3,7 @@ import type { Box } from '../../model/geometry/box.ts';
 import { profilePropDefaults, profileThemeMetrics } from '../../model/lvgl/profiles.ts';
 import type { Insets } from '../../model/lvgl/theme-layout.ts';
 import { resolveThemeDefaultStyle, scaleFontMetrics } from '../../model/lvgl/theme-styles.ts';
+import { defaultLvglVersion } from '../../model/lvgl/versions.ts';
 import type { ImageSettings } from '../../model/resources/image-settings.ts';
 import { partFillMode } from '../../model/resources/image-variants.ts';
 import type { StyleChange, StyleValue } from '../../model/styles/style-change.ts';
@@ -36,7 +37,7 @@ export interface PreviewProps {
 
 /** What a preview depends on beside its widget. */
 export interface LookContext {
-  readonly versionId?: string;
+  readonly versionId: string | undefined;
   /** The display measure that the theme's sizes depend on. */
   readonly resolution: number;
   /** The style state and part that the user is looking at. */
@@ -215,4 +216,4 @@ export class WidgetLook {
   }
 }
 
-const builtinFont: PartFont = { size: 14, ...scaleFontMetrics(14) };
+const builtinFont: PartFont = { size: 14, ...scaleFontMetrics(14, defaultLvglVersion.id) };

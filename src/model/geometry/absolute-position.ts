@@ -9,7 +9,7 @@ export function absolutePosition(
   x0 = 0,
   y0 = 0,
   dispRes = 480,
-  versionId?: string,
+  versionId: string | undefined,
 ): Point | undefined {
   for (const widget of tree) {
     const x = x0 + widget.x;

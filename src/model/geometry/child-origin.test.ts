@@ -14,5 +14,8 @@ test.each<[type: string, properties: WidgetProperties, dx: number, dy: number]>(
   // Border 2, and a sidebar of 30 % of the 396 pixels inside.
   ['lv_menu', {}, 120, 2],
 ])('the children of an %s with %o start at %i, %i', (type, properties, dx, dy) => {
-  expect(childOriginOffset(aWidget(type, { w: 400, properties }), 480)).toEqual({ dx, dy });
+  expect(childOriginOffset(aWidget(type, { w: 400, properties }), 480, 'v8.3.11')).toEqual({
+    dx,
+    dy,
+  });
 });

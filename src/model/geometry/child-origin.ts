@@ -5,7 +5,7 @@ import type { WidgetNode } from '../widgets/widget-node.ts';
 export function childOriginOffset(
   widget: WidgetNode,
   dispRes: number,
-  versionId?: string,
+  versionId: string | undefined,
 ): { dx: number; dy: number } {
   switch (widget.type) {
     case 'lv_win':

@@ -23,7 +23,7 @@ export function findDropContainer(
   originX = 0,
   originY = 0,
   dispRes = 480,
-  versionId?: string,
+  versionId: string | undefined,
 ): DropContainer | undefined {
   return search(tree, originX, originY);
 

@@ -22,7 +22,7 @@ test('what is hidden in the editor or lies on another page is not drawn', () => 
   });
   const hidden = aWidget('lv_obj', { id: 'hidden', hidden: true, children: [leaf] });
   const drawn = (activeSlots = {}) =>
-    buildRenderList([tabs, hidden], activeSlots).map(({ widget }) => widget.id);
+    buildRenderList([tabs, hidden], activeSlots, 480, 'v8.3.11').map(({ widget }) => widget.id);
   expect(drawn()).toEqual(['tabs', 'leaf']);
   expect(drawn({ tabs: 1 })).toEqual(['tabs', 'second']);
   // Two pages have a name, so there is no third one to show.
@@ -46,7 +46,7 @@ test('a component instance and the page of a menu cut off what reaches out of th
     menuItems: ['a'],
     children: [instance],
   });
-  const clips = buildRenderList([menu]).map(({ clip }) => clip);
+  const clips = buildRenderList([menu], {}, 480, 'v8.3.11').map(({ clip }) => clip);
   expect(clips).toEqual([
     undefined,
     { x: 130, y: 2, w: 278, h: 296 },

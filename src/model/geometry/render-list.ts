@@ -26,7 +26,7 @@ export function buildRenderList(
   tree: WidgetTree,
   activeSlots: ActiveSlots = {},
   dispRes = 480,
-  versionId?: string,
+  versionId: string | undefined,
   origin: Point = { x: 0, y: 0 },
 ): RenderEntry[] {
   const entries: RenderEntry[] = [];

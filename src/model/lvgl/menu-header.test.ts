@@ -11,8 +11,14 @@ const change = (part: string, state: string, property: string, value: string | n
 
 test('the head of a menu is as wide as its sidebar and as high as its text needs', () => {
   const plain = aWidget('lv_menu', { w: 400 });
-  expect(estimateMenuHeaderSize(plain, 'title', 'default')).toEqual({ width: 116, height: 26 });
-  expect(estimateMenuHeaderSize(plain, 'buttonBox', 'default')).toEqual({ width: 116, height: 38 });
+  expect(estimateMenuHeaderSize(plain, 'title', 'default', 480, 'v8.3.11')).toEqual({
+    width: 116,
+    height: 26,
+  });
+  expect(estimateMenuHeaderSize(plain, 'buttonBox', 'default', 480, 'v8.3.11')).toEqual({
+    width: 116,
+    height: 38,
+  });
 
   const styled = aWidget('lv_menu', {
     w: 400,
@@ -22,7 +28,9 @@ test('the head of a menu is as wide as its sidebar and as high as its text needs
       change('items', 'default', 'font_size', 28),
     ],
   });
-  expect(estimateMenuHeaderSize(styled, 'buttonBox', 'checked').height).toBe(0 + 10 + 6 + 30);
+  expect(estimateMenuHeaderSize(styled, 'buttonBox', 'checked', 480, 'v8.3.11').height).toBe(
+    0 + 10 + 6 + 30,
+  );
 });
 
 test('a border of the button box shows on all sides unless some were chosen', () => {

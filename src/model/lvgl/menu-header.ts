@@ -12,7 +12,7 @@ export function estimateMenuHeaderSize(
   part: 'buttonBox' | 'title',
   state: string,
   resolution = 480,
-  versionId?: string,
+  versionId: string | undefined,
 ): { width: number; height: number } {
   const { dpx, padSmall, padTiny } = profileThemeMetrics(versionId);
   const own = (property: string, ofPart: string = part) =>

@@ -41,7 +41,7 @@ test('LVGL 9 judges a display by its longer side, LVGL 8 by its width', () => {
 });
 
 test('the theme grows in steps with the display', () => {
-  const { padDef, padSmall, padTiny, radiusDef, borderWidthDef } = profileThemeMetrics();
+  const { padDef, padSmall, padTiny, radiusDef, borderWidthDef } = profileThemeMetrics('v8.3.11');
   const measures = [320, 480, 800].map((resolution) => [
     padDef(resolution),
     padSmall(resolution),

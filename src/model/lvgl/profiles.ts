@@ -12,28 +12,30 @@ import { type LvglProfileId, profileIdOf } from './versions.ts';
 
 // What differs between the LVGL majors, by the version that a project names.
 
-export function profileEventTypes(versionId?: string): readonly EventTypeDef[] {
+export function profileEventTypes(versionId: string | undefined): readonly EventTypeDef[] {
   return eventTypeCatalog[profileIdOf(versionId)];
 }
 
-export function profileCapabilities(versionId?: string): CapabilityFlags {
+export function profileCapabilities(versionId: string | undefined): CapabilityFlags {
   return capabilities[profileIdOf(versionId)];
 }
 
-export function profileThemeMetrics(versionId?: string): ThemeMetrics {
+export function profileThemeMetrics(versionId: string | undefined): ThemeMetrics {
   return themeMetrics[profileIdOf(versionId)];
 }
 
 /** Turns the stored name of a style property into the version's own; none if it has no such. */
-export function stylePropRenamer(versionId?: string): (property: string) => string | undefined {
+export function stylePropRenamer(
+  versionId: string | undefined,
+): (property: string) => string | undefined {
   return stylePropRenamers[profileIdOf(versionId)];
 }
 
-export function getProfileTables(versionId?: string): ThemeStyleTables {
+export function getProfileTables(versionId: string | undefined): ThemeStyleTables {
   return themeStyleTables[profileIdOf(versionId)];
 }
 
-export function profilePropDefaults(versionId?: string): ThemeValues {
+export function profilePropDefaults(versionId: string | undefined): ThemeValues {
   return getProfileTables(versionId).propDefaults;
 }
 

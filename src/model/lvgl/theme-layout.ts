@@ -14,7 +14,11 @@ export interface Insets {
 }
 
 /** Padding and border of every side. */
-export function contentInsets(widget: WidgetNode, resolution: number, versionId?: string): Insets {
+export function contentInsets(
+  widget: WidgetNode,
+  resolution: number,
+  versionId: string | undefined,
+): Insets {
   return insetsBy(widget.styleChanges, (property) =>
     themeMainNumber(widget.type, property, resolution, versionId),
   );
@@ -34,7 +38,7 @@ export function styleInsets(
 export function contentOffset(
   widget: WidgetNode,
   resolution: number,
-  versionId?: string,
+  versionId: string | undefined,
 ): { dx: number; dy: number } {
   const { left, top } = contentInsets(widget, resolution, versionId);
   return { dx: left, dy: top };
@@ -54,7 +58,7 @@ export interface MenuPageLayout {
 export function menuPageLayout(
   menu: WidgetNode,
   resolution: number,
-  versionId?: string,
+  versionId: string | undefined,
 ): MenuPageLayout {
   const { left, top, right, bottom } = contentInsets(menu, resolution, versionId);
   const innerWidth = Math.max(0, menu.w - left - right);

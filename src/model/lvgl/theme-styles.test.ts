@@ -17,7 +17,7 @@ test.each([
 });
 
 test('a state on a large display has the changes of both', () => {
-  expect(resolveThemeDefaultStyle('lv_list@btn', 'main', 'pressed', 800)).toEqual({
+  expect(resolveThemeDefaultStyle('lv_list@btn', 'main', 'pressed', 800, 'v8.3.11')).toEqual({
     width: '100%',
     height: 'content',
     pad_top: 11,
@@ -35,8 +35,12 @@ test('a state on a large display has the changes of both', () => {
 });
 
 test('a font size that LVGL lacks is scaled from the nearest one, the smaller of two', () => {
-  expect(scaleFontMetrics(14)).toEqual({ avgAdvance: 8.1263, baseLine: 3, lineHeight: 16 });
-  expect(scaleFontMetrics(32)).toEqual({
+  expect(scaleFontMetrics(14, 'v8.3.11')).toEqual({
+    avgAdvance: 8.1263,
+    baseLine: 3,
+    lineHeight: 16,
+  });
+  expect(scaleFontMetrics(32, 'v8.3.11')).toEqual({
     avgAdvance: expect.closeTo(18.442, 3),
     baseLine: 6,
     lineHeight: 34,

@@ -12,8 +12,8 @@ export function resolveThemeStyle(
   property: string,
   part: string,
   state: string,
-  resolution?: number,
-  versionId?: string,
+  resolution: number | undefined,
+  versionId: string | undefined,
 ): ThemeValue | undefined {
   const styles = resolveThemeDefaultStyle(type, part, state, resolution, versionId);
   return styles[property] ?? profilePropDefaults(versionId)[property];
@@ -23,8 +23,8 @@ export function resolveThemeStyle(
 export function themeMainNumber(
   type: string,
   property: string,
-  resolution?: number,
-  versionId?: string,
+  resolution: number | undefined,
+  versionId: string | undefined,
 ): number {
   const value = resolveThemeStyle(type, property, 'main', 'default', resolution, versionId);
   return typeof value === 'number' ? value : 0;
@@ -36,7 +36,7 @@ export function resolveThemeDefaultStyle(
   part: string,
   state: string,
   resolution = 480,
-  versionId?: string,
+  versionId: string | undefined,
 ): ThemeValues {
   const profileId = profileIdOf(versionId);
   const key = themeTypeAlias(type, profileId);
@@ -93,7 +93,7 @@ const aliases: Readonly<Record<LvglProfileId, ReadonlyMap<string, string>>> = {
 };
 
 /** LVGL's built-in font at any size, scaled from the nearest size that it has. */
-export function scaleFontMetrics(fontSize: number, versionId?: string): FontMetrics {
+export function scaleFontMetrics(fontSize: number, versionId: string | undefined): FontMetrics {
   const [size, metrics] = Object.entries(getProfileTables(versionId).fontMetrics)
     .map(([size, metrics]) => [Number(size), metrics] as const)
     .reduce((best, next) =>

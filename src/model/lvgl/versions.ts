@@ -44,19 +44,22 @@ export function listLvglVersions(includeDevOnly: boolean): readonly LvglVersionI
 }
 
 /** Always answers: an absent or unknown id means the recommended version. */
-export function resolveLvglVersion(versionId?: string): LvglVersionInfo {
+export function resolveLvglVersion(versionId: string | undefined): LvglVersionInfo {
   return lvglVersions.find((row) => row.id === versionId) ?? defaultLvglVersion;
 }
 
-export function profileIdOf(versionId?: string): LvglProfileId {
+export function profileIdOf(versionId: string | undefined): LvglProfileId {
   return resolveLvglVersion(versionId).profileId;
 }
 
-export function isSameLvglProfile(versionA?: string, versionB?: string): boolean {
+export function isSameLvglProfile(
+  versionA: string | undefined,
+  versionB: string | undefined,
+): boolean {
   return profileIdOf(versionA) === profileIdOf(versionB);
 }
 
-export function fitColorDepth(depth: number, versionId?: string): number {
+export function fitColorDepth(depth: number, versionId: string | undefined): number {
   const { colorDepths } = resolveLvglVersion(versionId);
   if (colorDepths.includes(depth)) return depth;
   return colorDepths.includes(16) ? 16 : (colorDepths[0] ?? depth);

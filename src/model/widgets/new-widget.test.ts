@@ -14,6 +14,7 @@ afterEach(() => restore.forEach((undo) => undo()));
 const create = (type: string, fields: Partial<NewWidgetRequest> = {}) =>
   newWidget({
     type,
+    versionId: 'v8.3.11',
     x: 10,
     y: 20,
     documentName: 'main',

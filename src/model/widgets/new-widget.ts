@@ -13,7 +13,7 @@ import type { WidgetNode, WidgetProperties } from './widget-node.ts';
 
 export interface NewWidgetRequest {
   readonly type: string;
-  readonly versionId?: string;
+  readonly versionId: string | undefined;
   readonly x: number;
   readonly y: number;
   /** The screen or component that the widget is named after. */

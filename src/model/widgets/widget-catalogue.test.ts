@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { findWidgetDef, getWidgetRegistry } from './widget-catalogue.ts';
 import type { PropValue } from './widget-node.ts';
 
-const typesOf = (versionId?: string) =>
+const typesOf = (versionId: string | undefined) =>
   getWidgetRegistry(versionId)
     .getAllWidgets()
     .map((def) => def.type);
@@ -14,8 +14,8 @@ test('LVGL 9 lacks the meter and the colour wheel and adds three types of its ow
 
 test('a project without a known version has the types of LVGL 8', () => {
   expect(typesOf('v7')).toEqual(typesOf('v8.3.11'));
-  expect(findWidgetDef('lv_meter')?.displayName).toBe('Meter');
-  expect(findWidgetDef('lv_scale')).toBeUndefined();
+  expect(findWidgetDef('lv_meter', 'v8.3.11')?.displayName).toBe('Meter');
+  expect(findWidgetDef('lv_scale', 'v8.3.11')).toBeUndefined();
 });
 
 test('the registry of a version is always the same object', () => {

@@ -125,13 +125,13 @@ export function applyWidgetOverlay(overlay: ProfileWidgetOverlay): WidgetRegistr
 
 const overlaidRegistries = new WeakMap<ProfileWidgetOverlay, WidgetRegistry>();
 
-export function getWidgetRegistry(versionId?: string): WidgetRegistry {
+export function getWidgetRegistry(versionId: string | undefined): WidgetRegistry {
   return profileIdOf(versionId) === 'v9'
     ? applyWidgetOverlay(lvgl9WidgetOverlay)
     : baseWidgetRegistry;
 }
 
-export function findWidgetDef(type: string, versionId?: string): WidgetDef | undefined {
+export function findWidgetDef(type: string, versionId: string | undefined): WidgetDef | undefined {
   return getWidgetRegistry(versionId).findByType(type);
 }
 

@@ -1,5 +1,6 @@
 import { createRequire } from 'node:module';
 import { join } from 'node:path';
+import { defaultLvglVersion } from '../../model/lvgl/versions.ts';
 import { presetFontFileName } from '../../model/typographies/preset-fonts.ts';
 import { resolveInside } from '../../platform/files/resolve-inside.ts';
 import type { Folders } from '../../platform/folders/folders.ts';
@@ -19,7 +20,7 @@ export function shippedFontPath(folders: Folders, fontValue: string): string | u
   if (fileName === undefined) return undefined;
   const packaged = packagedFonts.get(fileName);
   return packaged === undefined
-    ? join(lvglSourceDir(folders), 'scripts', 'built_in_font', fileName)
+    ? join(lvglSourceDir(folders, defaultLvglVersion.id), 'scripts', 'built_in_font', fileName)
     : packagedFile(packaged);
 }
 

@@ -1,3 +1,4 @@
+import { defaultLvglVersion } from '../../model/lvgl/versions.ts';
 import type { ProjectDocument } from '../../model/project/project-document.ts';
 import { newWidget } from '../../model/widgets/new-widget.ts';
 import type { WidgetNode } from '../../model/widgets/widget-node.ts';
@@ -31,6 +32,7 @@ export function newWidgets(count: number, name = 'ui_widget'): readonly WidgetNo
 function aNewWidget(type: string, varName: string): WidgetNode {
   const widget = newWidget({
     type,
+    versionId: defaultLvglVersion.id,
     x: 10,
     y: 10,
     documentName: 'screen',

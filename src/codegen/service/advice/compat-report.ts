@@ -60,7 +60,7 @@ function* findGaps({ screens, lvglVersion }: ProjectDocument): Generator<Gap> {
 
 type LvglLimits = ReturnType<typeof lvglLimits>;
 
-function lvglLimits(versionId?: string) {
+function lvglLimits(versionId: string | undefined) {
   const eventCodes = new Set(profileEventTypes(versionId).map(({ code }) => code));
   // What LVGL 8 itself sends; the designer offers its four directions instead.
   if (profileIdOf(versionId) === 'v8') eventCodes.add('LV_EVENT_GESTURE');

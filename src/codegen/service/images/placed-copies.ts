@@ -50,7 +50,11 @@ export function placeCopy(
 }
 
 /** LVGL tells by the end of its name what a file is. */
-function nameIssues(path: string, place: ImagePlace, lvglVersion?: string): readonly string[] {
+function nameIssues(
+  path: string,
+  place: ImagePlace,
+  lvglVersion: string | undefined,
+): readonly string[] {
   if (place.kind !== 'file' || place.format !== 'bin') return [];
   const { major } = resolveLvglVersion(lvglVersion);
   return [place.path, ...Object.values(place.variantPaths)]

@@ -30,11 +30,15 @@ export function usePartFonts(
       const { fontValue, size } = parseFontMetricsKey(key);
       return [
         part,
-        { size, ...(metrics.get(key) ?? scaleFontMetrics(size)), face: faces.get(fontValue) },
+        {
+          size,
+          ...(metrics.get(key) ?? scaleFontMetrics(size, project?.lvglVersion)),
+          face: faces.get(fontValue),
+        },
       ];
     });
     return Object.fromEntries(fonts);
-  }, [keys, faces, metrics]);
+  }, [keys, faces, metrics, project?.lvglVersion]);
 }
 
 const noFonts: Readonly<Record<string, string>> = {};

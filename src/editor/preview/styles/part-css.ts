@@ -16,7 +16,7 @@ export interface PartStyleRequest {
   /** What the part is given before anybody changes it. */
   readonly base?: readonly StyleChange[];
   readonly resolution: number;
-  readonly versionId?: string;
+  readonly versionId: string | undefined;
 }
 
 /** The look of a part: the theme's, then what the widget type sets, then the widget's own. */

@@ -10,7 +10,7 @@ export function partThemeValue(
   part: string,
   state: string,
   resolution = 480,
-  versionId?: string,
+  versionId: string | undefined,
 ): ThemeValue | undefined {
   return (
     partThemeStyle(type, part, state, resolution, versionId)[property] ??
@@ -24,7 +24,7 @@ export function partThemeStyle(
   part: string,
   state: string,
   resolution = 480,
-  versionId?: string,
+  versionId: string | undefined,
 ): ThemeValues {
   const alias = partThemeAliases[profileIdOf(versionId)][`${type} ${part}`];
   if (!alias) return resolveThemeDefaultStyle(type, part, state, resolution, versionId);

@@ -1,17 +1,19 @@
 import { resolveThemeStyle } from '../../../model/lvgl/theme-styles.ts';
+import { defaultLvglVersion } from '../../../model/lvgl/versions.ts';
 
-/** The colours and measures of the theme, for what a preview draws on its own account. */
+/**
+ * The colours of the theme, for what a preview draws on its own account. LVGL has kept them from
+ * one major to the next.
+ */
 export const previewPalette = {
-  primary: mainThemeValue('lv_btn', 'bg_color'),
-  secondary: String(resolveThemeStyle('lv_slider', 'outline_color', 'main', 'edited')),
-  card: mainThemeValue('lv_obj', 'bg_color'),
-  text: mainThemeValue('lv_obj', 'text_color'),
-  textMuted: mainThemeValue('lv_chart', 'text_color', 'ticks'),
-  grey: mainThemeValue('lv_obj', 'border_color'),
-  radius: Number(mainThemeValue('lv_obj', 'radius')),
-  borderWidth: Number(mainThemeValue('lv_obj', 'border_width')),
+  primary: themeValue('lv_btn', 'bg_color'),
+  secondary: themeValue('lv_slider', 'outline_color', 'main', 'edited'),
+  card: themeValue('lv_obj', 'bg_color'),
+  text: themeValue('lv_obj', 'text_color'),
+  textMuted: themeValue('lv_chart', 'text_color', 'ticks'),
+  grey: themeValue('lv_obj', 'border_color'),
 };
 
-function mainThemeValue(type: string, property: string, part = 'main'): string {
-  return String(resolveThemeStyle(type, property, part, 'default'));
+function themeValue(type: string, property: string, part = 'main', state = 'default'): string {
+  return String(resolveThemeStyle(type, property, part, state, undefined, defaultLvglVersion.id));
 }

@@ -15,7 +15,7 @@ export function themeStyleCss(
   part: string,
   state: string,
   resolution: number,
-  versionId?: string,
+  versionId: string | undefined,
 ): CSSProperties {
   const key = [profileIdOf(versionId), type, part, state, resolution].join('|');
   const known = themeCss.get(key);

@@ -26,7 +26,7 @@ export function layoutBar(
   { w, h }: Size,
   pads: Insets,
   values: BarValues,
-  versionId?: string,
+  versionId: string | undefined,
 ): BarLayout {
   const isHorizontal = w >= h;
   const track = insetBox({ x: 0, y: 0, w, h }, pads);

@@ -152,7 +152,7 @@ function textCss(shape: CanvasText, look: WidgetLook): CSSProperties {
     width: maxWidth,
     fontFamily: withFontStack(undefined),
     fontSize,
-    lineHeight: `${scaleFontMetrics(fontSize).lineHeight}px`,
+    lineHeight: `${scaleFontMetrics(fontSize, look.context.versionId).lineHeight}px`,
     ...seeThroughText(color, opacity, look.context.versionId),
   };
 }

@@ -35,7 +35,9 @@ export function ArcLabelPreview({ widget, look }: PreviewProps) {
     letterSpace: look.number('text_letter_space'),
     lineHeight: font.lineHeight,
     baseLine: font.baseLine,
-    widthOf: (char) => widths.get(char) ?? Math.round(scaleFontMetrics(font.size).avgAdvance),
+    widthOf: (char) =>
+      widths.get(char) ??
+      Math.round(scaleFontMetrics(font.size, look.context.versionId).avgAdvance),
   });
   return (
     <PreviewBox look={look} style={{ color: previewPalette.text }}>

@@ -6,7 +6,7 @@ import { aWidget } from '../../../testing/records.ts';
 import { isPropChanged, isPropVisible } from './prop-values.ts';
 
 function prop(type: string, key: string): PropDef {
-  const def = findWidgetDef(type)?.props.find((other) => other.key === key);
+  const def = findWidgetDef(type, 'v8.3.11')?.props.find((other) => other.key === key);
   if (!def) throw new Error(`no ${key} of ${type}`);
   return def;
 }
@@ -22,7 +22,7 @@ test.each<[string, string, WidgetProperties, boolean]>([
 });
 
 test('a row is judged by the other values of the widget, and by their defaults', () => {
-  const props = findWidgetDef('lv_keyboard')?.props ?? [];
+  const props = findWidgetDef('lv_keyboard', 'v8.3.11')?.props ?? [];
   const isShown = (properties: WidgetProperties) =>
     isPropVisible(
       aWidget('lv_keyboard', { properties }),

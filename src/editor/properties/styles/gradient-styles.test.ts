@@ -11,7 +11,12 @@ const gradient: ColorGradient = { dir: 'HOR', color: '#FFFFFF' };
 
 /** The changes that a button has once the gradient is chosen. */
 function chosen(choice: ColorGradient, widget: Partial<StyledWidget>, state = 'default') {
-  const button = { widgetType: 'lv_btn', styleChanges: [blue, falling], resolution: 480 };
+  const button = {
+    widgetType: 'lv_btn',
+    versionId: 'v8.3.11',
+    styleChanges: [blue, falling],
+    resolution: 480,
+  };
   const view = new StyleView({ ...button, ...widget }, { part: 'main', state });
   const { values, without } = gradientEdit(view, choice);
   return view.edited(values, without).map(({ property, value }) => `${property} ${value}`);

@@ -16,7 +16,7 @@ export interface StyledWidget {
   readonly styleChanges: readonly StyleChange[];
   /** What a component gives to the widget; its instance changes that. */
   readonly baseStyleChanges?: readonly StyleChange[];
-  readonly versionId?: string;
+  readonly versionId: string | undefined;
   /** The display measure that the theme's sizes depend on. */
   readonly resolution: number;
   readonly profileStyle?: ProfileStyle;

@@ -24,6 +24,6 @@ test.each([
   { query: '按钮', finds: [['ui_box', ['ui_ok', ['ui_pic']]]] },
   { query: 'xyz', finds: [] },
 ])('"$query" finds widgets by their letters, with what lies in and around them', (search) => {
-  const found = filterWidgetTree(tree, search.query, getWidgetRegistry());
+  const found = filterWidgetTree(tree, search.query, getWidgetRegistry('v8.3.11'));
   expect(outline(found)).toEqual(search.finds);
 });

@@ -28,7 +28,7 @@ export async function resolveToolchain(
   { folders, machine }: ToolchainContext,
   projectDir: string,
   cacheFlags: string,
-  lvglVersion?: string,
+  lvglVersion: string | undefined,
 ): Promise<Toolchain> {
   const toolDir = machine.toolDir ?? resolveToolDir(folders, machine);
   const tool = (name: string) => {
@@ -54,7 +54,7 @@ export async function resolveToolchain(
   return { ...tools, lvglLibPath };
 }
 
-function resolveLvglDir(folders: Folders, lvglVersion?: string): string {
+function resolveLvglDir(folders: Folders, lvglVersion: string | undefined): string {
   const dir = lvglSourceDir(folders, lvglVersion);
   if (isLvglSourceTree(dir)) return dir;
   throw new Error(`LVGL source not found: ${dir}`);

@@ -12,7 +12,7 @@ import { migrateSimulatorMain } from './simulator-main.ts';
 interface BuildConfig {
   readonly displayWidth: number;
   readonly displayHeight: number;
-  readonly lvglVersion?: string;
+  readonly lvglVersion: string | undefined;
 }
 
 /** Brings a project of an earlier scaffold to today's build files. Others stay as they are. */
