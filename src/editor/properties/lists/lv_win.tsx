@@ -5,7 +5,7 @@ import { ListEditor, type ListEntry } from '../../controls/list-editor.tsx';
 import { PropertyRow } from '../../controls/property-row.tsx';
 import { Select } from '../../controls/select.tsx';
 import { useTexts } from '../../i18n/texts.ts';
-import { firstSymbol, SymbolSelect } from '../pickers/symbol-select.tsx';
+import { firstSymbol, SymbolSelect } from '../../controls/symbols/symbol-select.tsx';
 import type { WidgetSectionProps } from '../widget-section.ts';
 import { FreeNumberInput } from './free-number-input.tsx';
 import { writeEventList } from './write-list.ts';

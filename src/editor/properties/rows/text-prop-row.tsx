@@ -3,7 +3,7 @@ import { PropertyRow } from '../../controls/property-row.tsx';
 import { TextArea } from '../../controls/text-fields.tsx';
 import { type TextKey, useTexts } from '../../i18n/texts.ts';
 import { design } from '../../state/design-store.ts';
-import { SymbolPicker } from '../pickers/symbol-picker.tsx';
+import { SymbolPicker } from '../../controls/symbols/symbol-picker.tsx';
 import type { PropRowProps } from './prop-row.tsx';
 import { propValue } from './prop-values.ts';
 import { BoundText, TextBinder } from './text-binding.tsx';

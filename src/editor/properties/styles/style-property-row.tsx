@@ -3,7 +3,7 @@ import { useTexts } from '../../i18n/texts.ts';
 import { useStyleEditing } from './style-editing.ts';
 import { leastStyleNumber } from './style-number.tsx';
 import { StyleRow, StyleSource } from './style-row.tsx';
-import { StyleValueInput } from './style-value-input.tsx';
+import { StyleValueInput } from '../../controls/style-value-input.tsx';
 
 export interface StylePropertyRowProps {
   readonly property: string;

@@ -1,5 +1,5 @@
 import { useTexts } from '../../../i18n/texts.ts';
-import { FlagMultiSelect } from '../../flag-multi-select.tsx';
+import { FlagMultiSelect } from '../../../controls/flag-multi-select.tsx';
 import { StyleColorRow } from '../style-color-row.tsx';
 import { useStyleEditing } from '../style-editing.ts';
 import { StyleNumber } from '../style-number.tsx';

@@ -1,4 +1,4 @@
-import { Select } from '../../controls/select.tsx';
+import { Select } from '../select.tsx';
 import { lvglSymbols } from './symbols.ts';
 import './symbol-font.css';
 

@@ -1,8 +1,8 @@
 import { Check } from 'lucide-react';
 import { useState } from 'react';
-import { ChoiceButtons } from '../../controls/choice-buttons.tsx';
-import { FloatingWindow } from '../../controls/floating-window.tsx';
-import { Input } from '../../controls/text-fields.tsx';
+import { ChoiceButtons } from '../choice-buttons.tsx';
+import { FloatingWindow } from '../floating-window.tsx';
+import { Input } from '../text-fields.tsx';
 import { useTexts } from '../../i18n/texts.ts';
 import { findSymbols, wholeSymbolSearch } from './symbol-search.ts';
 import { symbolPickerGroups, unitGroups } from './symbols.ts';

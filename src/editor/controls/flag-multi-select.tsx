@@ -1,7 +1,8 @@
 import { ChevronDown, X } from 'lucide-react';
 import { useId, useRef, useState } from 'react';
-import { useFieldName } from '../controls/field-label.tsx';
-import { Popover, PopoverPanel, PopoverToggle } from '../controls/popover.tsx';
+import { useFieldName } from './field-label.tsx';
+import { Popover, PopoverPanel, PopoverToggle } from './popover.tsx';
+import './flag-multi-select.css';
 
 export interface FlagMultiSelectProps<Option extends string> {
   readonly label: string;
