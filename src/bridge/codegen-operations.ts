@@ -100,7 +100,10 @@ export interface HeapWarning {
   readonly requiredKb: number;
   readonly budgetKb: number;
   readonly strategy: GenerationStrategy;
-  /** The screens that exist at the same time, largest first. */
+  /**
+   * The screens that exist at the same time, largest first. Behind them, images that are unpacked to
+   * be drawn.
+   */
   readonly screens: readonly { readonly screenName: string; readonly estimatedKb: number }[];
 }
 

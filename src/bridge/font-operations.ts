@@ -41,7 +41,7 @@ export interface FontGenerateRequest {
   readonly bpp?: number;
   /** The characters to include; blank or absent means printable ASCII. */
   readonly symbols?: string;
-  /** A second font, for the Chinese, Japanese and Korean characters of `symbols`. */
+  /** A second font, for the characters of `symbols` that the first one lacks. */
   readonly cjkFallbackFont?: string;
   /** Ends the C name. */
   readonly variantTag?: string;

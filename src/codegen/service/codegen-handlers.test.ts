@@ -337,16 +337,43 @@ test('the page hears once of changes under custom/, until it has enough', async 
 
 test('problems of fonts and images are told, and the code is generated all the same', async () => {
   const macros = [{ ref: 'logo.png', variant: 'SCREEN_480X320', name: 'IMG_LOGO_DATA' }];
+  const messageParams = { count: 2, images: 'a.png, b.png', maxSide: 2047 };
   const { handlers, projectDir, page, log } = aCodegenHost({
     convertFonts: async (request) => ({ ...(await withoutFonts(request)), errors: ['no font'] }),
-    convertImages: async () => ({ images: noImages, errors: ['no room'], variantMacros: macros }),
+    convertImages: async () => ({
+      images: noImages,
+      errors: ['no room'],
+      warnings: [{ messageKey: 'logs.codegen.imagesTooLarge', messageParams }],
+      variantMacros: macros,
+    }),
   });
 
   const answer = await handlers.codegenGenerate({ project: aProject(), projectDir });
 
   expect(answer).toMatchObject({ fontErrors: ['no font'], imageErrors: ['no room'] });
   expect(page.takeEvents()[0]).toEqual(['onImageVariantMacros', macros]);
-  expect(log.slice(0, 2)).toEqual(['font conversion failed: no font', 'image storage: no room']);
+  expect(answer).not.toHaveProperty('warnings');
+  expect(log.slice(0, 3)).toEqual([
+    'font conversion failed: no font',
+    'image storage: no room',
+    '2 image(s) were left out because LVGL shows at most 2047 px per side: a.png, b.png. Make them smaller',
+  ]);
+});
+
+test('the answer leaves large files on the disk, where the page can read them', async () => {
+  const relativePath = 'generated/image/img_photo.c';
+  const content = '/'.repeat(600_000);
+  const images = { ...noImages, files: [{ relativePath, content }] };
+  const { handlers, projectDir, generate } = aCodegenHost({
+    convertImages: async () => ({ images, errors: [] }),
+  });
+  const deferred = { relativePath, content: '', deferredSize: 600_000 };
+  expect(await handlers.codegenPreview({ project: aProject(), projectDir })).toContainEqual(
+    deferred,
+  );
+  const { answer } = await generate();
+  expect(answer.files).toContainEqual(deferred);
+  expect(await handlers.codegenReadGeneratedFile(projectDir, relativePath)).toBe(content);
 });
 
 test('the page learns before a generation that the memory may not do', async () => {
@@ -372,6 +399,18 @@ test('the page learns before a generation that the memory may not do', async () 
   expect(log).toEqual([
     expect.stringContaining('Affected widgets: home/cat.'),
     expect.stringContaining('Screens involved: home: 42KB.'),
+  ]);
+
+  const settings = { 'photo.png': { compression: 'RLE', colorFormat: 'TRUE_COLOR' } };
+  write({ 'assets/images/.kz54-image-settings.json': JSON.stringify(settings) });
+  const photo = aWidget('lv_img', { w: 200, h: 100, properties: { src: 'photo.png' } });
+  const display = { width: 200, height: 100, colorDepth: 16 };
+  const withPhoto = aProject({ display, screens: [aScreen({ name: 'home', widgets: [photo] })] });
+  const answer = await handlers.codegenCheckGifMemory({ project: withPhoto, projectDir });
+  expect(answer.heapWarning?.screens).toEqual([
+    { screenName: 'home', estimatedKb: 1 },
+    // Unpacked while it is drawn.
+    { screenName: 'photo.png (RLE)', estimatedKb: 40 },
   ]);
 
   const systemSettings = createDefaultSystemSettings();

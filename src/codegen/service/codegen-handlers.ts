@@ -12,12 +12,14 @@ import { estimateScreenHeap } from './advice/heap-estimate.ts';
 import { logGifWarning } from './advice/log-gif-warning.ts';
 import { logHeapWarning } from './advice/log-heap-warning.ts';
 import { logRegenReport } from './advice/log-regen-report.ts';
+import { largestUnpackedImages } from './advice/unpacked-images.ts';
 import type { CodegenContext } from './build-project.ts';
 import { writeCustomFile } from './files/custom-files.ts';
 import {
   isStorageExport,
-  readGeneratedFontFile,
+  readGeneratedArrayFile,
   readStorageExportFile,
+  withoutLongText,
 } from './files/listed-files.ts';
 import { watchCustomDir } from './files/watch-custom-dir.ts';
 import { generate } from './generate.ts';
@@ -46,13 +48,15 @@ export function codegenHandlers(context: CodegenHandlersContext): Handlers<Codeg
       const budgetKb = heapBudgetKb(project);
       const warning = (await estimateGifMemory(project, projectDir, budgetKb)) ?? null;
       if (warning) logGifWarning(window, warning);
-      const heapWarning = estimateScreenHeap(project, budgetKb) ?? null;
+      const unpackedImages = await largestUnpackedImages(project, projectDir);
+      const heapWarning = estimateScreenHeap(project, budgetKb, unpackedImages) ?? null;
       if (heapWarning) logHeapWarning(window, heapWarning);
       return { warning, heapWarning };
     },
 
     async codegenGenerate(request) {
-      const { diffFiles, keptFiles, ...answer } = await generate(context, request);
+      const generation = await generate(context, request);
+      const { diffFiles, keptFiles, warnings = [], ...answer } = generation;
       if (!answer.success) {
         log('error', { message: answer.error || 'codegen failed' });
         return answer;
@@ -60,6 +64,7 @@ export function codegenHandlers(context: CodegenHandlersContext): Handlers<Codeg
       const { files, fontErrors, imageErrors = [], imageVariantMacros, report } = answer;
       for (const text of fontErrors) log('warn', { message: `font conversion failed: ${text}` });
       for (const text of imageErrors) log('warn', { message: `image storage: ${text}` });
+      for (const warning of warnings) log('warn', warning);
       if (imageVariantMacros) bridge.emit('onImageVariantMacros', imageVariantMacros);
       if (diffFiles) {
         bridge.emit('onCodegenDiff', { id: ++runCount, generatedAt: nowMs(), files: diffFiles });
@@ -70,7 +75,7 @@ export function codegenHandlers(context: CodegenHandlersContext): Handlers<Codeg
       for (const { type, ...issue } of buildCompatReport(request.project)) {
         log('warn', { messageKey: `logs.codegen.compat.${type}`, messageParams: issue });
       }
-      return answer;
+      return { ...answer, files: files.map(withoutLongText) };
     },
 
     codegenPlanChanges: (request) => planChanges(context, request),
@@ -78,7 +83,7 @@ export function codegenHandlers(context: CodegenHandlersContext): Handlers<Codeg
     codegenReadGeneratedFile: (projectDir, path) =>
       isStorageExport(path)
         ? readStorageExportFile(projectDir, path)
-        : readGeneratedFontFile(projectDir, path),
+        : readGeneratedArrayFile(projectDir, path),
 
     async codegenSaveCustomFile(request) {
       const answer = await writeCustomFile(request);

@@ -1,4 +1,5 @@
 import type { ImageVariantMacro } from '../../bridge/codegen-operations.ts';
+import type { LogMessage } from '../../bridge/log-operations.ts';
 import type { ProjectDocument } from '../../model/project/project-document.ts';
 import { type ConvertedFonts, type ConvertedImages, noFonts } from '../core/build-context.ts';
 import type { HostFont, HostImage } from '../core/simulator/host-fs-files.ts';
@@ -13,6 +14,8 @@ export interface ConversionRequest {
 export interface ImageConversion {
   readonly images: ConvertedImages;
   readonly errors: readonly string[];
+  /** Where the product differs from the design. */
+  readonly warnings?: readonly LogMessage[];
   readonly hostImages?: readonly HostImage[];
   /** Absent when no image is kept outside the program. */
   readonly variantMacros?: readonly ImageVariantMacro[];
@@ -21,6 +24,8 @@ export interface ImageConversion {
 export interface FontConversion {
   readonly fonts: ConvertedFonts;
   readonly errors: readonly string[];
+  /** Where the product differs from the design. */
+  readonly warnings?: readonly LogMessage[];
   readonly hostFonts?: readonly HostFont[];
   /** The names of all files in generated/font that the project needs; a dry run can't tell. */
   readonly fileNames?: readonly string[];

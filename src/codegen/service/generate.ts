@@ -1,5 +1,6 @@
 import { relative } from 'node:path';
 import type { CodegenRequest, CodegenResult } from '../../bridge/codegen-operations.ts';
+import type { LogMessage } from '../../bridge/log-operations.ts';
 import { withFileLock } from '../../platform/files/file-lock.ts';
 import { resolveInside } from '../../platform/files/resolve-inside.ts';
 import { errorText } from '../../base/error-text.ts';
@@ -9,7 +10,8 @@ import { type ProjectUpdate, updateProject } from './update-project.ts';
 import { writeCode } from './write-code.ts';
 
 /** The answer to the page, with what reaches it in other ways. */
-export type Generation = CodegenResult & Partial<Omit<ProjectUpdate, 'report'>>;
+export type Generation = CodegenResult &
+  Partial<Omit<ProjectUpdate, 'report'>> & { readonly warnings?: readonly LogMessage[] };
 
 /** Writes the code of a design. When that fails, the project keeps the code that it had. */
 export async function generate(
@@ -39,6 +41,7 @@ async function generateAlone(
     files: [...generatedFiles, ...customFiles, ...hostFiles],
     fontErrors: fonts.errors,
     ...(images.errors.length > 0 && { imageErrors: images.errors }),
+    warnings: [...(images.warnings ?? []), ...(fonts.warnings ?? [])],
     ...(images.variantMacros && { imageVariantMacros: images.variantMacros }),
   } as const;
   if (outputPath === '') return { ...answer, ...(await updateProject(built, projectDir)) };

@@ -1,7 +1,12 @@
 import type { CodegenRequest, GeneratedFile } from '../../bridge/codegen-operations.ts';
 import { buildProject, type CodegenContext } from './build-project.ts';
 import { withoutFonts } from './conversions.ts';
-import { listGeneratedFontFiles, listStorageExportFiles } from './files/listed-files.ts';
+import {
+  isArrayFile,
+  listGeneratedFontFiles,
+  listStorageExportFiles,
+  withoutLongText,
+} from './files/listed-files.ts';
 
 /** The code of a design for the user to read. Nothing is written. */
 export async function previewCode(
@@ -15,7 +20,12 @@ export async function previewCode(
     request,
     { isDryRun: true, screenName },
   );
-  const files = [...generatedFiles, ...customFiles];
+  const files = [
+    ...generatedFiles.map((file) =>
+      isArrayFile(file.relativePath) ? withoutLongText(file) : file,
+    ),
+    ...customFiles,
+  ];
   if (skipFonts) return files;
   return [
     ...files,

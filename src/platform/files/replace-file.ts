@@ -1,4 +1,4 @@
-import { open, readdir, realpath, rename, rm, stat } from 'node:fs/promises';
+import { open, readdir, realpath, rename, rm, stat, writeFile } from 'node:fs/promises';
 import { basename, dirname, join } from 'node:path';
 import { setTimeout as sleep } from 'node:timers/promises';
 import { nowMs } from '../../base/clock.ts';
@@ -10,10 +10,12 @@ export interface ReplaceFileOptions {
   readonly mode?: number;
 }
 
+type FileData = string | Uint8Array | AsyncIterable<Uint8Array>;
+
 /** Writes a file as a whole: whoever reads it, also after a power cut, finds the old or the new one. */
 export async function replaceFile(
   path: string,
-  data: string | Uint8Array,
+  data: FileData,
   options: ReplaceFileOptions = {},
 ): Promise<void> {
   await withFileLock(path, async () => {
@@ -32,12 +34,12 @@ export async function replaceFile(
   });
 }
 
-async function writeToDisk(path: string, data: string | Uint8Array, mode?: number): Promise<void> {
+async function writeToDisk(path: string, data: FileData, mode?: number): Promise<void> {
   const file = await open(path, 'wx', mode);
   try {
     // The mask of this process has taken rights away. Not every file system knows them.
     if (mode !== undefined) await file.chmod(mode).catch(() => {});
-    await file.writeFile(data);
+    await writeFile(file, data);
     await file.sync();
   } finally {
     await file.close();

@@ -1,8 +1,8 @@
-import { constants } from 'node:fs';
-import { copyFile, mkdir, rm } from 'node:fs/promises';
+import { mkdir, rm } from 'node:fs/promises';
 import { dirname, join, posix, resolve } from 'node:path';
 import type { HostResult } from '../../bridge/host-result.ts';
 import type { ResourceImportResult } from '../../bridge/image-operations.ts';
+import { copyFileWhole } from '../../platform/files/copy-file.ts';
 import { notFound, toFailure } from '../failures.ts';
 import { findInfo, findInside, withSlashes } from './resource-paths.ts';
 
@@ -38,13 +38,12 @@ export async function copyIntoResourceFolder(
   if (!target) return notFound('folder', targetFolder);
   try {
     await mkdir(dirname(target), { recursive: true });
-    await copyFile(sourcePath, target, overwrite ? 0 : constants.COPYFILE_EXCL);
-    return { success: true, relativePath: posix.join(withSlashes(targetFolder), name) };
+    const isCopied = await copyFileWhole(sourcePath, target, { overwrite });
+    return isCopied
+      ? { success: true, relativePath: posix.join(withSlashes(targetFolder), name) }
+      : { success: false, conflict: true };
   } catch (error) {
-    const { code, syscall } = error as NodeJS.ErrnoException;
-    return code === 'EEXIST' && syscall === 'copyfile'
-      ? { success: false, conflict: true }
-      : toFailure(error);
+    return toFailure(error);
   }
 }
 

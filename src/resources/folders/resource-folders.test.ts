@@ -1,11 +1,14 @@
 import { existsSync, readdirSync, readFileSync, utimesSync } from 'node:fs';
+import * as fs from 'node:fs/promises';
 import { join } from 'node:path';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { fakeDialogs, type DialogScript } from '../../testing/fake-dialogs.ts';
 import { fakeSystem } from '../../testing/fake-system.ts';
 import { aTempFolder } from '../../testing/temp-folder.ts';
 import { writeFiles } from '../../testing/write-files.ts';
 import { videoHandlers } from '../videos/video-handlers.ts';
+
+vi.mock('node:fs/promises', { spy: true });
 
 /** A project with these files in its folder of videos, beside one that is to come in. */
 function aProject(files: readonly string[] = [], script?: DialogScript) {
@@ -58,6 +61,20 @@ test('a file that comes in replaces another one only when it may', async () => {
     success: false,
     error: 'unsupported video format: .mov (supported: mp4, avi, gif)',
   });
+});
+
+test('a copy that breaks off leaves the old file as it was', async () => {
+  const { projectDir, root, sourcePath, videos } = aProject(['clip.MP4']);
+  const full = Object.assign(new Error('the disk is full'), { code: 'ENOSPC' });
+  vi.mocked(fs.writeFile).mockImplementationOnce(async (file) => {
+    await (file as fs.FileHandle).write('ne');
+    throw full;
+  });
+  expect(
+    await videos.videoImport({ projectDir, sourcePath, targetFolder: '', overwrite: true }),
+  ).toEqual({ success: false, error: 'the disk is full' });
+  expect(readdirSync(root)).toEqual(['clip.MP4']);
+  expect(readFileSync(join(root, 'clip.MP4'), 'utf8')).toBe('old');
 });
 
 test('folders are made, opened and deleted with what is in them', async () => {

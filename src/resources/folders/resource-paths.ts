@@ -1,9 +1,11 @@
 import type { Stats } from 'node:fs';
 import { stat } from 'node:fs/promises';
+import { climbsUp } from '../../model/resources/climbs-up.ts';
 import { resolveInside } from '../../platform/files/resolve-inside.ts';
 
 /** The absolute path of something in a resource folder; nothing for a path that leads out of it. */
 export function findInside(root: string, relativePath: string): string | undefined {
+  if (climbsUp(relativePath)) return undefined;
   try {
     return resolveInside(root, withSlashes(relativePath));
   } catch {

@@ -11,6 +11,7 @@ import { aTempFolder } from '../../testing/temp-folder.ts';
 import { writeFiles } from '../../testing/write-files.ts';
 import { packagedFile } from './font-files.ts';
 import { fontHandlers } from './font-handlers.ts';
+import { subsetFontBuffer } from './font-subset.ts';
 import { fontGlyphTester } from './sfnt/font-glyphs.ts';
 
 // Fonts take seconds when the machine is busy.
@@ -19,7 +20,10 @@ vi.setConfig({ testTimeout: 60_000 });
 const montserrat = packagedFile('@expo-google-fonts/montserrat/500Medium/Montserrat_500Medium.ttf');
 
 /** A project, and a folder beside it where the user has files. */
-function aFontHost(files: Readonly<Record<string, string>> = {}, script?: DialogScript) {
+function aFontHost(
+  files: Readonly<Record<string, string | Uint8Array>> = {},
+  script?: DialogScript,
+) {
   const folder = aTempFolder();
   writeFiles(folder, files);
   const dialogs = fakeDialogs(script);
@@ -42,7 +46,17 @@ function aFontHost(files: Readonly<Record<string, string>> = {}, script?: Dialog
 }
 
 test('importing a font of a known name asks, renames or replaces', async () => {
-  const host = aFontHost({ 'a/F.TTF': 'one', 'b/F.TTF': 'two', 'c/F.txt': '' });
+  const [one, two] = await Promise.all(
+    ['1', '2'].map(async (chars) => subsetFontBuffer(await readFile(montserrat), chars)),
+  );
+  if (!one || !two) throw new Error('no fonts');
+  const host = aFontHost({
+    'a/F.TTF': one,
+    'b/F.TTF': two,
+    'c/F.txt': '',
+    'c/F.TTF': 'no font',
+    'd/F.TTF': one.subarray(0, one.length / 2),
+  });
   const { projectDir, fontDir, folder } = host;
   const importFrom = (name: string, options = {}) =>
     host.fontImport({ projectDir, sourcePath: join(folder, name), ...options });
@@ -52,9 +66,13 @@ test('importing a font of a known name asks, renames or replaces', async () => {
   expect(await importFrom('b/F.TTF')).toEqual({ success: false, conflict: true });
   const renamed = { success: true, relativePath: 'F (2).TTF' };
   expect(await importFrom('b/F.TTF', { renameOnConflict: true })).toEqual(renamed);
-  expect(readFileSync(join(fontDir, 'F.TTF'), 'utf8')).toBe('one');
+  expect(readFileSync(join(fontDir, 'F.TTF'))).toEqual(one);
   await importFrom('b/F.TTF', { overwrite: true, renameOnConflict: true });
-  expect(readFileSync(join(fontDir, 'F.TTF'), 'utf8')).toBe('two');
+  expect(readFileSync(join(fontDir, 'F.TTF'))).toEqual(two);
+  for (const name of ['c/F.TTF', 'd/F.TTF']) {
+    const refusal = { success: false, error: 'not a usable font: F.TTF' };
+    expect(await importFrom(name, { overwrite: true })).toEqual(refusal);
+  }
   expect(await importFrom('c/F.txt')).toEqual({
     success: false,
     error: 'unsupported font format: .txt (supported: ttf, otf)',

@@ -6,6 +6,9 @@ export interface DecodedImage {
   readonly pixels: Uint8Array;
 }
 
+/** A file of a few bytes can claim any size. Larger pictures are refused before they are decoded. */
+export const maxPixels = 2 ** 26;
+
 // All machines that the tool runs on are little-endian: blue is the lowest byte of a word.
 export const opaque = 0xff000000;
 

@@ -1,8 +1,9 @@
-import { mkdir, writeFile } from 'node:fs/promises';
+import { mkdir } from 'node:fs/promises';
 import { join, posix } from 'node:path';
 import type { HostResult } from '../../bridge/host-result.ts';
 import type { GifFramesImportRequest } from '../../bridge/image-operations.ts';
 import { isGifPath } from '../../model/resources/image-settings.ts';
+import { replaceFile } from '../../platform/files/replace-file.ts';
 import { notFound } from '../failures.ts';
 import { findInside, withSlashes } from '../folders/resource-paths.ts';
 import type { RunImageTask } from './image-tasks.ts';
@@ -25,7 +26,7 @@ export async function importGifFrames(
   const relativePaths = await Promise.all(
     frames.map(async (png, index) => {
       const name = `frame_${String(index + 1).padStart(digits, '0')}.png`;
-      await writeFile(join(folder, name), png);
+      await replaceFile(join(folder, name), png);
       return `${relativeFolder}/${name}`;
     }),
   );

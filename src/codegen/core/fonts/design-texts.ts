@@ -2,7 +2,12 @@ import type { ProjectDocument } from '../../../model/project/project-document.ts
 import type { I18nTable } from '../../../model/texts/i18n-table.ts';
 import { readI18n } from '../../../model/texts/languages.ts';
 import { findI18nEntry } from '../../../model/texts/translations.ts';
-import { listFieldTexts } from '../../../model/texts/widget-texts.ts';
+import { textSetterTable } from '../../../model/texts/text-setters.ts';
+import {
+  listFieldTexts,
+  resolveListTexts,
+  resolveWidgetTexts,
+} from '../../../model/texts/widget-texts.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import { collectActionTexts } from '../events/action-texts.ts';
 import { designWidgets } from '../project/design-contents.ts';
@@ -27,6 +32,34 @@ function collectWidgetTexts(widget: WidgetNode, i18n: I18nTable): readonly strin
     ...canvasShapes.flatMap((shape) => (shape.type === 'TEXT' ? (shape.text ?? []) : [])),
     ...keys.flatMap((key) => Object.values(findI18nEntry(i18n, key)?.values ?? {})),
   ];
+}
+
+/** One language without a name when the design has none. */
+export function languageCodes(project: ProjectDocument): readonly string[] {
+  const { languages } = readI18n(project);
+  return languages.length > 0 ? languages.map(({ code }) => code) : [''];
+}
+
+/** What a widget draws as text in some languages, when nothing has changed it yet. */
+export function drawnTexts(
+  widget: WidgetNode,
+  i18n: I18nTable,
+  languages: readonly string[],
+): readonly string[] {
+  const { type, canvasShapes = [] } = widget;
+  const properties = Object.keys(textSetterTable[type] ?? {});
+  return [
+    ...languages.flatMap((code) => {
+      const values = resolveWidgetTexts(widget, i18n, code);
+      return [
+        ...properties.map((property) => values[property]),
+        ...textLists.flatMap((field) =>
+          resolveListTexts(widget, field, listFieldTexts(widget, field), i18n, code),
+        ),
+      ];
+    }),
+    ...canvasShapes.map((shape) => shape.type === 'TEXT' && shape.text),
+  ].filter((text) => typeof text === 'string');
 }
 
 const textLists = [

@@ -38,7 +38,9 @@ export function convertedFont(
   size: number,
   { fonts, vectorFonts, loadedFonts }: BuildContext,
 ): FontReference {
-  const key = isTypographyRef(fontValue) ? fontValue : fontRequestKey(fontValue, size);
+  const key = isTypographyRef(fontValue)
+    ? fontValue
+    : fontRequestKey({ fontFile: fontValue, size });
   const fontDeclareName = fonts.fontNameByKey.get(key);
   const vector =
     loadedFonts && vectorFonts?.fonts.find(({ font }) => font.symbol === fontDeclareName);

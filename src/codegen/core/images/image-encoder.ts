@@ -8,6 +8,8 @@ import type { Size } from './image-names.ts';
 
 /** Brings images and animations into the form in which one LVGL major reads them. */
 export interface ImageEncoder {
+  /** In pixels: LVGL shows no image that is wider or higher. */
+  readonly maxSide: number;
   readonly encodeImage: (image: DecodedImage, request: EncodeRequest) => Promise<EncodedImage>;
   /** Some animations have to be written anew, even at their own size. */
   readonly canPlayGif: (bytes: Uint8Array) => boolean;

@@ -6,6 +6,8 @@ import {
   type LvglColorData,
   resolveImagePackingPlan,
 } from '../../../resources/images/convert/convert-to-lvgl.ts';
+import { decodeGif } from '../../../resources/images/decode/decode-gif.ts';
+import { readGif } from '../../../resources/images/decode/read-gif.ts';
 import { hasTransparency } from '../../../resources/images/decoded-image.ts';
 import { encodeImageFile } from '../../../resources/images/encode/encode-image-file.ts';
 import { hexByteLines } from '../../../resources/images/encode/hex-byte-lines.ts';
@@ -20,20 +22,22 @@ import { textFile } from '../../core/templates/generated-files.ts';
 import gifC from './gif.c.hbs?raw';
 
 export const lvgl8ImageEncoder: ImageEncoder = {
+  // The fields that tell the size have eleven bits, also for images that are read from a file.
+  maxSide: lvglBinMaxSide,
+
   async encodeImage(image, request) {
     const { settings, colorDepth, fileFormat } = request;
     const colors = convertToLvglColorData(image, settings, colorDepth);
-    if (!fileFormat) return encodeSource(colors, request);
-    if (fileFormat !== 'bin' || Math.max(colors.width, colors.height) <= lvglBinMaxSide) {
-      return encodeFile(colors, fileFormat, request);
-    }
-    const limit = `BIN header supports at most ${lvglBinMaxSide}px per side`;
-    return encodeSource(colors, request, [`${limit}, falling back to internal storage`]);
+    return fileFormat ? encodeFile(colors, fileFormat, request) : encodeSource(colors, request);
   },
 
   canPlayGif(bytes) {
     const hasScreenColors = ((bytes[10] ?? 0) & 0x80) !== 0;
-    return hasScreenColors && Buffer.from(bytes.subarray(0, 6)).equals(Buffer.from('GIF89a'));
+    const isGif89 = Buffer.from(bytes.subarray(0, 6)).equals(Buffer.from('GIF89a'));
+    // LVGL draws all frames into one picture: none can be taken back, and it begins opaque.
+    const restoresFrames = readGif(bytes)?.frames.some(({ disposal }) => disposal === 3);
+    const isTransparent = () => decodeGif(bytes)?.frames.some(hasTransparency);
+    return hasScreenColors && isGif89 && !restoresFrames && !isTransparent();
   },
 
   buildGifFile: (symbol, bytes, { width, height }) =>
@@ -52,13 +56,12 @@ export const lvgl8ImageEncoder: ImageEncoder = {
 function encodeSource(
   colors: LvglColorData,
   { name, settings, virtual }: EncodeRequest,
-  issues: readonly string[] = [],
 ): EncodedImage {
   const { width, height } = colors;
   const isCompressed = usesRle(settings);
   const build = isCompressed ? buildCompressedImageCSource : buildImageCSource;
   const result = build(name, colors, { buildFileHeader, virtual });
-  return { width, height, result, isCompressed, issues };
+  return { width, height, result, isCompressed, issues: [] };
 }
 
 async function encodeFile(
@@ -86,5 +89,5 @@ async function encodeFile(
 const usesRle = ({ colorFormat, compression }: ColorSettings) =>
   resolveImagePackingPlan(colorFormat, compression).useRle;
 
-/** The fields have eleven bits. LVGL reads the size of an animation from the animation. */
-const clampGifHeaderSize = (size: number) => (size <= 2047 ? size : 0);
+/** LVGL reads the size of an animation from the animation. */
+const clampGifHeaderSize = (size: number) => (size <= lvglBinMaxSide ? size : 0);

@@ -6,11 +6,16 @@ import { listFieldTexts } from '../../../model/texts/widget-texts.ts';
 import type { WidgetType } from '../../../model/widgets/widget-catalogue.ts';
 import type { WidgetLists } from '../../../model/widgets/widget-lists.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
+import type { UnpackedImage } from './unpacked-images.ts';
 
-/** Warns when the screens that exist at the same time come near to the memory that LVGL has. */
+/**
+ * Warns when the screens that exist at the same time, with the images that are unpacked to be drawn,
+ * come near to the memory that LVGL has.
+ */
 export function estimateScreenHeap(
   project: ProjectDocument,
   budgetKb: number,
+  unpackedImages: readonly UnpackedImage[] = [],
 ): HeapWarning | undefined {
   const factor = profileIdOf(project.lvglVersion) === 'v9' ? 1.2 : 1;
   const strategy = project.settings?.generationStrategy ?? 'resource';
@@ -21,7 +26,13 @@ export function estimateScreenHeap(
     }))
     .sort((a, b) => b.estimatedKb - a.estimatedKb);
   // While one screen replaces another, both exist.
-  const screens = strategy === 'resource' ? largestFirst.slice(0, 2) : largestFirst;
+  const screens = [
+    ...(strategy === 'resource' ? largestFirst.slice(0, 2) : largestFirst),
+    ...unpackedImages.map(({ path, bytes }) => ({
+      screenName: `${path} (RLE)`,
+      estimatedKb: Math.ceil(bytes / 1024),
+    })),
+  ];
   const requiredKb = screens.reduce((sum, { estimatedKb }) => sum + estimatedKb, 0);
   const isNear = requiredKb * 100 >= budgetKb * 80;
   return isNear ? { requiredKb, budgetKb, strategy, screens } : undefined;

@@ -9,6 +9,12 @@ import { resolveBelow } from './resolve-below.ts';
 
 const maxListedBytes = 512 * 1024;
 
+/** Leaves a long text on the disk: with many of them the page would stand still for seconds. */
+export function withoutLongText(file: GeneratedFile): GeneratedFile {
+  const deferredSize = Buffer.byteLength(file.content);
+  return deferredSize > maxListedBytes ? { ...file, content: '', deferredSize } : file;
+}
+
 /** What the user copies onto a storage medium. */
 export async function listStorageExportFiles(
   projectDir: string,
@@ -21,7 +27,7 @@ export async function listGeneratedFontFiles(
   projectDir: string,
 ): Promise<readonly GeneratedFile[]> {
   const paths = await listFiles(projectDir, 'generated/font');
-  return Promise.all(paths.filter(isFontSource).map((path) => listedFile(projectDir, path)));
+  return Promise.all(paths.filter(isArrayFile).map((path) => listedFile(projectDir, path)));
 }
 
 async function listedFile(projectDir: string, relativePath: string): Promise<GeneratedFile> {
@@ -41,8 +47,10 @@ export async function readStorageExportFile(projectDir: string, path: string): P
   return readFile(file, 'utf8');
 }
 
-export async function readGeneratedFontFile(projectDir: string, path: string): Promise<string> {
-  const file = isFontSource(path) && resolveBelow(projectDir, 'generated/font', path);
+/** The C file of a font or an image. */
+export async function readGeneratedArrayFile(projectDir: string, path: string): Promise<string> {
+  const folder = path.startsWith('generated/image/') ? 'generated/image' : 'generated/font';
+  const file = isArrayFile(path) && resolveBelow(projectDir, folder, path);
   if (!file) throw new Error(`Invalid generated font file: ${path}`);
   return readFile(file, 'utf8');
 }
@@ -50,4 +58,7 @@ export async function readGeneratedFontFile(projectDir: string, path: string): P
 const textExtensions = ['.json', '.c', '.h', '.txt', '.md', '.csv'];
 
 const isText = (path: string) => textExtensions.includes(extname(path).toLowerCase());
-const isFontSource = (path: string) => /^generated\/font\/[^/\\]+\.c$/.test(path);
+
+/** Whether it is the C file of a font or an image, which the page can ask for. */
+export const isArrayFile = (path: string): boolean =>
+  /^generated\/(font|image)\/[^/\\]+\.c$/.test(path);

@@ -4,7 +4,7 @@ import { expect, test } from 'vitest';
 import { aTempFolder } from '../../../testing/temp-folder.ts';
 import { writeFiles } from '../../../testing/write-files.ts';
 import { writeCustomFile } from './custom-files.ts';
-import { readGeneratedFontFile, readStorageExportFile } from './listed-files.ts';
+import { readGeneratedArrayFile, readStorageExportFile } from './listed-files.ts';
 
 /** A project with a link that leads out of it. */
 function aProjectFolder(): string {
@@ -27,10 +27,10 @@ test('a path leads nowhere but to the files that an operation is for', async () 
   const save = (relativePath: string) =>
     writeCustomFile({ projectDir, relativePath, content: 'new' });
 
-  expect(await readGeneratedFontFile(projectDir, 'generated/font/a.c')).toBe('font');
+  expect(await readGeneratedArrayFile(projectDir, 'generated/font/a.c')).toBe('font');
   for (const path of ['demo.json', 'generated/font/../../demo.c', 'generated/font/x/a.c']) {
     const error = `Invalid generated font file: ${path}`;
-    await expect(readGeneratedFontFile(projectDir, path)).rejects.toThrow(error);
+    await expect(readGeneratedArrayFile(projectDir, path)).rejects.toThrow(error);
   }
 
   const layout = 'generated\\storage_export\\a.json';

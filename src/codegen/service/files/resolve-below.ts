@@ -3,7 +3,7 @@ import { resolveInside } from '../../../platform/files/resolve-inside.ts';
 /** The absolute path of a file below one folder of the project; absent for any other path. */
 export function resolveBelow(
   projectDir: string,
-  folder: 'custom' | 'generated/font' | 'generated/storage_export',
+  folder: 'custom' | 'generated/font' | 'generated/image' | 'generated/storage_export',
   path: string,
 ): string | undefined {
   const start = `${folder}/`;

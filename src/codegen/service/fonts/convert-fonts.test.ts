@@ -131,7 +131,7 @@ test('an emWin font keeps its pixels', async () => {
   });
   const typographies = [prebuilt('Default', 'old.xbf'), prebuilt('Gone', 'gone.xbf')];
   const { names, errors, runs } = await convert(aDesign([], { typographies }));
-  expect(names).toEqual({ 'old.xbf::8': 'font_old_8', 'typo:Default': 'font_old_8' });
+  expect(names).toEqual({ 'old.xbf::8::prebuilt': 'font_old_8', 'typo:Default': 'font_old_8' });
   expect(errors).toEqual([expect.stringContaining('gone.xbf (8px): 找不到字体文件 ')]);
   expect(runs).toBe(0);
 });
@@ -180,6 +180,66 @@ test('a vector font lies where the product, the simulator and the user look for 
 
   await convert(aDesign([]));
   expect(existsSync(join(projectDir, 'generated/storage_export'))).toBe(false);
+});
+
+test('what texts lack in their fonts is told, with the widgets', async () => {
+  const { addFont, convert } = aFontProject();
+  await addFont('thai.ttf', 'A');
+  const typography = (id: string, fields = {}) => ({
+    id,
+    variants: [{ language: '', fontFile: montserrat, size: 20, ...fields }],
+  });
+  const note = aWidget('lv_label', {
+    id: 'note',
+    properties: { text: '\u0e02' },
+    textKeys: { text: 'note' },
+  });
+  const { warnings, names } = await convert(
+    aDesign(
+      [
+        aLabel('bitmap', '25℃ 你', 'typo:Bitmap'),
+        aLabel('vector', '25℃\n', 'typo:Vector'),
+        aLabel('thai', 'A\u0e01 \u0e01\u0e31', montserrat),
+        note,
+      ],
+      {
+        typographies: [
+          typography('Default'),
+          typography('Bitmap'),
+          typography('Vector', { renderMode: 'vector' }),
+        ],
+        i18n: {
+          languages: [{ code: 'en', displayName: 'en' }],
+          entries: [{ key: 'note', values: { en: 'Fine' } }],
+        },
+      },
+    ),
+  );
+  expect(warnings).toEqual([
+    {
+      messageKey: 'logs.codegen.charsMissing',
+      messageParams: {
+        count: 3,
+        widgets: 'screen/vector (℃), screen/thai (\u0e01, U+0E31)',
+      },
+    },
+  ]);
+  // One font in one size, in two forms.
+  expect(names['typo:Vector']).not.toBe(names['typo:Bitmap']);
+});
+
+test('a font that has nothing of what it is for is told', async () => {
+  const { projectDir, convert } = aFontProject();
+  const icons = packagedFile('@fortawesome/fontawesome-free/webfonts/fa-solid-900.woff2');
+  const bytes = await subsetFontBuffer(await readFile(icons), '\uf015');
+  writeFiles(projectDir, { 'assets/fonts/icons.ttf': bytes });
+  const { warnings } = await convert(aDesign([aLabel('a', 'Home', 'icons.ttf')]));
+  expect(warnings).toEqual([
+    {
+      messageKey: 'logs.codegen.fontsWithoutChars',
+      messageParams: { count: 1, fonts: 'icons.ttf' },
+    },
+  ]);
 });
 
 testWithGcc('a compiler takes vector fonts of all kinds', async () => {

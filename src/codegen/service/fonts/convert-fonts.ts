@@ -15,6 +15,7 @@ import type { ConvertFonts } from '../conversions.ts';
 import { fontPath } from '../files/stale-files.ts';
 import { convertBitmapFonts } from './bitmap-fonts.ts';
 import { makeFallbackFonts } from './fallback-fonts.ts';
+import { findFontGaps } from './font-gaps.ts';
 import { prepareVectorFonts } from './vector-fonts.ts';
 
 /** C symbols by font key. */
@@ -47,6 +48,7 @@ export const convertFonts =
         cjkWidgetIds: cjkWidgetIds(project),
       },
       errors: [...vector.errors, ...bitmap.errors],
+      warnings: isDryRun ? [] : await findFontGaps(context, request, requests),
       hostFonts: vector.hostFonts,
       fileNames: isDryRun ? undefined : [...vector.fileNames, ...made.map((name) => `${name}.c`)],
     };

@@ -14,15 +14,18 @@ import {
 import type { Size } from '../../core/images/image-names.ts';
 import { designWidgets } from '../../core/project/design-contents.ts';
 import { propString } from '../../core/widgets/widget-props.ts';
+import { resolveLvglProfile } from '../../profiles.ts';
 import type { ConversionRequest } from '../conversions.ts';
 import { tryEach } from '../files/try-each.ts';
 import type { RunDesignImageTask } from './design-image-tasks.ts';
+import { type LeftOutImage, withoutLeftOut } from './left-out-images.ts';
 import { gifTargetSize, readGifSize } from './gif-sizes.ts';
 
 export interface ConvertedGifs {
   readonly files: readonly GeneratedFile[];
   /** What an `lv_gif` plays, by the keys under which its code looks. */
   readonly names: ReadonlyMap<string, string>;
+  readonly leftOut: readonly LeftOutImage[];
   readonly errors: readonly unknown[];
 }
 
@@ -45,10 +48,11 @@ export async function convertGifs(
 ): Promise<ConvertedGifs> {
   const shown = shownGifs(project);
   const symbolOf = gifSymbols(shown.map(({ path }) => path));
-  const convert = async ({ path, box }: ShownGif): Promise<ConvertedGif | undefined> => {
+  const { maxSide } = resolveLvglProfile(project.lvglVersion).profile.images;
+  const convert = async ({ path, box }: ShownGif): Promise<ConvertedGif | LeftOutImage> => {
     const source = findInside(projectImages.rootOf(projectDir), path);
     const ownSize = await readGifSize(projectDir, path);
-    if (!source || !ownSize) return undefined;
+    if (!source || !ownSize) return { path, gap: 'unreadable' };
     const make = async (size: Size, isResampled: boolean) => {
       const name = symbolOf(path, isResampled ? size : undefined);
       const request = { lvglVersion: project.lvglVersion, symbol: name, size };
@@ -57,14 +61,21 @@ export async function convertGifs(
     };
     const size = gifTargetSize(ownSize, box);
     const hasOwnSize = size.width === ownSize.width && size.height === ownSize.height;
+    if (Math.max(size.width, size.height) > maxSide) return { path, gap: 'too large' };
     // LVGL scales what can't be resampled.
-    return (!hasOwnSize && (await make(size, true))) || make(ownSize, false);
+    const gif = (!hasOwnSize && (await make(size, true))) || (await make(ownSize, false));
+    return gif ?? { path, gap: 'unreadable' };
   };
 
   const { results, errors } = await tryEach(shown, convert);
-  const gifs = results.filter((gif) => gif !== undefined);
+  const { images: gifs, leftOut } = withoutLeftOut(results);
   const files = new Map(gifs.map(({ file }) => [file.relativePath, file]));
-  return { files: [...files.values()], names: gifNames(gifs), errors };
+  return {
+    files: [...files.values()],
+    names: gifNames(gifs),
+    leftOut,
+    errors,
+  };
 }
 
 /** Each path and size once. */

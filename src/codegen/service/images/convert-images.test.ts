@@ -73,13 +73,15 @@ test('each way in which a design shows an image has a copy with a name of its ow
     display: { width: 20, height: 10, colorDepth: 32 },
     screens: [screen],
   });
-  const { images: converted, errors } = await convertImagesHere({
-    project,
-    projectDir,
-    isDryRun: false,
-  });
+  const {
+    images: converted,
+    errors,
+    warnings,
+  } = await convertImagesHere({ project, projectDir, isDryRun: false });
 
   expect(errors).toEqual([]);
+  const messageParams = { count: 2, images: 'broken.png, ../../gone.png', maxSide: 2047 };
+  expect(warnings).toEqual([{ messageKey: 'logs.codegen.imagesUnreadable', messageParams }]);
   expect(Object.fromEntries(converted.imageNameByPath)).toEqual({
     'a/logo.png': 'img_a_logo',
     'logo_fit_9x9.png': 'img_logo_fit_9x9',
@@ -130,7 +132,7 @@ test('images outside the program are exported, each to a path of its own', async
 
   await convert(true);
   expect(await exported()).toEqual([]);
-  const { images: converted, errors } = await convert();
+  const { images: converted, errors, warnings } = await convert();
   expect(Object.fromEntries(converted.filePathBySymbol)).toEqual({
     img_icon: 'S:/ui/icon.img',
     img_logo_fit_7x9: 'S:/ui/seven.png',
@@ -141,9 +143,10 @@ test('images outside the program are exported, each to a path of its own', async
   expect(errors).toEqual([
     'packed.png: compression is not applied to file storage images',
     'icon.png: LVGL 8 only decodes BIN images whose file name ends with ".bin" ("S:/ui/icon.img")',
-    'wide.png: BIN header supports at most 2047px per side, falling back to internal storage',
     'lost.png: storage medium "gone" is not defined, falling back to internal storage',
   ]);
+  const messageParams = { count: 1, images: 'wide.png', maxSide: 2047 };
+  expect(warnings).toEqual([{ messageKey: 'logs.codegen.imagesTooLarge', messageParams }]);
   const folder = 'generated/storage_export';
   const files = [
     `${folder}/image/image_layout.json`,

@@ -9,6 +9,7 @@ import { toImageSymbolName } from '../../../resources/images/encode/image-names.
 import { readImageSettings } from '../../../resources/images/image-settings-file.ts';
 import { projectImages } from '../../../resources/images/project-images.ts';
 import { buildImageStorageExport } from '../../../resources/images/storage/image-storage-export.ts';
+import { resolveLvglProfile } from '../../profiles.ts';
 import type { ConversionRequest, ConvertImages } from '../conversions.ts';
 import { writeStorageExport } from '../files/storage-export.ts';
 import { tryEach } from '../files/try-each.ts';
@@ -23,24 +24,26 @@ import {
 } from './converted-image.ts';
 import type { RunDesignImageTask } from './design-image-tasks.ts';
 import { listImageCopies } from './image-copies.ts';
+import { type LeftOutImage, leftOutMessages, withoutLeftOut } from './left-out-images.ts';
 import { type PlacedCopy, placeCopy } from './placed-copies.ts';
 import { assignFilePaths, storedImages } from './stored-images.ts';
 
 /**
  * Makes code of the images of a design. Those that can't be read are left out: a comment in the
- * code stands where one is missing.
+ * code stands where one is missing, and the user is told.
  */
 export const convertImages =
   (runTask: RunDesignImageTask): ConvertImages =>
   async (request) => {
     const { project, projectDir, isDryRun } = request;
+    const { maxSide } = resolveLvglProfile(project.lvglVersion).profile.images;
     const runNamed = withImageNames(runTask);
     const imageSettings = await readImageSettings(projectDir);
     const { results, errors } = await tryEach(listImageCopies(project, imageSettings), (copy) => {
       const settings = effectiveImageSettings(copy.path, imageSettings[copy.path]);
       return convertCopy(runNamed, request, placeCopy(copy, settings.storage, project), settings);
     });
-    const images = results.filter((image) => image !== undefined);
+    const { images, leftOut } = withoutLeftOut(results);
     const gifs = await convertGifs(runNamed, request);
 
     const filePathBySymbol = assignFilePaths(images);
@@ -63,6 +66,7 @@ export const convertImages =
         ...storage.errors,
         ...[...errors, ...gifs.errors].map(errorText),
       ],
+      warnings: leftOutMessages([...leftOut, ...gifs.leftOut], maxSide),
       hostImages: hostImages(images),
       variantMacros: isStored ? derivedMacros(images) : undefined,
     };
@@ -81,22 +85,21 @@ async function convertCopy(
   { project, projectDir }: ConversionRequest,
   copy: PlacedCopy,
   { colorFormat, compression, ditherAlgorithm, alphaDither, rotation }: ImageSettings,
-): Promise<ConvertedImage | undefined> {
+): Promise<ConvertedImage | LeftOutImage> {
   const { path, name, box, place, virtual } = copy;
   const file = findInside(projectImages.rootOf(projectDir), path);
-  const encoded =
-    file &&
-    (await runTask('convertDesignImage', file, {
-      lvglVersion: project.lvglVersion,
-      name,
-      box,
-      rotation,
-      settings: { colorFormat, compression, ditherAlgorithm, alphaDither },
-      colorDepth: project.display.colorDepth,
-      fileFormat: place.kind === 'file' ? place.format : undefined,
-      virtual,
-    }));
-  if (!encoded) return undefined;
+  if (!file) return { path, gap: 'unreadable' };
+  const encoded = await runTask('convertDesignImage', file, {
+    lvglVersion: project.lvglVersion,
+    name,
+    box,
+    rotation,
+    settings: { colorFormat, compression, ditherAlgorithm, alphaDither },
+    colorDepth: project.display.colorDepth,
+    fileFormat: place.kind === 'file' ? place.format : undefined,
+    virtual,
+  });
+  if (typeof encoded === 'string') return { path, gap: encoded };
   const issues = encoded.issues.map((issue) => `${path}: ${issue}`);
   return { ...copy, ...encoded, issues, symbol: toImageSymbolName(name) };
 }

@@ -25,16 +25,20 @@ interface ImageRequest extends EncodeRequest {
   readonly box: ImageKey['box'];
 }
 
-/** Nothing for a file that is no image. */
+/** Why the product has to do without an image. */
+export type ImageGap = 'unreadable' | 'too large';
+
 async function convertDesignImage(
   file: SourceFile,
   { lvglVersion, rotation, box, ...request }: ImageRequest,
-): Promise<EncodedImage | undefined> {
+): Promise<EncodedImage | ImageGap> {
   const decoded = await decodeImage(file);
-  if (!decoded.success) return undefined;
+  if (!decoded.success) return 'unreadable';
   const image = rotateDecodedImage(decoded, rotation);
   const fitted = box ? fitImage[box.fillMode](image, box.width, box.height) : image;
-  return resolveLvglProfile(lvglVersion).profile.images.encodeImage(fitted, request);
+  const encoder = resolveLvglProfile(lvglVersion).profile.images;
+  if (Math.max(fitted.width, fitted.height) > encoder.maxSide) return 'too large';
+  return encoder.encodeImage(fitted, request);
 }
 
 const fitImage = {

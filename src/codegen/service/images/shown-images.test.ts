@@ -2,7 +2,13 @@ import { expect } from 'vitest';
 import type { ImageSettings } from '../../../model/resources/image-settings.ts';
 import { rotateDecodedImage } from '../../../resources/images/convert/arrange-image.ts';
 import { scaleDecodedImage } from '../../../resources/images/convert/scale-image.ts';
-import { type DecodedImage, imageOfWords } from '../../../resources/images/decoded-image.ts';
+import {
+  type DecodedImage,
+  imageOfWords,
+  mapWords,
+  opaque,
+  pixelWords,
+} from '../../../resources/images/decoded-image.ts';
 import { encodeBmp } from '../../../resources/images/encode/encode-bmp.ts';
 import { encodeImageFile } from '../../../resources/images/encode/encode-image-file.ts';
 import { encodePng } from '../../../resources/images/encode/encode-png.ts';
@@ -31,11 +37,28 @@ const flag = imageOfWords(
   }),
 );
 
-/** Begins upside down. LVGL 8 draws the first picture of an animation on black. */
-const aGif = (image: DecodedImage) => {
-  const frames = [rotateDecodedImage(image, 180), image];
-  return encodeGif({ ...image, delays: [1, 1], ...buildSharedGifPalette(frames) });
-};
+const gifOf = (frames: readonly DecodedImage[], delays: readonly number[]) =>
+  encodeGif({ width: side, height: side, ...frames[0], delays, ...buildSharedGifPalette(frames) });
+
+/** Begins upside down. */
+const aGif = (image: DecodedImage) => gifOf([rotateDecodedImage(image, 180), image], [1, 1]);
+
+/** Shows the flag again when the turned one is taken back, since the last picture is empty. */
+function aRestoringGif(): Uint8Array {
+  const onBlack = imageOfWords(
+    side,
+    side,
+    mapWords(pixelWords(flag.pixels), (word) => word | opaque),
+  );
+  const nothing = imageOfWords(side, side, new Uint32Array(side * side));
+  const gif = Buffer.from(gifOf([onBlack, rotateDecodedImage(onBlack, 180), nothing], [1, 1, 999]));
+  let at = 0;
+  for (const disposal of [1, 3, 1]) {
+    at = gif.indexOf(Uint8Array.of(0x21, 0xf9, 4), at) + 3;
+    gif[at] = (disposal << 2) | 1;
+  }
+  return gif;
+}
 
 const files: Readonly<Record<string, Uint8Array>> = {
   png: encodePng(flag),
@@ -45,6 +68,8 @@ const files: Readonly<Record<string, Uint8Array>> = {
   // GIF87a, which LVGL 8 itself doesn't read
   old: Uint8Array.from(aGif(flag), (byte, index) => (index === 4 ? 0x37 : byte)),
   large: aGif(scaleDecodedImage(flag, 2 * side, 2 * side)),
+  slow: gifOf([flag, flag], [999, 999]),
+  restoring: aRestoringGif(),
 };
 
 /** The colours of the squares that lie in a row from left to right, a letter for each. */
@@ -90,6 +115,8 @@ const cases: readonly Case[] = [
   ['own.gif', 'gif', 'RGB.'],
   ['old.gif', 'old', 'RGB.'],
   ['large.gif', 'large', 'RGB.'],
+  ['slow.gif', 'slow', 'RGB.'],
+  ['restoring.gif', 'restoring', 'RGBK'],
 ];
 
 testWithSimulator('the product shows an image in whatever way it is kept', async () => {

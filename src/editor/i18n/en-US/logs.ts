@@ -227,6 +227,14 @@ export const logsTexts = {
       projectNotReady: 'Please create and save a project first',
       saveCustomFileSuccess: 'Saved custom code: {{path}}',
       saveCustomFileFailed: 'Failed to save custom code ({{path}}): {{detail}}',
+      imagesUnreadable:
+        '{{count}} image(s) were left out because they are missing or cannot be read: {{images}}. Save them as PNG and import them again',
+      imagesTooLarge:
+        '{{count}} image(s) were left out because LVGL shows at most {{maxSide}} px per side: {{images}}. Make them smaller',
+      charsMissing:
+        '{{count}} character(s) are missing from the fonts of their texts: {{widgets}}. Choose other fonts or change the texts',
+      fontsWithoutChars:
+        '{{count}} font(s) have none of the characters needed from them: {{fonts}}. Choose another font for these texts',
       gifMemoryWarning:
         "GIF widgets need about {{required}}KB of runtime decode memory, close to or over the configured memory size {{budget}}KB, which may prevent the animation from showing. Affected widgets: {{widgets}}. Consider shrinking the GIF resolution or raising 'Allocated Memory Size'",
       heapMemoryWarning:

@@ -211,6 +211,12 @@ export const logsTexts: typeof english = {
       projectNotReady: '请先新建并保存工程',
       saveCustomFileSuccess: '已保存自定义代码：{{path}}',
       saveCustomFileFailed: '保存自定义代码失败（{{path}}）：{{detail}}',
+      imagesUnreadable:
+        '{{count}} 个图片缺失或无法读取，未包含在生成的代码中：{{images}}。请另存为 PNG 后重新导入',
+      imagesTooLarge:
+        '{{count}} 个图片超出 LVGL 每边 {{maxSide}} px 的上限，未包含在生成的代码中：{{images}}。请缩小图片',
+      charsMissing: '文本所用的字体缺少 {{count}} 个字符：{{widgets}}。请更换字体或修改文本',
+      fontsWithoutChars: '{{count}} 个字体不包含任何所需字符：{{fonts}}。请为相关文本选择其他字体',
       gifMemoryWarning:
         'GIF 控件运行时解码约需 {{required}}KB 内存，已接近或超过所配置的内存大小 {{budget}}KB，动画可能无法显示。涉及的控件：{{widgets}}。建议减小 GIF 分辨率，或调大“分配内存大小”',
       heapMemoryWarning:

@@ -1,4 +1,5 @@
 import type { Size } from '../../../model/geometry/box.ts';
+import { climbsUp } from '../../../model/resources/climbs-up.ts';
 import { hostApi } from '../../state/host-api.ts';
 import { PageCache } from '../page-cache.ts';
 import { decodeImage, turnedImageUrl } from './decoded-image.ts';
@@ -35,6 +36,8 @@ export function projectImageKey({ projectDir, path, rotation = 0 }: ImageRequest
 
 export const projectImages: PageCache<ProjectImage> = new PageCache(async (key) => {
   const [filePath, rotation] = JSON.parse(key) as [string, number];
+  // The generated code doesn't find it either.
+  if (climbsUp(filePath)) return undefined;
   const fileUrl = await hostApi()?.imageGetThumbnail(filePath);
   if (!fileUrl) return undefined;
   const known = projectImages.peek(key);

@@ -13,7 +13,9 @@ const folders = createFolders(process.env, process.cwd());
 
 const conversion: FontConversion = {
   fontPath: packagedFile('@expo-google-fonts/montserrat/500Medium/Montserrat_500Medium.ttf'),
-  cjkFontPath: packagedFile('@expo-google-fonts/noto-sans-sc/400Regular/NotoSansSC_400Regular.ttf'),
+  fallbackFontPath: packagedFile(
+    '@expo-google-fonts/noto-sans-sc/400Regular/NotoSansSC_400Regular.ttf',
+  ),
   chars: 'A',
   size: 16,
   bpp: 4,
@@ -22,7 +24,7 @@ const conversion: FontConversion = {
 };
 
 test('each character comes from a font that has it, whatever stands in the request', async () => {
-  const chars = '-*/\n"A你\u0e01';
+  const chars = '-*/\n"A℃你\u0e01';
   const source = await convertFont(
     { folders, processes: childProcesses },
     { ...conversion, chars },
@@ -30,8 +32,8 @@ test('each character comes from a font that has it, whatever stands in the reque
   const glyphs = [...source.matchAll(/\/\* U\+(\w+) /g)].map(([, code = '']) =>
     Number.parseInt(code, 16),
   );
-  expect(String.fromCodePoint(...glyphs)).toMatch(/^"\*-\/A你\uf001/);
-  expect(glyphs).toHaveLength(6 + 60);
+  expect(String.fromCodePoint(...glyphs)).toMatch(/^"\*-\/A℃你\uf001/);
+  expect(glyphs).toHaveLength(7 + 60);
   expect(source).not.toContain(process.cwd());
 });
 

@@ -5,15 +5,14 @@ import { limitedTo } from '../../../base/limited.ts';
 import type { Folders } from '../../../platform/folders/folders.ts';
 import type { Processes } from '../../../platform/processes/processes.ts';
 import { fontGlyphTester } from '../sfnt/font-glyphs.ts';
-import { cjkCharsOf } from './cjk-chars.ts';
 import converter from './lv-font-conv.mjs?raw';
 import { symbolFonts } from './symbol-fonts.ts';
 
 /** Everything that decides what is in a bitmap font. */
 export interface FontConversion {
   readonly fontPath: string;
-  /** Has the Chinese, Japanese and Korean characters that the font lacks. */
-  readonly cjkFontPath?: string;
+  /** Has characters that the font lacks. */
+  readonly fallbackFontPath?: string;
   readonly chars: string;
   readonly size: number;
   readonly bpp: number;
@@ -93,21 +92,24 @@ interface GlyphSource {
  */
 async function glyphSources(
   workDir: string,
-  { fontPath, cjkFontPath, chars }: FontConversion,
+  { fontPath, fallbackFontPath, chars }: FontConversion,
 ): Promise<readonly GlyphSource[]> {
-  const own = { path: fontPath, chars: await charsInFont(fontPath, chars) };
-  const missing = without(cjkCharsOf(chars), own.chars);
-  const cjk = cjkFontPath
-    ? { path: cjkFontPath, chars: await charsInFont(cjkFontPath, missing) }
+  // LVGL draws a line break that has a glyph.
+  const shown = chars.replace(/\p{Cc}/gu, '');
+  const own = { path: fontPath, chars: await charsInFont(fontPath, shown) };
+  const withSymbols = await symbolFonts();
+  const missing = without(shown, own.chars + withSymbols.map((font) => font.chars).join(''));
+  const fallback = fallbackFontPath
+    ? { path: fallbackFontPath, chars: await charsInFont(fallbackFontPath, missing) }
     : { path: '', chars: '' };
-  if (!own.chars && !cjk.chars) throw new Error('no glyphs found');
+  if (!own.chars && !fallback.chars) throw new Error('no glyphs found');
 
-  const symbols = (await symbolFonts()).map(async ({ bytes, chars: symbolChars }, index) => {
+  const symbols = withSymbols.map(async ({ bytes, chars: symbolChars }, index) => {
     const path = join(workDir, `symbols-${index}.ttf`);
     await writeFile(path, bytes);
     return { path, chars: without(symbolChars, own.chars) };
   });
-  return [own, cjk, ...(await Promise.all(symbols))].filter((source) => source.chars);
+  return [own, fallback, ...(await Promise.all(symbols))].filter((source) => source.chars);
 }
 
 async function charsInFont(path: string, chars: string): Promise<string> {

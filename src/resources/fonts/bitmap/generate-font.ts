@@ -21,7 +21,7 @@ export interface FontContext {
 }
 
 /** Raise it when the same request gives another file. */
-const formatVersion = 1;
+const formatVersion = 2;
 
 /** Makes a bitmap font for LVGL, unless it is there already. */
 export async function generateFont(
@@ -54,12 +54,12 @@ async function planFont({ folders }: FontContext, request: FontGenerateRequest) 
   const { projectDir, relativePath: fontValue, size, bpp = 4, symbols, variantTag } = request;
   const fontPath = resolveFontPath(folders, projectDir, fontValue);
   if (!existsSync(fontPath)) throw new Error(`source font file not found: ${fontPath}`);
-  const cjkFont = request.cjkFallbackFont;
-  const cjkFontPath = cjkFont ? resolveFontPath(folders, projectDir, cjkFont) : '';
+  const fallbackFont = request.cjkFallbackFont;
+  const fallbackFontPath = fallbackFont ? resolveFontPath(folders, projectDir, fallbackFont) : '';
   const target = await fontTarget(projectDir, fontValue, size, variantTag);
   const conversion: FontConversion = {
     fontPath,
-    cjkFontPath: existsSync(cjkFontPath) ? cjkFontPath : undefined,
+    fallbackFontPath: existsSync(fallbackFontPath) ? fallbackFontPath : undefined,
     chars: sortedUniqueChars(symbols?.trim() ? symbols : defaultChars),
     size,
     bpp,
@@ -70,8 +70,9 @@ async function planFont({ folders }: FontContext, request: FontGenerateRequest) 
 }
 
 /** Fonts count by what is in them: the same project gives the same files on every machine. */
-async function hashOf({ fontPath, cjkFontPath, ...settings }: FontConversion): Promise<string> {
-  const paths = cjkFontPath ? [fontPath, cjkFontPath] : [fontPath];
+async function hashOf(conversion: FontConversion): Promise<string> {
+  const { fontPath, fallbackFontPath, ...settings } = conversion;
+  const paths = fallbackFontPath ? [fontPath, fallbackFontPath] : [fontPath];
   const digests = await Promise.all(paths.map(fontDigest));
   const content = JSON.stringify([formatVersion, digests, settings]);
   return createHash('sha1').update(content).digest('hex');

@@ -1,11 +1,13 @@
-import { constants } from 'node:fs';
-import { copyFile } from 'node:fs/promises';
+import { readFile } from 'node:fs/promises';
 import { basename, join, parse } from 'node:path';
 import type { FontImportRequest } from '../../../bridge/font-operations.ts';
+import type { HostFailure } from '../../../bridge/host-result.ts';
 import type { ResourceImportResult } from '../../../bridge/image-operations.ts';
-import { withSlashes } from '../../folders/resource-paths.ts';
+import { copyFileWhole } from '../../../platform/files/copy-file.ts';
+import { fileExtensionOf, withSlashes } from '../../folders/resource-paths.ts';
 import { fontDigest } from '../font-content.ts';
-import { projectFonts } from './font-folder.ts';
+import { isUsableFont } from '../sfnt/font-glyphs.ts';
+import { fontExtensions, projectFonts } from './font-folder.ts';
 import { recordImportedFontMeta } from './font-meta.ts';
 
 /** Copies a font into the project, and notes where it came from. */
@@ -14,13 +16,21 @@ export async function importFont(
   origin: 'imported' | 'system' = 'imported',
 ): Promise<ResourceImportResult> {
   const { projectDir, sourcePath } = request;
-  const answer = await copyFont(request);
+  const answer = (await refuseFont(sourcePath)) ?? (await copyFont(request));
   if (answer.success) {
     const systemFontPath = origin === 'system' ? sourcePath : undefined;
     // The font is there all the same.
     await recordImportedFontMeta(projectDir, answer.relativePath, systemFontPath).catch(() => {});
   }
   return answer;
+}
+
+/** Why a file is no font to work with. What else may be wrong with it, the copying tells. */
+async function refuseFont(sourcePath: string): Promise<HostFailure | undefined> {
+  if (!fontExtensions.includes(fileExtensionOf(sourcePath))) return undefined;
+  const bytes = await readFile(sourcePath).catch(() => undefined);
+  if (!bytes || isUsableFont(bytes)) return undefined;
+  return { success: false, error: `not a usable font: ${basename(withSlashes(sourcePath))}` };
 }
 
 async function copyFont(request: FontImportRequest): Promise<ResourceImportResult> {
@@ -43,12 +53,7 @@ async function copyUnderFreeName(source: string, folder: string, name: string): 
   const { name: stem, ext } = parse(name);
   for (let number = 2; ; number++) {
     const freeName = `${stem} (${number})${ext}`;
-    try {
-      await copyFile(source, join(folder, freeName), constants.COPYFILE_EXCL);
-      return freeName;
-    } catch (error) {
-      if ((error as NodeJS.ErrnoException).code !== 'EEXIST') throw error;
-    }
+    if (await copyFileWhole(source, join(folder, freeName))) return freeName;
   }
 }
 

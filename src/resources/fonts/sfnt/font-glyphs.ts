@@ -6,6 +6,27 @@ export function fontGlyphTester(bytes: Buffer): (codePoint: number) => boolean {
   return (codePoint) => subtables.some((start) => cmapHasCodePoint(bytes, start, codePoint));
 }
 
+/** Whether text can be drawn with a font: it is whole, and has outlines and characters for them. */
+export function isUsableFont(bytes: Buffer): boolean {
+  const tables = readSfntTables(bytes);
+  const isWhole = [...tables.values()].every(
+    (table) => table.offset + table.length <= bytes.length,
+  );
+  return (
+    isWhole &&
+    ['cmap', 'head', 'hhea', 'hmtx', 'maxp'].every((tag) => tables.has(tag)) &&
+    ['glyf', 'CFF '].some((tag) => tables.has(tag)) &&
+    cmapSubtables(bytes).some((start) => isReadableMap(bytes, start))
+  );
+}
+
+function isReadableMap(bytes: Buffer, start: number): boolean {
+  const format = readU16BE(bytes, start);
+  // The last segment of the one format only marks the end.
+  if (format === 4) return readU16BE(bytes, start + 6) > 2;
+  return format === 12 && readU32BE(bytes, start + 12) > 0;
+}
+
 /** Where the character maps of a font begin. */
 function cmapSubtables(bytes: Buffer): readonly number[] {
   const cmap = readSfntTables(bytes).get('cmap');

@@ -4,9 +4,16 @@ export interface CountedColors {
   readonly counts: Uint32Array;
 }
 
-/** Puts alike colours together: at most the given number of groups, none of them empty. */
-export function medianCut(colors: CountedColors, maxGroups: number): readonly CountedColors[] {
-  const boxes = colors.words.length > 0 ? [boxOf(colors)] : [];
+/**
+ * Puts alike colours together: at most the given number of groups, none of them empty. Of channels
+ * that differ alike, the first one decides.
+ */
+export function medianCut(
+  colors: CountedColors,
+  maxGroups: number,
+  shifts: readonly number[] = channelShifts,
+): readonly CountedColors[] {
+  const boxes = colors.words.length > 0 ? [boxOf(colors, shifts)] : [];
   while (boxes.length < maxGroups) {
     const widest = boxes.reduce(
       (best, box, index) => (box.range > (boxes[best]?.range ?? 0) ? index : best),
@@ -14,7 +21,7 @@ export function medianCut(colors: CountedColors, maxGroups: number): readonly Co
     );
     const box = boxes[widest];
     if (!box || box.range === 0) break;
-    boxes.splice(widest, 1, ...splitBox(box));
+    boxes.splice(widest, 1, ...splitBox(box, shifts));
   }
   return boxes;
 }
@@ -35,13 +42,13 @@ interface ColorBox extends CountedColors {
   readonly range: number;
 }
 
-/** The lowest byte comes first: of channels that differ alike, it decides. */
+/** Where each channel begins in a word, from the lowest byte. */
 const channelShifts = [0, 8, 16, 24];
 
 const channelOf = (word: number, shift: number) => (word >>> shift) & 0xff;
 
-function boxOf(colors: CountedColors): ColorBox {
-  const ranges = channelShifts.map((shift) => {
+function boxOf(colors: CountedColors, shifts: readonly number[]): ColorBox {
+  const ranges = shifts.map((shift) => {
     let lowest = 255;
     let highest = 0;
     for (const word of colors.words) {
@@ -52,19 +59,19 @@ function boxOf(colors: CountedColors): ColorBox {
     return highest - lowest;
   });
   const range = Math.max(...ranges);
-  return { ...colors, range, shift: channelShifts[ranges.indexOf(range)] ?? 0 };
+  return { ...colors, range, shift: shifts[ranges.indexOf(range)] ?? 0 };
 }
 
 /** Half of the pixels come into each box. */
-function splitBox(box: ColorBox): readonly ColorBox[] {
+function splitBox(box: ColorBox, shifts: readonly number[]): readonly ColorBox[] {
   const { words, counts } = sortByChannel(box, box.shift);
   const total = sumOf(counts);
   let cut = 0;
   let counted = 0;
   while (counted * 2 < total && cut < counts.length - 1) counted += counts[cut++]!;
   return [
-    boxOf({ words: words.subarray(0, cut), counts: counts.subarray(0, cut) }),
-    boxOf({ words: words.subarray(cut), counts: counts.subarray(cut) }),
+    boxOf({ words: words.subarray(0, cut), counts: counts.subarray(0, cut) }, shifts),
+    boxOf({ words: words.subarray(cut), counts: counts.subarray(cut) }, shifts),
   ];
 }
 

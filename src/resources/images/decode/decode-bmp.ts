@@ -1,4 +1,4 @@
-import { type DecodedImage, imageOfWords, mapWords, opaque } from '../decoded-image.ts';
+import { type DecodedImage, imageOfWords, mapWords, maxPixels, opaque } from '../decoded-image.ts';
 
 const fileHeaderSize = 14;
 const plain = 0;
@@ -23,6 +23,7 @@ export function decodeBmp(bytes: Uint8Array): DecodedImage | undefined {
     ![plain, withBitMasks].includes(compression) ||
     width <= 0 ||
     height === 0 ||
+    width * height > maxPixels ||
     dataStart + stride * height > bytes.length
   ) {
     return undefined;

@@ -1,4 +1,4 @@
-import { type DecodedImage, imageOfWords, opaque } from '../decoded-image.ts';
+import { type DecodedImage, imageOfWords, maxPixels, opaque } from '../decoded-image.ts';
 import { decodeGifLzw } from './gif-lzw.ts';
 import { type GifFile, type GifFrame, joinBlocks, readGif } from './read-gif.ts';
 
@@ -33,11 +33,11 @@ export function gifFirstFrame(bytes: Uint8Array): DecodedImage | undefined {
 
 const maxGifBytes = 512 * 1024 ** 2;
 
-/** A file of a few bytes can claim any size. */
 function fitsMemory({ width, height, frames }: GifFile): boolean {
   return (
+    width * height <= maxPixels &&
     frames.length * width * height * 4 <= maxGifBytes &&
-    frames.every((frame) => frame.width * frame.height <= maxGifBytes)
+    frames.every((frame) => frame.width * frame.height <= maxPixels)
   );
 }
 

@@ -1,4 +1,5 @@
-import sharp from 'sharp';
+import { crc32 } from 'node:zlib';
+import sharp, { type Sharp } from 'sharp';
 import { expect, test } from 'vitest';
 import { swapRedBlue } from '../decoded-image.ts';
 import { decodeImage } from './decode-image.ts';
@@ -87,6 +88,53 @@ test.each<[string, string, Uint8Array]>([
   const error = `unsupported or unreadable image file: ${path}`;
   expect(await decodeImage({ path, bytes })).toEqual({ success: false, error });
 });
+
+test('inks look as in a browser, with a profile and without', async () => {
+  const colors = [255, 0, 0, 255, 255, 255, 0, 0, 0];
+  const image = sharp(Uint8Array.from(colors), { raw: { width: 3, height: 1, channels: 3 } })
+    .resize(48, 16, { kernel: 'nearest' })
+    .toColourspace('cmyk');
+  const shown = async (file: Sharp) => {
+    const bytes = await file.jpeg({ quality: 100, chromaSubsampling: '4:4:4' }).toBuffer();
+    const decoded = await decodeImage({ path: 'a.jpg', bytes });
+    const { pixels } = decoded.success ? decoded : { pixels: [] };
+    return [8, 24, 40].map((x) => [...pixels.slice(x * 4, x * 4 + 4)]);
+  };
+  expect(await shown(image.clone())).toEqual([
+    [0, 0, 255, 255],
+    [255, 255, 255, 255],
+    [0, 0, 0, 255],
+  ]);
+  const [red = []] = await shown(image.clone().withIccProfile('cmyk'));
+  expect(red.map((value) => value > 127)).toEqual([false, false, true, true]);
+});
+
+test('a damaged JPEG file shows what is left of it', async () => {
+  const create = { width: 99, height: 99, channels: 3, background: '#3366cc' } as const;
+  const bytes = await sharp({ create }).jpeg().toBuffer();
+  const decoded = await decodeImage({ path: 'a.jpg', bytes: bytes.subarray(0, -20) });
+  expect(decoded).toMatchObject({ success: true, width: 99, height: 99 });
+  expect([...(decoded.success ? decoded.pixels.subarray(0, 4) : [])]).toEqual([204, 102, 50, 255]);
+});
+
+test.each(['png', 'gif'])(
+  'a %s file that claims 13,000 x 10,000 pixels is refused',
+  async (type) => {
+    const create = { width: 9, height: 9, channels: 3, background: '#fff' } as const;
+    const bytes = await sharp({ create })
+      .toFormat(type as 'png')
+      .toBuffer();
+    if (type === 'png') {
+      bytes.writeUInt32BE(13_000, 16);
+      bytes.writeUInt32BE(10_000, 20);
+      bytes.writeUInt32BE(crc32(bytes.subarray(12, 29)), 29);
+    } else {
+      bytes.writeUInt16LE(13_000, 6);
+      bytes.writeUInt16LE(10_000, 8);
+    }
+    expect(await decodeImage({ path: `a.${type}`, bytes })).toMatchObject({ success: false });
+  },
+);
 
 test('a PNG file gives the colours that stand in it, whatever its profile says', async () => {
   const raw = { width: 2, height: 1, channels: 4 } as const;

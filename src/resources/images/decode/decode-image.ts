@@ -1,8 +1,8 @@
-import sharp from 'sharp';
+import sharp, { type Sharp, type SharpOptions } from 'sharp';
 import type { HostResult } from '../../../bridge/host-result.ts';
 import { isGifPath } from '../../../model/resources/image-settings.ts';
 import type { SourceFile } from '../../workers/file-tasks.ts';
-import { type DecodedImage, swapRedBlue } from '../decoded-image.ts';
+import { type DecodedImage, maxPixels, swapRedBlue } from '../decoded-image.ts';
 import { decodeBmp } from './decode-bmp.ts';
 import { gifFirstFrame } from './decode-gif.ts';
 
@@ -27,8 +27,19 @@ const signatures = [
 ];
 
 async function decodePngOrJpeg(bytes: Uint8Array): Promise<DecodedImage> {
-  // The colours stay as they stand in the file: a colour profile would shift them a little.
-  const { data, info } = await sharp(bytes, { ignoreIcc: true, limitInputPixels: 2 ** 27 })
+  const isJpeg = bytes[0] === 0xff;
+  const options: SharpOptions = {
+    limitInputPixels: maxPixels,
+    // Browsers show JPEG files that are damaged or incomplete, and so does the canvas.
+    failOn: isJpeg ? 'none' : 'warning',
+  };
+  const { space, hasProfile } = await sharp(bytes, options).metadata();
+  if (space === 'cmyk' && !hasProfile) return decodeInks(sharp(bytes, options));
+
+  // RGB colours stay as they stand in the file: a colour profile would shift them a little. What
+  // inks look like, only their profile tells.
+  const ignoreIcc = space !== 'cmyk';
+  const { data, info } = await sharp(bytes, { ...options, ignoreIcc })
     // Photographs may lie on their side.
     .autoOrient()
     .ensureAlpha()
@@ -36,4 +47,23 @@ async function decodePngOrJpeg(bytes: Uint8Array): Promise<DecodedImage> {
     .toBuffer({ resolveWithObject: true });
   const { width, height } = info;
   return { width, height, pixels: swapRedBlue(data) };
+}
+
+/** Cyan, magenta, yellow and black without a profile, mixed as browsers do it. */
+async function decodeInks(image: Sharp): Promise<DecodedImage> {
+  const { data, info } = await image
+    .autoOrient()
+    .pipelineColourspace('cmyk')
+    .toColourspace('cmyk')
+    .raw({ depth: 'uchar' })
+    .toBuffer({ resolveWithObject: true });
+  const pixels = new Uint8Array(data.length);
+  for (let at = 0; at < data.length; at += 4) {
+    const light = 255 - data[at + 3]!;
+    for (const [place, ink] of [2, 1, 0].entries()) {
+      pixels[at + place] = Math.round(((255 - data[at + ink]!) * light) / 255);
+    }
+    pixels[at + 3] = 255;
+  }
+  return { width: info.width, height: info.height, pixels };
 }

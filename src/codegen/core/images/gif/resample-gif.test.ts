@@ -47,8 +47,9 @@ test('a resampled animation keeps its transparency, its times and how often it i
   expect(resampled && decodeGif(resampled)).toEqual({
     width: 2,
     height: 2,
-    frames: [picture(2, red, 0, red, 0), picture(2, 0, blue, 0, blue)],
-    delays: [10, 20],
+    // The first one comes twice: LVGL needs it to get rid of its black ground.
+    frames: [picture(2, red, 0, red, 0), picture(2, red, 0, red, 0), picture(2, 0, blue, 0, blue)],
+    delays: [0, 10, 20],
     loopCount: undefined,
   });
   expect(resampleGif(gif.subarray(0, 12), { width: 2, height: 2 })).toBeUndefined();
@@ -57,6 +58,14 @@ test('a resampled animation keeps its transparency, its times and how often it i
 test('pixels are averaged, and invisible ones have no colour', () => {
   const half = resampleFrameBox(picture(3, red, 0x000000ff, 0xff000000), { width: 1, height: 1 });
   expect(half).toEqual(picture(1, 0xaa800000));
+});
+
+test('of channels that differ alike, red is split first', () => {
+  const colors = [0, 0xff00ff, 0xff0000, 0xff].flatMap((color) =>
+    Array.from({ length: 64 }, (_, step) => 0xff000000 + color + step * 0x100),
+  );
+  const { palette } = buildSharedGifPalette([picture(256, ...colors, ...colors)]);
+  expect(palette.findIndex((color) => color > 0xffff)).toBe(128);
 });
 
 test('a palette has at most 256 colours, one of them for transparency', () => {

@@ -1,7 +1,7 @@
 import { decodeGif } from '../../../../resources/images/decode/decode-gif.ts';
 import type { DecodedImage } from '../../../../resources/images/decoded-image.ts';
 import type { Size } from '../image-names.ts';
-import { encodeGif } from './encode-gif.ts';
+import { encodeGif, type GifAnimation } from './encode-gif.ts';
 import { buildSharedGifPalette } from './shared-gif-palette.ts';
 
 /** The same animation at another size; nothing for a file that can't be read. */
@@ -10,7 +10,19 @@ export function resampleGif(bytes: Uint8Array, size: Size): Uint8Array | undefin
   if (!gif) return undefined;
   const { delays, loopCount } = gif;
   const frames = gif.frames.map((frame) => resampleFrameBox(frame, size));
-  return encodeGif({ ...size, delays, loopCount, ...buildSharedGifPalette(frames) });
+  const animation = { ...size, delays, loopCount, ...buildSharedGifPalette(frames) };
+  return encodeGif(
+    animation.transparentIndex === undefined ? animation : withClearedStart(animation),
+  );
+}
+
+/**
+ * LVGL begins with an opaque picture, which the end of the first frame clears. So that one comes
+ * twice, and the first time it ends at once.
+ */
+function withClearedStart(animation: GifAnimation): GifAnimation {
+  const { frames, delays } = animation;
+  return { ...animation, frames: [...frames.slice(0, 1), ...frames], delays: [0, ...delays] };
 }
 
 /** Each pixel is the average of those that lie in its place. Colours count by their alpha. */

@@ -18,6 +18,7 @@ export function buildSharedGifPalette(
   const groups = medianCut(
     { words: Uint32Array.from(counts.keys()), counts: Uint32Array.from(counts.values()) },
     hasTransparency ? 255 : 256,
+    redFirst,
   );
 
   const indexByColor = new Map([[transparent, groups.length]]);
@@ -30,6 +31,7 @@ export function buildSharedGifPalette(
 }
 
 const transparent = -1;
+const redFirst = [16, 8, 0];
 
 const colorOf = (word: number) => (word >>> 24 < 128 ? transparent : word & 0xffffff);
 
