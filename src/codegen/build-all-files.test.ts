@@ -109,6 +109,25 @@ testWithGcc('a design compiles without a warning', () => {
   ).toBe('');
 });
 
+testWithGcc('screens may be called like headers', () => {
+  const names = ['theme', 'ui_util', 'string', 'clock', 'home', 'home_event'];
+  const screens = names.map((name) => aScreen({ id: name, name, widgets: [button] }));
+  const customFiles = [
+    {
+      relativePath: 'custom/all.c',
+      content: names
+        .map(
+          (name) => `#include "../generated/screens/${name.replaceAll('_', '')}/${name}.h"
+#include "../generated/screens/${name.replaceAll('_', '')}/${name}_event.h"
+void create_${name}(void) { ${name}_create(0); ${name}_register_events(0); }
+`,
+        )
+        .join(''),
+    },
+  ];
+  expect(compilerMessages(aProject({ screens }), { customFiles })).toBe('');
+});
+
 testWithGcc('a preview compiles whatever its objects are called, and a product is refused', () => {
   const project = aProject({
     screens: [{ ...home, name: '1st screen', widgets: [{ ...button, varName: 'ok; int x' }] }],

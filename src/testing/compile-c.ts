@@ -35,6 +35,12 @@ export function compilerMessages(
   const cwd = aTempFolder();
   writeFiles(cwd, Object.fromEntries(files.map((file) => [file.relativePath, file.content])));
   const sources = files.map((file) => file.relativePath).filter((path) => path.endsWith('.c'));
-  const flags = ['-fsyntax-only', '-Wall', '-DLV_CONF_PATH=lv_conf_custom.h', '-Isimulator'];
+  const flags = [
+    '-fsyntax-only',
+    '-Wall',
+    '-Wextra',
+    '-DLV_CONF_PATH=lv_conf_custom.h',
+    '-Isimulator',
+  ];
   return spawnSync('gcc', [...flags, `-I${lvgl}`, ...sources], { cwd, encoding: 'utf8' }).stderr;
 }

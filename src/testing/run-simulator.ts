@@ -117,7 +117,7 @@ function projectFiles(
 }
 
 /** With them on, most designs share one compiled LVGL. They change nothing in the picture. */
-function withAllModules(lvConf: string): string {
+export function withAllModules(lvConf: string): string {
   return lvConf.replace(/(?<=#define LV_(?:FONT_MONTSERRAT_\d+|USE_(?:GIF|QRCODE)) )0/g, '1');
 }
 

@@ -21,7 +21,7 @@ const display = { width: 800, height: 480, colorDepth: 32 };
 
 /** Something of all that a design for LVGL 8 can have. */
 export function sampleProject(): ProjectDocument {
-  const all = [...baseWidgetDefs.map(sampleWidget), ...instances, ...resourceWidgets];
+  const all = [...baseWidgetDefs.map(sampleWidget), scatterChart, ...instances, ...resourceWidgets];
   return aProject({
     projectInfo: { name: text, createdAt: '', modifiedAt: '' },
     display,
@@ -89,6 +89,15 @@ function sampleWidget({ type, props }: WidgetDef): WidgetNode {
     events: [{ ...clicked, actions: [] }],
   };
 }
+
+/** Of all charts only this one has x values. */
+const scatterChart = aWidget('lv_chart', {
+  id: 'scatter',
+  w: 100,
+  h: 100,
+  properties: { type: 'SCATTER' },
+  chartSeries: [{ name: 'a', color: '#F44336', valuesText: '10,50,90', xValuesText: '10,30,80' }],
+});
 
 const sampleValues: { readonly [Type in PropDef['type']]?: string | boolean } = {
   TEXT: text,

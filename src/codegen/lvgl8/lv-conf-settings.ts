@@ -19,6 +19,7 @@ export function collectLvConfSettings(options: LvConfOptions): LvConfSetting[] {
       ['LV_USE_MEM_MONITOR', memMonitor, 'project system setting'],
       ['LV_IMG_CACHE_DEF_SIZE', imgCacheSize, 'project system setting'],
       ['LV_DISP_DEF_REFR_PERIOD', refreshPeriodMs, '[ms] project system setting'],
+      ['LV_IME_PINYIN_USE_K9_MODE', 0, 'LVGL writes past its arrays in this mode'],
     ]),
     ...memorySettings(options),
     ...moduleSettings([

@@ -12,6 +12,7 @@ import type {
   ImageConversion,
 } from './conversions.ts';
 import { listCustomFiles } from './files/custom-files.ts';
+import { withKeptYears } from './files/kept-years.ts';
 
 /** What code is made from besides the design. */
 export interface CodegenContext {
@@ -44,7 +45,7 @@ export async function buildProject(
   request: CodegenRequest,
   { isDryRun, screenName }: BuildOptions,
 ): Promise<BuiltProject> {
-  const { projectDir, initialLanguage, emitPreviewHost = false } = request;
+  const { projectDir, outputDir = projectDir, initialLanguage, emitPreviewHost = false } = request;
   const project = clipComponentWidgets(request.project);
   // Stops before the slow conversions when there is no code for this LVGL.
   const { profile } = resolveLvglProfile(project.lvglVersion);
@@ -65,9 +66,15 @@ export async function buildProject(
   );
   const isCustom = ({ relativePath }: GeneratedFile) => relativePath.startsWith('custom/');
   return {
-    generatedFiles: files.filter((file) => !isCustom(file)),
+    generatedFiles: withKeptYears(
+      files.filter((file) => !isCustom(file)),
+      outputDir,
+    ),
     customFiles: files.filter(isCustom),
-    hostFiles: hostFsFiles(profile.id, fonts.hostFonts, images.hostImages),
+    hostFiles: withKeptYears(
+      hostFsFiles(profile.id, fonts.hostFonts, images.hostImages),
+      projectDir,
+    ),
     images,
     fonts,
   };

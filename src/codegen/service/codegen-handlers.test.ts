@@ -93,6 +93,19 @@ test('a second generation writes nothing', async () => {
   );
 });
 
+test('a new year alone is no reason to write a file, and no edit by hand', async () => {
+  let year = 2027;
+  onTestFinished(replaceClock(() => new Date(year, 5, 1).getTime()));
+  const { generate, read } = aCodegenHost();
+  await generate(withScreens('home'));
+  year = 2028;
+  expect((await generate(withScreens('home'))).files).toEqual([]);
+  const { report } = await generate(withScreens('home', 'other'));
+  expect(report?.modifiedByUser).toEqual([]);
+  const yearOf = (file: string) => /\(c\) (\d+)/.exec(read(file))?.[1];
+  expect([yearOf(utilC), yearOf('generated/ui_objects.h')]).toEqual(['2027', '2028']);
+});
+
 test('a generated file that was edited by hand is backed up before it is overwritten', async () => {
   onTestFinished(replaceClock(() => new Date(2027, 0, 2, 3, 4, 5).getTime()));
   const { generate, read, write } = aCodegenHost();

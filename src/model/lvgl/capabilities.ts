@@ -5,16 +5,20 @@ export interface CapabilityFlags {
   readonly chartAxisTickAndZoom: boolean;
   /** A canvas draws polygons itself; otherwise they are built from triangles. */
   readonly canvasNativePolygon: boolean;
+  /** The Pinyin input method works with nine keys. LVGL 8.3 writes past its arrays there. */
+  readonly pinyinNineKeys: boolean;
 }
 
 export const lvgl8Capabilities: CapabilityFlags = {
   unsupportedWidgets: ['lv_scale', 'lv_arclabel', 'lv_barcode'],
   chartAxisTickAndZoom: true,
   canvasNativePolygon: true,
+  pinyinNineKeys: false,
 };
 
 export const lvgl9Capabilities: CapabilityFlags = {
   unsupportedWidgets: ['lv_meter', 'lv_colorwheel'],
   chartAxisTickAndZoom: false,
   canvasNativePolygon: false,
+  pinyinNineKeys: true,
 };

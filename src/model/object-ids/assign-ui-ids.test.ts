@@ -143,6 +143,23 @@ test.each<[string, Partial<ProjectDocument>, string[]]>([
     ],
   ],
   [
+    'types and macros of C, LVGL and the project',
+    {
+      screens: [
+        aScreen({ name: 'time' }),
+        aScreen({ name: 'lv_obj' }),
+        aScreen({ name: 'clock', widgets: [aButton('NULL'), aButton('SPEED'), aButton('size')] }),
+      ],
+      macros: [{ name: 'SPEED', value: '5', kind: 'user' }],
+    },
+    [
+      'NULL is not a valid C identifier: widget "NULL" (screen "clock")',
+      'SPEED has the same name as a project macro: widget "SPEED" (screen "clock")',
+      'time is not a valid C identifier: screen "time"',
+      'lv_obj is not a valid C identifier: screen "lv_obj"',
+    ],
+  ],
+  [
     'members that the generator makes itself',
     {
       screens: [

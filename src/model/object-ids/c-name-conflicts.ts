@@ -5,7 +5,7 @@ import type { ProjectDocument } from '../project/project-document.ts';
 import type { Screen } from '../project/screen.ts';
 import type { WidgetNode } from '../widgets/widget-node.ts';
 import { walkWidgets } from '../widgets/widget-tree.ts';
-import { isCName } from './c-name.ts';
+import { isCName, isTypeName } from './c-name.ts';
 import { groupBy } from '../../base/lists.ts';
 import { structMembers } from './struct-members.ts';
 import type { IdConflict, NamedObject, UiIdIndex } from './ui-id-table.ts';
@@ -18,7 +18,7 @@ interface CName {
 
 /** What the compiler or the file system would refuse, whatever the IDs are called. */
 export function findCNameConflicts(project: ProjectDocument, ids: UiIdIndex): IdConflict[] {
-  const { screens, components = [] } = project;
+  const { screens, components = [], macros = [] } = project;
   const profileId = profileIdOf(project.lvglVersion);
   const screenNames = screens.flatMap(({ name }) => named(ids.byScreenName.get(name), [name]));
   const structs = [
@@ -30,8 +30,14 @@ export function findCNameConflicts(project: ProjectDocument, ids: UiIdIndex): Id
   ];
   // Windows takes Main.c and main.c for one file.
   const fileNames = screenNames.map(({ name, owner }) => ({ name: name.toLowerCase(), owner }));
+  const macroNames = new Set(macros.map(({ name }) => name));
   return [
-    ...structs.flatMap((members) => [...findInvalid(members), ...findShared(members)]),
+    ...structs.flatMap((members) => [
+      ...refused(members, 'invalid-name', (name) => !isCName(name)),
+      ...refused(members, 'macro-name', (name) => macroNames.has(name)),
+      ...findShared(members),
+    ]),
+    ...refused(screenNames, 'invalid-name', isTypeName),
     ...findShared(fileNames),
   ];
 }
@@ -77,10 +83,14 @@ function named(owner: NamedObject | undefined, names: readonly string[]): CName[
   return owner ? names.map((name) => ({ name, owner })) : [];
 }
 
-function findInvalid(names: readonly CName[]): IdConflict[] {
+function refused(
+  names: readonly CName[],
+  kind: IdConflict['kind'],
+  isRefused: (name: string) => boolean,
+): IdConflict[] {
   return names
-    .filter(({ name }) => !isCName(name))
-    .map(({ name, owner }) => ({ kind: 'invalid-name', name, entries: [owner] }));
+    .filter(({ name }) => isRefused(name))
+    .map(({ name, owner }) => ({ kind, name, entries: [owner] }));
 }
 
 function findShared(names: readonly CName[]): IdConflict[] {

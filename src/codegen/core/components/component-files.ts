@@ -14,6 +14,7 @@ import type { FileMaker } from '../lvgl-target.ts';
 import { emitStyleChanges } from '../styles/emit-style-changes.ts';
 import { coreFile } from '../templates/generated-files.ts';
 import { emitWidgets } from '../widgets/emit-widget-tree.ts';
+import { isScatterChart } from '../widgets/lv_chart.ts';
 import { emitDropdownListStyleCallbacks } from '../widgets/lv_dropdown.ts';
 import { spinboxButtons } from '../widgets/lv_spinbox.ts';
 
@@ -55,6 +56,7 @@ function buildComponentContext(component: ComponentDef, build: BuildContext) {
     })),
     functionPrototypes: treeCallFunctionDeclarations(component, build),
     needsZoomAnimCb: zoomCallbackFor(callbacks, build) !== '',
+    hasScatterCharts: all.some(isScatterChart),
     hasSpinboxButtons: all.some((widget) => spinboxButtons(widget, '').length > 0),
     hasDeprecatedWidgets: all.some(({ type }) => type === 'lv_win' || type === 'lv_menu'),
     dropdownListStyleCallbacks: listStyleCallbacks.join('\n\n'),

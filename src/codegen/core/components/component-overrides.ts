@@ -9,7 +9,6 @@ import { emitWidgetOperation } from '../events/widget-operations.ts';
 import { textExpr } from '../languages/text-expressions.ts';
 import { emitTranslatedTextSetter, translatableTexts } from '../languages/text-setters.ts';
 import { emitWidgetStyles } from '../styles/emit-widget-styles.ts';
-import { emitSpinboxButtons } from '../widgets/lv_spinbox.ts';
 import {
   buildComponentPseudoWidget,
   type OverriddenWidget,
@@ -66,15 +65,8 @@ function emitContents(widget: OverriddenWidget, build: BuildContext): string[] {
 }
 
 function emitStyles(widget: OverriddenWidget, build: BuildContext): string[] {
-  const { override, object, shown } = widget;
-  const { x, y, w, h } = override;
   const styled = buildComponentPseudoWidget(widget);
-  const isMoved = [x, y, w, h].some((value) => value !== undefined);
-  return [
-    ...(styled.styleChanges?.length ? emitWidgetStyles(styled, object, build) : []),
-    // They lie beside the spinbox, not in it.
-    ...(isMoved ? emitSpinboxButtons(shown, object) : []),
-  ];
+  return styled.styleChanges?.length ? emitWidgetStyles(styled, widget.object, build) : [];
 }
 
 function emitFlags(widget: OverriddenWidget, build: BuildContext): string[] {

@@ -7,6 +7,7 @@ import type {
 import { isCName } from '../../../model/object-ids/c-name.ts';
 import type { BuildContext } from '../build-context.ts';
 import { renderTemplate } from '../templates/template-renderer.ts';
+import { spinboxButtons } from '../widgets/lv_spinbox.ts';
 import type { ActionContext } from './action-context.ts';
 import type { ActionTarget } from './action-targets.ts';
 import { toCNumber } from './c-number.ts';
@@ -19,11 +20,27 @@ export function emitAnimations(
   context: ActionContext,
 ): string[] {
   return [
-    // The setter takes an object where animations hand over any pointer.
-    ...(move?.enabled
-      ? emitAnimation(move, target, '(lv_anim_exec_xcb_t)lv_obj_set_x', context)
-      : []),
-    ...(zoom?.enabled ? emitAnimation(zoom, target, zoomCallbackName, context) : []),
+    ...(move?.enabled ? emitMove(move, target, context) : []),
+    ...(zoom?.enabled ? emitAnimation(zoom, target.object, zoomCallbackName, context) : []),
+  ];
+}
+
+function emitMove(
+  track: AnimationTrack,
+  { object, widget }: ActionTarget,
+  context: ActionContext,
+): string[] {
+  // The setter takes other types than animations hand over. Compilers warn unless this is between.
+  const setX = '(lv_anim_exec_xcb_t)(void (*)(void))lv_obj_set_x';
+  const buttons = widget ? spinboxButtons(widget, object) : [];
+  const silent = { startCbName: '', readyCbName: '', deleteCbName: '' };
+  return [
+    // First, as the spinbox jumps to where it starts.
+    ...buttons.flatMap((button) => {
+      const [x, ownX] = [button, object].map((each) => `lv_obj_get_style_x(${each}, LV_PART_MAIN)`);
+      return emitAnimation({ ...track, ...silent }, button, setX, context, ` + ${x} - ${ownX}`);
+    }),
+    ...emitAnimation(track, object, setX, context),
   ];
 }
 
@@ -46,9 +63,10 @@ export function zoomCallbackFor(
 
 function emitAnimation(
   track: AnimationTrack,
-  { object }: ActionTarget,
+  object: string,
   execCallback: string,
   { build, nextAnimation }: ActionContext,
+  offset = '',
 ): string[] {
   const { timeMs = 1000, repeatCount = 1, startCbName, readyCbName, deleteCbName } = track;
   const name = `anim_${nextAnimation()}`;
@@ -61,7 +79,7 @@ function emitAnimation(
     call('lv_anim_init'),
     call('lv_anim_set_var', object),
     call('lv_anim_set_exec_cb', execCallback),
-    call('lv_anim_set_values', toCNumber(track.from), toCNumber(track.to)),
+    call('lv_anim_set_values', toCNumber(track.from) + offset, toCNumber(track.to) + offset),
     call('lv_anim_set_time', toCNumber(timeMs)),
     call('lv_anim_set_delay', toCNumber(track.delayMs)),
     call('lv_anim_set_path_cb', easingFunction(track.easing)),

@@ -20,6 +20,7 @@ const project = aProject({
         aWidget('lv_btn', { id: 'icon', children: [aWidget('lv_slider')] }),
         aWidget('lv_msgbox', { id: 'box' }),
         aWidget('lv_spinbox', { id: 'count' }),
+        aWidget('lv_animimg', { id: 'film' }),
         aWidget('lv_spinbox', { id: 'plain', properties: { show_buttons: false } }),
         aWidget('ui_component', { id: 'mine', componentId: 'card' }),
       ],
@@ -102,6 +103,32 @@ test.each<[string, object, string[]]>([
   ],
 ])('an action reaches %s', (_, action, lines) => {
   expect(linesOf(action)).toEqual(lines);
+});
+
+test('the buttons of a spinbox follow it', () => {
+  const generalChanges = [{ property: 'position', value: '1,2' }];
+  const move = { type: 'set-style', targetWidgetId: 'count', generalChanges };
+  const lines = linesOf(move);
+  expect(lines.slice(0, 2)).toEqual([
+    'lv_obj_set_x(scr->count, 1);',
+    'lv_obj_set_y(scr->count, 2);',
+  ]);
+  expect(lines).toContain('    lv_obj_set_pos(scr->count_inc_btn, x + w - button_w, y);');
+  expect(linesOf({ ...move, targetWidgetId: 'plain' })).toHaveLength(2);
+
+  const track = { enabled: true, from: 5, to: 50 };
+  const slide = { type: 'play-animation', targetWidgetId: 'count', animation: { move: track } };
+  expect(linesOf(slide).filter((line) => line.includes('set_var'))).toEqual([
+    'lv_anim_set_var(&anim_0, scr->count_dec_btn);',
+    'lv_anim_set_var(&anim_1, scr->count_inc_btn);',
+    'lv_anim_set_var(&anim_2, scr->count);',
+  ]);
+});
+
+test('an image animation without pictures is not started, as LVGL would crash', () => {
+  expect(linesOf({ ...show('film'), widgetOperation: 'start-animation' })).toEqual([
+    '/* TODO: film has no pictures to play */',
+  ]);
 });
 
 test('a button without a label gets one with its first text', () => {

@@ -59,6 +59,15 @@ test('no two screens have a callback of the same name', () => {
   ]);
 });
 
+test('names that begin with each other cost no time', () => {
+  const button = aWidget('lv_btn', { id: 'ok', events: [on('LV_EVENT_CLICKED')] });
+  const screens = Array.from({ length: 40 }, (_, depth) => {
+    const name = `Main${'_a'.repeat(depth)}`;
+    return aScreen({ id: name, name, widgets: [button] });
+  });
+  expect(summaryOf([button], { screens })).toEqual(['Main_ok_clicked: ok LV_EVENT_CLICKED']);
+});
+
 test('events that LVGL 8 never sends are left out', () => {
   const events = ['LV_EVENT_CHECKED', 'LV_EVENT_DOUBLE_CLICKED', 'LV_EVENT_KEY'].map((code) =>
     on(code),

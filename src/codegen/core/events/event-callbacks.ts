@@ -5,6 +5,8 @@ import { boundKeyboardId } from '../../../model/events/keyboard-binding.ts';
 import { toCIdentifier } from '../../../model/naming/c-identifier.ts';
 import { type RaisedEvent, raisedEventOf } from '../../../model/object-ids/raised-event.ts';
 import { freeName } from '../../../model/naming/free-name.ts';
+import { oncePerProject } from '../../../model/project/once-per-project.ts';
+import type { Screen } from '../../../model/project/screen.ts';
 import type { WidgetNode, WidgetTree } from '../../../model/widgets/widget-node.ts';
 import { walkWidgets } from '../../../model/widgets/widget-tree.ts';
 import type { BuildContext } from '../build-context.ts';
@@ -62,12 +64,26 @@ export function buildEventCallbacks(
  */
 function namesOfSubScreens(scope: string, build: BuildContext): Set<string> {
   const screens = build.created.screens.filter(({ name }) => name.startsWith(`${scope}_`));
-  const callbacks = screens.flatMap(({ name, widgets, events = [] }) => [
-    ...buildEventCallbacks(name, widgets, build),
-    ...buildScreenEventCallbacks(name, events, build),
-  ]);
-  return new Set(callbacks.map(({ callbackName }) => callbackName));
+  return new Set(screens.flatMap((screen) => callbackNames(screen, build)));
 }
+
+/** Each screen asks for the names of those below it, which would ask again and again for theirs. */
+function callbackNames(
+  { name, widgets, events = [] }: Screen,
+  build: BuildContext,
+): readonly string[] {
+  const known = knownNames(build.created);
+  const names =
+    known.get(name) ??
+    [
+      ...buildEventCallbacks(name, widgets, build),
+      ...buildScreenEventCallbacks(name, events, build),
+    ].map(({ callbackName }) => callbackName);
+  known.set(name, names);
+  return names;
+}
+
+const knownNames = oncePerProject(() => new Map<string, readonly string[]>());
 
 /** For the events of the screen itself. */
 export function buildScreenEventCallbacks(

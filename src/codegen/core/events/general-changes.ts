@@ -2,6 +2,7 @@ import type { GeneralChange } from '../../../model/events/event-action.ts';
 import { toCIdentifier } from '../../../model/naming/c-identifier.ts';
 import type { BuildContext } from '../build-context.ts';
 import { objFlagEnum } from '../c/object-flags.ts';
+import { emitSpinboxButtonsAnew } from '../widgets/lv_spinbox.ts';
 import type { ActionTarget } from './action-targets.ts';
 import { toCNumber } from './c-number.ts';
 import { emitWidgetOperation } from './widget-operations.ts';
@@ -12,8 +13,15 @@ export function emitGeneralChanges(
   target: ActionTarget,
   build: BuildContext,
 ): string[] {
-  return changes.flatMap((change) => emitGeneralChange(change, target, build));
+  const { object, widget } = target;
+  const isMoved = changes.some(({ property }) => placeProperties.includes(property));
+  return [
+    ...changes.flatMap((change) => emitGeneralChange(change, target, build)),
+    ...(widget && isMoved ? emitSpinboxButtonsAnew(widget, object) : []),
+  ];
 }
+
+const placeProperties = ['width', 'height', 'position'];
 
 function emitGeneralChange(
   { property, value }: GeneralChange,

@@ -1,3 +1,4 @@
+import { profileCapabilities } from '../../../model/lvgl/profiles.ts';
 import type { WidgetNode, WidgetTree } from '../../../model/widgets/widget-node.ts';
 import { walkWidgets } from '../../../model/widgets/widget-tree.ts';
 import type { BuildContext } from '../build-context.ts';
@@ -33,10 +34,11 @@ function emitBinding(
   ];
 }
 
-function emitPinyinIme(keyboard: WidgetNode, { target }: BuildContext): string[] {
+function emitPinyinIme(keyboard: WidgetNode, { target, version }: BuildContext): string[] {
   const object = `scr->${keyboard.varName}`;
   const ime = `${keyboard.varName}_ime`;
-  const mode = keyboard.properties.ime_pinyin_mode === 'K9' ? 'K9' : 'K26';
+  const hasNineKeys =
+    keyboard.properties.ime_pinyin_mode === 'K9' && profileCapabilities(version.id).pinyinNineKeys;
   const panel = `lv_ime_pinyin_get_cand_panel(${ime})`;
   return [
     '{',
@@ -45,7 +47,7 @@ function emitPinyinIme(keyboard: WidgetNode, { target }: BuildContext): string[]
       // LVGL 9 places the panel with the candidates itself.
       ...(target.major === 8 ? [`lv_obj_set_parent(${panel}, lv_obj_get_parent(${object}));`] : []),
       `lv_ime_pinyin_set_keyboard(${ime}, ${object});`,
-      `lv_ime_pinyin_set_mode(${ime}, LV_IME_PINYIN_MODE_${mode});`,
+      `lv_ime_pinyin_set_mode(${ime}, LV_IME_PINYIN_MODE_${hasNineKeys ? 'K9' : 'K26'});`,
       `lv_obj_set_style_text_font(${ime}, lv_obj_get_style_text_font(${object}, LV_PART_ITEMS), 0);`,
     ]),
     '}',

@@ -1,5 +1,6 @@
 import type { BuildContext } from '../build-context.ts';
 import { indent } from '../c/c-lines.ts';
+import { animatedImageContext } from '../widgets/lv_animimg.ts';
 import { spinboxButtons } from '../widgets/lv_spinbox.ts';
 import type { ActionTarget } from './action-targets.ts';
 
@@ -7,9 +8,9 @@ import type { ActionTarget } from './action-targets.ts';
 export function emitWidgetOperation(
   operation: string,
   { object, type, widget }: ActionTarget,
-  { target }: BuildContext,
+  build: BuildContext,
 ): string[] {
-  const { lv, flagLines, major } = target;
+  const { lv, flagLines, major } = build.target;
   const objects = [object, ...(widget ? spinboxButtons(widget, object) : [])];
   const setHidden = (isHidden: boolean) =>
     objects.flatMap((each) => flagLines(each, ['LV_OBJ_FLAG_HIDDEN'], isHidden));
@@ -64,7 +65,11 @@ export function emitWidgetOperation(
     case 'decrement-value':
       return stepValue(object, type, 'decrement', '-');
     case 'start-animation':
-      return type === 'lv_animimg' ? [`lv_animimg_start(${object});`] : [];
+      if (type !== 'lv_animimg' || !widget) return [];
+      // LVGL would take a picture from an empty list.
+      return animatedImageContext(widget, build).resolvedFrames.length > 0
+        ? [`lv_animimg_start(${object});`]
+        : [`/* TODO: ${widget.varName} has no pictures to play */`];
     case 'stop-animation':
       return [`${lv('lv_anim_del')}(${object}, NULL);`];
     default:

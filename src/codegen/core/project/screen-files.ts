@@ -1,3 +1,4 @@
+import type { BuildContext } from '../build-context.ts';
 import { emitWidgets } from '../widgets/emit-widget-tree.ts';
 import { coreFile } from '../templates/generated-files.ts';
 import type { FileMaker } from '../lvgl-target.ts';
@@ -10,7 +11,6 @@ export const screenFiles: FileMaker = (build) =>
   build.created.screens.flatMap((screen, index) => {
     const { name } = screen;
     const path = `generated/screens/${screenDir(name)}/${name}`;
-    const guard = `_${name.toUpperCase()}`;
     // The widgets that can't be made are told here.
     const designed = build.project.screens[index]?.widgets ?? [];
     const widgetInitCode = emitWidgets(designed, { ...build, loadedFonts: 'ttf_font' });
@@ -21,11 +21,32 @@ export const screenFiles: FileMaker = (build) =>
       screenFonts,
       usesVectorFonts: screenFonts.length > 0 || widgetInitCode.includes('(ttf_font->'),
     };
-    const eventContext = { ...buildScreenEventContext(screen, build), guard: `${guard}_EVENT_H` };
+    const eventContext = {
+      ...buildScreenEventContext(screen, build),
+      guard: `_${name.toUpperCase()}_EVENT_H`,
+    };
     return [
-      coreFile(`${path}.h`, 'screenH', { guard: `${guard}_H`, prefix: name }, build),
+      coreFile(`${path}.h`, 'screenH', { guard: headerGuard(name, build), prefix: name }, build),
       coreFile(`${path}.c`, 'screenC', context, build),
       coreFile(`${path}_event.h`, 'screenEventH', eventContext, build),
       coreFile(`${path}_event.c`, 'screenEventC', eventContext, build),
     ];
   });
+
+/** Another one for the few screens whose header would be taken for one that was read already. */
+function headerGuard(name: string, { created }: BuildContext): string {
+  const word = name.toUpperCase();
+  const isTaken =
+    headerNames.has(name.toLowerCase()) ||
+    created.screens.some((other) => `${other.name}_event`.toUpperCase() === word);
+  return isTaken ? `_UI_SCREEN_${word}_H` : `_${word}_H`;
+}
+
+/** Headers of C libraries and of every project that have such a guard. */
+const headerNames = new Set(
+  (
+    'alloca assert complex ctype errno features fenv float inttypes limits locale malloc math ' +
+    'memory process setjmp signal stdarg stdbool stddef stdint stdio stdlib string strings ' +
+    'unistd wchar wctype theme ui_util'
+  ).split(' '),
+);

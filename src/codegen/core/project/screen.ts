@@ -15,6 +15,7 @@ import { emitLanguageUpdate } from '../languages/language-update.ts';
 import { enumConstant } from '../c/enum-constant.ts';
 import { objFlagEnum } from '../c/object-flags.ts';
 import { propBool } from '../widgets/widget-props.ts';
+import { isScatterChart } from '../widgets/lv_chart.ts';
 import { emitDropdownListStyleCallbacks } from '../widgets/lv_dropdown.ts';
 import { spinboxButtons } from '../widgets/lv_spinbox.ts';
 
@@ -36,6 +37,7 @@ export function buildScreenContext(screen: Screen, build: BuildContext) {
     hasTimers: timers.length > 0,
     hasSelfDeletableWidgets: messageBoxes.length > 0,
     hasMsgboxCloseButtons: messageBoxes.some((widget) => propBool(widget, 'close_btn', true)),
+    hasScatterCharts: all.some(isScatterChart),
     hasSpinboxButtons: all.some((widget) => spinboxButtons(widget, '').length > 0),
     dropdownListStyleCallbacks: listStyleCallbacks.join('\n\n'),
     appScreenCodes: screenEventCodes(events),

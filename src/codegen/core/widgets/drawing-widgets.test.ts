@@ -53,9 +53,11 @@ test('a scatter chart has its points where they are measured', () => {
     'lv_chart_set_axis_tick(scr->w, LV_CHART_AXIS_SECONDARY_X, 5, 10, 5, 4, false, 40);',
     'lv_chart_set_zoom_x(scr->w, 512);',
     'scr->w_ser0 = lv_chart_add_series(scr->w, lv_color_hex(0xFF0000), LV_CHART_AXIS_SECONDARY_Y);',
+    'scr->w_ser0->x_ext_buf_assigned = false;',
     'lv_chart_set_value_by_id2(scr->w, scr->w_ser0, 0, 3, 5);',
     // Without an x value the index stands in.
     'lv_chart_set_value_by_id2(scr->w, scr->w_ser0, 1, 1, 7);',
+    'lv_obj_add_event_cb(scr->w, ui_scatter_chart_deleted_cb, LV_EVENT_DELETE, NULL);',
     'scr->w_cur0 = lv_chart_add_cursor(scr->w, lv_color_hex(0x00FF00), LV_DIR_HOR);',
     'lv_chart_set_cursor_point(scr->w, scr->w_cur0, scr->w_ser0, 1);',
     'scr->w_cur1 = lv_chart_add_cursor(scr->w, lv_color_hex(0x00FF00), LV_DIR_ALL);',

@@ -16,7 +16,7 @@ import { propNumber } from './widget-props.ts';
 
 export function chartContext(widget: WidgetNode, build: BuildContext) {
   const { varName, properties, chartSeries = [] } = widget;
-  const isScatter = properties.type === 'SCATTER';
+  const isScatter = isScatterChart(widget);
   const series = chartSeries.map((item, index) => ({
     ref: `scr->${varName}_ser${index}`,
     color: toCHexColor(item.color),
@@ -39,6 +39,10 @@ export function chartContext(widget: WidgetNode, build: BuildContext) {
     series,
     cursors: cursorsOf(widget, pointCount),
   };
+}
+
+export function isScatterChart({ type, properties }: WidgetNode): boolean {
+  return type === 'lv_chart' && properties.type === 'SCATTER';
 }
 
 const axisEnums: Readonly<Record<ChartSide, string>> = {

@@ -3,6 +3,8 @@ import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import type { BuildContext } from '../build-context.ts';
 import { changesOfPart } from '../styles/changes-of-part.ts';
 import { emitStyleChanges } from '../styles/emit-style-changes.ts';
+import { renderLines } from '../templates/template-renderer.ts';
+import buttonsAnewC from './spinbox-buttons-anew.c.hbs?raw';
 import { toInt32 } from './whole-numbers.ts';
 import { propBool, propNumber } from './widget-props.ts';
 
@@ -49,6 +51,12 @@ export function emitSpinboxButtons(widget: WidgetNode, object: string): string[]
       `lv_obj_set_pos(${button}, ${index === 0 ? x : x + w - width}, ${y});`,
     ]),
   ];
+}
+
+/** The same for a spinbox that has got another place or size while the product runs. */
+export function emitSpinboxButtonsAnew(widget: WidgetNode, object: string): string[] {
+  const [minus, plus] = spinboxButtons(widget, object);
+  return minus && plus ? renderLines(buttonsAnewC, { object, minus, plus }) : [];
 }
 
 export function emitSpinboxButtonStyles(

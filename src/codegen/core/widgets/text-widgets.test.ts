@@ -96,7 +96,7 @@ test('a keyboard hides until its text area calls it; without one it only gets it
     '    lv_obj_t * kb_ime = lv_ime_pinyin_create(scr->obj);',
     '    lv_obj_set_parent(lv_ime_pinyin_get_cand_panel(kb_ime), lv_obj_get_parent(scr->kb));',
     '    lv_ime_pinyin_set_keyboard(kb_ime, scr->kb);',
-    '    lv_ime_pinyin_set_mode(kb_ime, LV_IME_PINYIN_MODE_K9);',
+    '    lv_ime_pinyin_set_mode(kb_ime, LV_IME_PINYIN_MODE_K26);',
     '    lv_obj_set_style_text_font(kb_ime, lv_obj_get_style_text_font(scr->kb, LV_PART_ITEMS), 0);',
     '}',
   ];

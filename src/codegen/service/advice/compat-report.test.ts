@@ -20,6 +20,10 @@ const design = aProject({
         aWidget('lv_chart', { id: 'plain', properties: { zoom_x: 256 } }),
         aWidget('lv_chart', { id: 'zoomed', properties: { zoom_x: 512 } }),
         aWidget('lv_chart', { id: 'ticks', chartAxes: [{ axis: 'left', majorLen: 5 }] }),
+        aWidget('lv_keyboard', {
+          id: 'pinyin',
+          properties: { ime_pinyin: true, ime_pinyin_mode: 'K9' },
+        }),
         aWidget('lv_canvas', {
           id: 'canvas',
           canvasShapes: [{ id: 's', type: 'POLYGON', x: 0, y: 0, points: [] }],
@@ -64,6 +68,8 @@ test('the report names what LVGL 9 lacks, and where the design has it', () => {
   ]);
 });
 
-test('LVGL 8 has all of it', () => {
-  expect(buildCompatReport(design)).toEqual([]);
+test('LVGL 8 has all of it, but types Pinyin with 26 keys only', () => {
+  expect(buildCompatReport(design)).toEqual([
+    { type: 'pinyinNineKeys', items: '', locations: 'home/pinyin', count: 1 },
+  ]);
 });

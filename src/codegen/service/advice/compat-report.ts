@@ -9,9 +9,15 @@ import type { ProjectDocument } from '../../../model/project/project-document.ts
 import type { StyleChange } from '../../../model/styles/style-change.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import { walkWidgets } from '../../../model/widgets/widget-tree.ts';
+import { propBool } from '../../core/widgets/widget-props.ts';
 
 export type CompatIssueType =
-  'unsupportedWidget' | 'unsupportedEvent' | 'droppedStyle' | 'chartTickZoom' | 'canvasPolygon';
+  | 'unsupportedWidget'
+  | 'unsupportedEvent'
+  | 'droppedStyle'
+  | 'chartTickZoom'
+  | 'canvasPolygon'
+  | 'pinyinNineKeys';
 
 /** One kind of thing that the design has and the project's LVGL lacks. */
 export interface CompatIssue {
@@ -69,7 +75,7 @@ function lvglLimits(versionId: string | undefined) {
 }
 
 function* widgetGaps(widget: WidgetNode, location: string, lvgl: LvglLimits): Generator<Gap> {
-  const { type, styleChanges = [], events, canvasShapes = [] } = widget;
+  const { type, styleChanges = [], events, canvasShapes = [], properties } = widget;
   if (lvgl.unsupportedWidgets.includes(type)) {
     yield { type: 'unsupportedWidget', item: type, location };
   }
@@ -80,6 +86,10 @@ function* widgetGaps(widget: WidgetNode, location: string, lvgl: LvglLimits): Ge
   const hasPolygon = canvasShapes.some((shape) => shape.type === 'POLYGON');
   if (type === 'lv_canvas' && !lvgl.canvasNativePolygon && hasPolygon) {
     yield { type: 'canvasPolygon', location };
+  }
+  const typesPinyin = type === 'lv_keyboard' && propBool(widget, 'ime_pinyin');
+  if (typesPinyin && !lvgl.pinyinNineKeys && properties.ime_pinyin_mode === 'K9') {
+    yield { type: 'pinyinNineKeys', location };
   }
   yield* eventGaps(events, location, lvgl);
 }

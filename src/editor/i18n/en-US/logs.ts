@@ -252,6 +252,8 @@ export const logsTexts = {
           'Charts in the current LVGL version have no axis tick or zoom API; tick/zoom settings ignored for {{count}} chart(s): {{locations}}',
         canvasPolygon:
           'Canvas in the current LVGL version has no polygon fill API; polygons are drawn as a triangle fan for {{count}} canvas(es) (exact for convex polygons only): {{locations}}',
+        pinyinNineKeys:
+          'Pinyin input with nine keys damages memory in the current LVGL version; {{count}} keyboard(s) use 26 keys: {{locations}}',
       },
     },
     compiler: {

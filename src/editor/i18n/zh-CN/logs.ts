@@ -233,6 +233,8 @@ export const logsTexts: typeof english = {
           '当前 LVGL 版本的图表没有坐标轴刻度和缩放接口，{{count}} 个图表的刻度/缩放设置已忽略：{{locations}}',
         canvasPolygon:
           '当前 LVGL 版本的画布没有多边形填充接口，{{count}} 个画布的多边形改用三角扇绘制（仅对凸多边形准确）：{{locations}}',
+        pinyinNineKeys:
+          '当前 LVGL 版本的拼音九键模式会破坏内存，{{count}} 个键盘改用 26 键：{{locations}}',
       },
     },
     compiler: {

@@ -2,6 +2,7 @@ import type { ComponentType } from 'react';
 import type { WidgetType } from '../../../model/widgets/widget-catalogue.ts';
 import { DropdownSymbolRow } from '../widgets/lv_dropdown.tsx';
 import { ImageAngleRow, ImageZoomRow } from '../widgets/lv_img.tsx';
+import { PinyinModeRow } from '../widgets/lv_keyboard.tsx';
 import { ScaleRangeRow, ScaleTicksRows } from '../widgets/lv_scale.tsx';
 import { FillModeRow } from './fill-mode-row.tsx';
 import { PropRow, type PropRowProps } from './prop-row.tsx';
@@ -21,6 +22,7 @@ const specialRows: Partial<Record<string, ComponentType<PropRowProps>>> = {
   'lv_img.fill_mode': FillModeRow,
   'lv_img.zoom': ImageZoomRow,
   'lv_imgbtn.fill_mode': FillModeRow,
+  'lv_keyboard.ime_pinyin_mode': PinyinModeRow,
   'lv_scale.min': ScaleRangeRow,
   'lv_scale.total_tick_count': ScaleTicksRows,
 } satisfies Partial<Record<`${WidgetType}.${string}`, ComponentType<PropRowProps>>>;

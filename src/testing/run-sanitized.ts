@@ -1,0 +1,118 @@
+import { existsSync, readFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { test } from 'vitest';
+import { buildAllFiles } from '../codegen/build-all-files.ts';
+import type { BuildInputs } from '../codegen/core/build-context.ts';
+import { listFiles } from '../codegen/service/files/list-files.ts';
+import { readLvConfTemplate } from '../codegen/read-lv-conf-template.ts';
+import { defaultLvglVersion } from '../model/lvgl/versions.ts';
+import type { ProjectDocument } from '../model/project/project-document.ts';
+import { createFolders } from '../platform/folders/folders.ts';
+import { isLvglSourceTree, lvglSourceDir } from '../platform/folders/lvgl-folders.ts';
+import { childProcesses } from '../platform/processes/child-processes.ts';
+import type { ProcessRunResult } from '../platform/processes/processes.ts';
+import { buildInputs } from './generated-code.ts';
+import { withAllModules } from './run-simulator.ts';
+import { writeFiles } from './write-files.ts';
+
+const folders = createFolders(process.env, process.cwd());
+const canRun =
+  process.platform === 'linux' &&
+  isLvglSourceTree(lvglSourceDir(folders, defaultLvglVersion.id)) &&
+  ['gcc', 'ninja'].every((tool) => existsSync(join('/usr/bin', tool)));
+if (!canRun)
+  console.warn("Skipped: the search for memory errors needs Linux, GCC and LVGL's sources");
+
+/** Skipped where the program can't be built. The first one on a machine waits for LVGL. */
+export function testWithSanitizer(name: string, run: () => Promise<void>): void {
+  test.skipIf(!canRun)(name, { timeout: 180_000 }, run);
+}
+
+/**
+ * Builds a product for this machine, goes through its screens twice and gives back what it prints:
+ * "done", or what is wrong with its memory. LVGL is compiled again when its sources or its
+ * configuration change. One at a time: all use one folder.
+ */
+export async function walkThroughScreens(
+  project: ProjectDocument,
+  fields: Partial<BuildInputs> = {},
+): Promise<string> {
+  const lvConfTemplate = readLvConfTemplate(folders, project.lvglVersion);
+  const files = buildAllFiles(buildInputs(project, { lvConfTemplate, ...fields }));
+  const texts = Object.fromEntries(files.map((file) => [file.relativePath, file.content]));
+  const lvConf = 'simulator/lv_conf_custom.h';
+  texts[lvConf] = withSystemMemory(withAllModules(texts[lvConf] ?? ''));
+
+  const cwd = join(process.cwd(), 'node_modules/.cache/sanitized');
+  const lvglDir = lvglSourceDir(folders, project.lvglVersion);
+  const isSource = (path: string) => path.endsWith('.c');
+  const lvglSources = (await listFiles(lvglDir, 'src')).filter(isSource);
+  const ownSources = [...Object.keys(texts).filter(isSource), walkScreens];
+  const buildFile = ninjaFile(lvglDir, lvglSources, ownSources);
+  writeChangedFiles(cwd, { ...texts, 'build.ninja': buildFile });
+  const build = await run(cwd, '/usr/bin/ninja');
+  if (build.exitCode !== 0) {
+    throw new Error(build.stdout.slice(build.stdout.indexOf('FAILED')) + build.stderr);
+  }
+  const names = project.screens.map(({ name }) => name);
+  const walk = (options: string) => run(cwd, join(cwd, 'walk'), names, { ASAN_OPTIONS: options });
+  const found = await walk('detect_leaks=1');
+  // Under a debugger, and in some containers, nobody can look for leaks.
+  const canFindLeaks = !found.stderr.includes('LeakSanitizer has encountered a fatal error');
+  const { stdout, stderr, error = '' } = canFindLeaks ? found : await walk('detect_leaks=0');
+  return stdout + stderr + error;
+}
+
+const walkScreens = join(import.meta.dirname, 'walk-screens.c');
+
+/** LVGL's own memory is one array, in which nobody sees what belongs to whom. */
+function withSystemMemory(lvConf: string): string {
+  return lvConf.replace(/(?<=#define LV_MEM_CUSTOM +)0/, '1');
+}
+
+function ninjaFile(
+  lvglDir: string,
+  lvglSources: readonly string[],
+  ownSources: readonly string[],
+): string {
+  const escape = (path: string) => path.replace(/[$ :]/g, '$$$&');
+  const objects: string[] = [];
+  const compile = (source: string, path: string, warnings: string) => {
+    const object = escape(`objects/${path.replace(/^\//, '')}.o`);
+    objects.push(object);
+    return `build ${object}: compile ${escape(source)}\n  warnings = ${warnings}`;
+  };
+  return [
+    `flags = -I. -Isimulator "-I${lvglDir}" -DLV_CONF_PATH=lv_conf_custom.h`,
+    'rule compile',
+    '  command = gcc -c -g1 -fsanitize=address $warnings $flags -MD -MF $out.d $in -o $out',
+    '  deps = gcc',
+    '  depfile = $out.d',
+    'rule link',
+    '  command = gcc -fsanitize=address @$out.rsp -lm -o $out',
+    '  rspfile = $out.rsp',
+    '  rspfile_content = $in',
+    ...lvglSources.map((path) => compile(join(lvglDir, path), `lvgl/${path}`, '-w')),
+    ...ownSources.map((path) => compile(path, path, '-Wall -Wextra -Werror')),
+    `build walk: link ${objects.join(' ')}`,
+    '',
+  ].join('\n');
+}
+
+/** What stays as it is isn't compiled again. */
+function writeChangedFiles(folder: string, files: Readonly<Record<string, string>>): void {
+  const changed = Object.entries(files).filter(([path, content]) => {
+    const file = join(folder, path);
+    return !existsSync(file) || readFileSync(file, 'utf8') !== content;
+  });
+  writeFiles(folder, Object.fromEntries(changed));
+}
+
+function run(
+  cwd: string,
+  file: string,
+  args: readonly string[] = [],
+  env: Readonly<Record<string, string>> = {},
+): Promise<ProcessRunResult> {
+  return childProcesses.run({ file, args, cwd, env }, { timeoutMs: 120_000 }).result;
+}
