@@ -25,11 +25,10 @@ export function PropertiesDock() {
                 type="button"
                 className="btn ghost small"
                 title={t('properties.popOut')}
-                aria-label={t('properties.popOut')}
                 onClick={design.togglePropertiesPopOut}
               >
                 <PictureInPicture2 size={14} />
-                <span className="pop-out-label">{t('properties.popOut')}</span>
+                {t('properties.popOut')}
               </button>
             )}
             <IconButton

@@ -63,7 +63,7 @@ function OpenProject() {
       {filePath && projectInfo.name && (
         <button
           type="button"
-          className="btn ghost small"
+          className="btn ghost"
           title={t('titlebar.openProjectFolder')}
           onClick={openFolder}
         >
