@@ -1,10 +1,11 @@
 import type { CSSProperties } from 'react';
 import type { Screen } from '../../model/project/screen.ts';
+import { readColor } from '../../model/styles/read-color.ts';
 import type { ScreenStylePreview } from '../state/design-state.ts';
 import { backgroundImageCss, imageMaskCss } from './images/image-fill.ts';
 import { imagePath } from './images/shown-images.ts';
 import { usePreviewImage } from './images/use-preview-images.ts';
-import { opaToUnit, readColor } from './styles/css-colors.ts';
+import { opaToUnit } from './styles/css-colors.ts';
 import { styleValuesToCss } from './styles/style-css.ts';
 
 type ScreenLook = Omit<ScreenStylePreview, 'screenId'>;

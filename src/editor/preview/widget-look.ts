@@ -6,6 +6,7 @@ import { resolveThemeDefaultStyle, scaleFontMetrics } from '../../model/lvgl/the
 import { defaultLvglVersion } from '../../model/lvgl/versions.ts';
 import type { ImageSettings } from '../../model/resources/image-settings.ts';
 import { partFillMode } from '../../model/resources/image-variants.ts';
+import { readColor } from '../../model/styles/read-color.ts';
 import type { StyleChange, StyleValue } from '../../model/styles/style-change.ts';
 import type { I18nTable } from '../../model/texts/i18n-table.ts';
 import { resolveListTexts, resolveMatrixTexts } from '../../model/texts/widget-texts.ts';
@@ -17,7 +18,6 @@ import { backgroundImageCss } from './images/image-fill.ts';
 import type { ProjectImage } from './images/project-images.ts';
 import { imagePath } from './images/shown-images.ts';
 import { isBorderSide } from './styles/side-css.ts';
-import { readColor } from './styles/css-colors.ts';
 import { toNumber } from './styles/numbers.ts';
 import { stateFilterCss } from './styles/state-filters.ts';
 import { partState } from './styles/part-states.ts';

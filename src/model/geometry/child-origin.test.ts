@@ -6,7 +6,7 @@ import { childOriginOffset } from './child-origin.ts';
 test.each<[type: string, properties: WidgetProperties, dx: number, dy: number]>([
   ['lv_obj', {}, 18, 18],
   ['lv_win', {}, 0, 40],
-  ['lv_win', { header_height: '25' }, 0, 25],
+  ['lv_win', { header_height: 25 }, 0, 25],
   ['lv_tabview', {}, 0, 50],
   ['lv_tabview', { dir: 'TOP', tab_size: 30 }, 0, 30],
   ['lv_tabview', { dir: 'LEFT', tab_size: 0 }, 50, 0],

@@ -1,4 +1,6 @@
 import { contentOffset, menuPageLayout } from '../lvgl/theme-layout.ts';
+import { defaultTabSize } from '../widgets/lv_tabview.ts';
+import { propsOf } from '../widgets/props-of.ts';
 import type { WidgetNode } from '../widgets/widget-node.ts';
 
 /** Where x 0, y 0 of a widget's children lies, from its own top left corner. */
@@ -9,7 +11,7 @@ export function childOriginOffset(
 ): { dx: number; dy: number } {
   switch (widget.type) {
     case 'lv_win':
-      return { dx: 0, dy: numberProp(widget, 'header_height') ?? 40 };
+      return { dx: 0, dy: propsOf(widget, 'lv_win').header_height };
     case 'lv_menu': {
       const { page } = menuPageLayout(widget, dispRes, versionId);
       return { dx: page.x, dy: page.y };
@@ -23,8 +25,9 @@ export function childOriginOffset(
 
 /** The tabs lie on the side that `dir` names; only those above or to the left push the page. */
 function tabPageOffset(widget: WidgetNode): { dx: number; dy: number } {
-  const tabSize = numberProp(widget, 'tab_size') || 50;
-  switch (widget.properties.dir) {
+  const { dir, tab_size: size } = propsOf(widget, 'lv_tabview');
+  const tabSize = size || defaultTabSize;
+  switch (dir) {
     case 'LEFT':
       return { dx: tabSize, dy: 0 };
     case 'BOTTOM':
@@ -33,9 +36,4 @@ function tabPageOffset(widget: WidgetNode): { dx: number; dy: number } {
     default:
       return { dx: 0, dy: tabSize };
   }
-}
-
-function numberProp({ properties }: WidgetNode, key: string): number | undefined {
-  const value = Number(properties[key] ?? NaN);
-  return Number.isFinite(value) ? value : undefined;
 }

@@ -1,6 +1,7 @@
 import type { LvglProfileId } from '../lvgl/versions.ts';
 import { normalizeChartCursors } from '../widgets/chart-cursors.ts';
 import { defaultMenuItems } from '../widgets/default-pages.ts';
+import { propsOf } from '../widgets/props-of.ts';
 import type { WidgetNode } from '../widgets/widget-node.ts';
 import { pageIdentifiers } from './page-identifiers.ts';
 
@@ -21,7 +22,7 @@ export function structMembers(widget: WidgetNode, profileId: LvglProfileId): Str
 
 function partMembers(widget: WidgetNode, profileId: LvglProfileId): StructMember[] {
   const { type, chartSeries = [], chartCursors = [], meterIndicators = [] } = widget;
-  if (type === 'lv_spinbox' && showsSpinboxButtons(widget)) {
+  if (type === 'lv_spinbox' && propsOf(widget, 'lv_spinbox').show_buttons) {
     return ['dec_btn', 'inc_btn'].map((name) => ({ name, type: 'lv_obj_t' }));
   }
   if (type === 'lv_menu') {
@@ -43,11 +44,6 @@ function partMembers(widget: WidgetNode, profileId: LvglProfileId): StructMember
 
 function numbered(name: string, count: number, type: StructMember['type']): StructMember[] {
   return Array.from({ length: count }, (_, number) => ({ name: `${name}${number}`, type }));
-}
-
-export function showsSpinboxButtons({ properties }: WidgetNode): boolean {
-  const { show_buttons: shown = true } = properties;
-  return shown === true || shown === 1 || shown === 'true';
 }
 
 /** The C names of a menu's pages, in the order of its items. */

@@ -1,5 +1,5 @@
 import { encodeBarcodeText } from './code128.ts';
-import { defaultCodeData } from './default-code-data.ts';
+import { propsOf } from './props-of.ts';
 import type { WidgetNode, WidgetProperties } from './widget-node.ts';
 
 /**
@@ -31,17 +31,14 @@ export function barcodeLength(properties: WidgetProperties): number | undefined 
 
 /** The side of the widget that runs along the bars. */
 export function barcodeLengthAxis(properties: WidgetProperties): 'w' | 'h' {
-  return properties.direction === 'VER' ? 'h' : 'w';
+  return propsOf({ properties }, 'lv_barcode').direction === 'VER' ? 'h' : 'w';
 }
 
 /** Pixels a module. */
-export function barcodeScale({ scale }: WidgetProperties): number {
-  const isNumber = typeof scale === 'number' && Number.isFinite(scale);
-  return isNumber ? Math.max(1, Math.round(scale)) : barcodeScaleFallback;
+export function barcodeScale(properties: WidgetProperties): number {
+  return Math.max(1, Math.round(propsOf({ properties }, 'lv_barcode').scale));
 }
 
-const barcodeScaleFallback = 2;
-
-export function barcodeDataOrDefault({ data }: WidgetProperties): string {
-  return typeof data === 'string' ? data : defaultCodeData;
+export function barcodeDataOrDefault(properties: WidgetProperties): string {
+  return propsOf({ properties }, 'lv_barcode').data;
 }

@@ -13,6 +13,10 @@ export function parseChartValues(text: string): readonly number[] {
     .filter(Number.isFinite);
 }
 
+export function longestSeriesLength(series: readonly ChartSeries[] = []): number {
+  return Math.max(0, ...series.map(({ valuesText = '' }) => parseChartValues(valuesText).length));
+}
+
 /** Room for every value of the longest series. */
 export function chartPointCount(pointCount: number | undefined, longestSeries: number): number {
   return Math.max(1, pointCount ?? (longestSeries || 10), longestSeries);

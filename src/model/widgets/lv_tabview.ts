@@ -1,6 +1,8 @@
 import { scrollbarModeProp } from './shared-props.ts';
 import type { WidgetDef } from './widget-def.ts';
 
+export const defaultTabSize = 50;
+
 export const tabview = {
   type: 'lv_tabview',
   displayName: 'Tabview',

@@ -21,6 +21,16 @@ export const imageFillModeProp = {
   options: ['STRETCH', 'CENTER', 'TILE'],
 } as const satisfies PropDef;
 
-export function imageProp(key: string, label: string): PropDef {
-  return { key, label, type: 'RESOURCE', resourceKind: 'image', defaultValue: '' };
+/** Keeps the literal types, by which the compiler knows keys and labels. */
+export function imageProp<const Key extends string, const Label extends string>(
+  key: Key,
+  label: Label,
+) {
+  return {
+    key,
+    label,
+    type: 'RESOURCE',
+    resourceKind: 'image',
+    defaultValue: '',
+  } as const satisfies PropDef;
 }

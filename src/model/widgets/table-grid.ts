@@ -1,7 +1,13 @@
 import { styleInsets } from '../lvgl/theme-layout.ts';
+import { propsOf } from './props-of.ts';
 import type { WidgetNode } from './widget-node.ts';
 
 type Rows = readonly (readonly string[])[];
+
+/** Rows of cells or buttons. Older projects have them as one text. */
+export function cellRows(rows: Rows | undefined, olderText: string): Rows {
+  return rows?.length ? rows : parseTableCells(olderText);
+}
 
 /** Rows of cells or buttons as older projects have them: a row a line, parted by commas. */
 export function parseTableCells(text: string): Rows {
@@ -17,12 +23,11 @@ export interface TableGrid {
 }
 
 /** The cells fill the table inside the border and padding that it is styled with. */
-export function tableGridGeometry(
-  { w, h, styleChanges, properties }: WidgetNode,
-  rows: Rows,
-): TableGrid {
-  const rowCount = rows.length || atLeastOne(properties.row_count, 4);
-  const colCount = atLeastOne(rows[0]?.length ?? properties.col_count, 3);
+export function tableGridGeometry(widget: WidgetNode, rows: Rows): TableGrid {
+  const { w, h, styleChanges } = widget;
+  const props = propsOf(widget, 'lv_table');
+  const rowCount = Math.max(1, rows.length || props.row_count);
+  const colCount = Math.max(1, rows[0]?.length ?? props.col_count);
   const { left, right, top, bottom } = styleInsets(styleChanges, { pad: 0, borderWidth: 0 });
   const innerWidth = Math.max(1, w - left - right);
   const innerHeight = Math.max(1, h - top - bottom);
@@ -34,8 +39,4 @@ export function tableGridGeometry(
     colWidths: [...Array.from({ length: colCount - 1 }, () => colWidth), lastWidth],
     rowHeight: Math.max(1, Math.floor(innerHeight / rowCount)),
   };
-}
-
-function atLeastOne(count: unknown, fallback: number): number {
-  return Math.max(1, typeof count === 'number' ? count : fallback);
 }

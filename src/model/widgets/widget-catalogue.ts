@@ -81,16 +81,18 @@ export const baseWidgetDefs = [
 
 const lvgl9WidgetDefs = [scale, arcLabel, barcode] as const satisfies readonly WidgetDef[];
 
-/** Every type that some LVGL version has. */
-export type WidgetType = (typeof baseWidgetDefs | typeof lvgl9WidgetDefs)[number]['type'];
+/** All that some LVGL version has. */
+export const widgetDefs = [...baseWidgetDefs, ...lvgl9WidgetDefs] as const;
+
+export type CatalogueDef = (typeof widgetDefs)[number];
+
+export type WidgetType = CatalogueDef['type'];
 
 export function isWidgetType(type: string): type is WidgetType {
   return widgetTypes.has(type);
 }
 
-const widgetTypes: ReadonlySet<string> = new Set(
-  [...baseWidgetDefs, ...lvgl9WidgetDefs].map((def) => def.type),
-);
+const widgetTypes: ReadonlySet<string> = new Set(widgetDefs.map(({ type }) => type));
 
 /** The types that designs for one LVGL version are made of. */
 export interface WidgetRegistry {

@@ -1,3 +1,5 @@
+import { readColor } from '../../../model/styles/read-color.ts';
+
 // Whatever a project brings into C passes here: a text, a comment, a colour, a number. Names pass
 // `toCIdentifier` of the model.
 
@@ -31,19 +33,7 @@ export function escapeCComment(text: string): string {
 
 /** The argument of `lv_color_hex`. What is no colour becomes white. */
 export function toCHexColor(value: unknown): string {
-  if (typeof value === 'number') {
-    const digits = Math.max(0, Math.trunc(value)).toString(16).slice(-6);
-    return `0x${digits.toUpperCase().padStart(6, '0')}`;
-  }
-  return `0x${hexColorDigits(value) ?? 'FFFFFF'}`;
-}
-
-/** The six digits of a text that is a colour, with or without "#" or "0x". */
-export function hexColorDigits(value: unknown): string | undefined {
-  if (typeof value !== 'string') return undefined;
-  const digits = /^(?:#|0x)?([0-9a-f]{3}|[0-9a-f]{6})$/i.exec(value.trim())?.[1];
-  if (!digits) return undefined;
-  return (digits.length === 3 ? digits.replace(/./g, '$&$&') : digits).toUpperCase();
+  return `0x${(readColor(value) ?? '#FFFFFF').slice(1).toUpperCase()}`;
 }
 
 /** For opacities and the like: of a greater number LVGL would take the remainder. */

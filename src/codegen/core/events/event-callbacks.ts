@@ -7,10 +7,10 @@ import { type RaisedEvent, raisedEventOf } from '../../../model/object-ids/raise
 import { freeName } from '../../../model/naming/free-name.ts';
 import { oncePerProject } from '../../../model/project/once-per-project.ts';
 import type { Screen } from '../../../model/project/screen.ts';
+import { isOn } from '../../../model/widgets/props-of.ts';
 import type { WidgetNode, WidgetTree } from '../../../model/widgets/widget-node.ts';
 import { walkWidgets } from '../../../model/widgets/widget-tree.ts';
 import type { BuildContext } from '../build-context.ts';
-import { propBool } from '../widgets/widget-props.ts';
 import { emitEventBody } from './event-body.ts';
 
 /** The function that runs the actions of one event. */
@@ -110,7 +110,7 @@ const screenObject: WidgetNode = {
 /** The events that get a callback. A clickable widget without any has one to be filled by hand. */
 function wiredBindings(widget: WidgetNode, { project }: BuildContext): readonly EventBinding[] {
   const { events = [] } = widget;
-  if (events.length === 0) return propBool(widget, 'clickable') ? [clicked] : [];
+  if (events.length === 0) return isOn(widget.properties.clickable) ? [clicked] : [];
   const hasKeyboards = project.systemSettings?.project.showKeyboard !== false;
   return events.filter(
     (event) => event.code && (hasKeyboards || boundKeyboardId(event) === undefined),

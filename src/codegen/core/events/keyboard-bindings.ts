@@ -1,9 +1,9 @@
 import { profileCapabilities } from '../../../model/lvgl/profiles.ts';
+import { propsOf } from '../../../model/widgets/props-of.ts';
 import type { WidgetNode, WidgetTree } from '../../../model/widgets/widget-node.ts';
 import { walkWidgets } from '../../../model/widgets/widget-tree.ts';
 import type { BuildContext } from '../build-context.ts';
 import { indent } from '../c/c-lines.ts';
-import { propBool, propString } from '../widgets/widget-props.ts';
 
 /** Ties keyboards to the text areas they write into, once all widgets exist. */
 export function emitKeyboardBindings(widgets: WidgetTree, build: BuildContext): string[] {
@@ -11,11 +11,11 @@ export function emitKeyboardBindings(widgets: WidgetTree, build: BuildContext): 
   return all
     .filter(({ type }) => type === 'lv_keyboard')
     .flatMap((keyboard) => {
-      const target = propString(keyboard, 'target_textarea');
-      const textArea = all.find(({ varName }) => varName === target);
+      const props = propsOf(keyboard, 'lv_keyboard');
+      const textArea = all.find(({ varName }) => varName === props.target_textarea);
       return [
         ...(textArea ? emitBinding(keyboard, textArea, build) : []),
-        ...(propBool(keyboard, 'ime_pinyin') ? emitPinyinIme(keyboard, build) : []),
+        ...(props.ime_pinyin ? emitPinyinIme(keyboard, build) : []),
       ];
     });
 }
@@ -38,7 +38,8 @@ function emitPinyinIme(keyboard: WidgetNode, { target, version }: BuildContext):
   const object = `scr->${keyboard.varName}`;
   const ime = `${keyboard.varName}_ime`;
   const hasNineKeys =
-    keyboard.properties.ime_pinyin_mode === 'K9' && profileCapabilities(version.id).pinyinNineKeys;
+    propsOf(keyboard, 'lv_keyboard').ime_pinyin_mode === 'K9' &&
+    profileCapabilities(version.id).pinyinNineKeys;
   const panel = `lv_ime_pinyin_get_cand_panel(${ime})`;
   return [
     '{',

@@ -1,7 +1,7 @@
 import { readI18n } from '../../../model/texts/languages.ts';
 import { lookupTranslation } from '../../../model/texts/translations.ts';
+import { propsOf } from '../../../model/widgets/props-of.ts';
 import type { BuildContext } from '../build-context.ts';
-import { enumConstant } from '../c/enum-constant.ts';
 import { renderLines } from '../templates/template-renderer.ts';
 import { languageCodes } from './language-codes.ts';
 import type { ListText, TextList } from './list-text-setters.ts';
@@ -9,15 +9,16 @@ import optionTextsC from './option-texts.c.hbs?raw';
 
 /** Gives a dropdown or a roller all its options anew. The same one stays selected. */
 export function emitOptionsBuffer({ widget, object, items, build }: TextList): string[] {
-  const { type, varName, properties } = widget;
+  const { type, varName } = widget;
+  const { lv, major } = build.target;
   return renderLines(optionTextsC, {
     type,
     object,
     buffer: `${varName}_opts`,
     size: Math.max(256, longestText(items, build) + 1),
-    indexType: build.target.major === 8 ? 'uint16_t' : 'uint32_t',
+    indexType: major === 8 ? 'uint16_t' : 'uint32_t',
     options: items.map(({ expr }) => expr),
-    mode: type === 'lv_roller' ? enumConstant('rollerMode', properties.mode, build) : undefined,
+    mode: type === 'lv_roller' && lv(`LV_ROLLER_MODE_${propsOf(widget, 'lv_roller').mode}`),
   });
 }
 

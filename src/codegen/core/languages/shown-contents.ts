@@ -1,10 +1,10 @@
 import { readI18n } from '../../../model/texts/languages.ts';
 import { widgetFillMode } from '../../../model/resources/image-variants.ts';
+import { propsOf } from '../../../model/widgets/props-of.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import type { BuildContext } from '../build-context.ts';
 import { emitWidgetStyles } from '../styles/emit-widget-styles.ts';
 import { imageFields } from '../widgets/image-fields.ts';
-import { propString } from '../widgets/widget-props.ts';
 import { languageConstants } from './language-codes.ts';
 import { languageFont } from './language-font.ts';
 import { emitListTextSetters } from './list-text-setters.ts';
@@ -43,7 +43,7 @@ function emitLanguageImageSwitch(
   object: string,
   build: BuildContext,
 ): ShownContent {
-  const src = propString(widget, 'src')?.trim() ?? '';
+  const src = propsOf(widget, 'lv_img').src.trim();
   const { languages } = readI18n(build.project);
   const nameOf = (path: string) =>
     imageFields(path, widget, build, widgetFillMode(widget)).imageName;

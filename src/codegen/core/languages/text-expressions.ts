@@ -1,12 +1,15 @@
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import type { BuildContext } from '../build-context.ts';
 import { toCStringLiteral } from '../c/c-text.ts';
-import { propString } from '../widgets/widget-props.ts';
 
 /** A text property as a C expression, ready to stand in a call. */
 export function textExpr(widget: WidgetNode, property: string, build: BuildContext): string {
-  const text = propString(widget, property) ?? '';
-  return translatedTextExpr(text, widget.textKeys?.[property], build);
+  const text = widget.properties[property];
+  return translatedTextExpr(
+    typeof text === 'string' ? text : '',
+    widget.textKeys?.[property],
+    build,
+  );
 }
 
 /** The text in the current language when it is bound to a key, or else the text itself. */

@@ -1,10 +1,10 @@
 import { type TextSetterKind, textSetterTable } from '../../../model/texts/text-setters.ts';
+import { propsOf } from '../../../model/widgets/props-of.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import type { BuildContext } from '../build-context.ts';
 import { buttonLabelIndex } from '../events/content-changes.ts';
 import { renderLines } from '../templates/template-renderer.ts';
 import { isTextShown } from '../widgets/lv_msgbox.ts';
-import { propString } from '../widgets/widget-props.ts';
 import { textExpr } from './text-expressions.ts';
 import menuTitleC from './menu-title.c.hbs?raw';
 
@@ -51,7 +51,7 @@ const textSetters: Readonly<Record<TextSetterKind, TextSetter>> = {
       : [],
   win_title: ({ object, text, build }) => setLabelIn(`lv_win_get_header(${object})`, text, build),
   win_content: ({ object, widget, text, build }) =>
-    propString(widget, 'content')?.trim()
+    propsOf(widget, 'lv_win').content.trim()
       ? setLabelIn(`lv_win_get_content(${object})`, text, build)
       : [],
   msgbox_title: ({ object, text }) => setLabel(`lv_msgbox_get_title(${object})`, text),
@@ -86,7 +86,7 @@ function setMessageText({ object, widget, text, build }: TextToSet): string[] {
 
 function setMenuTitle({ object, widget, text, build }: TextToSet): string[] {
   const { lv, major } = build.target;
-  if (propString(widget, 'title')?.trim() === '') return [];
+  if (propsOf(widget, 'lv_menu').title.trim() === '') return [];
   return renderLines(menuTitleC, {
     object,
     text,

@@ -1,9 +1,9 @@
 import type { ProjectDocument, SystemSettings } from '../../../model/project/project-document.ts';
 import { isVectorVariant } from '../../../model/typographies/vector-settings.ts';
+import { propsOf } from '../../../model/widgets/props-of.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import type { BuildContext } from '../build-context.ts';
 import { collectMontserratSizes } from '../fonts/font-sizes.ts';
-import { propBool } from '../widgets/widget-props.ts';
 import { designActions, designStyleLists, designWidgets } from './design-contents.ts';
 
 /** What a project asks of LVGL. Modules that it doesn't use stay out of the program. */
@@ -85,7 +85,7 @@ function projectUsesLayer(project: ProjectDocument): boolean {
 const layerStyles = ['transform_zoom', 'transform_angle', 'opa_layered', 'blend_mode'];
 
 function usesPinyin(widget: WidgetNode): boolean {
-  return widget.type === 'lv_keyboard' && propBool(widget, 'ime_pinyin');
+  return widget.type === 'lv_keyboard' && propsOf(widget, 'lv_keyboard').ime_pinyin;
 }
 
 function tinyTtfUsage({ typographies = [] }: ProjectDocument) {

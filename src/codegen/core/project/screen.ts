@@ -4,6 +4,8 @@ import { componentSymbol } from '../../../model/components/component-names.ts';
 import { toCIdentifier } from '../../../model/naming/c-identifier.ts';
 import { screenEventCodes } from '../../../model/object-ids/event-codes.ts';
 import type { Screen } from '../../../model/project/screen.ts';
+import { propsOf } from '../../../model/widgets/props-of.ts';
+import { scrollbarModeProp } from '../../../model/widgets/shared-props.ts';
 import { walkWidgets } from '../../../model/widgets/widget-tree.ts';
 import type { BuildContext } from '../build-context.ts';
 import { bodyText } from '../c/c-lines.ts';
@@ -12,9 +14,7 @@ import { withOverriddenWidgets } from '../components/overridden-widgets.ts';
 import { emitKeyboardBindings } from '../events/keyboard-bindings.ts';
 import { usesLanguageFonts } from '../languages/language-font.ts';
 import { emitLanguageUpdate } from '../languages/language-update.ts';
-import { enumConstant } from '../c/enum-constant.ts';
 import { objFlagEnum } from '../c/object-flags.ts';
-import { propBool } from '../widgets/widget-props.ts';
 import { isScatterChart } from '../widgets/lv_chart.ts';
 import { emitDropdownListStyleCallbacks } from '../widgets/lv_dropdown.ts';
 import { spinboxButtons } from '../widgets/lv_spinbox.ts';
@@ -36,18 +36,23 @@ export function buildScreenContext(screen: Screen, build: BuildContext) {
     componentIncludes: componentIncludes(screen, build),
     hasTimers: timers.length > 0,
     hasSelfDeletableWidgets: messageBoxes.length > 0,
-    hasMsgboxCloseButtons: messageBoxes.some((widget) => propBool(widget, 'close_btn', true)),
+    hasMsgboxCloseButtons: messageBoxes.some((widget) => propsOf(widget, 'lv_msgbox').close_btn),
     hasScatterCharts: all.some(isScatterChart),
     hasSpinboxButtons: all.some((widget) => spinboxButtons(widget, '').length > 0),
     dropdownListStyleCallbacks: listStyleCallbacks.join('\n\n'),
     appScreenCodes: screenEventCodes(events),
-    scrollbarMode: enumConstant('scrollbarMode', scrollbarMode, build),
+    scrollbarMode: build.target.lv(`LV_SCROLLBAR_MODE_${knownScrollbarMode(scrollbarMode)}`),
     ...backgroundFields(screen, build),
     flags: flags.map(objFlagEnum),
     postBindingsCode: bodyText(emitKeyboardBindings(widgets, build)),
     languageUpdates: lines,
     imageDeclares,
   };
+}
+
+function knownScrollbarMode(mode: Screen['scrollbarMode']) {
+  const { options, defaultValue } = scrollbarModeProp;
+  return options.find((option) => option === mode) ?? defaultValue;
 }
 
 function componentIncludes({ widgets }: Screen, { project }: BuildContext): string[] {

@@ -1,6 +1,7 @@
 import type { StyleChange } from '../../../model/styles/style-change.ts';
 import { findStylePropDef, type StyleValueType } from '../../../model/styles/style-groups.ts';
-import { hexColorDigits, toCHexColor, toCStringLiteral, toByte } from '../c/c-text.ts';
+import { readColor } from '../../../model/styles/read-color.ts';
+import { toCHexColor, toCStringLiteral, toByte } from '../c/c-text.ts';
 
 /** The value that a style setter takes, as C. */
 export function formatStyleValue({ property, value }: StyleChange): string {
@@ -9,7 +10,7 @@ export function formatStyleValue({ property, value }: StyleChange): string {
   const number = readNumber(value, type);
   if (number !== undefined) return formatNumber(number, property, type);
   const text = String(value);
-  if (hexColorDigits(text)) return `lv_color_hex(${toCHexColor(text)})`;
+  if (readColor(text)) return `lv_color_hex(${toCHexColor(text)})`;
   if (!/^[A-Z0-9_]+(\|[A-Z0-9_]+)*$/.test(text)) return toCStringLiteral(text);
   const prefix = enumPrefixes.get(property) ?? `LV_${property.toUpperCase()}_`;
   return text

@@ -1,13 +1,14 @@
-import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import { toCHexColor } from '../c/c-text.ts';
-import { propNumber } from './widget-props.ts';
+
+interface BackgroundProps {
+  readonly bg_color: string | undefined;
+  readonly radius: number | undefined;
+}
 
 /** The background that some types take from their properties. Styles come later and win. */
-export function backgroundFields(widget: WidgetNode) {
-  const color = widget.properties.bg_color;
-  const radius = propNumber(widget, 'radius');
+export function backgroundFields({ bg_color: color, radius }: BackgroundProps) {
   return {
-    bgColor: color === undefined || typeof color === 'boolean' ? undefined : toCHexColor(color),
+    bgColor: color && toCHexColor(color),
     hasRadius: radius !== undefined,
     radius,
   };

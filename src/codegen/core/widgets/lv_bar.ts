@@ -1,20 +1,18 @@
+import { propsOf } from '../../../model/widgets/props-of.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import type { BuildContext } from '../build-context.ts';
-import { enumConstant } from '../c/enum-constant.ts';
 import { backgroundFields } from './background-fields.ts';
 import { rangeFields } from './range-fields.ts';
-import { propBool, propNumber } from './widget-props.ts';
 
-export function barContext(widget: WidgetNode, build: BuildContext) {
-  const secondValue = propNumber(widget, 'start_value');
-  const animEnable = propBool(widget, 'anim_enable');
+export function barContext(widget: WidgetNode, { target }: BuildContext) {
+  const props = propsOf(widget, 'lv_bar');
   // Ten times as fast as two spreads.
-  return Object.assign(backgroundFields(widget), rangeFields(widget), {
-    mode: enumConstant('barMode', widget.properties.mode, build),
-    hasSecondValue: secondValue !== undefined,
-    secondValue,
-    animEnable,
-    animMode: animEnable ? 'LV_ANIM_ON' : 'LV_ANIM_OFF',
-    animTime: propNumber(widget, 'anim_time') ?? 250,
+  return Object.assign(backgroundFields(props), rangeFields(props), {
+    mode: target.lv(`LV_BAR_MODE_${props.mode}`),
+    hasSecondValue: typeof widget.properties.start_value === 'number',
+    secondValue: props.start_value,
+    animEnable: props.anim_enable,
+    animMode: props.anim_enable ? 'LV_ANIM_ON' : 'LV_ANIM_OFF',
+    animTime: props.anim_time,
   });
 }

@@ -1,14 +1,16 @@
+import { propsOf } from '../../../model/widgets/props-of.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import type { BuildContext } from '../build-context.ts';
-import { enumConstant } from '../c/enum-constant.ts';
 import { textExpr } from '../languages/text-expressions.ts';
 import { backgroundFields } from './background-fields.ts';
 
 export function buttonContext(widget: WidgetNode, build: BuildContext) {
-  const textMode = widget.properties.text_mode;
+  const props = propsOf(widget, 'lv_btn');
   // Ten times as fast as two spreads.
-  return Object.assign(backgroundFields(widget), buttonLabelFields(widget, build), {
-    textMode: textMode === undefined ? undefined : enumConstant('labelLongMode', textMode, build),
+  return Object.assign(backgroundFields(props), buttonLabelFields(widget, build), {
+    textMode:
+      widget.properties.text_mode !== undefined &&
+      build.target.lv(`LV_LABEL_LONG_${props.text_mode}`),
   });
 }
 

@@ -1,18 +1,19 @@
+import { propsOf } from '../../../model/widgets/props-of.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import type { BuildContext } from '../build-context.ts';
 import { toByte, toCHexColor } from '../c/c-text.ts';
 import { shapeFields } from './canvas-shapes.ts';
-import { propNumber } from './widget-props.ts';
 
 export function canvasContext(widget: WidgetNode, build: BuildContext) {
-  const { varName, properties, canvasShapes = [], w, h } = widget;
+  const { varName, canvasShapes = [], w, h } = widget;
+  const { bg_color: color, bg_opa: opacity } = propsOf(widget, 'lv_canvas');
   return {
     // The buffer needs whole pixels, and one at least.
     w: Math.max(1, Math.round(w)),
     h: Math.max(1, Math.round(h)),
     bufferVarName: `${varName}_buf`,
-    bgColor: toCHexColor(properties.bg_color ?? '#FFFFFF'),
-    bgOpa: toByte(propNumber(widget, 'bg_opa') ?? 255),
+    bgColor: toCHexColor(color),
+    bgOpa: toByte(opacity),
     shapes: canvasShapes
       .map((shape, index) => ({
         pointsVarName: `${varName}_pts_${index}`,

@@ -6,16 +6,16 @@ import {
   chartSeriesValues,
   parseChartValues,
 } from '../../../model/widgets/chart-series.ts';
+import { propsOf } from '../../../model/widgets/props-of.ts';
 import type { ChartAxis, ChartSeries, ChartSide } from '../../../model/widgets/widget-lists.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import type { BuildContext } from '../build-context.ts';
 import { toByte, toCHexColor } from '../c/c-text.ts';
-import { enumConstant } from '../c/enum-constant.ts';
 import { toInt16, toSize } from './whole-numbers.ts';
-import { propNumber } from './widget-props.ts';
 
 export function chartContext(widget: WidgetNode, build: BuildContext) {
-  const { varName, properties, chartSeries = [] } = widget;
+  const { varName, chartSeries = [] } = widget;
+  const props = propsOf(widget, 'lv_chart');
   const isScatter = isScatterChart(widget);
   const series = chartSeries.map((item, index) => ({
     ref: `scr->${varName}_ser${index}`,
@@ -24,25 +24,25 @@ export function chartContext(widget: WidgetNode, build: BuildContext) {
     points: seriesPoints(item),
   }));
   const longestSeries = Math.max(0, ...series.map(({ points }) => points.length));
-  const wantedPoints = chartPointCount(propNumber(widget, 'point_count'), longestSeries);
+  const wantedPoints = chartPointCount(props.point_count, longestSeries);
   // LVGL divides by the number of gaps between the points.
   const pointCount = Math.max(2, toSize(wantedPoints));
   return {
-    chartType: enumConstant('chartType', properties.type, build),
+    chartType: build.target.lv(`LV_CHART_TYPE_${props.type}`),
     isScatter,
     pointCount,
-    divLineH: divisionLines(propNumber(widget, 'div_line_count_h') ?? 3),
-    divLineV: divisionLines(propNumber(widget, 'div_line_count_v') ?? 5),
+    divLineH: divisionLines(props.div_line_count_h),
+    divLineV: divisionLines(props.div_line_count_v),
     ...axisFields(widget, isScatter),
-    zoomX: zoomOf(widget, 'zoom_x'),
-    zoomY: zoomOf(widget, 'zoom_y'),
+    zoomX: zoomOf(props.zoom_x),
+    zoomY: zoomOf(props.zoom_y),
     series,
     cursors: cursorsOf(widget, pointCount),
   };
 }
 
-export function isScatterChart({ type, properties }: WidgetNode): boolean {
-  return type === 'lv_chart' && properties.type === 'SCATTER';
+export function isScatterChart(widget: WidgetNode): boolean {
+  return widget.type === 'lv_chart' && propsOf(widget, 'lv_chart').type === 'SCATTER';
 }
 
 const axisEnums: Readonly<Record<ChartSide, string>> = {
@@ -66,9 +66,9 @@ function divisionLines(count: number): number {
 }
 
 /** Absent: the chart fits its box. */
-function zoomOf(widget: WidgetNode, property: string): number | undefined {
+function zoomOf(wanted: number): number | undefined {
   // With less a chart may lose all its width, by which LVGL divides when it is touched.
-  const zoom = clampValue(propNumber(widget, property) ?? 256, 16, 2 ** 16 - 1);
+  const zoom = clampValue(wanted, 16, 2 ** 16 - 1);
   return zoom === 256 ? undefined : zoom;
 }
 

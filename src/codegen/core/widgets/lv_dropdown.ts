@@ -1,25 +1,24 @@
 import type { StyleChange } from '../../../model/styles/style-change.ts';
+import { propsOf } from '../../../model/widgets/props-of.ts';
 import type { WidgetNode, WidgetTree } from '../../../model/widgets/widget-node.ts';
 import { walkWidgets } from '../../../model/widgets/widget-tree.ts';
 import type { BuildContext } from '../build-context.ts';
 import { indent } from '../c/c-lines.ts';
 import { escapeCText } from '../c/c-text.ts';
-import { enumConstant } from '../c/enum-constant.ts';
 import { changesOfPart } from '../styles/changes-of-part.ts';
 import { emitStyleChanges } from '../styles/emit-style-changes.ts';
 import { hasStatements } from './has-statements.ts';
 import { optionsText } from './options-text.ts';
-import { propBool, propNumber, propString } from './widget-props.ts';
 
-export function dropdownContext(widget: WidgetNode, build: BuildContext) {
-  const selected = propNumber(widget, 'selected');
+export function dropdownContext(widget: WidgetNode, { target }: BuildContext) {
+  const props = propsOf(widget, 'lv_dropdown');
   return {
-    options: optionsText(widget, widget.dropdownOptions),
-    hasSelected: selected !== undefined,
-    selected,
-    dir: enumConstant('dropdownDir', widget.properties.dir, build),
-    symbol: escapeCText(propString(widget, 'symbol') ?? ''),
-    selectedHighlight: propBool(widget, 'selected_highlight'),
+    options: optionsText(widget.dropdownOptions, props.options),
+    hasSelected: typeof widget.properties.selected === 'number',
+    selected: props.selected,
+    dir: target.lv(`LV_DIR_${props.dir}`),
+    symbol: escapeCText(props.symbol),
+    selectedHighlight: props.selected_highlight,
   };
 }
 

@@ -1,12 +1,12 @@
+import { propsOf } from '../../../model/widgets/props-of.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import type { BuildContext } from '../build-context.ts';
 import { escapeCComment } from '../c/c-text.ts';
 import { gifKey, gifSizeKey, parseGifVariant } from '../images/gif-names.ts';
-import { propString } from './widget-props.ts';
 
 export function gifContext(widget: WidgetNode, build: BuildContext) {
   const { w, h } = widget;
-  const src = propString(widget, 'src') ?? '';
+  const { src } = propsOf(widget, 'lv_gif');
   const { name, width, height } = findGif(src.trim(), widget, build);
   const fields = { src: escapeCComment(src), srcGifName: name };
   if (!name || !(width > 0 && height > 0) || (width === w && height === h)) return fields;

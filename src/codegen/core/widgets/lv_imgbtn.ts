@@ -1,15 +1,18 @@
 import { widgetFillMode } from '../../../model/resources/image-variants.ts';
+import { propsOf } from '../../../model/widgets/props-of.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import type { BuildContext } from '../build-context.ts';
 import { imageFields } from './image-fields.ts';
 import { buttonLabelFields } from './lv_btn.ts';
-import { propString } from './widget-props.ts';
 
 export function imageButtonContext(widget: WidgetNode, build: BuildContext) {
+  const props = propsOf(widget, 'lv_imgbtn');
   const images = states.flatMap((state) => {
-    const src = propString(widget, `src_${state.toLowerCase()}`);
+    const src = props[`src_${state}`];
     const fillMode = widgetFillMode(widget);
-    return src ? [{ state, ...imageFields(src, widget, build, fillMode) }] : [];
+    return src
+      ? [{ state: state.toUpperCase(), ...imageFields(src, widget, build, fillMode) }]
+      : [];
   });
   return {
     isCheckable: images.some(({ state }) => state.startsWith('CHECKED')),
@@ -19,10 +22,10 @@ export function imageButtonContext(widget: WidgetNode, build: BuildContext) {
 }
 
 const states = [
-  'RELEASED',
-  'PRESSED',
-  'DISABLED',
-  'CHECKED_RELEASED',
-  'CHECKED_PRESSED',
-  'CHECKED_DISABLED',
-];
+  'released',
+  'pressed',
+  'disabled',
+  'checked_released',
+  'checked_pressed',
+  'checked_disabled',
+] as const;

@@ -1,11 +1,8 @@
+import { propsOf } from '../../../model/widgets/props-of.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import type { BuildContext } from '../build-context.ts';
-import { enumConstant } from '../c/enum-constant.ts';
-import { propBool } from './widget-props.ts';
 
-export function keyboardContext(widget: WidgetNode, build: BuildContext) {
-  return {
-    mode: enumConstant('keyboardMode', widget.properties.mode, build),
-    popovers: propBool(widget, 'popovers'),
-  };
+export function keyboardContext(widget: WidgetNode, { target }: BuildContext) {
+  const { mode, popovers } = propsOf(widget, 'lv_keyboard');
+  return { mode: target.lv(`LV_KEYBOARD_MODE_${mode}`), popovers };
 }

@@ -1,17 +1,18 @@
+import { propsOf } from '../../../model/widgets/props-of.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import type { BuildContext } from '../build-context.ts';
 import { fontBySize } from '../fonts/font-references.ts';
-import { enumConstant } from '../c/enum-constant.ts';
 import { textExpr } from '../languages/text-expressions.ts';
-import { propNumber } from './widget-props.ts';
 
 export function labelContext(widget: WidgetNode, build: BuildContext) {
-  const { text, align, long_mode: longMode } = widget.properties;
+  const { lv } = build.target;
+  const { text, long_mode: longMode } = widget.properties;
+  const props = propsOf(widget, 'lv_label');
   const hasCjkText = build.fonts.cjkWidgetIds.has(widget.id);
   return {
-    textExpr: text === undefined ? undefined : textExpr(widget, 'text', build),
-    textAlign: enumConstant('textAlign', align, build),
-    ...fontBySize(propNumber(widget, 'font_size'), hasCjkText, build),
-    longMode: longMode === undefined ? undefined : enumConstant('labelLongMode', longMode, build),
+    textExpr: text !== undefined && textExpr(widget, 'text', build),
+    textAlign: lv(`LV_TEXT_ALIGN_${props.align}`),
+    ...fontBySize(props.font_size, hasCjkText, build),
+    longMode: longMode !== undefined && lv(`LV_LABEL_LONG_${props.long_mode}`),
   };
 }

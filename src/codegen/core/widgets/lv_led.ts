@@ -1,10 +1,8 @@
+import { propsOf } from '../../../model/widgets/props-of.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import { toByte, toCHexColor } from '../c/c-text.ts';
-import { propNumber } from './widget-props.ts';
 
 export function ledContext(widget: WidgetNode) {
-  return {
-    color: toCHexColor(widget.properties.color ?? '#FF0000'),
-    brightness: toByte(propNumber(widget, 'brightness') ?? 255),
-  };
+  const { color, brightness } = propsOf(widget, 'lv_led');
+  return { color: toCHexColor(color), brightness: toByte(brightness) };
 }

@@ -1,21 +1,24 @@
+import { propsOf } from '../../../model/widgets/props-of.ts';
 import type { Point } from '../../../model/widgets/widget-lists.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import { pointFields } from './point-fields.ts';
-import { propBool, propString } from './widget-props.ts';
 
 export function lineContext(widget: WidgetNode) {
+  const { points, y_invert: yInvert } = propsOf(widget, 'lv_line');
   return {
     pointsVarName: `${widget.varName}_points`,
-    ...pointFields(linePoints(widget)),
-    yInvert: propBool(widget, 'y_invert'),
+    ...pointFields(linePoints(widget, points)),
+    yInvert,
   };
 }
 
 /** Two points at least: without them the line runs through its box. */
-function linePoints(widget: WidgetNode): readonly Point[] {
-  const { linePoints: points = [], w, h } = widget;
+function linePoints(
+  { linePoints: points = [], w, h }: WidgetNode,
+  olderText: string,
+): readonly Point[] {
   if (points.length >= 2) return points;
-  const fromText = parsePoints(propString(widget, 'points') ?? '');
+  const fromText = parsePoints(olderText);
   if (fromText.length >= 2) return fromText;
   return [
     { x: 0, y: 0 },

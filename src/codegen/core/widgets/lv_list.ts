@@ -3,11 +3,11 @@ import {
   listItemsOrDefault,
   type NormalListItem,
 } from '../../../model/widgets/list-items.ts';
+import { propsOf } from '../../../model/widgets/props-of.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import type { BuildContext } from '../build-context.ts';
 import { block } from '../c/c-lines.ts';
 import { escapeCComment, escapeCText } from '../c/c-text.ts';
-import { enumConstant } from '../c/enum-constant.ts';
 import { imageName } from '../images/image-names.ts';
 import { changesOfPart } from '../styles/changes-of-part.ts';
 import { emitStyleChanges } from '../styles/emit-style-changes.ts';
@@ -15,7 +15,9 @@ import { forEachChild } from './child-loop.ts';
 
 export function listContext(widget: WidgetNode, build: BuildContext) {
   return {
-    scrollbarMode: enumConstant('scrollbarMode', widget.properties.scrollbar_mode, build),
+    scrollbarMode: build.target.lv(
+      `LV_SCROLLBAR_MODE_${propsOf(widget, 'lv_list').scrollbar_mode}`,
+    ),
     items: listItemsOrDefault(widget.listItems).map((item) => itemFields(item, build)),
   };
 }

@@ -6,28 +6,27 @@ import { profileThemeMetrics } from '../../../model/lvgl/profiles.ts';
 import { menuPageIdentifiers } from '../../../model/object-ids/struct-members.ts';
 import type { StyleChange } from '../../../model/styles/style-change.ts';
 import { defaultMenuItems } from '../../../model/widgets/default-pages.ts';
+import { propsOf } from '../../../model/widgets/props-of.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import type { BuildContext } from '../build-context.ts';
 import { block, indent } from '../c/c-lines.ts';
 import { escapeCText } from '../c/c-text.ts';
-import { enumConstant } from '../c/enum-constant.ts';
 import { translatedTextExpr } from '../languages/text-expressions.ts';
 import { changesOfPart } from '../styles/changes-of-part.ts';
 import { emitStyleChanges } from '../styles/emit-style-changes.ts';
 import { forEachChild } from './child-loop.ts';
 import { hasStatements } from './has-statements.ts';
 import { pageNames } from './page-names.ts';
-import { propString } from './widget-props.ts';
 
 export function menuContext(widget: WidgetNode, build: BuildContext) {
-  const { varName, properties, textKeys, menuItems } = widget;
-  const title = propString(widget, 'title') ?? 'menu';
+  const { varName, textKeys, menuItems } = widget;
+  const { title, scrollbar_mode: scrollbarMode } = propsOf(widget, 'lv_menu');
   const identifiers = menuPageIdentifiers(widget);
   return {
     titleExpr: title.trim() && translatedTextExpr(title, textKeys?.title, build),
     sidebarVarName: `${varName}_sidebar`,
     sectionVarName: `${varName}_section`,
-    scrollbarMode: enumConstant('scrollbarMode', properties.scrollbar_mode, build),
+    scrollbarMode: build.target.lv(`LV_SCROLLBAR_MODE_${scrollbarMode}`),
     items: pageNames(menuItems, defaultMenuItems).map((name, index) => ({
       itemVarName: `${varName}_${identifiers[index]}`,
       text: escapeCText(name),

@@ -1,29 +1,28 @@
 import { readI18n } from '../../../model/texts/languages.ts';
 import { lookupTranslation } from '../../../model/texts/translations.ts';
+import { propsOf } from '../../../model/widgets/props-of.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import type { BuildContext } from '../build-context.ts';
 import { toCStringLiteral } from '../c/c-text.ts';
-import { enumConstant } from '../c/enum-constant.ts';
 import { textExpr } from '../languages/text-expressions.ts';
 import { changesOfPart } from '../styles/changes-of-part.ts';
 import { emitStyleChanges } from '../styles/emit-style-changes.ts';
 import { forEachChild } from './child-loop.ts';
-import { propBool, propNumber, propString } from './widget-props.ts';
 
 export function messageBoxContext(widget: WidgetNode, build: BuildContext) {
   const buttons = messageBoxButtons(widget);
-  const btnWidth = propNumber(widget, 'btn_width');
-  const btnHeight = propNumber(widget, 'btn_height');
+  const props = propsOf(widget, 'lv_msgbox');
+  const { btn_width: btnWidth, btn_height: btnHeight } = props;
   return {
     titleExpr: textExpr(widget, 'title', build),
     textExpr: textExpr(widget, 'text', build),
-    closeBtn: hasCloseButton(widget),
+    closeBtn: props.close_btn,
     buttons: buttons.map(toCStringLiteral),
     btnsVarName: `${widget.varName}_btns`,
     hasBtnSize: buttons.length > 0 && btnWidth !== undefined && btnHeight !== undefined,
     btnWidth,
     btnHeight,
-    scrollbarMode: enumConstant('scrollbarMode', widget.properties.scrollbar_mode, build),
+    scrollbarMode: build.target.lv(`LV_SCROLLBAR_MODE_${props.scrollbar_mode}`),
   };
 }
 
@@ -38,7 +37,7 @@ export function emitMsgboxPartStyles(
 ): string[] {
   const stylesOf = (part: string, target: string) =>
     emitStyleChanges(changesOfPart(widget, part), target, build);
-  const hasTitle = hasCloseButton(widget) || isTextShown(widget, 'title', build);
+  const hasTitle = propsOf(widget, 'lv_msgbox').close_btn || isTextShown(widget, 'title', build);
   return [
     ...(hasTitle ? stylesOf('title', `lv_msgbox_get_title(${object})`) : []),
     ...(isTextShown(widget, 'text', build) ? stylesOf('text', textLabel(object, build)) : []),
@@ -65,10 +64,6 @@ function emitButtonStyles(widget: WidgetNode, object: string, build: BuildContex
   return lines.length > 0 ? forEachChild(loop, lines, build) : [];
 }
 
-function hasCloseButton(widget: WidgetNode): boolean {
-  return propBool(widget, 'close_btn', true);
-}
-
 /** Blank ones are left out, so events don't count them either. */
 function messageBoxButtons({ msgboxButtons = [] }: WidgetNode): readonly string[] {
   return msgboxButtons.map((text) => text.trim()).filter((text) => text);
@@ -77,11 +72,11 @@ function messageBoxButtons({ msgboxButtons = [] }: WidgetNode): readonly string[
 /** A translation is never empty while some language has a text. */
 export function isTextShown(
   widget: WidgetNode,
-  property: string,
+  property: 'title' | 'text',
   { project, textKeys }: BuildContext,
 ): boolean {
   const key = widget.textKeys?.[property] ?? '';
   return textKeys.has(key)
     ? lookupTranslation(readI18n(project), key, '') !== ''
-    : Boolean(propString(widget, property));
+    : propsOf(widget, 'lv_msgbox')[property] !== '';
 }

@@ -1,19 +1,19 @@
+import { propsOf } from '../../../model/widgets/props-of.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import type { BuildContext } from '../build-context.ts';
-import { enumConstant } from '../c/enum-constant.ts';
 import { optionsText } from './options-text.ts';
-import { propNumber } from './widget-props.ts';
 
-export function rollerContext(widget: WidgetNode, build: BuildContext) {
+export function rollerContext(widget: WidgetNode, { target }: BuildContext) {
+  const { options, mode, selected } = propsOf(widget, 'lv_roller');
   return {
-    options: optionsText(widget, widget.rollerOptions),
-    mode: enumConstant('rollerMode', widget.properties.mode, build),
-    selected: propNumber(widget, 'selected') ?? 0,
+    options: optionsText(widget.rollerOptions, options),
+    mode: target.lv(`LV_ROLLER_MODE_${mode}`),
+    selected,
   };
 }
 
 /** LVGL works the height out from font and border as they are now, so the styles come first. */
 export function emitVisibleRowCount(widget: WidgetNode, object: string): string[] {
-  const rows = propNumber(widget, 'visible_row_count') ?? 3;
+  const { visible_row_count: rows } = propsOf(widget, 'lv_roller');
   return [`lv_roller_set_visible_row_count(${object}, ${rows});`];
 }

@@ -1,16 +1,16 @@
+import { propsOf } from '../../../model/widgets/props-of.ts';
 import type { SpanItem } from '../../../model/widgets/widget-lists.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import type { BuildContext } from '../build-context.ts';
 import { escapeCText, toCHexColor, toByte } from '../c/c-text.ts';
 import { convertedFont, exceedsBuiltinFont, fontBySize } from '../fonts/font-references.ts';
-import { enumConstant } from '../c/enum-constant.ts';
-import { propString } from './widget-props.ts';
 
 export function spanContext(widget: WidgetNode, build: BuildContext) {
+  const { mode, align, text } = propsOf(widget, 'lv_span');
   return {
-    mode: enumConstant('spanMode', widget.properties.mode, build),
-    align: enumConstant('textAlign', widget.properties.align, build),
-    items: spanItemsOf(widget).map((item, index) => ({
+    mode: build.target.lv(`LV_SPAN_MODE_${mode}`),
+    align: build.target.lv(`LV_TEXT_ALIGN_${align}`),
+    items: spanItemsOf(widget, text).map((item, index) => ({
       itemVarName: `${widget.varName}_span${index || ''}`,
       ...itemFields(item, build),
     })),
@@ -18,10 +18,9 @@ export function spanContext(widget: WidgetNode, build: BuildContext) {
 }
 
 /** Older projects have one text in place of the list. */
-function spanItemsOf(widget: WidgetNode): readonly SpanItem[] {
-  if (widget.spanItems?.length) return widget.spanItems;
-  const text = propString(widget, 'text');
-  return text ? [{ text }] : [];
+function spanItemsOf({ spanItems }: WidgetNode, olderText: string): readonly SpanItem[] {
+  if (spanItems?.length) return spanItems;
+  return olderText ? [{ text: olderText }] : [];
 }
 
 function itemFields(item: SpanItem, build: BuildContext) {

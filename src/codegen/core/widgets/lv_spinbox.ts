@@ -1,4 +1,4 @@
-import { showsSpinboxButtons } from '../../../model/object-ids/struct-members.ts';
+import { propsOf } from '../../../model/widgets/props-of.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import type { BuildContext } from '../build-context.ts';
 import { changesOfPart } from '../styles/changes-of-part.ts';
@@ -6,31 +6,24 @@ import { emitStyleChanges } from '../styles/emit-style-changes.ts';
 import { renderLines } from '../templates/template-renderer.ts';
 import buttonsAnewC from './spinbox-buttons-anew.c.hbs?raw';
 import { toInt32 } from './whole-numbers.ts';
-import { propBool, propNumber } from './widget-props.ts';
 
 export function spinboxContext(widget: WidgetNode) {
-  const digitCount = propNumber(widget, 'digit_count') ?? 4;
-  const greatest = greatestNumber(digitCount);
+  const props = propsOf(widget, 'lv_spinbox');
   return {
-    min: toInt32(propNumber(widget, 'min'), -greatest),
-    max: toInt32(propNumber(widget, 'max'), greatest),
-    value: toInt32(propNumber(widget, 'value')),
-    step: propNumber(widget, 'step') ?? 1,
-    digitCount,
-    separatorPosition: propNumber(widget, 'separator_position') ?? 2,
-    rollover: propBool(widget, 'rollover'),
+    min: toInt32(props.min),
+    max: toInt32(props.max),
+    value: toInt32(props.value),
+    step: props.step,
+    digitCount: props.digit_count,
+    separatorPosition: props.separator_position,
+    rollover: props.rollover,
     buttonLayout: emitSpinboxButtons(widget, `scr->${widget.varName}`),
   };
 }
 
-function greatestNumber(digitCount: number): number {
-  const digits = Math.min(10, Math.max(1, Math.trunc(digitCount)));
-  return 10 ** digits - 1;
-}
-
 /** The minus and the plus button. They lie beside the spinbox and have to follow it. */
 export function spinboxButtons(widget: WidgetNode, object: string): string[] {
-  return widget.type === 'lv_spinbox' && showsSpinboxButtons(widget)
+  return widget.type === 'lv_spinbox' && propsOf(widget, 'lv_spinbox').show_buttons
     ? [`${object}_dec_btn`, `${object}_inc_btn`]
     : [];
 }

@@ -1,15 +1,15 @@
-import { tableGridGeometry } from '../../../model/widgets/table-grid.ts';
+import { propsOf } from '../../../model/widgets/props-of.ts';
+import { cellRows, tableGridGeometry } from '../../../model/widgets/table-grid.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import type { BuildContext } from '../build-context.ts';
 import { escapeCText } from '../c/c-text.ts';
-import { enumConstant } from '../c/enum-constant.ts';
-import { cellRows } from './cell-rows.ts';
 
-export function tableContext(widget: WidgetNode, build: BuildContext) {
-  const rows = cellRows(widget, widget.tableCells, 'cells');
+export function tableContext(widget: WidgetNode, { target }: BuildContext) {
+  const { cells, scrollbar_mode: scrollbarMode } = propsOf(widget, 'lv_table');
+  const rows = cellRows(widget.tableCells, cells);
   const grid = tableGridGeometry(widget, rows);
   return {
-    scrollbarMode: enumConstant('scrollbarMode', widget.properties.scrollbar_mode, build),
+    scrollbarMode: target.lv(`LV_SCROLLBAR_MODE_${scrollbarMode}`),
     ...grid,
     // A longer row would get the table another column.
     cells: rows.flatMap((row, rowIndex) =>

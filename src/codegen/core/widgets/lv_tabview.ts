@@ -1,17 +1,17 @@
 import { pageIdentifiers } from '../../../model/object-ids/page-identifiers.ts';
+import { propsOf } from '../../../model/widgets/props-of.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import type { BuildContext } from '../build-context.ts';
 import { escapeCText } from '../c/c-text.ts';
-import { enumConstant } from '../c/enum-constant.ts';
-import { propNumber } from './widget-props.ts';
 
-export function tabviewContext(widget: WidgetNode, build: BuildContext) {
+export function tabviewContext(widget: WidgetNode, { target }: BuildContext) {
+  const { dir, tab_size: tabSize, scrollbar_mode: scrollbarMode } = propsOf(widget, 'lv_tabview');
   const pages = tabPagesOf(widget);
   const identifiers = pageIdentifiers(pages.map(({ name }) => name));
   return {
-    dir: enumConstant('tabBarSide', widget.properties.dir, build),
-    tabSize: propNumber(widget, 'tab_size') ?? 50,
-    scrollbarMode: enumConstant('scrollbarMode', widget.properties.scrollbar_mode, build),
+    dir: target.lv(`LV_DIR_${dir}`),
+    tabSize,
+    scrollbarMode: target.lv(`LV_SCROLLBAR_MODE_${scrollbarMode}`),
     pages: pages.map(({ name, content = '' }, index) => ({
       tabVarName: `${widget.varName}_${identifiers[index]}`,
       name: escapeCText(name),

@@ -1,19 +1,19 @@
+import { propsOf } from '../../../model/widgets/props-of.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import type { BuildContext } from '../build-context.ts';
 import { escapeCText } from '../c/c-text.ts';
-import { enumConstant } from '../c/enum-constant.ts';
 import { textExpr } from '../languages/text-expressions.ts';
-import { propNumber, propString } from './widget-props.ts';
 
 export function textAreaContext(widget: WidgetNode, build: BuildContext) {
-  const { text, placeholder, wrap_mode: wrapMode, password_mode: passwordMode } = widget.properties;
+  const { text, placeholder } = widget.properties;
+  const props = propsOf(widget, 'lv_textarea');
   return {
-    textExpr: text === undefined ? undefined : textExpr(widget, 'text', build),
-    placeholderExpr: placeholder === undefined ? undefined : textExpr(widget, 'placeholder', build),
-    maxLength: Math.max(0, propNumber(widget, 'max_length') ?? 0),
-    oneLine: wrapMode !== 'ON',
-    passwordMode: passwordMode === 'ON',
-    acceptedChars: escapeCText(propString(widget, 'accepted_chars') ?? ''),
-    textAlign: enumConstant('textAlign', widget.properties.align, build),
+    textExpr: text !== undefined && textExpr(widget, 'text', build),
+    placeholderExpr: placeholder !== undefined && textExpr(widget, 'placeholder', build),
+    maxLength: Math.max(0, props.max_length),
+    oneLine: props.wrap_mode !== 'ON',
+    passwordMode: props.password_mode === 'ON',
+    acceptedChars: escapeCText(props.accepted_chars),
+    textAlign: build.target.lv(`LV_TEXT_ALIGN_${props.align}`),
   };
 }

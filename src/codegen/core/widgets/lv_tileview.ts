@@ -1,20 +1,20 @@
 import { pageIdentifiers } from '../../../model/object-ids/page-identifiers.ts';
 import { defaultTilePages } from '../../../model/widgets/default-pages.ts';
+import { propsOf } from '../../../model/widgets/props-of.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import type { BuildContext } from '../build-context.ts';
 import { escapeCText } from '../c/c-text.ts';
-import { enumConstant } from '../c/enum-constant.ts';
 import { pageNames } from './page-names.ts';
 
-export function tileviewContext(widget: WidgetNode, build: BuildContext) {
-  const { varName, properties } = widget;
-  const isHorizontal = properties.dir === 'HORIZONTAL';
+export function tileviewContext(widget: WidgetNode, { target }: BuildContext) {
+  const { dir, scrollbar_mode: scrollbarMode } = propsOf(widget, 'lv_tileview');
+  const isHorizontal = dir === 'HORIZONTAL';
   const names = tileNamesOf(widget);
   const identifiers = pageIdentifiers(names);
   return {
-    scrollbarMode: enumConstant('scrollbarMode', properties.scrollbar_mode, build),
+    scrollbarMode: target.lv(`LV_SCROLLBAR_MODE_${scrollbarMode}`),
     pages: names.map((name, index) => ({
-      tileVarName: `${varName}_${identifiers[index]}`,
+      tileVarName: `${widget.varName}_${identifiers[index]}`,
       colId: isHorizontal ? index : 0,
       rowId: isHorizontal ? 0 : index,
       dirConstant: isHorizontal ? 'LV_DIR_HOR' : 'LV_DIR_VER',

@@ -1,20 +1,19 @@
+import { propsOf } from '../../../model/widgets/props-of.ts';
 import type { WinButton } from '../../../model/widgets/widget-lists.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import type { BuildContext } from '../build-context.ts';
 import { escapeCComment, escapeCText } from '../c/c-text.ts';
-import { enumConstant } from '../c/enum-constant.ts';
 import { imageName } from '../images/image-names.ts';
 import { toInt16 } from './whole-numbers.ts';
-import { propNumber, propString } from './widget-props.ts';
 
 export function windowContext(widget: WidgetNode, build: BuildContext) {
-  const { varName, properties, winButtons = [] } = widget;
-  const content = propString(widget, 'content') ?? '';
+  const { varName, winButtons = [] } = widget;
+  const props = propsOf(widget, 'lv_win');
   return {
-    title: escapeCText(propString(widget, 'title') ?? 'Window'),
-    headerHeight: propNumber(widget, 'header_height') ?? 40,
-    content: content.trim() && escapeCText(content),
-    scrollbarMode: enumConstant('scrollbarMode', properties.scrollbar_mode, build),
+    title: escapeCText(props.title),
+    headerHeight: props.header_height,
+    content: props.content.trim() && escapeCText(props.content),
+    scrollbarMode: build.target.lv(`LV_SCROLLBAR_MODE_${props.scrollbar_mode}`),
     buttons: winButtons.map((button, index) => ({
       btnVarName: `${varName}_btn${index}`,
       ...buttonFields(button, build),

@@ -7,9 +7,9 @@ import {
 import { profileIdOf } from '../../../model/lvgl/versions.ts';
 import type { ProjectDocument } from '../../../model/project/project-document.ts';
 import type { StyleChange } from '../../../model/styles/style-change.ts';
+import { propsOf } from '../../../model/widgets/props-of.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import { walkWidgets } from '../../../model/widgets/widget-tree.ts';
-import { propBool } from '../../core/widgets/widget-props.ts';
 
 export type CompatIssueType =
   | 'unsupportedWidget'
@@ -87,9 +87,9 @@ function* widgetGaps(widget: WidgetNode, location: string, lvgl: LvglLimits): Ge
   if (type === 'lv_canvas' && !lvgl.canvasNativePolygon && hasPolygon) {
     yield { type: 'canvasPolygon', location };
   }
-  const typesPinyin = type === 'lv_keyboard' && propBool(widget, 'ime_pinyin');
-  if (typesPinyin && !lvgl.pinyinNineKeys && properties.ime_pinyin_mode === 'K9') {
-    yield { type: 'pinyinNineKeys', location };
+  if (type === 'lv_keyboard' && !lvgl.pinyinNineKeys) {
+    const { ime_pinyin: typesPinyin, ime_pinyin_mode: mode } = propsOf(widget, 'lv_keyboard');
+    if (typesPinyin && mode === 'K9') yield { type: 'pinyinNineKeys', location };
   }
   yield* eventGaps(events, location, lvgl);
 }

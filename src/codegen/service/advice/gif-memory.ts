@@ -1,8 +1,8 @@
 import type { GifMemoryWarning } from '../../../bridge/codegen-operations.ts';
 import { listCodegenScreens } from '../../../model/components/component-documents.ts';
 import type { ProjectDocument } from '../../../model/project/project-document.ts';
+import { propsOf } from '../../../model/widgets/props-of.ts';
 import { walkWidgets } from '../../../model/widgets/widget-tree.ts';
-import { propString } from '../../core/widgets/widget-props.ts';
 import { resolveLvglProfile } from '../../profiles.ts';
 import { gifTargetSize, readGifSize } from '../images/gif-sizes.ts';
 
@@ -25,7 +25,7 @@ export async function estimateGifMemory(
   const estimates = await Promise.all(
     gifs.map(async ({ screenName, widget }) => {
       const { varName, w, h } = widget;
-      const path = propString(widget, 'src')?.trim();
+      const path = propsOf(widget, 'lv_gif').src.trim();
       const gifSize = path ? await readGifSize(projectDir, path) : undefined;
       if (!gifSize) return [];
       const { width, height } = gifTargetSize(gifSize, { width: w, height: h });

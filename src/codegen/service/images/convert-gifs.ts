@@ -1,6 +1,7 @@
 import type { GeneratedFile } from '../../../bridge/codegen-operations.ts';
 import { freeName } from '../../../model/naming/free-name.ts';
 import type { ProjectDocument } from '../../../model/project/project-document.ts';
+import { propsOf } from '../../../model/widgets/props-of.ts';
 import { findInside } from '../../../resources/folders/resource-paths.ts';
 import { assignImageNames } from '../../../resources/images/encode/image-names.ts';
 import { projectImages } from '../../../resources/images/project-images.ts';
@@ -13,7 +14,6 @@ import {
 } from '../../core/images/gif-names.ts';
 import type { Size } from '../../core/images/image-names.ts';
 import { designWidgets } from '../../core/project/design-contents.ts';
-import { propString } from '../../core/widgets/widget-props.ts';
 import { resolveLvglProfile } from '../../profiles.ts';
 import type { ConversionRequest } from '../conversions.ts';
 import { tryEach } from '../files/try-each.ts';
@@ -81,7 +81,7 @@ export async function convertGifs(
 /** Each path and size once. */
 function shownGifs(project: ProjectDocument): readonly ShownGif[] {
   const shown = designWidgets(project).flatMap((widget) => {
-    const path = propString(widget, 'src')?.trim();
+    const path = propsOf(widget, 'lv_gif').src.trim();
     if (widget.type !== 'lv_gif' || !path) return [];
     return [{ path, box: { width: widget.w, height: widget.h } }];
   });

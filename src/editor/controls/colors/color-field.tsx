@@ -1,6 +1,6 @@
 import { useState } from 'react';
+import { readColor } from '../../../model/styles/read-color.ts';
 import { useTexts } from '../../i18n/texts.ts';
-import { readColor } from '../../preview/styles/css-colors.ts';
 import { DraftWindow } from '../draft-window.tsx';
 import { useDraft } from '../use-draft.ts';
 import { ColorButton } from './color-button.tsx';

@@ -2,8 +2,8 @@ import {
   defaultImageSettings,
   type ImageSettings,
 } from '../../../model/resources/image-settings.ts';
+import { propsOf } from '../../../model/widgets/props-of.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
-import { numberProp } from '../widget-props.ts';
 
 /** In px of the display. */
 export interface CssTransform {
@@ -16,11 +16,11 @@ export function imageTransform(
   widget: WidgetNode,
   { colorFormat }: ImageSettings = defaultImageSettings,
 ): CssTransform {
-  const zoom = numberProp(widget, 'zoom', 256) / 256;
-  const angle = numberProp(widget, 'angle', 0);
+  const { angle, ...props } = propsOf(widget, 'lv_img');
+  const zoom = props.zoom / 256;
   if (colorFormat.startsWith('INDEXED') || (zoom === 1 && angle === 0)) return {};
-  const pivotX = widget.w / 2 + numberProp(widget, 'pivot_x', 0);
-  const pivotY = widget.h / 2 + numberProp(widget, 'pivot_y', 0);
+  const pivotX = widget.w / 2 + props.pivot_x;
+  const pivotY = widget.h / 2 + props.pivot_y;
   return {
     transform: `scale(${zoom}) rotate(${angle}deg)`,
     transformOrigin: `${pivotX}px ${pivotY}px`,

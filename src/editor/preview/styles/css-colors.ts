@@ -1,13 +1,4 @@
-/**
- * The colour as "#rrggbb". Nothing for any other text: in CSS it could do more than colour
- * something. The generated code reads colours the same way.
- */
-export function readColor(value: unknown): string | undefined {
-  if (typeof value !== 'string') return undefined;
-  const digits = /^(?:#|0x)?([\da-f]{3}|[\da-f]{6})$/i.exec(value.trim())?.[1];
-  if (!digits) return undefined;
-  return `#${digits.length === 3 ? digits.replace(/./g, '$&$&') : digits}`;
-}
+import { readColor } from '../../../model/styles/read-color.ts';
 
 /** With an LVGL opacity, as long as there is one. */
 export function colorWithOpa(color: unknown, opa: unknown): string | undefined {

@@ -1,4 +1,5 @@
-import { opaToUnit, readColor } from './css-colors.ts';
+import { readColor } from '../../../model/styles/read-color.ts';
+import { opaToUnit } from './css-colors.ts';
 import { toNumber } from './numbers.ts';
 
 export interface SvgStroke {

@@ -2,8 +2,7 @@ import type { CSSProperties } from 'react';
 import { boxCss } from '../padded-boxes.ts';
 import { noPadding } from '../styles/side-css.ts';
 import type { WidgetLook } from '../widget-look.ts';
-import { numberProp, textProp } from '../widget-props.ts';
-import type { BarLayout, BarValues } from './bar-layout.ts';
+import type { BarLayout } from './bar-layout.ts';
 
 interface BarIndicatorProps {
   readonly look: WidgetLook;
@@ -41,16 +40,4 @@ export function BarIndicator({ look, layout: { track, indicator } }: BarIndicato
       />
     </div>
   );
-}
-
-/** Bars and sliders have another name for the start of a range. */
-export function barValues({ widget }: WidgetLook, startKey: string): BarValues {
-  const min = numberProp(widget, 'min', 0);
-  return {
-    mode: textProp(widget, 'mode', 'NORMAL'),
-    min,
-    max: numberProp(widget, 'max', 100),
-    value: numberProp(widget, 'value', min),
-    start: numberProp(widget, startKey, min),
-  };
 }

@@ -1,5 +1,6 @@
 import type { CSSProperties } from 'react';
 import { scaleFontMetrics } from '../../../model/lvgl/theme-styles.ts';
+import { readColor } from '../../../model/styles/read-color.ts';
 import type {
   CanvasArc,
   CanvasImage,
@@ -11,7 +12,7 @@ import type {
 } from '../../../model/widgets/widget-lists.ts';
 import { withFontStack } from '../fonts/canvas-font-stack.ts';
 import { boxCss } from '../padded-boxes.ts';
-import { opaToUnit, readColor } from '../styles/css-colors.ts';
+import { opaToUnit } from '../styles/css-colors.ts';
 import { styleValuesToCss } from '../styles/style-css.ts';
 import type { SvgStroke } from '../styles/svg-stroke.ts';
 import type { WidgetLook } from '../widget-look.ts';

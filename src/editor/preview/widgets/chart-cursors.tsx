@@ -1,9 +1,9 @@
 import { Fragment } from 'react';
 import { profileIdOf } from '../../../model/lvgl/versions.ts';
+import { readColor } from '../../../model/styles/read-color.ts';
 import { chartDirFlags, normalizeChartCursors } from '../../../model/widgets/chart-cursors.ts';
 import type { NormalChartCursor } from '../../../model/widgets/chart-cursors.ts';
 import type { Point } from '../../../model/widgets/widget-lists.ts';
-import { readColor } from '../styles/css-colors.ts';
 import type { ChartProps } from './chart-axes.tsx';
 import { ChartLayer } from './chart-layer.tsx';
 import type { ChartLayout } from './chart-layout.ts';

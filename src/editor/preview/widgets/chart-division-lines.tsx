@@ -1,5 +1,5 @@
+import { propsOf } from '../../../model/widgets/props-of.ts';
 import { isBorderSide } from '../styles/side-css.ts';
-import { numberProp } from '../widget-props.ts';
 import type { ChartProps } from './chart-axes.tsx';
 import { ChartLayer } from './chart-layer.tsx';
 import { shareOf } from './chart-layout.ts';
@@ -19,13 +19,11 @@ export function ChartDivisionLines({ look, spec, layout: { plot } }: ChartProps)
       Number(skipsFirst),
       count - Number(skipsLast),
     );
-  const countOf = (key: string, fallback: number) => {
-    const count = numberProp(look.widget, key, fallback);
-    // LVGL can't draw a single one.
-    return count >= 2 ? Math.min(255, Math.round(count)) : 0;
-  };
-  const rows = countOf('div_line_count_h', 3);
-  const columns = countOf('div_line_count_v', 5);
+  // LVGL can't draw a single one.
+  const countOf = (count: number) => (count >= 2 ? Math.min(255, Math.round(count)) : 0);
+  const props = propsOf(look.widget, 'lv_chart');
+  const rows = countOf(props.div_line_count_h);
+  const columns = countOf(props.div_line_count_v);
   return (
     <ChartLayer size={spec}>
       <PixelLines

@@ -1,6 +1,7 @@
 import { Fragment } from 'react';
+import { readColor } from '../../../model/styles/read-color.ts';
 import { boxCss } from '../padded-boxes.ts';
-import { colorWithOpa, readColor } from '../styles/css-colors.ts';
+import { colorWithOpa } from '../styles/css-colors.ts';
 import { noPadding } from '../styles/side-css.ts';
 import type { ChartProps } from './chart-axes.tsx';
 import { ChartLayer } from './chart-layer.tsx';

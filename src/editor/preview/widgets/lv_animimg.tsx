@@ -1,14 +1,14 @@
 import { useEffect, useState } from 'react';
+import { propsOf } from '../../../model/widgets/props-of.ts';
 import { ImageLayer } from '../images/image-layer.tsx';
 import { ImagePlaceholder } from '../images/image-placeholder.tsx';
 import { imagePath } from '../images/shown-images.ts';
 import { PreviewBox } from '../preview-box.tsx';
 import type { PreviewProps } from '../widget-look.ts';
-import { numberProp } from '../widget-props.ts';
 
 export function AnimatedImagePreview({ widget, look }: PreviewProps) {
   const frames = (widget.animImgSrc ?? []).filter(imagePath);
-  const duration = numberProp(widget, 'duration', 0) || 1000;
+  const { duration } = propsOf(widget, 'lv_animimg');
   const frame = useFrameIndex(frames.length, Math.max(50, Math.round(duration / frames.length)));
   const image = look.image(frames[frame]);
   if (!image)

@@ -1,11 +1,11 @@
 import type { Box } from '../../../model/geometry/box.ts';
 import { polarPoint } from '../../../model/geometry/polar-point.ts';
 import { profileIdOf } from '../../../model/lvgl/versions.ts';
+import { propsOf } from '../../../model/widgets/props-of.ts';
 import { outsetBox } from '../padded-boxes.ts';
 import { PartBox } from '../part-box.tsx';
 import { PreviewBox } from '../preview-box.tsx';
 import type { PreviewProps } from '../widget-look.ts';
-import { numberProp, textProp } from '../widget-props.ts';
 import { layoutArc } from './arc-layout.ts';
 import { RingPiece } from './ring-piece.tsx';
 import { SvgLayer } from './svg-layer.tsx';
@@ -15,15 +15,11 @@ export function ArcPreview({ widget, look }: PreviewProps) {
   const { left, right, top, bottom } = look.pads();
   const radius = Math.trunc(Math.min(w - left - right, h - top - bottom) / 2);
   const [cx, cy] = [left + radius, top + radius];
-  const min = numberProp(widget, 'min', 0);
+  const props = propsOf(widget, 'lv_arc');
   const { track, indicator, knob } = layoutArc({
-    mode: textProp(widget, 'mode', 'NORMAL'),
-    min,
-    max: numberProp(widget, 'max', 100),
-    value: numberProp(widget, 'value', min),
-    startAngle: numberProp(widget, 'start_angle', 135),
-    endAngle: numberProp(widget, 'end_angle', 45),
-    rotation: numberProp(widget, 'rotation', 0),
+    ...props,
+    startAngle: props.start_angle,
+    endAngle: props.end_angle,
   });
   const stroke = look.stroke('arc', 'indicator');
   const indicatorRadius = radius - Math.max(...Object.values(look.pads('indicator')));

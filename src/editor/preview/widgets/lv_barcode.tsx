@@ -1,19 +1,15 @@
 import { useMemo } from 'react';
-import {
-  barcodeDataOrDefault,
-  barcodeLengthAxis,
-  barcodeScale,
-} from '../../../model/widgets/barcode-size.ts';
+import { barcodeLengthAxis, barcodeScale } from '../../../model/widgets/barcode-size.ts';
 import { encodeBarcodeText } from '../../../model/widgets/code128.ts';
+import { propsOf } from '../../../model/widgets/props-of.ts';
 import { PreviewBox } from '../preview-box.tsx';
 import type { PreviewProps } from '../widget-look.ts';
-import { colorProp } from '../widget-props.ts';
 
 /** The bars keep their size. What doesn't fit into the widget is cut off. */
 export function BarcodePreview({ widget, look }: PreviewProps) {
   const { w, h, properties } = widget;
-  const text = barcodeDataOrDefault(properties);
-  const modules = useMemo(() => encodeBarcodeText(text), [text]);
+  const { data, dark_color: dark, light_color: light } = propsOf(widget, 'lv_barcode');
+  const modules = useMemo(() => encodeBarcodeText(data), [data]);
   const scale = barcodeScale(properties);
   const isUpright = barcodeLengthAxis(properties) === 'h';
   const length = (modules?.length ?? 0) * scale;
@@ -24,7 +20,7 @@ export function BarcodePreview({ widget, look }: PreviewProps) {
           width={isUpright ? w : length}
           height={isUpright ? length : h}
           shapeRendering="crispEdges"
-          style={{ display: 'block', backgroundColor: colorProp(widget, 'light_color', '#FFFFFF') }}
+          style={{ display: 'block', backgroundColor: light }}
         >
           {darkModuleRuns(modules).map(([start, count]) => (
             <rect
@@ -32,7 +28,7 @@ export function BarcodePreview({ widget, look }: PreviewProps) {
               {...(isUpright
                 ? { y: start * scale, width: w, height: count * scale }
                 : { x: start * scale, width: count * scale, height: h })}
-              fill={colorProp(widget, 'dark_color', '#000000')}
+              fill={dark}
             />
           ))}
         </svg>

@@ -1,7 +1,7 @@
 import type { CSSProperties } from 'react';
+import { propsOf } from '../../../model/widgets/props-of.ts';
 import { PreviewBox } from '../preview-box.tsx';
 import type { PreviewProps } from '../widget-look.ts';
-import { textProp } from '../widget-props.ts';
 import { TextBlock } from './text-block.tsx';
 
 /** The label is as wide as its text: nothing breaks or shortens it, but the button cuts it off. */
@@ -10,7 +10,7 @@ export function ButtonPreview({ widget, look }: PreviewProps) {
   return (
     <PreviewBox look={look} style={boxCss}>
       <div style={{ flex: 1, minWidth: 0, marginLeft: left, marginRight: right }}>
-        <TextBlock isUnbroken>{textProp(widget, 'text')}</TextBlock>
+        <TextBlock isUnbroken>{propsOf(widget, 'lv_btn').text}</TextBlock>
       </div>
     </PreviewBox>
   );

@@ -1,14 +1,13 @@
 import { buttonRowsOrDefault } from '../../../model/widgets/button-rows.ts';
-import { parseTableCells } from '../../../model/widgets/table-grid.ts';
+import { propsOf } from '../../../model/widgets/props-of.ts';
+import { cellRows } from '../../../model/widgets/table-grid.ts';
 import { PreviewBox } from '../preview-box.tsx';
 import type { PreviewProps } from '../widget-look.ts';
-import { textProp } from '../widget-props.ts';
 import { ButtonMatrix } from './button-matrix.tsx';
 import { themedText } from './derived-looks.ts';
 
 export function ButtonMatrixPreview({ widget, look }: PreviewProps) {
-  const { btnMatrixMap = [] } = widget;
-  const map = btnMatrixMap.length > 0 ? btnMatrixMap : parseTableCells(textProp(widget, 'map'));
+  const map = cellRows(widget.btnMatrixMap, propsOf(widget, 'lv_btnmatrix').map);
   const rows = buttonRowsOrDefault(look.rowTexts('btnMatrixMap', map));
   const css = look.partCss('items', { base: themedText });
   return (

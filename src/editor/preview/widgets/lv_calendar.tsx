@@ -1,12 +1,11 @@
 import type { CSSProperties } from 'react';
-import { todaysCalendarDate } from '../../../model/widgets/calendar-date.ts';
+import { propsOf } from '../../../model/widgets/props-of.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import { contentBox } from '../padded-boxes.ts';
 import { PreviewBox } from '../preview-box.tsx';
 import { previewPalette } from '../styles/preview-palette.ts';
 import { borderCss } from '../styles/side-css.ts';
 import type { PreviewProps, WidgetLook } from '../widget-look.ts';
-import { numberProp } from '../widget-props.ts';
 import { ButtonMatrix } from './button-matrix.tsx';
 import { calendarDays } from './calendar-days.ts';
 import { CalendarHeader, headerHeight } from './calendar-header.tsx';
@@ -37,12 +36,8 @@ interface CalendarDate {
 }
 
 function shownDate(widget: WidgetNode): CalendarDate {
-  const today = todaysCalendarDate();
-  return {
-    year: numberProp(widget, 'year', today.year),
-    month: Math.min(12, Math.max(1, numberProp(widget, 'month', today.month))),
-    day: numberProp(widget, 'day', today.day),
-  };
+  const { year, month, day } = propsOf(widget, 'lv_calendar');
+  return { year, month: Math.min(12, Math.max(1, month)), day };
 }
 
 function dayRows(look: WidgetLook, { year, month, day }: CalendarDate) {

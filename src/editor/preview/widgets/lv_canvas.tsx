@@ -1,7 +1,7 @@
+import { propsOf } from '../../../model/widgets/props-of.ts';
 import { contentBox } from '../padded-boxes.ts';
 import { PreviewBox } from '../preview-box.tsx';
 import type { PreviewProps } from '../widget-look.ts';
-import { colorProp } from '../widget-props.ts';
 import { CanvasDrawing } from './canvas-drawing.tsx';
 
 /** The drawing has the size of the widget, of which padding and border leave a part. */
@@ -16,7 +16,7 @@ export function CanvasPreview({ widget, look }: PreviewProps) {
             width: w,
             height: h,
             // The buffer of a canvas has no transparency, so LVGL leaves `bg_opa` out.
-            backgroundColor: colorProp(widget, 'bg_color', '#ffffff'),
+            backgroundColor: propsOf(widget, 'lv_canvas').bg_color,
           }}
         >
           {canvasShapes.map((shape, index) => (

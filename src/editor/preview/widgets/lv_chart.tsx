@@ -1,10 +1,10 @@
 import { profileCapabilities } from '../../../model/lvgl/profiles.ts';
 import { chartAxesOf } from '../../../model/widgets/chart-axes.ts';
+import { propsOf } from '../../../model/widgets/props-of.ts';
 import { contentBox } from '../padded-boxes.ts';
 import { PreviewBox } from '../preview-box.tsx';
 import { Scrollbars } from '../scrollbars.tsx';
 import type { PreviewProps, WidgetLook } from '../widget-look.ts';
-import { numberProp, textProp } from '../widget-props.ts';
 import { ChartAxes } from './chart-axes.tsx';
 import { ChartCursors } from './chart-cursors.tsx';
 import { ChartDivisionLines } from './chart-division-lines.tsx';
@@ -37,17 +37,18 @@ export function ChartPreview({ widget: { w, h }, look }: PreviewProps) {
 
 function chartSpec(look: WidgetLook): ChartSpec {
   const { widget } = look;
+  const props = propsOf(widget, 'lv_chart');
   const canZoom = profileCapabilities(look.context.versionId).chartAxisTickAndZoom;
-  const zoomOf = (key: string) => (canZoom ? Math.max(16, numberProp(widget, key, 256)) : 256);
+  const zoomOf = (zoom: number) => (canZoom ? Math.max(16, zoom) : 256);
   return {
     w: widget.w,
     h: widget.h,
-    type: textProp(widget, 'type', 'LINE'),
+    type: props.type,
     series: widget.chartSeries ?? [],
     axes: chartAxesOf(widget),
-    pointCount: numberProp(widget, 'point_count', 0),
+    pointCount: props.point_count,
     room: contentBox(look),
-    zoom: { x: zoomOf('zoom_x'), y: zoomOf('zoom_y') },
+    zoom: { x: zoomOf(props.zoom_x), y: zoomOf(props.zoom_y) },
     gaps: { points: look.number('pad_column'), bars: look.number('pad_column', 'items') },
   };
 }

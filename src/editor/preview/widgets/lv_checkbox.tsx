@@ -1,11 +1,11 @@
 import type { CSSProperties } from 'react';
+import { propsOf } from '../../../model/widgets/props-of.ts';
 import { checkedLook } from '../checked-look.ts';
 import { contentBox } from '../padded-boxes.ts';
 import { PartBox } from '../part-box.tsx';
 import { PreviewBox } from '../preview-box.tsx';
 import { previewPalette } from '../styles/preview-palette.ts';
 import type { PreviewProps } from '../widget-look.ts';
-import { textProp } from '../widget-props.ts';
 import { TextBlock } from './text-block.tsx';
 
 export function CheckboxPreview({ widget, look }: PreviewProps) {
@@ -27,7 +27,7 @@ export function CheckboxPreview({ widget, look }: PreviewProps) {
         {isChecked && <div style={{ ...tickCss, color }}>{'\uF00C'}</div>}
       </PartBox>
       <div style={look.placed(text)}>
-        <TextBlock isUnbroken>{textProp(widget, 'text')}</TextBlock>
+        <TextBlock isUnbroken>{propsOf(widget, 'lv_checkbox').text}</TextBlock>
       </div>
     </PreviewBox>
   );

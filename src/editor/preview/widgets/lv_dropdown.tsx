@@ -1,16 +1,17 @@
 import type { CSSProperties } from 'react';
+import { propsOf } from '../../../model/widgets/props-of.ts';
 import { PreviewBox } from '../preview-box.tsx';
 import type { PreviewProps } from '../widget-look.ts';
-import { numberProp, textProp } from '../widget-props.ts';
 import { DropdownList } from './dropdown-list.tsx';
 import { optionTexts } from './option-texts.ts';
 import { TextBlock } from './text-block.tsx';
 
 export function DropdownPreview({ widget, look }: PreviewProps) {
-  const options = optionTexts(look, 'dropdownOptions', 'canvas.previewDropdownOptions');
+  const props = propsOf(widget, 'lv_dropdown');
+  const { dir } = props;
+  const options = optionTexts(look, 'dropdownOptions', props.options);
   const last = options.length - 1;
-  const selected = Math.min(last, Math.max(0, numberProp(widget, 'selected', 0)));
-  const dir = textProp(widget, 'dir');
+  const selected = Math.min(last, Math.max(0, props.selected));
   const isOpen = ['list', 'selected', 'scrollbar'].includes(look.context.part);
   return (
     <PreviewBox look={look}>
@@ -19,7 +20,7 @@ export function DropdownPreview({ widget, look }: PreviewProps) {
           <TextBlock isUnbroken>{options[selected] ?? ''}</TextBlock>
         </div>
         <span style={{ ...look.partCss('indicator'), flex: 'none' }}>
-          {textProp(widget, 'symbol') || '\uF078'}
+          {props.symbol || '\uF078'}
         </span>
       </div>
       {isOpen && <DropdownList look={look} options={options} selected={selected} dir={dir} />}

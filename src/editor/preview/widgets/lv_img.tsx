@@ -1,3 +1,4 @@
+import { propsOf } from '../../../model/widgets/props-of.ts';
 import { ImageLayer } from '../images/image-layer.tsx';
 import { ImagePlaceholder } from '../images/image-placeholder.tsx';
 import { imageTransform } from '../images/image-transform.ts';
@@ -7,7 +8,7 @@ import { opaToUnit } from '../styles/css-colors.ts';
 import type { PreviewProps } from '../widget-look.ts';
 
 export function ImagePreview({ widget, look }: PreviewProps) {
-  const { src } = widget.properties;
+  const { src } = propsOf(widget, 'lv_img');
   const image = look.image(src);
   const transform = imageTransform(widget, look.context.imageSettings.get(imagePath(src)));
   if (!image) {

@@ -1,17 +1,17 @@
 import type { CSSProperties } from 'react';
+import { propsOf } from '../../../model/widgets/props-of.ts';
 import { ImageLayer } from '../images/image-layer.tsx';
 import { ImagePlaceholder } from '../images/image-placeholder.tsx';
 import { imagePath } from '../images/shown-images.ts';
 import { PreviewBox } from '../preview-box.tsx';
 import type { PreviewProps } from '../widget-look.ts';
-import { textProp } from '../widget-props.ts';
 import { TextBlock } from './text-block.tsx';
 
 export function ImageButtonPreview({ widget, look }: PreviewProps) {
   const { state, t } = look.context;
-  const text = textProp(widget, 'text');
-  const stateSource = imagePath(widget.properties[sourceProps.get(state) ?? '']);
-  const image = look.image(stateSource || widget.properties.src_released);
+  const { text, ...sources } = propsOf(widget, 'lv_imgbtn');
+  const stateSource = sources[sourceProps.get(state) ?? 'src_released'];
+  const image = look.image(imagePath(stateSource) || sources.src_released);
   if (!image) {
     return (
       <ImagePlaceholder look={look} text={text || t('canvas.previewImageButton')} iconSize={20} />
@@ -28,7 +28,7 @@ export function ImageButtonPreview({ widget, look }: PreviewProps) {
 }
 
 /** The other states show the released image. */
-const sourceProps: ReadonlyMap<string, string> = new Map([
+const sourceProps: ReadonlyMap<string, 'src_pressed' | 'src_checked_released'> = new Map([
   ['pressed', 'src_pressed'],
   ['checked', 'src_checked_released'],
 ]);

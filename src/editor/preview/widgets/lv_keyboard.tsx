@@ -1,6 +1,6 @@
+import { propsOf } from '../../../model/widgets/props-of.ts';
 import { PreviewBox } from '../preview-box.tsx';
 import type { PreviewProps } from '../widget-look.ts';
-import { textProp } from '../widget-props.ts';
 import { ButtonMatrix } from './button-matrix.tsx';
 import { themedText } from './derived-looks.ts';
 import { keyboardKeys } from './keyboard-keys.ts';
@@ -11,7 +11,7 @@ export function KeyboardPreview({ widget, look }: PreviewProps) {
   const keyCss = cssIn(state);
   // LVGL marks these keys by their being checked.
   const controlCss = cssIn(state === 'default' ? 'checked' : state);
-  const rows = keyboardKeys(textProp(widget, 'mode')).map((row) =>
+  const rows = keyboardKeys(propsOf(widget, 'lv_keyboard').mode).map((row) =>
     row.map(({ text, units, isControl }) => ({
       text,
       units,

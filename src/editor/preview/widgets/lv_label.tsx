@@ -1,20 +1,20 @@
+import { propsOf } from '../../../model/widgets/props-of.ts';
 import { PreviewBox } from '../preview-box.tsx';
 import type { PreviewProps } from '../widget-look.ts';
-import { textProp } from '../widget-props.ts';
 import { contentBox } from '../padded-boxes.ts';
 import { dottedLines } from './dotted-lines.ts';
 import { TextBlock } from './text-block.tsx';
 
 /** Scrolling texts stand still. */
 export function LabelPreview({ widget, look }: PreviewProps) {
-  const text = textProp(widget, 'text');
+  const { text, long_mode: longMode } = propsOf(widget, 'lv_label');
   const { lineHeight } = look.font();
   const room = {
     height: contentBox(look).h,
     lineHeight,
     lineSpace: look.number('text_line_space'),
   };
-  switch (textProp(widget, 'long_mode', 'WRAP')) {
+  switch (longMode) {
     case 'WRAP':
       return (
         <PreviewBox look={look}>

@@ -1,10 +1,9 @@
 import type { CSSProperties } from 'react';
+import { propsOf } from '../../../model/widgets/props-of.ts';
 import { PreviewBox } from '../preview-box.tsx';
 import { boxShadowCss } from '../styles/box-shadow.ts';
 import { colorWithOpa } from '../styles/css-colors.ts';
-import { previewPalette } from '../styles/preview-palette.ts';
 import type { PreviewProps } from '../widget-look.ts';
-import { colorProp, numberProp } from '../widget-props.ts';
 
 /** LVGL's range: a LED that is off still glows a little. */
 const brightnessRange = { min: 80, max: 255 };
@@ -12,8 +11,8 @@ const brightnessRange = { min: 80, max: 255 };
 /** All its colours follow from one, and the light around it from the brightness. */
 export function LedPreview({ widget, look }: PreviewProps) {
   const { min, max } = brightnessRange;
-  const color = colorProp(widget, 'color', previewPalette.primary);
-  const brightness = Math.min(max, Math.max(min, numberProp(widget, 'brightness', max)));
+  const { color, ...props } = propsOf(widget, 'lv_led');
+  const brightness = Math.min(max, Math.max(min, props.brightness));
   const glow = (brightness - min) / (max - min);
   const colorOf = (property: string) => colorWithOpa(color, look.value(`${property}_opa`));
   const borderColor = colorOf('border');

@@ -1,8 +1,8 @@
+import { propsOf } from '../../../model/widgets/props-of.ts';
 import type { Point } from '../../../model/widgets/widget-lists.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import { PreviewBox } from '../preview-box.tsx';
 import type { PreviewProps } from '../widget-look.ts';
-import { boolProp, textProp } from '../widget-props.ts';
 import { SvgLayer } from './svg-layer.tsx';
 
 export function LinePreview({ widget, look }: PreviewProps) {
@@ -24,8 +24,8 @@ export function LinePreview({ widget, look }: PreviewProps) {
 /** A line without two points runs through its box. */
 function linePreviewPoints(widget: WidgetNode): readonly Point[] {
   const { linePoints = [], w, h } = widget;
-  const points =
-    linePoints.length >= 2 ? linePoints : parsePointListPreview(textProp(widget, 'points'));
+  const props = propsOf(widget, 'lv_line');
+  const points = linePoints.length >= 2 ? linePoints : parsePointListPreview(props.points);
   const drawn =
     points.length >= 2
       ? points
@@ -33,7 +33,7 @@ function linePreviewPoints(widget: WidgetNode): readonly Point[] {
           { x: 0, y: 0 },
           { x: w, y: h },
         ];
-  return boolProp(widget, 'y_invert', false) ? drawn.map(({ x, y }) => ({ x, y: h - y })) : drawn;
+  return props.y_invert ? drawn.map(({ x, y }) => ({ x, y: h - y })) : drawn;
 }
 
 /** Reads "x,y" pairs between semicolons and skips what is none. */

@@ -1,8 +1,8 @@
 import type { CSSProperties } from 'react';
+import { propsOf } from '../../../model/widgets/props-of.ts';
 import { PreviewBox } from '../preview-box.tsx';
 import { Scrollbars } from '../scrollbars.tsx';
 import type { PreviewProps, WidgetLook } from '../widget-look.ts';
-import { textProp } from '../widget-props.ts';
 import { innerPadding } from './inner-padding.ts';
 import { layoutList, type ListRow } from './list-layout.ts';
 import { scrollOverflow } from './scroll-overflow.ts';
@@ -11,7 +11,7 @@ import { TextBlock } from './text-block.tsx';
 /** Only one item shows the state that the user looks at. */
 export function ListPreview({ widget, look }: PreviewProps) {
   const { rows, hiddenHeight } = layoutList(look);
-  const mode = textProp(widget, 'scrollbar_mode');
+  const { scrollbar_mode: mode } = propsOf(widget, 'lv_list');
   return (
     <PreviewBox look={look} style={{ overflow: 'hidden' }}>
       {rows.map((row, index) => (

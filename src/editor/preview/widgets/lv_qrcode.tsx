@@ -1,14 +1,13 @@
 import { useMemo } from 'react';
+import { propsOf } from '../../../model/widgets/props-of.ts';
 import { PreviewBox } from '../preview-box.tsx';
 import { encodeQrCode } from '../qr-code/qr-code.ts';
 import type { PreviewProps } from '../widget-look.ts';
-import { colorProp, textProp } from '../widget-props.ts';
 
 export function QrCodePreview({ widget, look }: PreviewProps) {
-  const data = textProp(widget, 'data');
+  const { data, dark_color: dark, light_color: light } = propsOf(widget, 'lv_qrcode');
   const modules = useMemo(() => (data === '' ? undefined : encodeQrCode(data)), [data]);
   const side = Math.min(widget.w, widget.h);
-  const light = colorProp(widget, 'light_color', '#FFFFFF');
   return (
     <PreviewBox
       look={look}
@@ -21,7 +20,7 @@ export function QrCodePreview({ widget, look }: PreviewProps) {
           viewBox={`0 0 ${modules.length} ${modules.length}`}
           shapeRendering="crispEdges"
         >
-          <path d={darkModulesPath(modules)} fill={colorProp(widget, 'dark_color', '#000000')} />
+          <path d={darkModulesPath(modules)} fill={dark} />
         </svg>
       )}
     </PreviewBox>

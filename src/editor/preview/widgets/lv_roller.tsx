@@ -1,10 +1,10 @@
 import type { CSSProperties } from 'react';
+import { propsOf } from '../../../model/widgets/props-of.ts';
 import { contentBox } from '../padded-boxes.ts';
 import { PreviewBox } from '../preview-box.tsx';
 import { noPadding } from '../styles/side-css.ts';
 import { justifyText } from '../text-css.ts';
 import type { PreviewProps } from '../widget-look.ts';
-import { numberProp, textProp } from '../widget-props.ts';
 import { optionTexts } from './option-texts.ts';
 import { layoutRoller } from './roller-layout.ts';
 import { TextBlock } from './text-block.tsx';
@@ -12,11 +12,12 @@ import { TextBlock } from './text-block.tsx';
 export function RollerPreview({ widget, look }: PreviewProps) {
   const { lineHeight } = look.font();
   const { lineHeight: selectedLineHeight } = look.font('selected');
+  const props = propsOf(widget, 'lv_roller');
   const { height, rows, selectedText, band } = layoutRoller({
-    options: optionTexts(look, 'rollerOptions', 'canvas.previewRollerOptions'),
-    selected: numberProp(widget, 'selected', 0),
-    isInfinite: textProp(widget, 'mode') === 'INFINITE',
-    visibleCount: numberProp(widget, 'visible_row_count', 3),
+    options: optionTexts(look, 'rollerOptions', props.options),
+    selected: props.selected,
+    isInfinite: props.mode === 'INFINITE',
+    visibleCount: props.visible_row_count,
     border: look.number('border_width'),
     lineSpace: look.number('text_line_space'),
     lineHeight,

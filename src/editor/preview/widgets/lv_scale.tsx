@@ -1,13 +1,8 @@
-import {
-  layoutScale,
-  type ScaleLabel,
-  type ScaleMode,
-} from '../../../model/geometry/scale-layout.ts';
+import { layoutScale, type ScaleLabel } from '../../../model/geometry/scale-layout.ts';
+import { propsOf } from '../../../model/widgets/props-of.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import { PreviewBox } from '../preview-box.tsx';
-import { previewPalette } from '../styles/preview-palette.ts';
 import type { PreviewProps, WidgetLook } from '../widget-look.ts';
-import { boolProp, colorProp, numberProp, textProp } from '../widget-props.ts';
 import { arcSvgPath } from './arc-svg-path.ts';
 import { PartText } from './part-text.tsx';
 import { PixelLine, PixelLines } from './pixel-line.tsx';
@@ -45,7 +40,7 @@ export function ScalePreview({ widget, look }: PreviewProps) {
         {needle && (
           <line
             {...needle}
-            stroke={colorProp(widget, 'needle_color', previewPalette.secondary)}
+            stroke={propsOf(widget, 'lv_scale').needle_color}
             strokeWidth={3}
             strokeLinecap="round"
           />
@@ -63,34 +58,23 @@ const lineShares: Readonly<Record<ScaleLabel['baseline'], number>> = {
 };
 
 function scaleSpec(widget: WidgetNode) {
+  const props = propsOf(widget, 'lv_scale');
   return {
-    mode: scaleMode(textProp(widget, 'mode')),
+    mode: props.mode,
     width: widget.w,
     height: widget.h,
-    totalTickCount: numberProp(widget, 'total_tick_count', 11),
-    majorTickEvery: numberProp(widget, 'major_tick_every', 5),
-    min: numberProp(widget, 'min', 0),
-    max: numberProp(widget, 'max', 100),
-    angleRange: numberProp(widget, 'angle_range', 270),
-    rotation: numberProp(widget, 'rotation', 135),
-    labelShow: boolProp(widget, 'label_show', true),
-    needleEnable: boolProp(widget, 'needle_enable', false),
-    needleValue: numberProp(widget, 'needle_value', 0),
-    needleLength: numberProp(widget, 'needle_length', -20),
+    totalTickCount: props.total_tick_count,
+    majorTickEvery: props.major_tick_every,
+    min: props.min,
+    max: props.max,
+    angleRange: props.angle_range,
+    rotation: props.rotation,
+    labelShow: props.label_show,
+    needleEnable: props.needle_enable,
+    needleValue: props.needle_value,
+    needleLength: props.needle_length,
   };
 }
-
-function scaleMode(mode: string): ScaleMode {
-  return scaleModes.find((known) => known === mode) ?? 'ROUND_INNER';
-}
-
-const scaleModes: readonly ScaleMode[] = [
-  'ROUND_OUTER',
-  'HORIZONTAL_TOP',
-  'HORIZONTAL_BOTTOM',
-  'VERTICAL_LEFT',
-  'VERTICAL_RIGHT',
-];
 
 function scaleMetrics(look: WidgetLook) {
   const { left, right, top, bottom } = look.pads();

@@ -1,14 +1,16 @@
 import type { Box } from '../../../model/geometry/box.ts';
+import { propsOf } from '../../../model/widgets/props-of.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import { outsetBox } from '../padded-boxes.ts';
 import { PartBox } from '../part-box.tsx';
 import { PreviewBox } from '../preview-box.tsx';
 import type { PreviewProps } from '../widget-look.ts';
-import { BarIndicator, barValues } from './bar-indicator.tsx';
+import { BarIndicator } from './bar-indicator.tsx';
 import { type BarLayout, isSymmetrical, layoutBar } from './bar-layout.ts';
 
 export function SliderPreview({ widget, look }: PreviewProps) {
-  const values = barValues(look, 'left_value');
+  const { left_value: start, ...props } = propsOf(widget, 'lv_slider');
+  const values = { ...props, start };
   const layout = layoutBar(widget, look.pads(), values, look.context.versionId);
   const isRange = values.mode === 'RANGE';
   const isBelowMiddle = isSymmetrical(values) && values.value < 0;

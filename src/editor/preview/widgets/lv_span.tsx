@@ -1,10 +1,10 @@
 import type { CSSProperties } from 'react';
+import { propsOf } from '../../../model/widgets/props-of.ts';
 import type { SpanItem } from '../../../model/widgets/widget-lists.ts';
 import { spanFontName } from '../fonts/part-fonts.ts';
 import { PreviewBox } from '../preview-box.tsx';
 import { wrappedText } from '../text-css.ts';
 import type { PreviewProps, WidgetLook } from '../widget-look.ts';
-import { textProp } from '../widget-props.ts';
 import { letterMeasures } from './letter-measures.ts';
 import { seeThroughText } from './see-through-text.ts';
 import { spanLines } from './span-lines.ts';
@@ -13,12 +13,12 @@ import { useMeasured } from './use-measured.ts';
 
 export function SpanPreview({ widget, look }: PreviewProps) {
   const { spanItems = [] } = widget;
-  const items = spanItems.length > 0 ? spanItems : [{ text: textProp(widget, 'text') }];
+  const { mode, align, text: olderText } = propsOf(widget, 'lv_span');
+  const items = spanItems.length > 0 ? spanItems : [{ text: olderText }];
   const texts = look.texts(
     'spanItems',
     items.map(({ text = '' }) => text),
   );
-  const mode = textProp(widget, 'mode');
   const { ref, measured: lines } = useMeasured((element) => {
     const spans = texts.map((text, index) => {
       const piece = element.querySelector(`[data-span="${index}"]`) ?? undefined;
@@ -36,10 +36,7 @@ export function SpanPreview({ widget, look }: PreviewProps) {
   const unbroken = [texts.map((text, index) => ({ index, text, letterSpacing: undefined }))];
   return (
     <PreviewBox look={look} style={modeCss.get(mode)}>
-      <div
-        ref={ref}
-        style={{ ...contentCss, textAlign: textAligns.get(textProp(widget, 'align')) }}
-      >
+      <div ref={ref} style={{ ...contentCss, textAlign: textAligns.get(align) }}>
         {(lines ?? unbroken).map((line, lineIndex) => (
           <div key={lineIndex} style={lines && lineCss}>
             {line.map(({ index, text, letterSpacing }) => (

@@ -1,20 +1,18 @@
+import { propsOf } from '../../../model/widgets/props-of.ts';
 import { PartBox } from '../part-box.tsx';
 import { PreviewBox } from '../preview-box.tsx';
 import type { PreviewProps } from '../widget-look.ts';
-import { boolProp, numberProp } from '../widget-props.ts';
 import '../text-line.css';
 import { spinboxText } from './spinbox-text.ts';
 
 export function SpinboxPreview({ widget, look }: PreviewProps) {
   const { w, h } = widget;
   const buttonWidth = Math.max(1, Math.floor(w / 3));
-  const hasButtons = boolProp(widget, 'show_buttons', true);
+  const { show_buttons: hasButtons, ...props } = propsOf(widget, 'lv_spinbox');
   const text = spinboxText({
-    min: numberProp(widget, 'min', -Infinity),
-    max: numberProp(widget, 'max', Infinity),
-    value: numberProp(widget, 'value', 0),
-    digitCount: numberProp(widget, 'digit_count', 4),
-    separatorPosition: numberProp(widget, 'separator_position', 2),
+    ...props,
+    digitCount: props.digit_count,
+    separatorPosition: props.separator_position,
   });
   const buttons = [
     { symbol: '\uF068', x: 0 },

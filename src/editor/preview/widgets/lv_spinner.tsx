@@ -1,13 +1,14 @@
+import { propsOf } from '../../../model/widgets/props-of.ts';
 import { PreviewBox } from '../preview-box.tsx';
 import type { PreviewProps } from '../widget-look.ts';
-import { numberProp } from '../widget-props.ts';
 
 export function SpinnerPreview({ widget, look }: PreviewProps) {
   const pads = look.pads();
   const innerSide = Math.min(widget.w - pads.left - pads.right, widget.h - pads.top - pads.bottom);
   const radius = Math.max(innerSide / 2, smallestRadius);
-  const turnMs = Math.max(100, numberProp(widget, 'speed', 1000));
-  const degrees = Math.min(350, Math.max(10, numberProp(widget, 'arc_length', 60)));
+  const { speed, arc_length: arcLength } = propsOf(widget, 'lv_spinner');
+  const turnMs = Math.max(100, speed);
+  const degrees = Math.min(350, Math.max(10, arcLength));
 
   const track = look.stroke('arc');
   const indicator = look.stroke('arc', 'indicator');

@@ -1,20 +1,20 @@
 import { type CSSProperties, Fragment } from 'react';
-import { parseTableCells, tableGridGeometry } from '../../../model/widgets/table-grid.ts';
+import { propsOf } from '../../../model/widgets/props-of.ts';
+import { cellRows, tableGridGeometry } from '../../../model/widgets/table-grid.ts';
 import { PartBox } from '../part-box.tsx';
 import { PreviewBox } from '../preview-box.tsx';
 import { Scrollbars } from '../scrollbars.tsx';
 import { previewPalette } from '../styles/preview-palette.ts';
 import { isBorderSide } from '../styles/side-css.ts';
 import type { PreviewProps, WidgetLook } from '../widget-look.ts';
-import { textProp } from '../widget-props.ts';
 import { styledLook, styleOf, themedText } from './derived-looks.ts';
 import { scrollOverflow } from './scroll-overflow.ts';
 import { layoutTableCells } from './table-cells-layout.ts';
 import { TextBlock } from './text-block.tsx';
 
 export function TablePreview({ widget, look }: PreviewProps) {
-  const { tableCells = [] } = widget;
-  const cells = tableCells.length > 0 ? tableCells : parseTableCells(textProp(widget, 'cells'));
+  const props = propsOf(widget, 'lv_table');
+  const cells = cellRows(widget.tableCells, props.cells);
   const texts = look.rowTexts('tableCells', cells);
   const table = styledLook(look, tableStyle);
   const layout = layoutTableCells({
@@ -39,7 +39,7 @@ export function TablePreview({ widget, look }: PreviewProps) {
           </Fragment>
         );
       })}
-      <Scrollbars look={table} hidden={scrollOverflow(textProp(widget, 'scrollbar_mode'), 0, 0)} />
+      <Scrollbars look={table} hidden={scrollOverflow(props.scrollbar_mode, 0, 0)} />
     </PreviewBox>
   );
 }

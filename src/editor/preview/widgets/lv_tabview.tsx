@@ -1,9 +1,9 @@
 import type { CSSProperties } from 'react';
 import type { Box } from '../../../model/geometry/box.ts';
+import { propsOf } from '../../../model/widgets/props-of.ts';
 import { contentBox } from '../padded-boxes.ts';
 import { PreviewBox } from '../preview-box.tsx';
 import type { PreviewProps, WidgetLook } from '../widget-look.ts';
-import { numberProp, textProp } from '../widget-props.ts';
 import { ButtonMatrix } from './button-matrix.tsx';
 import { innerCss, innerLook } from './derived-looks.ts';
 import { ScrollArea } from './scroll-area.tsx';
@@ -12,8 +12,8 @@ import { TextBlock } from './text-block.tsx';
 export function TabviewPreview({ widget, look }: PreviewProps) {
   const pages = shownPages(look);
   const shown = pages[look.context.page] ? look.context.page : 0;
-  const dir = textProp(widget, 'dir');
-  const { bar, page } = splitTabview(contentBox(look), dir, numberProp(widget, 'tab_size', 50));
+  const { dir, tab_size: tabSize } = propsOf(widget, 'lv_tabview');
+  const { bar, page } = splitTabview(contentBox(look), dir, tabSize);
   const isColumn = dir === 'LEFT' || dir === 'RIGHT';
   const tabs = innerLook(look, 'lv_tabview@tab_btns', bar);
   const checkedCss = tabs.partCss('items', { state: 'checked' });

@@ -1,29 +1,29 @@
 import type { CSSProperties } from 'react';
+import { propsOf } from '../../../model/widgets/props-of.ts';
 import { PreviewBox } from '../preview-box.tsx';
 import type { PreviewProps } from '../widget-look.ts';
-import { textProp } from '../widget-props.ts';
 import { ScrollArea } from './scroll-area.tsx';
 import { TextBlock } from './text-block.tsx';
 
 export function TextAreaPreview({ widget, look }: PreviewProps) {
   const { w, h } = widget;
-  const text = textProp(widget, 'text');
+  const { text, ...props } = propsOf(widget, 'lv_textarea');
   const isEmpty = text === '';
-  const shown = textProp(widget, 'password_mode') === 'ON' ? '•'.repeat(text.length) : text;
-  const isUnbroken = textProp(widget, 'wrap_mode') !== 'ON';
+  const shown = props.password_mode === 'ON' ? '•'.repeat(text.length) : text;
+  const isUnbroken = props.wrap_mode !== 'ON';
   const cursor = <span style={{ ...look.partCss('cursor'), ...cursorCss }} />;
   return (
     <PreviewBox
       look={look}
       style={{
-        textAlign: textAligns.get(textProp(widget, 'align')) ?? 'left',
+        textAlign: textAligns.get(props.align) ?? 'left',
         ...(isEmpty && { color: placeholderColor }),
       }}
     >
       <ScrollArea look={look} isWrapped style={look.placed({ x: 0, y: 0, w, h })}>
         {isEmpty && <div style={{ position: 'absolute' }}>{cursor}</div>}
         <TextBlock isUnbroken={isUnbroken} cursor={!isEmpty && cursor}>
-          {shown || textProp(widget, 'placeholder')}
+          {shown || props.placeholder}
         </TextBlock>
       </ScrollArea>
     </PreviewBox>

@@ -1,10 +1,10 @@
 import type { Insets } from '../../../model/lvgl/theme-layout.ts';
 import { defaultTilePages } from '../../../model/widgets/default-pages.ts';
+import { propsOf } from '../../../model/widgets/props-of.ts';
 import { contentBox } from '../padded-boxes.ts';
 import { PreviewBox } from '../preview-box.tsx';
 import { Scrollbars } from '../scrollbars.tsx';
 import type { PreviewProps, WidgetLook } from '../widget-look.ts';
-import { textProp } from '../widget-props.ts';
 import { pageLook } from './derived-looks.ts';
 import { ScrollArea } from './scroll-area.tsx';
 import { TextBlock } from './text-block.tsx';
@@ -27,8 +27,9 @@ export function TileviewPreview({ widget, look }: PreviewProps) {
 function hiddenTiles(look: WidgetLook, before: number, behind: number): Insets {
   const { widget } = look;
   const { w, h } = contentBox(look);
-  const isShown = ['ON', 'AUTO'].includes(textProp(widget, 'scrollbar_mode'));
-  const isRow = textProp(widget, 'dir') === 'HORIZONTAL';
+  const { dir, scrollbar_mode: mode } = propsOf(widget, 'lv_tileview');
+  const isShown = ['ON', 'AUTO'].includes(mode);
+  const isRow = dir === 'HORIZONTAL';
   const [across, down] = [isShown && isRow ? w : 0, isShown && !isRow ? h : 0];
   return {
     left: before * across,

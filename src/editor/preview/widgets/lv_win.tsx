@@ -1,24 +1,25 @@
 import type { CSSProperties } from 'react';
+import { propsOf } from '../../../model/widgets/props-of.ts';
 import type { WinButton } from '../../../model/widgets/widget-lists.ts';
 import { contentBox } from '../padded-boxes.ts';
 import { PreviewBox } from '../preview-box.tsx';
 import { noPadding } from '../styles/side-css.ts';
 import type { PreviewProps, WidgetLook } from '../widget-look.ts';
-import { numberProp, textProp } from '../widget-props.ts';
 import { innerCss, innerLook } from './derived-looks.ts';
 import { ScrollArea } from './scroll-area.tsx';
 import { TextBlock } from './text-block.tsx';
 
 export function WindowPreview({ widget, look }: PreviewProps) {
   const { x, y, w, h } = contentBox(look);
-  const headerHeight = Math.max(0, numberProp(widget, 'header_height', 40));
+  const props = propsOf(widget, 'lv_win');
+  const headerHeight = Math.max(0, props.header_height);
   const header = { x, y, w, h: headerHeight };
   const content = { x, y: y + headerHeight, w, h: Math.max(0, h - headerHeight) };
   return (
     <PreviewBox look={look} style={{ overflow: 'hidden' }}>
       <div style={{ ...innerCss(look, 'lv_win@header'), ...look.placed(header), ...headerCss }}>
         <div style={titleCss}>
-          <TextBlock>{textProp(widget, 'title', 'Window')}</TextBlock>
+          <TextBlock>{props.title}</TextBlock>
         </div>
         {widget.winButtons?.map((button, index) => (
           <HeaderButton key={index} look={look} button={button} />
@@ -26,11 +27,11 @@ export function WindowPreview({ widget, look }: PreviewProps) {
       </div>
       <ScrollArea
         look={innerLook(look, 'lv_win@content', content)}
-        mode={textProp(widget, 'scrollbar_mode')}
+        mode={props.scrollbar_mode}
         isWrapped
         style={{ ...innerCss(look, 'lv_win@content'), ...look.placed(content) }}
       >
-        <TextBlock>{textProp(widget, 'content')}</TextBlock>
+        <TextBlock>{props.content}</TextBlock>
       </ScrollArea>
     </PreviewBox>
   );

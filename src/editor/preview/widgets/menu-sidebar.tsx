@@ -1,9 +1,9 @@
 import type { CSSProperties } from 'react';
 import type { Box } from '../../../model/geometry/box.ts';
 import { ensureButtonBoxBorderSide } from '../../../model/lvgl/menu-header.ts';
+import { propsOf } from '../../../model/widgets/props-of.ts';
 import { previewPalette } from '../styles/preview-palette.ts';
 import { WidgetLook } from '../widget-look.ts';
-import { textProp } from '../widget-props.ts';
 import { innerLook, pageLook, styledLook, styleOf } from './derived-looks.ts';
 import { innerPadding } from './inner-padding.ts';
 import { labelPartCss } from './label-part-css.ts';
@@ -21,7 +21,7 @@ interface MenuSidebarProps {
 export function MenuSidebar({ look, box, items, shown }: MenuSidebarProps) {
   const menu = menuLook(look);
   const sidebar = styledLook(pageLook(look, box), sidebarStyle);
-  const title = textProp(look.widget, 'title', 'menu').trim();
+  const title = propsOf(look.widget, 'lv_menu').title.trim();
   const pressed = look.context.state === 'pressed' ? items.findIndex((_, i) => i !== shown) : -1;
   const stateOf = (index: number) => {
     if (index === shown) return 'checked';

@@ -1,6 +1,6 @@
 import type { Size } from '../../../model/geometry/box.ts';
+import { propsOf } from '../../../model/widgets/props-of.ts';
 import type { WidgetLook } from '../widget-look.ts';
-import { boolProp, numberProp, textProp } from '../widget-props.ts';
 
 export interface MessageBoxContent {
   readonly title: string;
@@ -19,11 +19,17 @@ export interface MessageBoxProps extends MessageBoxContent {
 export function messageBoxContent(look: WidgetLook): MessageBoxContent {
   const { widget, context } = look;
   const buttons = widget.msgboxButtons ?? [context.t('common.confirm')];
-  const [w, h] = [numberProp(widget, 'btn_width', 0), numberProp(widget, 'btn_height', 0)];
+  const {
+    title,
+    text,
+    close_btn,
+    btn_width: w = 0,
+    btn_height: h = 0,
+  } = propsOf(widget, 'lv_msgbox');
   return {
-    title: textProp(widget, 'title'),
-    text: textProp(widget, 'text'),
-    hasCloseButton: boolProp(widget, 'close_btn', true),
+    title,
+    text,
+    hasCloseButton: close_btn,
     buttons: look.texts('msgboxButtons', buttons).filter((text) => text.trim()),
     buttonSize: w > 0 && h > 0 ? { w, h } : undefined,
   };

@@ -1,7 +1,7 @@
 import { polarPoint } from '../../../model/geometry/polar-point.ts';
 import { needleImageSize } from '../../../model/lvgl/theme-layout.ts';
+import { readColor } from '../../../model/styles/read-color.ts';
 import type { MeterIndicator, MeterScale } from '../../../model/widgets/widget-lists.ts';
-import { readColor } from '../styles/css-colors.ts';
 import type { SvgStroke } from '../styles/svg-stroke.ts';
 import type { WidgetLook } from '../widget-look.ts';
 import { type MeterRim, meterValueToAngle } from './meter-ticks.ts';

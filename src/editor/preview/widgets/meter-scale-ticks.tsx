@@ -1,5 +1,5 @@
+import { readColor } from '../../../model/styles/read-color.ts';
 import type { MeterIndicator, MeterScale } from '../../../model/widgets/widget-lists.ts';
-import { readColor } from '../styles/css-colors.ts';
 import type { WidgetLook } from '../widget-look.ts';
 import { type MeterRim, meterTicks } from './meter-ticks.ts';
 import { PartText } from './part-text.tsx';

@@ -1,14 +1,18 @@
 import type { WidgetLook } from '../widget-look.ts';
-import { textProp } from '../widget-props.ts';
 
-/** The options of a dropdown or a roller, never none. Older projects have them in a property. */
+/** The options of a dropdown or a roller, never none. Older projects have them as one text. */
 export function optionTexts(
   look: WidgetLook,
-  field: 'dropdownOptions' | 'rollerOptions',
-  usualKey: 'canvas.previewDropdownOptions' | 'canvas.previewRollerOptions',
+  field: keyof typeof usualTexts,
+  olderText: string,
 ): readonly string[] {
   const { widget, context } = look;
   const options = widget[field] ?? [];
   if (options.length > 0) return look.texts(field, options);
-  return (textProp(widget, 'options') || context.t(usualKey)).split('\n');
+  return (olderText || context.t(usualTexts[field])).split('\n');
 }
+
+const usualTexts = {
+  dropdownOptions: 'canvas.previewDropdownOptions',
+  rollerOptions: 'canvas.previewRollerOptions',
+} as const;

@@ -8,10 +8,11 @@ import { IconButton } from '../../controls/icon-button.tsx';
 import { PropertyRow } from '../../controls/property-row.tsx';
 import { Section } from '../../controls/section.tsx';
 import { LabeledSwitch } from '../../controls/switches.tsx';
-import { type TextKey, useTexts } from '../../i18n/texts.ts';
+import { useTexts } from '../../i18n/texts.ts';
 import { design } from '../../state/design-store.ts';
 import { useDesign } from '../../state/use-design.ts';
 import { GeometryRows } from '../rows/geometry-rows.tsx';
+import { propLabel, propValue } from '../rows/prop-values.ts';
 import { PropertyEditor } from '../rows/property-editor.tsx';
 import { StyleEditor } from '../styles/style-editor.tsx';
 import { stylelessTypes } from '../widget-style.tsx';
@@ -65,12 +66,12 @@ export function InstanceChildView({ instance, inner }: InstanceChildViewProps) {
       {content.length > 0 && (
         <Section caption={t('component.instance.overridableProps')}>
           {content.map((def) => {
-            const { key, label, type, defaultValue } = def;
+            const { key, type, defaultValue } = def;
             return (
-              <PropertyRow key={key} label={t(label as TextKey)} isStacked={type === 'TEXT'}>
+              <PropertyRow key={key} label={t(propLabel(def))} isStacked={type === 'TEXT'}>
                 <PropertyEditor
                   def={def}
-                  value={shown.properties[key] ?? defaultValue}
+                  value={propValue(shown, key) ?? defaultValue}
                   onChange={(value) =>
                     design.setInstanceOverride(
                       ...ids,

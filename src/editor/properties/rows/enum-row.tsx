@@ -1,24 +1,24 @@
 import type { ReactNode } from 'react';
+import type { PropKey } from '../../../model/widgets/props-of.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import { PropertyRow } from '../../controls/property-row.tsx';
 import { Select } from '../../controls/select.tsx';
 import { design } from '../../state/design-store.ts';
+import { propValue } from './prop-values.ts';
 
 export interface EnumRowProps {
   readonly widget: WidgetNode;
-  readonly propertyKey: string;
+  readonly propertyKey: PropKey;
   readonly label: string;
-  /** By value. The first one stands for a value that is none of them. */
+  /** By value. */
   readonly options: Readonly<Record<string, ReactNode>>;
 }
 
 export function EnumRow({ widget, propertyKey, label, options }: EnumRowProps) {
-  const values = Object.keys(options);
-  const value = values.find((option) => option === widget.properties[propertyKey]) ?? values[0];
   return (
     <PropertyRow label={label}>
       <Select
-        value={value ?? ''}
+        value={String(propValue(widget, propertyKey))}
         options={Object.entries(options).map(([option, text]) => ({ value: option, label: text }))}
         onChange={(option) => design.setWidgetProperty(widget.id, propertyKey, option)}
       />

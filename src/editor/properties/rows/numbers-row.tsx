@@ -1,29 +1,30 @@
 import type { ReactNode } from 'react';
-import type { PropValue, WidgetNode } from '../../../model/widgets/widget-node.ts';
+import type { PropKey } from '../../../model/widgets/props-of.ts';
+import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import { NumberInput } from '../../controls/number-inputs.tsx';
 import { PropertyRow } from '../../controls/property-row.tsx';
 import { design } from '../../state/design-store.ts';
-import { GroupReset } from './group-reset.tsx';
-import { numberProp } from './prop-values.ts';
+import { GroupReset, type GroupResetProps } from './group-reset.tsx';
+import { propValue } from './prop-values.ts';
 
-export interface NumbersRowProps {
+export interface NumbersRowProps extends Pick<GroupResetProps, 'defaults'> {
   readonly widget: WidgetNode;
   readonly label: string;
   readonly numbers: readonly NumberProp[];
   /** Goes back to its default together with the numbers. */
-  readonly further?: Readonly<Record<string, PropValue>>;
-  readonly hasReset?: boolean;
+  readonly further?: PropKey;
   readonly children?: ReactNode;
 }
 
 export interface NumberProp {
-  readonly key: string;
-  readonly defaultValue: number;
+  readonly key: PropKey;
   /** Tells it from its neighbours. */
   readonly letter?: string;
   readonly title?: string;
   readonly min?: number;
   readonly max?: number;
+  /** Stands there as long as LVGL decides. */
+  readonly otherwise?: number;
 }
 
 /** Values of a widget that belong together. */
@@ -32,25 +33,22 @@ export function NumbersRow({
   label,
   numbers,
   further,
-  hasReset = true,
+  defaults,
   children,
 }: NumbersRowProps) {
-  const defaults = {
-    ...Object.fromEntries(numbers.map(({ key, defaultValue }) => [key, defaultValue])),
-    ...further,
-  };
+  const keys = [...numbers.map(({ key }) => key), ...(further ? [further] : [])];
   return (
     <PropertyRow label={label}>
-      {numbers.map(({ key, defaultValue, ...input }) => (
+      {numbers.map(({ key, otherwise, ...input }) => (
         <NumberInput
           key={key}
           {...input}
-          value={numberProp(widget, key, defaultValue)}
+          value={Number(propValue(widget, key) ?? otherwise)}
           onChange={(value) => design.setWidgetProperty(widget.id, key, value)}
         />
       ))}
       {children}
-      {hasReset && <GroupReset widget={widget} defaults={defaults} />}
+      <GroupReset widget={widget} keys={keys} defaults={defaults} />
     </PropertyRow>
   );
 }

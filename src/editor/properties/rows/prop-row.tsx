@@ -1,13 +1,12 @@
 import type { ReactNode } from 'react';
-import { findWidgetDef } from '../../../model/widgets/widget-catalogue.ts';
+import type { PropKey } from '../../../model/widgets/props-of.ts';
 import type { PropDef } from '../../../model/widgets/widget-def.ts';
 import type { PropValue, WidgetNode } from '../../../model/widgets/widget-node.ts';
 import { PropertyRow } from '../../controls/property-row.tsx';
-import { type TextKey, useTexts } from '../../i18n/texts.ts';
+import { useTexts } from '../../i18n/texts.ts';
 import { design } from '../../state/design-store.ts';
-import { useDesign } from '../../state/use-design.ts';
 import { ResetButton } from '../reset-button.tsx';
-import { isPropChanged, propValue, widgetPropDefault } from './prop-values.ts';
+import { findPropDef, isPropChanged, propLabel, propValue } from './prop-values.ts';
 import { PropertyEditor } from './property-editor.tsx';
 
 export interface PropRowProps {
@@ -25,34 +24,32 @@ interface PropRowOptions {
 /** A value of the catalogue in a row of its own. */
 export function PropRow({ widget, def, lockedHint, children }: PropRowProps & PropRowOptions) {
   const t = useTexts();
-  const { id, type } = widget;
   const isLocked = lockedHint !== undefined;
   const hasReset = ['INT', 'COLOR'].includes(def.type) && !isLocked && isPropChanged(widget, def);
-  const write = (value: PropValue) => design.setWidgetProperty(id, def.key, value);
+  const write = (value: PropValue) => design.setWidgetProperty(widget.id, def.key, value);
   return (
-    <PropertyRow label={t(def.label as TextKey)}>
+    <PropertyRow label={t(propLabel(def))}>
       {children ?? (
         <PropertyEditor
           def={def}
-          value={propValue(widget, def)}
+          value={propValue(widget, def.key) ?? def.defaultValue}
           onChange={write}
           disabled={isLocked}
           title={lockedHint}
         />
       )}
-      {hasReset && <ResetButton onClick={() => write(widgetPropDefault(type, def))} />}
+      {hasReset && <ResetButton onClick={() => write(def.defaultValue)} />}
     </PropertyRow>
   );
 }
 
 /** The same for sections, which pick single values. */
 export function CatalogueProp({ widget, propertyKey }: CataloguePropProps) {
-  const versionId = useDesign((state) => state.kzProject?.lvglVersion);
-  const def = findWidgetDef(widget.type, versionId)?.props.find(({ key }) => key === propertyKey);
+  const def = findPropDef(widget.type, propertyKey);
   return def && <PropRow widget={widget} def={def} />;
 }
 
 interface CataloguePropProps {
   readonly widget: WidgetNode;
-  readonly propertyKey: string;
+  readonly propertyKey: PropKey;
 }

@@ -1,12 +1,11 @@
 import { expect, test } from 'vitest';
-import { findWidgetDef } from '../../../model/widgets/widget-catalogue.ts';
 import type { PropDef } from '../../../model/widgets/widget-def.ts';
 import type { WidgetProperties } from '../../../model/widgets/widget-node.ts';
 import { aWidget } from '../../../testing/records.ts';
-import { isPropChanged, isPropVisible } from './prop-values.ts';
+import { findPropDef, isPropChanged, isPropVisible } from './prop-values.ts';
 
 function prop(type: string, key: string): PropDef {
-  const def = findWidgetDef(type, 'v8.3.11')?.props.find((other) => other.key === key);
+  const def = findPropDef(type, key);
   if (!def) throw new Error(`no ${key} of ${type}`);
   return def;
 }
@@ -22,12 +21,7 @@ test.each<[string, string, WidgetProperties, boolean]>([
 });
 
 test('a row is judged by the other values of the widget, and by their defaults', () => {
-  const props = findWidgetDef('lv_keyboard', 'v8.3.11')?.props ?? [];
   const isShown = (properties: WidgetProperties) =>
-    isPropVisible(
-      aWidget('lv_keyboard', { properties }),
-      prop('lv_keyboard', 'ime_pinyin_mode'),
-      props,
-    );
+    isPropVisible(aWidget('lv_keyboard', { properties }), prop('lv_keyboard', 'ime_pinyin_mode'));
   expect([isShown({}), isShown({ ime_pinyin: true })]).toEqual([false, true]);
 });

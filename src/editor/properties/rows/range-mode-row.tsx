@@ -1,12 +1,14 @@
+import type { PropKey } from '../../../model/widgets/props-of.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import { EnumRow } from './enum-row.tsx';
 import { CatalogueProp } from './prop-row.tsx';
+import { propValue } from './prop-values.ts';
 
 export interface RangeModeRowProps {
   readonly widget: WidgetNode;
   readonly label: string;
   /** Where a range begins. Only ranges use it. */
-  readonly startKey: string;
+  readonly startKey: PropKey;
 }
 
 /** From where a slider or bar is filled. */
@@ -19,7 +21,7 @@ export function RangeModeRow({ widget, label, startKey }: RangeModeRowProps) {
         label={label}
         options={{ NORMAL: 'NORMAL', SYMMETRICAL: 'SYMMETRICAL', RANGE: 'RANGE' }}
       />
-      {widget.properties.mode === 'RANGE' && (
+      {propValue(widget, 'mode') === 'RANGE' && (
         <CatalogueProp widget={widget} propertyKey={startKey} />
       )}
     </>

@@ -1,11 +1,11 @@
 import { type ReactNode, useRef, useState } from 'react';
 import { PropertyRow } from '../../controls/property-row.tsx';
 import { TextArea } from '../../controls/text-fields.tsx';
-import { type TextKey, useTexts } from '../../i18n/texts.ts';
+import { useTexts } from '../../i18n/texts.ts';
 import { design } from '../../state/design-store.ts';
 import { SymbolPicker } from '../../controls/symbols/symbol-picker.tsx';
 import type { PropRowProps } from './prop-row.tsx';
-import { propValue } from './prop-values.ts';
+import { propLabel, propValue } from './prop-values.ts';
 import { BoundText, TextBinder } from './text-binding.tsx';
 
 export interface TextPropRowProps extends PropRowProps {
@@ -17,8 +17,8 @@ export function TextPropRow({ widget, def, children }: TextPropRowProps) {
   const t = useTexts();
   const [isPicking, setIsPicking] = useState(false);
   const caret = useRef<number>(undefined);
-  const label = t(def.label as TextKey);
-  const text = String(propValue(widget, def));
+  const label = t(propLabel(def));
+  const text = String(propValue(widget, def.key));
   const textKey = widget.textKeys?.[def.key];
   const write = (value: string) => design.setWidgetProperty(widget.id, def.key, value);
   const insert = (symbol: string) => {

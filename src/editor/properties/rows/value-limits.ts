@@ -1,6 +1,6 @@
+import { clampDigitCount, spinboxLimit } from '../../../model/widgets/lv_spinbox.ts';
+import { propsOf } from '../../../model/widgets/props-of.ts';
 import type { PropValue, WidgetProperties } from '../../../model/widgets/widget-node.ts';
-
-const defaultDigitCount = 4;
 
 /** The properties with some of them back at their defaults, and the others fitted to those. */
 export function withDefaults(
@@ -37,15 +37,6 @@ export function clampValueProps(properties: WidgetProperties): WidgetProperties 
   return Object.fromEntries(values) as WidgetProperties;
 }
 
-export function clampDigitCount(count: number): number {
-  return Number.isFinite(count) ? Math.min(Math.max(Math.floor(count), 1), 10) : defaultDigitCount;
-}
-
-/** The largest number that a spin box can show. */
-export function spinboxLimit(digitCount: number): number {
-  return 10 ** clampDigitCount(digitCount) - 1;
-}
-
 /** As the spin box shows it: -99.99 */
 export function formatSpinboxValue(
   value: number,
@@ -63,6 +54,6 @@ export function formatSpinboxValue(
   return `${isSigned ? sign : ''}${number}`;
 }
 
-function limitOf({ digit_count: count }: WidgetProperties): number {
-  return spinboxLimit(typeof count === 'number' ? count : defaultDigitCount);
+function limitOf(properties: WidgetProperties): number {
+  return spinboxLimit(propsOf({ properties }, 'lv_spinbox').digit_count);
 }

@@ -39,27 +39,27 @@ export function ArcSection({ widget }: WidgetSectionProps) {
         widget={widget}
         label={t('properties.arc.range')}
         numbers={[
-          { key: 'min', letter: 'S', defaultValue: 0 },
-          { key: 'max', letter: 'E', defaultValue: 100 },
+          { key: 'min', letter: 'S' },
+          { key: 'max', letter: 'E' },
         ]}
       />
       <NumbersRow
         widget={widget}
         label={t('properties.arc.value')}
-        numbers={[{ key: 'value', letter: 'S', defaultValue: 50 }]}
+        numbers={[{ key: 'value', letter: 'S' }]}
       />
       <NumbersRow
         widget={widget}
         label={t('properties.arc.background')}
         numbers={[
-          { key: 'start_angle', letter: 'S', defaultValue: 135 },
-          { key: 'end_angle', letter: 'E', defaultValue: 45 },
+          { key: 'start_angle', letter: 'S' },
+          { key: 'end_angle', letter: 'E' },
         ]}
       />
       <NumbersRow
         widget={widget}
         label={t('properties.arc.rotation')}
-        numbers={[{ key: 'rotation', letter: 'R', defaultValue: 0 }]}
+        numbers={[{ key: 'rotation', letter: 'R' }]}
       />
       <CatalogueProp widget={widget} propertyKey="change_rate" />
     </Section>

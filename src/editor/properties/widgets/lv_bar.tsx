@@ -1,3 +1,4 @@
+import { propsOf } from '../../../model/widgets/props-of.ts';
 import { Section } from '../../controls/section.tsx';
 import { LabeledSwitch } from '../../controls/switches.tsx';
 import { useTexts } from '../../i18n/texts.ts';
@@ -8,33 +9,26 @@ import type { WidgetSectionProps } from '../widget-section.ts';
 
 export function BarSection({ widget }: WidgetSectionProps) {
   const t = useTexts();
-  const { id, properties } = widget;
   return (
     <Section caption={t('properties.widgetProps')}>
       <NumbersRow
         widget={widget}
         label={t('properties.bar.range')}
         numbers={[
-          { key: 'min', letter: 'S', defaultValue: 0 },
-          { key: 'max', letter: 'E', defaultValue: 100 },
+          { key: 'min', letter: 'S' },
+          { key: 'max', letter: 'E' },
         ]}
       />
-      <NumbersRow
-        widget={widget}
-        label={t('properties.bar.value')}
-        numbers={[{ key: 'value', defaultValue: 50 }]}
-      />
+      <NumbersRow widget={widget} label={t('properties.bar.value')} numbers={[{ key: 'value' }]} />
       <NumbersRow
         widget={widget}
         label={t('properties.bar.animEnable')}
-        numbers={[
-          { key: 'anim_time', title: t('properties.bar.animTime'), defaultValue: 250, min: 0 },
-        ]}
-        further={{ anim_enable: false }}
+        numbers={[{ key: 'anim_time', title: t('properties.bar.animTime'), min: 0 }]}
+        further="anim_enable"
       >
         <LabeledSwitch
-          checked={properties.anim_enable === true}
-          onCheckedChange={(isOn) => design.setWidgetProperty(id, 'anim_enable', isOn)}
+          checked={propsOf(widget, 'lv_bar').anim_enable}
+          onCheckedChange={(isOn) => design.setWidgetProperty(widget.id, 'anim_enable', isOn)}
           onLabel={t('properties.bar.animOn')}
           offLabel={t('properties.bar.animOff')}
         />

@@ -1,4 +1,5 @@
 import { useEffect } from 'react';
+import { propsOf } from '../../../model/widgets/props-of.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import { SliderInput } from '../../controls/slider-input.tsx';
 import { useTexts } from '../../i18n/texts.ts';
@@ -6,7 +7,6 @@ import { design } from '../../state/design-store.ts';
 import { useDesign } from '../../state/use-design.ts';
 import { NumbersRow } from '../rows/numbers-row.tsx';
 import { PropRow, type PropRowProps } from '../rows/prop-row.tsx';
-import { numberProp } from '../rows/prop-values.ts';
 import type { WidgetSectionProps } from '../widget-section.ts';
 
 export function ImageAngleRow(props: PropRowProps) {
@@ -16,7 +16,7 @@ export function ImageAngleRow(props: PropRowProps) {
 
 /** LVGL counts in 256ths, people in percent. */
 export function ImageZoomRow(props: PropRowProps) {
-  const { widget, def } = props;
+  const { widget } = props;
   const lockedHint = useTransformLock(widget);
   return (
     <PropRow {...props} lockedHint={lockedHint}>
@@ -25,11 +25,11 @@ export function ImageZoomRow(props: PropRowProps) {
         to={800}
         min={0}
         unit="%"
-        value={Math.round((numberProp(widget, def.key, 256) / 256) * 100)}
+        value={Math.round((propsOf(widget, 'lv_img').zoom / 256) * 100)}
         disabled={lockedHint !== undefined}
         title={lockedHint}
         onChange={(percent) =>
-          design.setWidgetProperty(widget.id, def.key, Math.round((percent / 100) * 256))
+          design.setWidgetProperty(widget.id, 'zoom', Math.round((percent / 100) * 256))
         }
       />
     </PropRow>
@@ -40,8 +40,8 @@ export function ImageZoomRow(props: PropRowProps) {
 export function ImagePivotRow({ widget }: WidgetSectionProps) {
   const t = useTexts();
   const isLocked = useTransformLock(widget) !== undefined;
-  const isTransformed =
-    numberProp(widget, 'angle', 0) !== 0 || numberProp(widget, 'zoom', 256) !== 256;
+  const { angle, zoom } = propsOf(widget, 'lv_img');
+  const isTransformed = angle !== 0 || zoom !== 256;
   useEffect(() => {
     if (isLocked && isTransformed) design.resetImageTransform(widget.id);
   }, [isLocked, isTransformed, widget.id]);
@@ -50,18 +50,17 @@ export function ImagePivotRow({ widget }: WidgetSectionProps) {
       widget={widget}
       label={t('properties.imgPivot')}
       numbers={[
-        { key: 'pivot_x', letter: 'X', defaultValue: 0 },
-        { key: 'pivot_y', letter: 'Y', defaultValue: 0 },
+        { key: 'pivot_x', letter: 'X' },
+        { key: 'pivot_y', letter: 'Y' },
       ]}
     />
   );
 }
 
 /** Why the image can be neither turned nor zoomed. */
-function useTransformLock({ properties }: WidgetNode): string | undefined {
+function useTransformLock(widget: WidgetNode): string | undefined {
   const t = useTexts();
-  const format = useDesign(
-    ({ imageSettingsMap }) => imageSettingsMap[String(properties.src)]?.colorFormat,
-  );
+  const { src } = propsOf(widget, 'lv_img');
+  const format = useDesign(({ imageSettingsMap }) => imageSettingsMap[src]?.colorFormat);
   return format?.startsWith('INDEXED') ? t('properties.imgTransformUnsupportedFormat') : undefined;
 }

@@ -1,3 +1,4 @@
+import { propsOf } from '../../../model/widgets/props-of.ts';
 import { PropertyRow } from '../../controls/property-row.tsx';
 import { LabeledSwitch } from '../../controls/switches.tsx';
 import { useTexts } from '../../i18n/texts.ts';
@@ -7,22 +8,20 @@ import type { WidgetSectionProps } from '../widget-section.ts';
 
 export function MsgboxRows({ widget }: WidgetSectionProps) {
   const t = useTexts();
-  const { id, properties } = widget;
   return (
     <>
       <NumbersRow
         widget={widget}
         label={t('properties.msgbox.btnSize')}
         numbers={[
-          { key: 'btn_width', letter: 'W', defaultValue: 60 },
-          { key: 'btn_height', letter: 'H', defaultValue: 30 },
+          { key: 'btn_width', letter: 'W', otherwise: 60 },
+          { key: 'btn_height', letter: 'H', otherwise: 30 },
         ]}
-        hasReset={false}
       />
       <PropertyRow label={t('properties.msgbox.closeBtn')}>
         <LabeledSwitch
-          checked={properties.close_btn !== false}
-          onCheckedChange={(isShown) => design.setWidgetProperty(id, 'close_btn', isShown)}
+          checked={propsOf(widget, 'lv_msgbox').close_btn}
+          onCheckedChange={(isShown) => design.setWidgetProperty(widget.id, 'close_btn', isShown)}
           onLabel={t('properties.msgbox.show')}
           offLabel={t('properties.msgbox.hide')}
         />

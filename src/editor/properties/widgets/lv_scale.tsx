@@ -1,3 +1,4 @@
+import { propsOf } from '../../../model/widgets/props-of.ts';
 import { majorTickCountOf, majorTickEveryFor } from '../../../model/widgets/scale-ticks.ts';
 import { NumberInput } from '../../controls/number-inputs.tsx';
 import { PropertyRow } from '../../controls/property-row.tsx';
@@ -5,7 +6,6 @@ import { useTexts } from '../../i18n/texts.ts';
 import { design } from '../../state/design-store.ts';
 import { NumbersRow } from '../rows/numbers-row.tsx';
 import { PropRow, type PropRowProps } from '../rows/prop-row.tsx';
-import { numberProp } from '../rows/prop-values.ts';
 
 export function ScaleRangeRow({ widget }: PropRowProps) {
   const t = useTexts();
@@ -14,8 +14,8 @@ export function ScaleRangeRow({ widget }: PropRowProps) {
       widget={widget}
       label={t('properties.scale.range')}
       numbers={[
-        { key: 'min', title: t('properties.scale.rangeMin'), defaultValue: 0 },
-        { key: 'max', title: t('properties.scale.rangeMax'), defaultValue: 100 },
+        { key: 'min', title: t('properties.scale.rangeMin') },
+        { key: 'max', title: t('properties.scale.rangeMax') },
       ]}
     />
   );
@@ -25,8 +25,7 @@ export function ScaleRangeRow({ widget }: PropRowProps) {
 export function ScaleTicksRows(props: PropRowProps) {
   const t = useTexts();
   const { widget } = props;
-  const total = numberProp(widget, 'total_tick_count', 11);
-  const every = numberProp(widget, 'major_tick_every', 5);
+  const { total_tick_count: total, major_tick_every: every } = propsOf(widget, 'lv_scale');
   return (
     <>
       <PropRow {...props} />

@@ -12,14 +12,14 @@ export function SliderSection({ widget }: WidgetSectionProps) {
         widget={widget}
         label={t('properties.slider.range')}
         numbers={[
-          { key: 'min', letter: 'S', defaultValue: 0 },
-          { key: 'max', letter: 'E', defaultValue: 100 },
+          { key: 'min', letter: 'S' },
+          { key: 'max', letter: 'E' },
         ]}
       />
       <NumbersRow
         widget={widget}
         label={t('properties.slider.value')}
-        numbers={[{ key: 'value', defaultValue: 50 }]}
+        numbers={[{ key: 'value' }]}
       />
       <RangeModeRow widget={widget} label={t('properties.slider.mode')} startKey="left_value" />
     </Section>

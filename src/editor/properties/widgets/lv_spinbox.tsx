@@ -1,3 +1,5 @@
+import { spinboxLimit } from '../../../model/widgets/lv_spinbox.ts';
+import { propsOf } from '../../../model/widgets/props-of.ts';
 import { NumberInput } from '../../controls/number-inputs.tsx';
 import { PropertyRow } from '../../controls/property-row.tsx';
 import { Section } from '../../controls/section.tsx';
@@ -6,33 +8,31 @@ import { design } from '../../state/design-store.ts';
 import { GroupReset } from '../rows/group-reset.tsx';
 import { NumbersRow } from '../rows/numbers-row.tsx';
 import { CatalogueProp } from '../rows/prop-row.tsx';
-import { numberProp } from '../rows/prop-values.ts';
-import { followDigitLimits, formatSpinboxValue, spinboxLimit } from '../rows/value-limits.ts';
+import { followDigitLimits, formatSpinboxValue } from '../rows/value-limits.ts';
 import type { WidgetSectionProps } from '../widget-section.ts';
 
 export function SpinboxSection({ widget }: WidgetSectionProps) {
   const t = useTexts();
   const { id, properties } = widget;
-  const digits = numberProp(widget, 'digit_count', 4);
-  const separator = numberProp(widget, 'separator_position', 2);
+  const { min, max, ...props } = propsOf(widget, 'lv_spinbox');
+  const { digit_count: digits, separator_position: separator } = props;
   const limit = spinboxLimit(digits);
-  const min = numberProp(widget, 'min', -limit);
-  const max = numberProp(widget, 'max', limit);
   const asShown = (value: number) => formatSpinboxValue(value, digits, separator, min < 0);
   return (
     <Section caption={t('properties.widgetProps')}>
       <NumbersRow
         widget={widget}
         label={t('properties.spinbox.value')}
-        numbers={[{ key: 'value', defaultValue: 0 }]}
+        numbers={[{ key: 'value' }]}
       />
       <NumbersRow
         widget={widget}
         label={t('properties.spinbox.range')}
         numbers={[
-          { key: 'min', title: t('properties.minValue'), defaultValue: -limit },
-          { key: 'max', title: t('properties.maxValue'), defaultValue: limit },
+          { key: 'min', title: t('properties.minValue') },
+          { key: 'max', title: t('properties.maxValue') },
         ]}
+        defaults={{ min: -limit, max: limit }}
       />
       <p className="row-note hint">
         {t('properties.spinbox.rangePreview', { min: asShown(min), max: asShown(max) })}
@@ -40,7 +40,7 @@ export function SpinboxSection({ widget }: WidgetSectionProps) {
       <NumbersRow
         widget={widget}
         label={t('properties.spinbox.step')}
-        numbers={[{ key: 'step', defaultValue: 1 }]}
+        numbers={[{ key: 'step' }]}
       />
       <PropertyRow label={t('properties.spinbox.digitFormat')}>
         <NumberInput
@@ -61,7 +61,7 @@ export function SpinboxSection({ widget }: WidgetSectionProps) {
           title={t('properties.spinbox.separatorPosition')}
           onChange={(position) => design.setWidgetProperty(id, 'separator_position', position)}
         />
-        <GroupReset widget={widget} defaults={{ digit_count: 4, separator_position: 2 }} />
+        <GroupReset widget={widget} keys={['digit_count', 'separator_position']} />
       </PropertyRow>
       <CatalogueProp widget={widget} propertyKey="rollover" />
       <CatalogueProp widget={widget} propertyKey="show_buttons" />

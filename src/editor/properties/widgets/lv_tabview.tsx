@@ -22,8 +22,7 @@ export function TabviewSection({ widget }: WidgetSectionProps) {
       <NumbersRow
         widget={widget}
         label={t('properties.tabview.tabSize')}
-        numbers={[{ key: 'tab_size', defaultValue: 50, min: 1, max: 1000 }]}
-        hasReset={false}
+        numbers={[{ key: 'tab_size', min: 1, max: 1000 }]}
       />
     </Section>
   );

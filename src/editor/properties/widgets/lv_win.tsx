@@ -1,5 +1,6 @@
 import { Maximize2 } from 'lucide-react';
 import { useState } from 'react';
+import { propsOf } from '../../../model/widgets/props-of.ts';
 import { FloatingWindow } from '../../controls/floating-window.tsx';
 import { IconButton } from '../../controls/icon-button.tsx';
 import { Section } from '../../controls/section.tsx';
@@ -13,7 +14,7 @@ import type { WidgetSectionProps } from '../widget-section.ts';
 export function WindowContentSection({ widget }: WidgetSectionProps) {
   const t = useTexts();
   const [isExpanded, setIsExpanded] = useState(false);
-  const text = String(widget.properties.content ?? '');
+  const { content: text } = propsOf(widget, 'lv_win');
   const textKey = widget.textKeys?.content;
   const area = {
     value: text,
