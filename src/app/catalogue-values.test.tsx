@@ -19,7 +19,9 @@ import { aProject, aWidget } from '../testing/records.ts';
 // Who adds a value to the catalogue learns here who doesn't make use of it yet.
 
 test.each(baseWidgetDefs)('each value of $type changes the generated code', (def) => {
-  expect(valuesWithoutEffect(def, codeOf)).toEqual([]);
+  // LVGL 8 has nine keys for Pinyin as well, but writes past its arrays with them.
+  const unused = def.type === 'lv_keyboard' ? ['ime_pinyin_mode'] : [];
+  expect(valuesWithoutEffect(def, codeOf)).toEqual(unused);
 });
 
 test.each(widgetDefs)('each value of $type that can be seen changes the preview', (def) => {

@@ -75,7 +75,7 @@ function lvglLimits(versionId: string | undefined) {
 }
 
 function* widgetGaps(widget: WidgetNode, location: string, lvgl: LvglLimits): Generator<Gap> {
-  const { type, styleChanges = [], events, canvasShapes = [], properties } = widget;
+  const { type, styleChanges = [], events, canvasShapes = [] } = widget;
   if (lvgl.unsupportedWidgets.includes(type)) {
     yield { type: 'unsupportedWidget', item: type, location };
   }
