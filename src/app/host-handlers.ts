@@ -74,15 +74,16 @@ export function hostHandlers(context: HostContext): HostHandlers {
   const performImageTask = taskThreads(imageWorker);
   const runImageTask = fileTaskRunner<typeof imageTasks>(performImageTask);
   const runDesignImageTask = fileTaskRunner<typeof designImageTasks>(performImageTask);
-  const projects = { ...user, projects: new ProjectService({ ...user, folders, buildScaffold }) };
+  const projects = new ProjectService({ ...user, folders, buildScaffold });
+  const projectContext = { ...user, projects, system };
 
   return {
     ...appHandlers({ ...context, dialogs }),
-    ...windowHandlers({ ...context, dialogs, recentFolders }),
+    ...windowHandlers({ ...context, dialogs, recentFolders, projects }),
     ...helpHandlers(context),
     ...logHandlers({ ...context, dialogs }),
     ...canvasHandlers(context.canvasWorker),
-    ...projectHandlers({ ...projects, system }),
+    ...projectHandlers(projectContext),
     ...buildHandlers({
       ...user,
       processes,
@@ -91,7 +92,7 @@ export function hostHandlers(context: HostContext): HostHandlers {
       codegenTexts: { buildSimulatorMainC, hostCMakeSnippet, excludeStorageExportFromCMake },
       inspectBuildFiles,
       promptRestoreBuildFiles: (inspection, variant) =>
-        promptRestoreBuildFiles(projects, inspection, variant),
+        promptRestoreBuildFiles(projectContext, inspection, variant),
     }),
     ...imageHandlers({ dialogs, system, runImageTask, buildFileHeader }),
     ...videoHandlers({ dialogs, system }),

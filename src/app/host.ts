@@ -4,7 +4,7 @@ import { DllWorkerManager } from '../native/canvas/dll-worker-manager.ts';
 import { forkWorker } from '../native/canvas/fork-worker.ts';
 import { startDllWorkerOnLaunch } from '../native/canvas/worker-start.ts';
 import { workerStateLog } from '../native/canvas/worker-state-log.ts';
-import { createFolders } from '../platform/folders/folders.ts';
+import { createFolders, makeUserData } from '../platform/folders/folders.ts';
 import { readApplicationInfo } from '../platform/help/application-info.ts';
 import { AppLogService } from '../platform/log/app-log-service.ts';
 import { type LogWindow, replaceAppLog } from '../platform/log/push-log.ts';
@@ -12,6 +12,7 @@ import { childProcesses } from '../platform/processes/child-processes.ts';
 import { HostBridge } from '../platform/server/host-bridge.ts';
 import { startPageServer } from '../platform/server/page-server.ts';
 import { chooseShell } from '../platform/shell/choose-shell.ts';
+import type { ShellWindow } from '../platform/shell/shell.ts';
 import { desktopSystem } from '../platform/system/desktop-system.ts';
 import { installCrashHandlers, reportCrash } from '../platform/window/crash-handlers.ts';
 import { hangingPageWatch } from '../platform/window/hanging-page.ts';
@@ -28,12 +29,15 @@ const launch: Launch = { args: process.argv.slice(1), workingFolder: process.cwd
 // The built host lies two folders below the application's own.
 const folders = createFolders(process.env, join(import.meta.dirname, '..', '..'));
 const application = readApplicationInfo(folders.application);
-const about = {
+let openedWindow: ShellWindow | undefined;
+const about = () => ({
   version: application.version,
   // The build puts its date here, such as "2026-11-30".
   buildDate: process.env.BUILD_DATE,
+  shellVersion: openedWindow?.program,
+  browserVersion: openedWindow?.browserVersion,
   runtimeVersion: process.versions.node,
-};
+});
 
 const appLog = new AppLogService(folders.userData, about);
 const bridge = new HostBridge(appLog);
@@ -61,11 +65,12 @@ start().catch((error) => {
 });
 
 async function start(): Promise<void> {
+  makeUserData(folders);
   if (!folders.isDevRun && !(await becomeOnlyInstance(folders.userData, launch, onSecondStart))) {
     console.log('Tarnwick runs already.');
     process.exit();
   }
-  appLog.init();
+  appLog.openLogDir();
   replaceAppLog(appLog);
   for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.once(signal, quit);
 
@@ -97,10 +102,12 @@ async function start(): Promise<void> {
     import('./host-handlers.ts'),
     import('../platform/server/accept-pages.ts'),
   ]);
+  openedWindow = window;
+  appLog.init();
   comeToFront = () => void bringToFront(window);
   bridge.register(
     hostHandlers({
-      about: () => ({ ...about, browserVersion: window.browserVersion }),
+      about,
       addresses: application.addresses,
       folders,
       appLog,

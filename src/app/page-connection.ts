@@ -27,7 +27,10 @@ export function connectToHost(): void {
   });
   socket.onmessage = ({ data }: MessageEvent<ArrayBuffer>) =>
     bridge.receive(decodeMessage(new Uint8Array(data)) as HostMessage);
-  socket.onclose = () => bridge.disconnect();
+  socket.onclose = () => {
+    bridge.disconnect();
+    bridge.receive({ kind: 'event', name: 'onHostLost', payload: [] });
+  };
   socket.onopen = () => early.forEach(send);
 
   const services = publishApi(bridge);

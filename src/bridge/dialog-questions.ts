@@ -28,7 +28,7 @@ export interface AskOptions {
   readonly buttons: readonly string[];
   /** Index of the button that Enter presses. */
   readonly defaultButton: number;
-  /** Index of the button that stands for closing the box. */
+  /** Index of the button that stands for closing the box; -1 when that is an answer of its own. */
   readonly cancelButton: number;
 }
 

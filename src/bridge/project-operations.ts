@@ -29,6 +29,9 @@ export interface OpenProjectOptions {
   readonly skipBuildFileRestore?: boolean;
 }
 
+/** The error of a save that would replace what somebody else has written since the last read. */
+export const changedOnDisk = 'changed-on-disk';
+
 export interface RecentProjectEntry {
   readonly name: string;
   readonly filePath: string;
@@ -42,7 +45,10 @@ export interface ProjectOperations {
   ): Promise<HostResult<{ projectDir: string; filePath: string }>>;
   openProject(): Promise<OpenProjectResult>;
   openProjectFromPath(filePath: string, options?: OpenProjectOptions): Promise<OpenProjectResult>;
-  /** Replaces the project file as a whole and stamps `modifiedAt`. */
+  /**
+   * Replaces the project file as a whole and stamps `modifiedAt`. A file that somebody else has
+   * changed stays, with the error `changedOnDisk`.
+   */
   saveProject(project: ProjectDocument, filePath: string): Promise<HostResult>;
   writeProjectAutosave(project: ProjectDocument, filePath: string): Promise<HostResult>;
   clearProjectAutosave(filePath: string): Promise<HostResult>;

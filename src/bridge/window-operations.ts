@@ -32,6 +32,12 @@ export interface WindowOperations {
   keepPageStorage(entries: Readonly<Record<string, string>>): void;
   /** Moves the window while its title bar is dragged. */
   moveWindowBy(dx: number, dy: number): void;
+  /** The page shows this project file now, or none. "Save as" takes its resources along. */
+  setOpenProject(filePath: string | null): void;
+  /** The next save may replace what somebody else has written to the file. */
+  allowOverwrite(filePath: string): void;
+  /** Told by the page's own end of the connection. */
+  onHostLost(listener: () => void): Unsubscribe;
   onDialogAsked(listener: (question: DialogQuestion) => void): Unsubscribe;
   answerDialog(id: string, answer: DialogAnswer): void;
   /** Without a path: the user's documents. */
@@ -44,6 +50,9 @@ export const windowOperations: Kinds<WindowOperations> = {
   getWindowFrame: 'request',
   keepPageStorage: 'notice',
   moveWindowBy: 'notice',
+  setOpenProject: 'notice',
+  allowOverwrite: 'notice',
+  onHostLost: 'subscription',
   onDialogAsked: 'subscription',
   answerDialog: 'notice',
   listFolder: 'request',

@@ -1,43 +1,56 @@
 import type { UiLanguage } from '../bridge/app-operations.ts';
+import type { HostFailure } from '../bridge/host-result.ts';
 import type { OpenProjectResult } from '../bridge/project-operations.ts';
-import type { ProjectDocument } from '../model/project/project-document.ts';
-import { clearAutosave, readAutosave } from './autosave.ts';
+import { type AutosaveSnapshot, clearAutosave, readAutosave } from './autosave.ts';
 import type { ProjectContext } from './project-context.ts';
 
 type OpenedProject = Extract<OpenProjectResult, { success: true }>;
 
 type RecoveryContext = Pick<ProjectContext, 'dialogs' | 'uiLanguage'>;
 
-/** Offers the changes that a crash left behind; the answer holds them if the user wants them. */
+/**
+ * Offers the changes that a crash left behind; the answer holds them if the user wants them. Whoever
+ * closes the question has not decided: the project stays closed, and the changes stay where they are.
+ */
 export async function applyAutosaveRecovery(
   context: RecoveryContext,
   opened: OpenedProject,
-): Promise<OpenedProject> {
-  const data = await promptAutosaveRecovery(context, opened.filePath);
-  return data ? { ...opened, data, recoveredFromAutosave: true } : opened;
+): Promise<OpenedProject | HostFailure> {
+  const autosave = await readAutosave(opened.filePath);
+  if (!autosave) return opened;
+  switch (await askForRecovery(context, autosave)) {
+    case restore:
+      // The autosave file stays until the next save: the page could crash again.
+      return { ...opened, data: autosave.data, recoveredFromAutosave: true };
+    case discard:
+      await clearAutosave(opened.filePath);
+      return opened;
+    default:
+      return { success: false, error: 'canceled' };
+  }
 }
 
-async function promptAutosaveRecovery(
+const restore = 0;
+const discard = 1;
+
+function askForRecovery(
   { dialogs, uiLanguage }: RecoveryContext,
-  filePath: string,
-): Promise<ProjectDocument | undefined> {
-  const autosave = await readAutosave(filePath);
-  if (!autosave) return undefined;
+  { savedAt }: AutosaveSnapshot,
+): Promise<number> {
   const language = uiLanguage();
   const { title, message, detail, buttons } = autosaveRecoveryTexts[language];
-  const button = await dialogs.ask({
+  return dialogs.ask({
     title,
     message,
-    detail: detail(autosave.savedAt.toLocaleString(language)),
+    detail: detail(savedAt.toLocaleString(language)),
     buttons,
-    defaultButton: 0,
-    cancelButton: 1,
+    defaultButton: restore,
+    cancelButton: closed,
   });
-  // A restored autosave file stays until the next save: the page could crash again.
-  if (button === 0) return autosave.data;
-  await clearAutosave(filePath);
-  return undefined;
 }
+
+/** None of the buttons. */
+const closed = -1;
 
 const autosaveRecoveryTexts = {
   'en-US': {

@@ -1,6 +1,6 @@
-import { existsSync, readFileSync, rmSync, utimesSync, writeFileSync } from 'node:fs';
+import { existsSync, readdirSync, readFileSync, rmSync, utimesSync, writeFileSync } from 'node:fs';
 import * as fs from 'node:fs/promises';
-import { join } from 'node:path';
+import { dirname, join } from 'node:path';
 import { expect, test, vi } from 'vitest';
 import { aProject, aScreen } from '../testing/records.ts';
 import { aTempFolder } from '../testing/temp-folder.ts';
@@ -39,10 +39,13 @@ test.each([
   ['as old as the project', { autosave: JSON.stringify(edited), minutes: 0 }],
   ['cut off in the middle', { autosave: '{"screens": [' }],
   ['no project', { autosave: '{}' }],
-])('an autosave file that is %s is deleted and not offered', async (_, file) => {
-  const { filePath, autosavePath } = aProjectFile(file);
+])('an autosave file that is %s is put aside and not offered', async (_, file) => {
+  const { filePath } = aProjectFile(file);
   expect(await readAutosave(filePath)).toBeUndefined();
-  expect(existsSync(autosavePath)).toBe(false);
+  const [project, aside = '', ...others] = readdirSync(dirname(filePath)).sort();
+  expect([project, ...others]).toEqual(['demo.kzlvgl']);
+  expect(aside).toMatch(/^demo\.kzlvgl\.1970-01-01T.*Z\.autosave$/);
+  expect(readFileSync(join(dirname(filePath), aside), 'utf8')).toBe(file.autosave);
 });
 
 test('an autosave file that cannot be read just now is kept', async () => {
@@ -64,6 +67,15 @@ test('a save clears what was written before it, not what comes while it runs', a
 
   await Promise.all([saveProjectFile(saved, filePath), writeAutosave(edited, filePath)]);
   expect(await readAutosave(filePath)).toMatchObject({ data: edited });
+});
+
+test('a save leaves the copy of another editor alone', async () => {
+  const { filePath, autosavePath } = aProjectFile();
+  await writeAutosave(edited, filePath);
+  writeFileSync(autosavePath, 'of somebody else');
+  await saveProjectFile(saved, filePath);
+  await clearAutosave(filePath);
+  expect(readFileSync(autosavePath, 'utf8')).toBe('of somebody else');
 });
 
 test('only project files have an autosave file', async () => {

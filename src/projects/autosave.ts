@@ -1,14 +1,21 @@
-import { readFile, rm, stat, utimes } from 'node:fs/promises';
+import { readFile, rename, rm, stat, utimes } from 'node:fs/promises';
 import type { HostResult } from '../bridge/host-result.ts';
 import type { ProjectDocument } from '../model/project/project-document.ts';
 import { withFileLock } from '../platform/files/file-lock.ts';
 import { orFailure } from '../platform/files/or-failure.ts';
 import { replaceFile } from '../platform/files/replace-file.ts';
 import { isProjectFilePath } from '../model/project/project-file-name.ts';
+import { KnownContents } from './known-contents.ts';
 import { parseProject, toProjectText } from './project-file.ts';
 
 // The autosave file lies beside the project file and holds what the page had not saved yet.
 // Whoever touches it holds the project file, so that all of it happens in the order of the calls.
+
+/**
+ * The copies that this host has written or offered to the user. Another editor that has the project
+ * open writes its copies to the same place, and those are not ours to delete.
+ */
+const ownCopies = new KnownContents();
 
 export interface AutosaveSnapshot {
   readonly data: ProjectDocument;
@@ -22,32 +29,40 @@ export async function writeAutosave(
   if (!isProjectFilePath(filePath)) return invalidPath;
   return orFailure(() =>
     withFileLock(filePath, async () => {
-      await replaceFile(autosavePath(filePath), toProjectText(project));
+      const text = toProjectText(project);
+      await replaceFile(autosavePath(filePath), text);
+      ownCopies.remember(autosavePath(filePath), text);
       await makeNewer(filePath);
       return { success: true };
     }),
   );
 }
 
-/** Finds changes that are newer than the project file. An autosave file without such is deleted. */
+/** Finds changes that are newer than the project file. An autosave file without such is put aside. */
 export async function readAutosave(filePath: string): Promise<AutosaveSnapshot | undefined> {
   if (!isProjectFilePath(filePath)) return undefined;
   try {
-    return await withFileLock(filePath, () => readOrDelete(filePath));
+    return await withFileLock(filePath, () => readOrPutAside(filePath));
   } catch {
     // It stays where it is: what can't be read now may be all that is left of an afternoon's work.
     return undefined;
   }
 }
 
-async function readOrDelete(filePath: string): Promise<AutosaveSnapshot | undefined> {
+async function readOrPutAside(filePath: string): Promise<AutosaveSnapshot | undefined> {
   const path = autosavePath(filePath);
   const [autosave, project] = await Promise.all([stat(path), stat(filePath)]);
   if (autosave.mtimeMs > project.mtimeMs) {
-    const parsed = parseProject(await readFile(path, 'utf8'));
-    if (parsed.success) return { data: parsed.data, savedAt: autosave.mtime };
+    const text = await readFile(path, 'utf8');
+    const parsed = parseProject(text);
+    if (parsed.success) {
+      ownCopies.remember(path, text);
+      return { data: parsed.data, savedAt: autosave.mtime };
+    }
   }
-  await rm(path);
+  // Nobody asks for it any more, but it may hold what somebody misses later.
+  const time = autosave.mtime.toISOString().replaceAll(/[:.]/g, '-');
+  await rename(path, autosavePath(`${filePath}.${time}`));
   return undefined;
 }
 
@@ -55,7 +70,7 @@ export async function clearAutosave(filePath: string): Promise<HostResult> {
   if (!isProjectFilePath(filePath)) return invalidPath;
   return orFailure(() =>
     withFileLock(filePath, async () => {
-      await rm(autosavePath(filePath), { force: true });
+      await removeOwnCopy(filePath);
       return { success: true };
     }),
   );
@@ -67,7 +82,12 @@ export async function clearAutosaveUntil(takenAt: number, filePath: string): Pro
   const autosave = await stat(autosavePath(filePath)).catch(() => undefined);
   if (!autosave) return;
   if (autosave.mtimeMs > takenAt) await makeNewer(filePath);
-  else await rm(autosavePath(filePath));
+  else await removeOwnCopy(filePath);
+}
+
+async function removeOwnCopy(filePath: string): Promise<void> {
+  const path = autosavePath(filePath);
+  if (await ownCopies.isAsKnown(path)) await rm(path);
 }
 
 // Some file systems count the time in steps of two seconds.

@@ -20,8 +20,11 @@ async function aCrashedProject(script: DialogScript = {}, language: UiLanguage =
   mkdirSync(join(folder, 'simulator'));
   writeFileSync(filePath, JSON.stringify(named('saved')));
   await writeAutosave(named('edited'), filePath);
+  return { folder, filePath, ...aHost(folder, { openFile: [[filePath]], ...script }, language) };
+}
 
-  const dialogs = fakeDialogs({ openFile: [[filePath]], ...script });
+function aHost(folder: string, script: DialogScript, language: UiLanguage = 'en-US') {
+  const dialogs = fakeDialogs(script);
   const logged: LogEntry[] = [];
   const projects = new ProjectService({
     folders: { shipped: join(folder, 'shipped'), userData: folder },
@@ -40,7 +43,7 @@ async function aCrashedProject(script: DialogScript = {}, language: UiLanguage =
     window: { send: (_event, entry) => logged.push(entry) },
     uiLanguage: () => language,
   });
-  return { folder, filePath, dialogs, logged, handlers };
+  return { dialogs, logged, handlers };
 }
 
 test('restored changes, a log line and new build files come before the answer', async () => {
@@ -63,7 +66,7 @@ test('restored changes, a log line and new build files come before the answer', 
       ),
       buttons: ['Restore', 'Discard'],
       defaultButton: 0,
-      cancelButton: 1,
+      cancelButton: -1,
     },
     {
       title: 'Missing build files',
@@ -89,8 +92,31 @@ Existing files will not be overwritten.`,
   expect(await readAutosave(filePath)).toMatchObject({ data: named('edited') });
 });
 
-test('closing the questions discards the changes and creates nothing', async () => {
-  const { folder, filePath, dialogs, handlers } = await aCrashedProject({}, 'zh-CN');
+test('a restored copy does not replace what somebody else has written before the crash', async () => {
+  const { folder, filePath, handlers: crashing } = await aCrashedProject({ ask: [1, 1] });
+  await crashing.openProjectFromPath(filePath);
+  writeFileSync(filePath, JSON.stringify(named('theirs')));
+  await crashing.writeProjectAutosave(named('mine'), filePath);
+
+  const { handlers } = aHost(folder, { ask: [0, 1] });
+  expect(await handlers.openProjectFromPath(filePath)).toMatchObject({ data: named('mine') });
+  const refusal = { success: false, error: 'changed-on-disk' };
+  expect(await handlers.saveProject(named('mine'), filePath)).toEqual(refusal);
+});
+
+test('closing the question about unsaved changes opens nothing and keeps them', async () => {
+  const { filePath, dialogs, logged, handlers } = await aCrashedProject();
+
+  const canceled = { success: false, error: 'canceled' };
+  expect(await handlers.openProjectFromPath(filePath)).toEqual(canceled);
+
+  expect(dialogs.asked).toHaveLength(1);
+  expect(logged).toEqual([]);
+  expect(await readAutosave(filePath)).toMatchObject({ data: named('edited') });
+});
+
+test('discarded changes are gone, and declined build files are not created', async () => {
+  const { folder, filePath, dialogs, handlers } = await aCrashedProject({ ask: [1, 1] }, 'zh-CN');
 
   const answer = await handlers.openProjectFromPath(filePath);
 

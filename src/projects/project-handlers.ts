@@ -1,12 +1,13 @@
 import type { Handlers } from '../bridge/operation.ts';
-import type {
-  OpenProjectOptions,
-  OpenProjectResult,
-  ProjectOperations,
+import {
+  changedOnDisk,
+  type OpenProjectOptions,
+  type OpenProjectResult,
+  type ProjectOperations,
 } from '../bridge/project-operations.ts';
 import { pushLog } from '../platform/log/push-log.ts';
 import type { System } from '../platform/system/system.ts';
-import { clearAutosave, writeAutosave } from './autosave.ts';
+import { clearAutosave } from './autosave.ts';
 import { applyAutosaveRecovery } from './autosave-recovery.ts';
 import { promptRestoreBuildFiles } from './build-files-question.ts';
 import type { ProjectContext } from './project-context.ts';
@@ -33,7 +34,8 @@ export function projectHandlers(context: ProjectHandlersContext): Handlers<Proje
     async saveProject(project, filePath) {
       const answer = await projects.save(project, filePath);
       if (answer.success) logDone(context, 'saveSuccess', projectNameOf(project));
-      else logError(context, answer.error || 'save failed');
+      // The page asks the user what to do about that.
+      else if (answer.error !== changedOnDisk) logError(context, answer.error || 'save failed');
       return answer;
     },
 
@@ -43,7 +45,7 @@ export function projectHandlers(context: ProjectHandlersContext): Handlers<Proje
       return answer;
     },
 
-    writeProjectAutosave: writeAutosave,
+    writeProjectAutosave: (project, filePath) => projects.writeAutosave(project, filePath),
     clearProjectAutosave: clearAutosave,
 
     showProjectInFolder: (path) =>
@@ -69,6 +71,8 @@ async function finishOpening(
 ): Promise<OpenProjectResult> {
   if (!answer.success) return answer;
   const opened = skipBuildFileRestore ? answer : await applyAutosaveRecovery(context, answer);
+  if (!opened.success) return opened;
+  if (opened.recoveredFromAutosave) await context.projects.goBackToRecoveryBase(opened.filePath);
   logDone(context, 'openSuccess', projectNameOf(opened.data));
   if (!skipBuildFileRestore) {
     const { filePath, data, missingBuildFiles: missing } = opened;

@@ -1,9 +1,10 @@
 import { existsSync } from 'node:fs';
-import { cp, mkdir, writeFile } from 'node:fs/promises';
+import { mkdir, writeFile } from 'node:fs/promises';
 import { dirname, join } from 'node:path';
 import type { GeneratedFile } from '../bridge/codegen-operations.ts';
 import type { ScaffoldRequest } from '../bridge/project-operations.ts';
 import type { Scaffold } from '../codegen/core/lvgl-profile.ts';
+import { copyFolder } from '../platform/files/copy-folder.ts';
 import { replaceFile } from '../platform/files/replace-file.ts';
 import { projectFileExtension } from '../model/project/project-file-name.ts';
 import { toProjectText } from './project-file.ts';
@@ -28,7 +29,7 @@ export async function writeNewProject(
     await mkdir(join(projectDir, dir), { recursive: true });
   }
   if (templateProjectPath && existsSync(templateProjectPath)) {
-    await copyTemplate(dirname(templateProjectPath), projectDir);
+    await copyResources(dirname(templateProjectPath), projectDir);
   }
   // The template's own code is there by now and stays.
   await writeAbsentFiles(projectDir, [...files, ...customFiles]);
@@ -68,12 +69,10 @@ const isAlreadyThere = (error: unknown) => (error as NodeJS.ErrnoException).code
 
 const assetDirs = ['assets/images', 'assets/videos', 'assets/fonts'];
 
-async function copyTemplate(templateDir: string, projectDir: string): Promise<void> {
-  for (const dir of [...assetDirs, 'custom']) {
-    const source = join(templateDir, dir);
-    if (!existsSync(source)) continue;
-    // Links become files: the new project must not change the template's, nor miss them later.
-    await cp(source, join(projectDir, dir), { recursive: true, dereference: true });
+/** What a project file needs beside it and nobody generates. */
+export async function copyResources(fromDir: string, toDir: string): Promise<void> {
+  for (const dir of ['assets', 'custom']) {
+    await copyFolder(join(fromDir, dir), join(toDir, dir));
   }
 }
 

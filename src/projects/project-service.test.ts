@@ -3,6 +3,7 @@ import {
   mkdirSync,
   readdirSync,
   readFileSync,
+  rmSync,
   symlinkSync,
   writeFileSync,
 } from 'node:fs';
@@ -15,6 +16,7 @@ import type { Dialogs } from '../platform/dialogs/dialogs.ts';
 import { fakeDialogs } from '../testing/fake-dialogs.ts';
 import { aProject } from '../testing/records.ts';
 import { aTempFolder } from '../testing/temp-folder.ts';
+import { writeFiles } from '../testing/write-files.ts';
 import { readAutosave, writeAutosave } from './autosave.ts';
 import { inspectBuildFiles } from './build-files.ts';
 import type { BuildScaffold } from './project-scaffold.ts';
@@ -118,7 +120,8 @@ test('a new project takes no place that is taken, protected or outside its folde
   expect(await errorOf({ projectPath: examples })).toBe(
     `Refusing to write inside protected path: ${join(examples, 'demo')}`,
   );
-  expect(await errorOf({ projectName: '../outside' })).toContain('leads out of its folder');
+  expect(await errorOf({ projectName: '..' })).toContain('leads out of its folder');
+  expect(await errorOf({ projectName: 'a/b' })).toContain("can't hold a separator");
   expect(readdirSync(folder).sort()).toEqual(['data', 'work']);
 });
 
@@ -191,4 +194,50 @@ test('save as stamps the project, lists it, and keeps what changed while the dia
   expect(Date.now() - Date.parse(projectInfo.modifiedAt)).toBeLessThan(60_000);
   expect(await projects.recent.getRecent()).toMatchObject([{ name: 'demo', filePath }]);
   expect(await readAutosave(filePath)).toMatchObject({ data: later });
+});
+
+test('a save never replaces what somebody else has written, unless it may', async () => {
+  const { projects, request } = aService();
+  const created = await projects.scaffold(request);
+  if (!created.success) throw new Error(created.error);
+  const { filePath } = created;
+  const mine = aProject({ screens: [] });
+  const save = () => projects.save(mine, filePath);
+  expect(await save()).toEqual({ success: true });
+
+  // Version control has only written the line ends of Windows.
+  writeFileSync(filePath, readFileSync(filePath, 'utf8').replaceAll('\n', '\r\n'));
+  expect(await save()).toEqual({ success: true });
+
+  const theirs = JSON.stringify(aProject());
+  writeFileSync(filePath, theirs);
+  expect(await save()).toEqual({ success: false, error: 'changed-on-disk' });
+  expect(readFileSync(filePath, 'utf8')).toBe(theirs);
+
+  projects.allowOverwrite(filePath);
+  expect(await save()).toEqual({ success: true });
+  rmSync(filePath);
+  expect(await save()).toEqual({ success: true });
+});
+
+test('saved into another folder, a project takes its pictures and code along', async () => {
+  const folder = aTempFolder();
+  writeFiles(folder, {
+    'from/assets/images/logo.png': 'logo',
+    'from/assets/images/old.png': 'new',
+    'from/custom/gui_app.c': 'code',
+    'from/generated/ui.c': 'generated',
+    'to/assets/images/old.png': 'theirs',
+  });
+  const filePath = join(folder, 'to', 'demo.kzlvgl');
+  const { projects } = aService(fakeDialogs({ saveFile: [filePath] }));
+  projects.setOpenProject(join(folder, 'from', 'demo.kzlvgl'));
+
+  expect(await projects.saveAs(aProject())).toEqual({ success: true, filePath });
+
+  const read = (path: string) => readFileSync(join(folder, 'to', path), 'utf8');
+  expect(readdirSync(join(folder, 'to')).sort()).toEqual(['assets', 'custom', 'demo.kzlvgl']);
+  expect(['assets/images/logo.png', 'assets/images/old.png', 'custom/gui_app.c'].map(read)).toEqual(
+    ['logo', 'theirs', 'code'],
+  );
 });

@@ -1,21 +1,34 @@
 import { existsSync } from 'node:fs';
 import { readFile } from 'node:fs/promises';
-import { dirname } from 'node:path';
+import { dirname, resolve } from 'node:path';
 import { nowMs } from '../base/clock.ts';
 import type { UiLanguage } from '../bridge/app-operations.ts';
 import type { HostFailure, HostResult } from '../bridge/host-result.ts';
-import type { OpenProjectResult, ScaffoldRequest } from '../bridge/project-operations.ts';
+import {
+  changedOnDisk,
+  type OpenProjectResult,
+  type ScaffoldRequest,
+} from '../bridge/project-operations.ts';
 import type { ProjectDocument } from '../model/project/project-document.ts';
 import type { Dialogs } from '../platform/dialogs/dialogs.ts';
+import { withFileLock } from '../platform/files/file-lock.ts';
 import { orFailure } from '../platform/files/or-failure.ts';
 import { resolveInside } from '../platform/files/resolve-inside.ts';
 import type { Folders } from '../platform/folders/folders.ts';
+import { writeAutosave } from './autosave.ts';
 import { findMissingBuildFiles, scaffoldOptionsOf } from './build-files.ts';
 import { examplesDir, isExampleTempPath } from './example-folders.ts';
+import { KnownContents } from './known-contents.ts';
 import { projectFileExtension } from '../model/project/project-file-name.ts';
-import { parseProject, projectNameOf } from './project-file.ts';
-import { type BuildScaffold, writeAbsentFiles, writeNewProject } from './project-scaffold.ts';
+import { parseProject, projectNameOf, toProjectText } from './project-file.ts';
+import {
+  type BuildScaffold,
+  copyResources,
+  writeAbsentFiles,
+  writeNewProject,
+} from './project-scaffold.ts';
 import { recentEntryOf, RecentProjects } from './recent-projects.ts';
+import { RecoveryBases } from './recovery-bases.ts';
 import { saveProjectFile } from './save-project-file.ts';
 import { assertWritablePath } from './writable-path.ts';
 
@@ -34,13 +47,27 @@ export class ProjectService {
   readonly #buildScaffold: BuildScaffold;
   readonly #uiLanguage: () => UiLanguage;
   readonly #protectedFolders: readonly string[];
+  readonly #known = new KnownContents();
+  readonly #recoveryBases: RecoveryBases;
+  #openProject: string | null = null;
 
   constructor({ folders, dialogs, buildScaffold, uiLanguage }: ProjectServiceOptions) {
     this.recent = new RecentProjects(folders.userData);
+    this.#recoveryBases = new RecoveryBases(folders.userData);
     this.#dialogs = dialogs;
     this.#buildScaffold = buildScaffold;
     this.#uiLanguage = uiLanguage;
     this.#protectedFolders = [examplesDir(folders)];
+  }
+
+  /** The page shows this project file now, or none. */
+  setOpenProject(filePath: string | null): void {
+    this.#openProject = filePath;
+  }
+
+  /** The user has decided against what somebody else has written there. */
+  allowOverwrite(filePath: string): void {
+    this.#known.forget(filePath);
   }
 
   scaffold(
@@ -48,10 +75,12 @@ export class ProjectService {
   ): Promise<HostResult<{ projectDir: string; filePath: string }>> {
     return orFailure(async () => {
       const { projectPath, projectName: name, lvglVersion } = request;
+      if (/[/\\]/.test(name)) throw new Error(`A project name can't hold a separator: ${name}`);
       const projectDir = resolveInside(projectPath, name);
       assertWritablePath(projectDir, this.#protectedFolders);
       const scaffold = await this.#buildScaffold(request);
       const filePath = await writeNewProject(projectDir, request, scaffold);
+      this.#known.remember(filePath, toProjectText(request.projectData));
       await this.recent.addRecent({ name, filePath, openedAt: nowMs(), lvglVersion });
       return { success: true, projectDir, filePath };
     });
@@ -66,8 +95,10 @@ export class ProjectService {
   openFromPath(filePath: string): Promise<OpenProjectResult> {
     return orFailure(async () => {
       if (!existsSync(filePath)) return { success: false, error: `File not found: ${filePath}` };
-      const parsed = parseProject(await readFile(filePath, 'utf8'));
+      const text = await readFile(filePath, 'utf8');
+      const parsed = parseProject(text);
       if (!parsed.success) return parsed;
+      this.#known.remember(filePath, text);
       const opened = { success: true, data: parsed.data, filePath } as const;
       if (isExampleTempPath(filePath)) return { ...opened, missingBuildFiles: [] };
       await this.recent.addRecent(recentEntryOf(parsed.data, filePath));
@@ -91,14 +122,39 @@ export class ProjectService {
     );
   }
 
+  /** Replaces only what this host knows: the last read or written contents, or none. */
   save(project: ProjectDocument, filePath: string): Promise<HostResult> {
-    return orFailure(async () => {
-      await saveProjectFile(project, filePath);
-      return { success: true };
-    });
+    return orFailure(() =>
+      withFileLock(filePath, async (): Promise<HostResult> => {
+        if (await this.#isChangedOnDisk(filePath)) return { success: false, error: changedOnDisk };
+        this.#known.remember(filePath, await saveProjectFile(project, filePath));
+        return { success: true };
+      }),
+    );
   }
 
-  /** Writes the project file alone: resources and code stay where they are. */
+  async writeAutosave(project: ProjectDocument, filePath: string): Promise<HostResult> {
+    const base = this.#known.findDigest(filePath);
+    const answer = await writeAutosave(project, filePath);
+    if (answer.success && base) await this.#recoveryBases.note(filePath, base);
+    return answer;
+  }
+
+  /** The page shows a recovery copy, which knows nothing of what was written to the file since. */
+  async goBackToRecoveryBase(filePath: string): Promise<void> {
+    const base = await this.#recoveryBases.find(filePath);
+    if (base) this.#known.rememberDigest(filePath, base);
+  }
+
+  async #isChangedOnDisk(filePath: string): Promise<boolean> {
+    return (
+      existsSync(filePath) &&
+      this.#known.findDigest(filePath) !== undefined &&
+      !(await this.#known.isAsKnown(filePath))
+    );
+  }
+
+  /** In another folder the project gets its resources first, so that it is never without them. */
   saveAs(project: ProjectDocument): Promise<HostResult<{ filePath: string }>> {
     return orFailure(async () => {
       const takenAt = nowMs();
@@ -109,10 +165,16 @@ export class ProjectService {
         filters: filtersFor(texts.project),
       });
       if (!filePath) return canceled;
-      await saveProjectFile(project, filePath, takenAt);
+      await this.#takeResourcesAlong(dirname(filePath));
+      this.#known.remember(filePath, await saveProjectFile(project, filePath, takenAt));
       await this.recent.addRecent(recentEntryOf(project, filePath));
       return { success: true, filePath };
     });
+  }
+
+  async #takeResourcesAlong(toDir: string): Promise<void> {
+    const fromDir = this.#openProject && dirname(this.#openProject);
+    if (fromDir && resolve(fromDir) !== resolve(toDir)) await copyResources(fromDir, toDir);
   }
 }
 

@@ -7,17 +7,20 @@ import { toProjectText } from './project-file.ts';
 
 /**
  * Replaces the project file as a whole and stamps `modifiedAt`. `takenAt` is the time that the
- * project is from; without it, every autosave that was asked for earlier counts as older.
+ * project is from; without it, every autosave that was asked for earlier counts as older. Answers
+ * what stands in the file.
  */
 export async function saveProjectFile(
   project: ProjectDocument,
   filePath: string,
   takenAt = Infinity,
-): Promise<void> {
+): Promise<string> {
   const projectInfo = { ...project.projectInfo, modifiedAt: nowIso() };
-  await withFileLock(filePath, async () => {
-    await replaceFile(filePath, toProjectText({ ...project, projectInfo }));
+  const text = toProjectText({ ...project, projectInfo });
+  return withFileLock(filePath, async () => {
+    await replaceFile(filePath, text);
     // The project is safe; an autosave file that can't be deleted is older and never offered.
     await clearAutosaveUntil(takenAt, filePath).catch(() => {});
+    return text;
   });
 }

@@ -53,6 +53,7 @@ export function fakeWindow(script: ShellScript = {}, options = plainWindow): Fak
     options,
     log,
     frame: 'system',
+    program: 'fake',
     workArea: async () => workArea,
     place: async () => ({ ...place, mode }),
     async move(to) {

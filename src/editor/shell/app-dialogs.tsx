@@ -2,6 +2,7 @@ import { BuildDialogs } from './dialogs/build/build-dialogs.tsx';
 import { HelpDialogs } from './dialogs/help/help-dialogs.tsx';
 import { PreferencesDialog } from './dialogs/preferences/preferences-dialog.tsx';
 import { ProjectDialogs } from './dialogs/project/project-dialogs.tsx';
+import { ChangedFileDialog } from './project-actions/changed-file-dialog.tsx';
 import { LeavingDialogs } from './project-actions/leaving-dialogs.tsx';
 
 /** What the menus and actions open over the page. */
@@ -13,6 +14,7 @@ export function AppDialogs() {
       <HelpDialogs />
       <BuildDialogs />
       <LeavingDialogs />
+      <ChangedFileDialog />
     </>
   );
 }

@@ -9,6 +9,7 @@ import { HostDialogs } from './host-dialogs/host-dialogs.tsx';
 import { followHost } from './host-events.ts';
 import { reportPageErrors } from './page-errors.ts';
 import { openProjectAction, openProjectFromPathAction } from './project-actions/opening.ts';
+import { SaveTroubleBar } from './project-actions/save-trouble-bar.tsx';
 import { useGlobalShortcuts } from './shortcuts/use-global-shortcuts.ts';
 import { AppTitleBar } from './title-bar/app-title-bar.tsx';
 
@@ -35,6 +36,7 @@ export function EditorApp() {
       {/* All of it starts anew when a project is opened or closed. */}
       <div key={String(projectOpened)} className="app">
         <AppTitleBar />
+        <SaveTroubleBar />
         <CrashRecoveryBanner />
         <Suspense>
           {projectOpened ? (

@@ -14,6 +14,7 @@ import { normalizeUiLanguage } from './ui-language.ts';
 export function followHost(): () => void {
   const api = hostApi();
   if (!api) return () => {};
+  const page = hostWindow();
   const subscriptions = [
     api.onLogEntry(showLogEntry),
     api.onImageVariantMacros(design.applyImageVariantMacros),
@@ -21,13 +22,16 @@ export function followHost(): () => void {
     api.onCloseRequested(requestClose),
     api.onOpenFile(openLaunchFile),
     designStore.subscribe((state, previous) => {
-      if (state.projectFilePath !== previous.projectFilePath) void loadRecentProjects();
+      if (state.projectFilePath === previous.projectFilePath) return;
+      page?.setOpenProject(state.projectFilePath);
+      void loadRecentProjects();
     }),
+    page?.onHostLost(() => shellStore.setState({ isHostLost: true })),
   ];
   // It asks questions of its own, from the first opened project on.
   api.changeLanguage(normalizeUiLanguage(currentUiLanguage()));
   askAtStart(api);
-  return () => subscriptions.forEach((unsubscribe) => unsubscribe());
+  return () => subscriptions.forEach((unsubscribe) => unsubscribe?.());
 }
 
 /** What the user has to see at once brings its tab to the front. */

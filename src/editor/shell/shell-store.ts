@@ -8,6 +8,8 @@ export interface ShellState {
   readonly version: string;
   readonly frame: WindowFrame;
   readonly isMaximized: boolean;
+  /** Nothing can be saved any more. */
+  readonly isHostLost: boolean;
 
   /** The user wants to leave and has to decide about unsaved changes. */
   readonly isCloseAsked: boolean;
@@ -35,6 +37,7 @@ export const shellStore = createStore<ShellState>(() => ({
   version: '',
   frame: 'system',
   isMaximized: false,
+  isHostLost: false,
 
   isCloseAsked: false,
   refusedPath: null,

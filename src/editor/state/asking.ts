@@ -41,7 +41,9 @@ export function askingActions(
     removeWidget: (id) => removeAfterAsking([id], () => store.run(removeWidget, id)),
     removeSelectedWidgets() {
       // The selection may be another one when the answer comes.
-      const { selectedIds } = store.getState();
+      const { selectedIds, selectedInstanceChild } = store.getState();
+      // What is selected inside an instance belongs to its component.
+      if (selectedInstanceChild) return Promise.resolve();
       return removeAfterAsking(selectedIds, () => store.run(removeWidgets, selectedIds));
     },
     removePage(containerId, index) {

@@ -19,6 +19,7 @@ export const noProject = {
   project: defaultLegacyProject,
   projectOpened: false,
   isProjectDirty: false,
+  saveError: null,
   projectRepairNotice: null,
   unsavedSwitchAction: null,
   imageSettingsMap: {},

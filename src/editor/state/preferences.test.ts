@@ -27,6 +27,8 @@ test('without stored choices, and with malformed ones, the defaults count', () =
     'kz54-custom-colors': '{"a":1}',
   };
   expect(readFrom(malformed)).toEqual(defaults);
+  // Turns the auto-save off.
+  expect(readFrom({ 'kz54-autosave-interval-minutes': '-1' }).autoSaveIntervalMinutes).toBe(-1);
 });
 
 test('older colours get their alpha, and the last 35 are kept', () => {

@@ -27,7 +27,7 @@ export function readPreferences(readStored: (key: string) => string | null): Pre
     showWidgetOutlines: stored('showWidgetOutlines') === 'true',
     autoShowCodeCard: stored('autoShowCodeCard') === 'true',
     generationStrategy: stored('generationStrategy') === 'performance' ? 'performance' : 'resource',
-    autoSaveIntervalMinutes: toPositiveNumber(stored('autoSaveIntervalMinutes')) ?? 5,
+    autoSaveIntervalMinutes: toNumber(stored('autoSaveIntervalMinutes')) || 5,
     codePreviewFontFamily: stored('codePreviewFontFamily') || defaultCodePreviewFont,
     codePreviewFontSize:
       toPositiveNumber(stored('codePreviewFontSize')) ?? defaultCodePreviewFontSize,
@@ -37,9 +37,14 @@ export function readPreferences(readStored: (key: string) => string | null): Pre
   };
 }
 
-function toPositiveNumber(text: string): number | undefined {
+function toNumber(text: string): number | undefined {
   const number = Number(text);
-  return number > 0 && Number.isFinite(number) ? number : undefined;
+  return Number.isFinite(number) ? number : undefined;
+}
+
+function toPositiveNumber(text: string): number | undefined {
+  const number = toNumber(text) ?? 0;
+  return number > 0 ? number : undefined;
 }
 
 function loadCustomColors(text: string): readonly string[] {

@@ -208,6 +208,24 @@ test('a running build refuses another one and the clean-up, and can be cancelled
   ]);
 });
 
+test.each([
+  ['ends well all the same', 'configure'],
+  ['has just ended', 'compile'],
+])('a cancelled build goes no further when the step %s', async (_, cancelledBy) => {
+  const steps: string[] = [];
+  const { projectDir, handlers } = aSimulatorHost({
+    run(command) {
+      steps.push(stepOf(command));
+      if (cancelledBy === 'configure') return { exitCode: 0, cancelled: true };
+      queueMicrotask(() => setImmediate(() => handlers.compilerCancel()));
+      return undefined;
+    },
+  });
+  const answer = await handlers.compilerBuild({ projectPath: projectDir });
+  expect(answer).toMatchObject({ success: false, cancelled: true });
+  expect(steps).toEqual(['configure Ninja']);
+});
+
 test('a running simulator makes way for a build', async () => {
   const { projectDir, handlers, build } = aBuilder();
   await build();

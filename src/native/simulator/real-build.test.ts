@@ -1,5 +1,5 @@
-import { existsSync, readFileSync, rmSync } from 'node:fs';
-import { join } from 'node:path';
+import { existsSync, readFileSync, renameSync, rmSync } from 'node:fs';
+import { dirname, join } from 'node:path';
 import { expect, test } from 'vitest';
 import { childProcesses } from '../../platform/processes/child-processes.ts';
 import { aSimulatorHost } from '../../testing/a-simulator-host.ts';
@@ -34,10 +34,9 @@ const tools = [linux.cmake, linux.gcc, linux.gxx, linux.ninja, linux.make];
 const isMissing = tools.some((name) => !existsSync(join(linux.toolDir ?? '', name)));
 if (isMissing) console.warn(`The real simulator build is not tested${linux.installHint}`);
 
-test.skipIf(isMissing)('a project becomes a Windows program', { timeout: 60_000 }, async () => {
-  const { projectDir, handlers } = aSimulatorHost({
-    context: { processes: childProcesses, machine: linux },
-  });
+function aProjectToBuild() {
+  const host = aSimulatorHost({ context: { processes: childProcesses, machine: linux } });
+  const { projectDir } = host;
   const lvglDir = join(projectDir, '../external/lvgl/8.3.11/lvgl-8.3.11');
   writeFiles(lvglDir, { 'lvgl.h': 'void lv_init(void);', 'src/lv.c': 'void lv_init(void) {}' });
   writeFiles(projectDir, {
@@ -47,6 +46,11 @@ test.skipIf(isMissing)('a project becomes a Windows program', { timeout: 60_000 
     'simulator/main.c': 'outdated',
     'generated/ui_init.c': '#include "lvgl.h"\nvoid ui_init(void) { lv_init(); }\n',
   });
+  return { ...host, lvglDir };
+}
+
+test.skipIf(isMissing)('a project becomes a Windows program', { timeout: 60_000 }, async () => {
+  const { projectDir, lvglDir, handlers } = aProjectToBuild();
   const build = () => handlers.compilerBuild({ projectPath: projectDir });
 
   expect(await build()).toMatchObject({ success: true, errors: [] });
@@ -63,3 +67,22 @@ test.skipIf(isMissing)('a project becomes a Windows program', { timeout: 60_000 
     errors: [{ file: expect.stringMatching(/ui_init\.c$/), line: 1, column: 22, type: 'error' }],
   });
 });
+
+test.skipIf(isMissing)(
+  'what has not changed is not compiled again, whatever the folder is called',
+  { timeout: 60_000 },
+  async () => {
+    const { projectDir, handlers, log } = aProjectToBuild();
+    const projectPath = join(dirname(projectDir), "R&D's demo");
+    renameSync(projectDir, projectPath);
+    const compiledFiles = async () => {
+      log.length = 0;
+      expect(await handlers.compilerBuild({ projectPath })).toMatchObject({ success: true });
+      return log.filter((line) => line.includes('Building C object')).length;
+    };
+    expect(await compiledFiles()).toBeGreaterThan(0);
+    // By now there is a compiled LVGL to link.
+    await compiledFiles();
+    expect(await compiledFiles()).toBe(0);
+  },
+);

@@ -29,7 +29,7 @@ const lastTurns = new Map<string, Promise<void>>();
 const heldFiles = new AsyncLocalStorage<readonly string[]>();
 
 /** Windows takes `Demo.kzlvgl` and `demo.kzlvgl` for one file. */
-function sameFileKey(path: string): string {
+export function sameFileKey(path: string): string {
   const absolute = resolve(path);
   return process.platform === 'win32' ? absolute.toLowerCase() : absolute;
 }

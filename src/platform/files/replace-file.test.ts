@@ -13,6 +13,7 @@ import * as fs from 'node:fs/promises';
 import { basename, join } from 'node:path';
 import { expect, test, vi } from 'vitest';
 import { aTempFolder } from '../../testing/temp-folder.ts';
+import { copyFileWhole } from './copy-file.ts';
 import { replaceFile } from './replace-file.ts';
 
 vi.mock('node:fs/promises', { spy: true });
@@ -75,4 +76,19 @@ test('what a killed host has left of the file goes with the next replacement', a
   await replaceFile(join(folder, 'demo.kzlvgl'), 'whole');
 
   expect(readdirSync(folder).sort()).toEqual([ofAnotherHost, ofAnotherFile, 'demo.kzlvgl'].sort());
+});
+
+test('a copy that breaks off leaves the file that it was to replace', async () => {
+  const folder = aTempFolder();
+  const [source, target] = [join(folder, 'a.png'), join(folder, 'b.png')];
+  writeFileSync(source, 'new');
+  writeFileSync(target, 'old');
+
+  expect(await copyFileWhole(source, target)).toBe(false);
+  await expect(copyFileWhole(folder, target, { overwrite: true })).rejects.toThrow('EISDIR');
+  expect(readFileSync(target, 'utf8')).toBe('old');
+
+  expect(await copyFileWhole(source, target, { overwrite: true })).toBe(true);
+  expect(readFileSync(target, 'utf8')).toBe('new');
+  expect(readdirSync(folder)).toEqual(['a.png', 'b.png']);
 });

@@ -1,8 +1,8 @@
-import { mkdirSync, writeFileSync } from 'node:fs';
+import { mkdirSync, statSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { expect, test } from 'vitest';
 import { aTempFolder } from '../../testing/temp-folder.ts';
-import { createFolders } from './folders.ts';
+import { createFolders, makeUserData } from './folders.ts';
 
 test('without settings everything lies where the system expects it', () => {
   const home = aTempFolder();
@@ -46,4 +46,14 @@ test("the desktop is found under its name in the user's language", () => {
   );
   const { desktop, documents } = createFolders({}, home, { platform: 'linux', home });
   expect([desktop, documents]).toEqual([join(home, 'Schreibtisch'), join(home, 'Documents')]);
+});
+
+test('nobody else looks into the data folder, also when it was there before', () => {
+  const folder = aTempFolder();
+  mkdirSync(join(folder, 'old'), { mode: 0o755 });
+  for (const name of ['old', 'new/data']) {
+    const userData = join(folder, name);
+    makeUserData({ userData });
+    expect(statSync(userData).mode & 0o777).toBe(0o700);
+  }
 });

@@ -1,4 +1,4 @@
-import { existsSync } from 'node:fs';
+import { chmodSync, existsSync, mkdirSync } from 'node:fs';
 import { join, resolve } from 'node:path';
 import { type Environment, type Machine, thisMachine } from './machine.ts';
 import { desktopDir, documentsDir } from './personal-folders.ts';
@@ -38,6 +38,16 @@ export function createFolders(
     desktop: desktopDir(env, machine),
     documents: documentsDir(env, machine),
   };
+}
+
+/** Makes the folder for settings, logs and caches, which are nobody's business but the user's. */
+export function makeUserData({ userData }: Pick<Folders, 'userData'>): void {
+  mkdirSync(userData, { recursive: true });
+  try {
+    chmodSync(userData, 0o700);
+  } catch {
+    // A file system without access rights, or a folder that somebody else has made for the user.
+  }
 }
 
 function defaultUserData(env: Environment, { platform, home }: Machine): string {

@@ -19,7 +19,8 @@ const now = new Date(2027, 2, 4, 12, 30);
 
 function aLog(userData = aTempFolder()) {
   onTestFinished(replaceClock(() => now.getTime()));
-  const log = new AppLogService(userData, { version: '0.1.0', runtimeVersion: '20.0.0' });
+  const about = { version: '0.1.0', shellVersion: 'chromium', runtimeVersion: '20.0.0' };
+  const log = new AppLogService(userData, () => about);
   const dir = log.getLogDir();
   const file = join(dir, 'app-2027-03-04.log');
   const lines = () =>
@@ -43,7 +44,7 @@ test('a run starts with its banner, once, and keeps its entries in order', async
   const ts = now.toISOString();
   const banner = [
     'Tarnwick 0.1.0 startup',
-    'Shell unknown / Browser unknown / Node 20.0.0',
+    'Shell chromium / Browser unknown / Node 20.0.0',
     expect.stringMatching(/^Platform /),
     `userData: ${userData}`,
     'Previous run exited normally',

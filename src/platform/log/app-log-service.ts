@@ -20,18 +20,25 @@ const logRetentionDays = 14;
 /** The host's record of what happened. No failure in here reaches the caller. */
 export class AppLogService {
   readonly #userData: string;
-  readonly #about: AboutInfo;
+  readonly #about: () => AboutInfo;
   #isInitialised = false;
+  #hasBanner = false;
   #hadCrash = false;
   #lastWrite = Promise.resolve();
 
-  constructor(userData: string, about: AboutInfo) {
+  constructor(userData: string, about: () => AboutInfo) {
     this.#userData = userData;
     this.#about = about;
   }
 
   /** Once a run, when it is certain that this is the only instance. */
   init(): void {
+    this.openLogDir();
+    this.writeStartupBanner();
+  }
+
+  /** All but the banner, which names the window: that one opens later. */
+  openLogDir(): void {
     if (this.#isInitialised) return;
     this.#isInitialised = true;
     const dir = this.getLogDir();
@@ -41,7 +48,6 @@ export class AppLogService {
       this.#hadCrash = hasCrashMarker(dir);
       writeCrashMarker(dir);
     });
-    this.writeStartupBanner();
   }
 
   getLogDir(): string {
@@ -54,6 +60,7 @@ export class AppLogService {
 
   /** Entries reach the file in the order of the calls. */
   write(entry: AppLogEntry): void {
+    this.writeStartupBanner();
     const line = logLine(entry);
     this.#lastWrite = this.#lastWrite
       .then(() => appendFile(this.#currentFile(), `${line}\n`))
@@ -62,11 +69,15 @@ export class AppLogService {
 
   /** For a process that may end at once. Passes entries that still wait. */
   writeSync(entry: AppLogEntry): void {
+    this.writeStartupBanner();
     ignoreErrors(() => appendLine(this.#currentFile(), logLine(entry)));
   }
 
+  /** The first line of a run. An entry that comes earlier brings it along. */
   writeStartupBanner(): void {
-    const message = startupBanner(this.#about, this.#userData, this.#hadCrash);
+    if (!this.#isInitialised || this.#hasBanner) return;
+    this.#hasBanner = true;
+    const message = startupBanner(this.#about(), this.#userData, this.#hadCrash);
     this.writeSync({ level: 'info', source: 'app', proc: 'main', message });
   }
 

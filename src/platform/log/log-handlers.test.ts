@@ -11,7 +11,7 @@ import { logHandlers } from './log-handlers.ts';
 
 function aHost({ script, openError }: { script?: DialogScript; openError?: string } = {}) {
   const folder = aTempFolder();
-  const appLog = new AppLogService(folder, { version: '0.1.0' });
+  const appLog = new AppLogService(folder, () => ({ version: '0.1.0' }));
   const dialogs = fakeDialogs(script);
   const system = fakeSystem(openError);
   const handlers = logHandlers({ appLog, folders: { desktop: '/desk' }, dialogs, system });

@@ -33,7 +33,8 @@ function connectPage(
   bridge.connect(page);
 
   socket.on('message', (data) => {
-    const message = decodeMessage(data as Buffer) as PageMessage;
+    const message = readMessage(data as Buffer);
+    if (!message) return;
     if (message.kind === 'pong') pulse.answered();
     else void bridge.receive(message, page);
   });
@@ -43,4 +44,13 @@ function connectPage(
   });
   // Every error also closes the socket.
   socket.on('error', () => {});
+}
+
+/** None for what no page of ours sends. An error here would stop the socket from hearing more. */
+function readMessage(data: Buffer): PageMessage | undefined {
+  try {
+    return (decodeMessage(data) as PageMessage | null) ?? undefined;
+  } catch {
+    return undefined;
+  }
 }

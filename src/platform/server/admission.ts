@@ -2,7 +2,7 @@ import type { IncomingMessage } from 'node:http';
 import { newId } from '../../base/ids.ts';
 
 export interface Refusal {
-  readonly status: 403 | 421;
+  readonly status: 400 | 403 | 421;
   readonly reason: string;
 }
 

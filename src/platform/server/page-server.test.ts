@@ -1,7 +1,7 @@
 import { once } from 'node:events';
 import { mkdirSync, writeFileSync } from 'node:fs';
 import { createServer, get, type IncomingMessage } from 'node:http';
-import type { AddressInfo } from 'node:net';
+import { type AddressInfo, connect as connectSocket } from 'node:net';
 import { join } from 'node:path';
 import { text } from 'node:stream/consumers';
 import { expect, test } from 'vitest';
@@ -97,4 +97,20 @@ test("the last start's port is taken again, unless somebody else has it now", as
   await once(other, 'close');
   writeFileSync(join(folder, 'port'), String(port));
   expect((await aServer(folder)).port).toBe(port);
+});
+
+test('no request deafens the server, whatever it asks for and however it ends', async () => {
+  const { port } = await aServer();
+  const send = async (lines: string) => {
+    const socket = connectSocket(port, '127.0.0.1');
+    socket.write(`${lines}\r\nHost: 127.0.0.1:${port}\r\nConnection: close\r\n\r\n`);
+    return text(socket);
+  };
+  for (const address of ['*', '//[', 'http://[', ':x']) {
+    expect(await send(`OPTIONS ${address} HTTP/1.1`)).toMatch(/^HTTP\/1.1 4\d\d /);
+  }
+  const refused = connectSocket(port, '127.0.0.1');
+  refused.write(`GET / HTTP/1.1\r\nHost: x\r\nConnection: upgrade\r\nUpgrade: websocket\r\n\r\n`);
+  refused.resetAndDestroy();
+  expect(await send('GET /splash/ HTTP/1.1')).toContain('splash');
 });

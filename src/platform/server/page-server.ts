@@ -82,7 +82,9 @@ async function answer(
   admission: Admission,
   { pageDir, pageStorage, splashDir }: PageServerOptions,
 ): Promise<void> {
-  const { pathname, searchParams } = new URL(`http://127.0.0.1${request.url}`);
+  const address = `http://127.0.0.1${request.url}`;
+  if (!URL.canParse(address)) return refuse(response, { status: 400, reason: 'No address.' });
+  const { pathname, searchParams } = new URL(address);
   if (pathname.startsWith(splashPath)) {
     return sendFile(response, splashDir, pathname.slice(splashPath.length) || 'index.html');
   }
@@ -119,5 +121,7 @@ function refuse(response: ServerResponse, { status, reason }: Refusal): void {
 }
 
 function refuseConnection(socket: Duplex, { status, reason }: Refusal): void {
+  // Whoever was refused may not wait to hear it.
+  socket.on('error', () => {});
   socket.end(`HTTP/1.1 ${status} Refused\r\nConnection: close\r\n\r\n${reason}`);
 }

@@ -5,6 +5,7 @@ export const addressShell =
   (print: (line: string) => void): OpenShell =>
   async ({ onGone }) => ({
     frame: 'system',
+    program: 'none (the address was printed)',
     workArea: unsupported,
     place: unsupported,
     move: unsupported,

@@ -16,7 +16,7 @@ export const browserShell =
     const [, , , toBrowser, fromBrowser] = browser.stdio;
     const pipe = new DebuggingPipe(toBrowser as Writable, fromBrowser as Readable);
     const target = await attachToPage(pipe);
-    const window = await browserWindow(target);
+    const window = await browserWindow(target, program);
     reportWindowEvents(target, options, async () => (await window.place()).mode);
     await Promise.all([startEvents(target), allowClipboard(target, options)]);
     browser.once('exit', (code) => options.onGone?.(code === 0 ? 'closed' : 'crashed'));

@@ -1,7 +1,7 @@
 import type { BrowserPage } from './browser-page.ts';
 import type { EditCommand, Rect, ShellWindow, WindowMode } from './shell.ts';
 
-export async function browserWindow(target: BrowserPage): Promise<ShellWindow> {
+export async function browserWindow(target: BrowserPage, program: string): Promise<ShellWindow> {
   const { browser, page, targetId } = target;
   const [{ windowId }, { product }] = await Promise.all([
     browser('Browser.getWindowForTarget', { targetId }),
@@ -22,6 +22,7 @@ export async function browserWindow(target: BrowserPage): Promise<ShellWindow> {
   const window: ShellWindow = {
     // The browser always draws a title bar, a slim one on Windows.
     frame: 'system',
+    program,
     browserVersion: product,
 
     async workArea() {

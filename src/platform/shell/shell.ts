@@ -15,6 +15,8 @@ export type EditCommand = (typeof editCommands)[number];
 /** Shows an address in a window. What a shell can't do rejects with "unsupported". */
 export interface ShellWindow {
   readonly frame: WindowFrame;
+  /** What shows the window. */
+  readonly program: string;
   /** Such as "Chrome/156.0.8078.159". */
   readonly browserVersion?: string;
   /** The display without its task bar. */

@@ -1,4 +1,6 @@
+import { once } from 'node:events';
 import { mkdirSync, utimesSync, writeFileSync } from 'node:fs';
+import { connect } from 'node:net';
 import { join } from 'node:path';
 import { expect, test, vi } from 'vitest';
 import { aTempFolder } from '../../testing/temp-folder.ts';
@@ -27,15 +29,29 @@ test('of starts at the same moment one wins, and hears of all others', async () 
   );
 });
 
-test('what a crashed instance has left is in nobody’s way', async () => {
+test.each([
+  ['long ago', -60_000],
+  ['before the clock was set back', 60_000],
+])('what an instance has left that crashed %s is in nobody’s way', async (_, ageMs) => {
   const userData = aTempFolder();
   const instance = join(userData, 'instance');
   mkdirSync(instance);
   writeFileSync(join(instance, 'socket'), '');
   writeFileSync(join(instance, 'lock'), '');
-  utimesSync(join(instance, 'lock'), 0, 0);
+  const time = new Date(Date.now() + ageMs);
+  utimesSync(join(instance, 'lock'), time, time);
 
   expect(await becomeOnlyInstance(userData, aLaunch(), () => {})).toBe(true);
+});
+
+test('a start that ends while it hands over is not taken for one', async () => {
+  const userData = aTempFolder();
+  const heard: Launch[] = [];
+  await becomeOnlyInstance(userData, aLaunch(), (launch) => heard.push(launch));
+  const broken = connect(join(userData, 'instance', 'socket'));
+  await once(broken.end('{"args": ['), 'close');
+  await becomeOnlyInstance(userData, aLaunch('next'), () => {});
+  await vi.waitFor(() => expect(heard).toEqual([aLaunch('next')]));
 });
 
 test('instances with data of their own do not meet, however long the paths are', async () => {

@@ -2,7 +2,7 @@ import { createHash } from 'node:crypto';
 import { once } from 'node:events';
 import { openSync } from 'node:fs';
 import { mkdir, open, rm, stat } from 'node:fs/promises';
-import { connect, createServer } from 'node:net';
+import { connect, createServer, type Socket } from 'node:net';
 import { join } from 'node:path';
 import { text } from 'node:stream/consumers';
 import { setTimeout as sleep } from 'node:timers/promises';
@@ -49,18 +49,30 @@ async function handOver(address: string, launch: Launch): Promise<boolean> {
   const socket = connect(address);
   try {
     await once(socket, 'connect');
+    socket.end(JSON.stringify(launch));
+    await once(socket, 'finish');
+    return true;
   } catch {
     return false;
   }
-  socket.end(JSON.stringify(launch));
-  await once(socket, 'finish');
-  return true;
 }
 
 async function listen(address: string, onSecondStart: (launch: Launch) => void): Promise<void> {
-  const server = createServer(async (socket) => onSecondStart(JSON.parse(await text(socket))));
+  const server = createServer(async (socket) => {
+    const launch = await readLaunch(socket);
+    if (launch) onSecondStart(launch);
+  });
   server.listen(address);
   await once(server, 'listening');
+}
+
+/** None when the other start has ended in the middle of it. */
+async function readLaunch(socket: Socket): Promise<Launch | undefined> {
+  try {
+    return JSON.parse(await text(socket)) as Launch;
+  } catch {
+    return undefined;
+  }
 }
 
 const lockLifeMs = 5000;
@@ -82,8 +94,8 @@ async function takeLock(lock: string): Promise<boolean> {
   } catch (error) {
     if ((error as NodeJS.ErrnoException).code !== 'EEXIST') throw error;
     const taken = await stat(lock).catch(() => undefined);
-    // Whoever took it has crashed meanwhile.
-    if (taken && nowMs() - taken.mtimeMs > lockLifeMs) await rm(lock, { force: true });
+    // Whoever took it has crashed meanwhile, or the clock has been set back since.
+    if (taken && Math.abs(nowMs() - taken.mtimeMs) > lockLifeMs) await rm(lock, { force: true });
     return false;
   }
 }

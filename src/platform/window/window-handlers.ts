@@ -14,6 +14,8 @@ export interface WindowContext {
   readonly folders: Pick<Folders, 'desktop' | 'documents'>;
   readonly recentFolders: RecentFolders;
   readonly pageStorage: PageStorage;
+  /** Knows the project files. */
+  readonly projects: Pick<WindowOperations, 'setOpenProject' | 'allowOverwrite'>;
 }
 
 export function windowHandlers({
@@ -22,6 +24,7 @@ export function windowHandlers({
   folders,
   recentFolders,
   pageStorage,
+  projects,
 }: WindowContext): Handlers<WindowOperations> {
   let lastMove = Promise.resolve();
   return {
@@ -32,6 +35,8 @@ export function windowHandlers({
       lastMove = lastMove.catch(tooLate).then(() => moveBy(window, dx, dy));
       return lastMove;
     },
+    setOpenProject: (filePath) => projects.setOpenProject(filePath),
+    allowOverwrite: (filePath) => projects.allowOverwrite(filePath),
     answerDialog: dialogs.answer,
     listFolder: (path) => listFolder(path ?? folders.documents),
     createFolder,

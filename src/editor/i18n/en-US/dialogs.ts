@@ -6,6 +6,30 @@ export const dialogsTexts = {
     discard: "Don't Save",
     unnamedProject: 'current project',
   },
+  changedFile: {
+    title: 'The project file has changed',
+    description:
+      'Somebody else has written to it since you opened it here. Save your version elsewhere to keep both, or overwrite theirs.',
+    overwrite: 'Overwrite',
+  },
+  saveTrouble: {
+    notSaved: 'Not saved: {{reason}}',
+    notSavedHelp:
+      'Your changes could not be saved: {{reason}}. They are still here. Try again, or save them elsewhere.',
+    diskFull: 'the disk is full',
+    noPermission: 'writing is not allowed there',
+    folderGone: 'the folder is gone',
+    fileInUse: 'another program is using the file',
+    tryAgain: 'Save Again',
+    changedOnDisk: 'Changed on disk',
+    changedOnDiskHelp:
+      'The project file was changed outside this window, so your changes are not in it yet. Save them elsewhere, or overwrite the file.',
+    decide: 'Choose...',
+    hostLost: 'Connection lost',
+    hostLostSaved: 'Tarnwick has ended. To go on, close this page and start it again.',
+    hostLostUnsaved:
+      'Tarnwick has ended, so nothing can be saved here. Start it again and open the project: your latest changes will be offered to you.',
+  },
   openProjectPathCheck: {
     title: 'Unsupported project path',
     description:

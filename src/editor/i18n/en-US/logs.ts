@@ -264,6 +264,10 @@ export const logsTexts = {
       failed: 'Build failed',
       failedWithDetail: 'Build failed: {{detail}}',
       cancelled: 'Build cancelled',
+      fileUpdated: '{{file}} was brought up to date. The former one is kept as {{backup}}',
+      generatedFileUpdated: '{{file}} was brought up to date',
+      fileMoved: '{{from}} was moved to {{to}}',
+      fileRemoved: '{{file}}, left by an earlier version, was removed',
       simulationStopped: 'A simulation was running and has been stopped before building',
       lockedExeMoved:
         'The old simulator.exe is in use (possibly by a leftover simulator process). It was renamed to simulator.exe.old and the build continues; it will be cleaned up on a later build once released',

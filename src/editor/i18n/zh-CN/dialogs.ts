@@ -8,6 +8,29 @@ export const dialogsTexts: typeof english = {
     discard: '不保存',
     unnamedProject: '当前工程',
   },
+  changedFile: {
+    title: '工程文件已被修改',
+    description:
+      '在您打开工程之后，其他程序或其他人修改了该文件。可将您的版本另存到别处以保留两者，也可覆盖对方的版本。',
+    overwrite: '覆盖',
+  },
+  saveTrouble: {
+    notSaved: '未保存：{{reason}}',
+    notSavedHelp: '更改未能保存：{{reason}}。更改仍保留在此处，请重试或另存到别处。',
+    diskFull: '磁盘已满',
+    noPermission: '没有写入权限',
+    folderGone: '文件夹已不存在',
+    fileInUse: '文件正被其他程序使用',
+    tryAgain: '重新保存',
+    changedOnDisk: '磁盘上的文件已被修改',
+    changedOnDiskHelp:
+      '工程文件已在此窗口之外被修改，您的更改尚未写入。请另存到别处，或覆盖该文件。',
+    decide: '选择…',
+    hostLost: '连接已断开',
+    hostLostSaved: 'Tarnwick 已退出。如需继续，请关闭此页面并重新启动 Tarnwick。',
+    hostLostUnsaved:
+      'Tarnwick 已退出，此处无法再保存。请重新启动并打开该工程，届时可恢复最近的更改。',
+  },
   openProjectPathCheck: {
     title: '工程路径不受支持',
     description:

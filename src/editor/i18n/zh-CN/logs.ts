@@ -245,6 +245,10 @@ export const logsTexts: typeof english = {
       failed: '编译失败',
       failedWithDetail: '编译失败：{{detail}}',
       cancelled: '编译已取消',
+      fileUpdated: '{{file}} 已更新，原文件保留为 {{backup}}',
+      generatedFileUpdated: '{{file}} 已更新',
+      fileMoved: '{{from}} 已移至 {{to}}',
+      fileRemoved: '已删除早期版本遗留的 {{file}}',
       simulationStopped: '仿真正在运行，已在编译前将其停止',
       lockedExeMoved:
         '旧的 simulator.exe 正被占用（可能是残留的仿真进程），已重命名为 simulator.exe.old 并继续编译；占用解除后，将在之后的编译中清理',

@@ -18,6 +18,7 @@ export function AutoSaveController() {
 
   useEffect(keepRecoverySnapshots, []);
   useEffect(() => {
+    if (minutes <= 0) return;
     const saveNow = async () => {
       if ((await saveProjectIfDirty('logs.autoSaved')) !== 'saved') return;
       setSavedTimes((times) => times + 1);

@@ -35,6 +35,15 @@ test('a snapshot is written when editing pauses, and not again for the same proj
   expect(asked).toEqual(['writeProjectAutosave']);
 });
 
+test('steady work gets its snapshots, too', async () => {
+  const { asked } = aScriptedHost();
+  for (let second = 1; second <= 31; second++) {
+    design.moveWidget('ok', second, 0);
+    await vi.advanceTimersByTimeAsync(1000);
+  }
+  expect(asked).toEqual(['writeProjectAutosave', 'writeProjectAutosave']);
+});
+
 test('saving ends a snapshot that is still to come', async () => {
   const { asked } = aScriptedHost();
   design.moveWidget('ok', 1, 0);

@@ -1,3 +1,4 @@
+import { nowMs } from '../../../base/clock.ts';
 import type { ProjectDocument } from '../../../model/project/project-document.ts';
 import { t } from '../../i18n/texts.ts';
 import type { DesignState } from '../../state/design-state.ts';
@@ -9,19 +10,26 @@ import { askHost } from '../../state/ask-host.ts';
 // having asked the user. Whoever decides about the edits, by saving or discarding, removes it.
 
 const recoverySnapshotDebounceMs = 2000;
+/** Steady work has no pauses. */
+const longestWaitMs = 15_000;
 
 let timer: ReturnType<typeof setTimeout> | undefined;
+/** When the first edit was made that no snapshot holds. */
+let waitingSince: number | undefined;
 let lastWritten: { readonly filePath: string; readonly text: string } | undefined;
-let isFailureReported = false;
+let reportedFailure: string | undefined;
 
-/** Writes a snapshot whenever editing pauses, until the returned function is called. */
+/**
+ * Writes a snapshot whenever editing pauses, and now and then while it doesn't, until the returned
+ * function is called.
+ */
 export function keepRecoverySnapshots(): () => void {
   // A project can be opened with changes, such as repairs.
   if (designStore.getState().isProjectDirty) scheduleRecoverySnapshot();
   const unsubscribe = designStore.subscribe(followEdits);
   return () => {
     unsubscribe();
-    clearTimeout(timer);
+    stopWaiting();
   };
 }
 
@@ -32,7 +40,7 @@ function followEdits(state: DesignState, previous: DesignState): void {
     void removeSnapshot(previous.projectFilePath);
   }
   if (!isProjectDirty || !projectFilePath) {
-    clearTimeout(timer);
+    stopWaiting();
     if (previous.isProjectDirty) clearLastAutosave();
     return;
   }
@@ -45,10 +53,21 @@ function followEdits(state: DesignState, previous: DesignState): void {
 
 export function scheduleRecoverySnapshot(): void {
   clearTimeout(timer);
-  timer = setTimeout(() => void writeRecoverySnapshot(), recoverySnapshotDebounceMs);
+  waitingSince ??= nowMs();
+  const longestLeftMs = Math.max(0, waitingSince + longestWaitMs - nowMs());
+  timer = setTimeout(
+    () => void writeRecoverySnapshot(),
+    Math.min(recoverySnapshotDebounceMs, longestLeftMs),
+  );
+}
+
+function stopWaiting(): void {
+  clearTimeout(timer);
+  waitingSince = undefined;
 }
 
 export async function writeRecoverySnapshot(): Promise<void> {
+  stopWaiting();
   const edited = designStore.getState();
   const { isProjectDirty, projectFilePath: filePath } = edited;
   const project = projectSnapshot(edited);
@@ -58,7 +77,8 @@ export async function writeRecoverySnapshot(): Promise<void> {
 
   const answer = await askHost((api) => api.writeProjectAutosave(project, filePath));
   if (!answer.success) return reportSaveFailureOnce(answer.error);
-  isFailureReported = false;
+  if (reportedFailure === designStore.getState().saveError) design.setSaveError(null);
+  reportedFailure = undefined;
   lastWritten = { filePath, text };
   const now = designStore.getState();
   if (!now.isProjectDirty || now.projectFilePath !== filePath) await removeSnapshot(filePath);
@@ -70,13 +90,16 @@ function comparableText(project: ProjectDocument): string {
 }
 
 function reportSaveFailureOnce(detail: string): void {
-  if (!isFailureReported) design.addLog(t('logs.saveFailed', { detail }), 'error');
-  isFailureReported = true;
+  if (reportedFailure !== undefined) return;
+  design.addLog(t('logs.saveFailed', { detail }), 'error');
+  reportedFailure = detail;
+  // A failed save has told the same already, or something that matters more.
+  if (designStore.getState().saveError === null) design.setSaveError(detail);
 }
 
 /** The user doesn't want the edits back after a restart. */
 export async function discardRecoverySnapshot(): Promise<void> {
-  clearTimeout(timer);
+  stopWaiting();
   await removeSnapshot(designStore.getState().projectFilePath);
 }
 

@@ -14,6 +14,10 @@ import { LayerOrderIcon } from './layer-order-icon.tsx';
 
 const hasSelection = ({ selectedId }: DesignState): boolean => selectedId !== null;
 
+/** What is selected inside an instance belongs to its component, and can't leave by itself. */
+const hasRemovableSelection = ({ selectedId, selectedInstanceChild }: DesignState): boolean =>
+  selectedId !== null && selectedInstanceChild === null;
+
 /** For what works on one widget: the one that was selected last. */
 const onSelected = (edit: (id: string) => unknown) => () => {
   const { selectedId } = designStore.getState();
@@ -43,7 +47,7 @@ export const editCommands = {
     label: 'menu.cut',
     keys: 'Ctrl+X',
     icon: <Scissors size={16} />,
-    when: hasSelection,
+    when: hasRemovableSelection,
     run: onSelected(design.cutWidget),
   },
   copy: {
@@ -67,7 +71,7 @@ export const editCommands = {
     label: 'menu.delete',
     keys: 'Delete',
     icon: <Trash2 size={16} />,
-    when: hasSelection,
+    when: hasRemovableSelection,
     run: () => void design.removeSelectedWidgets(),
   },
   selectAll: {

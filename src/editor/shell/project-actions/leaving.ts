@@ -32,6 +32,8 @@ export function closeWindow(): void {
 
 export async function discardAndCloseWindow(): Promise<void> {
   await discardRecoverySnapshot();
+  // Nobody is to keep or to miss what the user has given up.
+  design.markProjectSaved();
   closeWindow();
 }
 

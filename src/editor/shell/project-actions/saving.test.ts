@@ -1,8 +1,15 @@
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { changedOnDisk } from '../../../bridge/project-operations.ts';
 import { aScriptedHost } from '../../../testing/a-scripted-host.ts';
 import { aProject, aScreen, aWidget } from '../../../testing/records.ts';
 import { design, designStore } from '../../state/design-store.ts';
-import { saveBeforeBuild, saveProjectAction, saveProjectAsAction } from './saving.ts';
+import { setChangedFileOpener } from './changed-file-question.ts';
+import {
+  saveBeforeBuild,
+  saveProjectAction,
+  saveProjectAsAction,
+  saveProjectIfDirty,
+} from './saving.ts';
 
 beforeEach(() => {
   openProject('/a/demo.kzlvgl');
@@ -52,6 +59,48 @@ test.each([
   expect(await saveBeforeBuild()).toBe(false);
   expect(designStore.getState().isProjectDirty).toBe(true);
   expect(designStore.getState().logs.join()).toContain(detail);
+});
+
+test.each([
+  ['overwrite', ['saveProject', 'saveProject'], true],
+  ['save-as', ['saveProject', 'saveAsProject'], true],
+  ['cancel', ['saveProject'], false],
+] as const)('a file that somebody else has changed: %s', async (decision, requests, isSaved) => {
+  let isOverwriteAllowed = false;
+  const { asked } = aScriptedHost({
+    saveProject: async () =>
+      isOverwriteAllowed ? { success: true } : { success: false, error: changedOnDisk },
+    saveAsProject: async () => ({ success: true, filePath: '/b/copy.kzlvgl' }),
+  });
+  vi.stubGlobal('hostWindow', { allowOverwrite: () => (isOverwriteAllowed = true) });
+  setChangedFileOpener((_question, answer) => answer(decision));
+  design.moveWidget('ok', 1, 0);
+
+  expect(await saveProjectAction()).toBe(isSaved);
+
+  expect(asked).toEqual(requests);
+  expect(designStore.getState()).toMatchObject({
+    isProjectDirty: !isSaved,
+    saveError: isSaved ? null : changedOnDisk,
+  });
+});
+
+test('the auto-save asks nothing, and tells once that it waits for a decision', async () => {
+  const answers = [changedOnDisk, changedOnDisk];
+  aScriptedHost({
+    async saveProject() {
+      const error = answers.shift();
+      return error ? { success: false, error } : { success: true };
+    },
+  });
+  setChangedFileOpener(() => expect.fail('nobody may be there to answer'));
+  design.moveWidget('ok', 1, 0);
+  const autoSave = () => saveProjectIfDirty('logs.autoSaved');
+  expect([await autoSave(), await autoSave()]).toEqual(['failed', 'failed']);
+  expect(designStore.getState().logs).toHaveLength(1);
+  // The other change was taken back.
+  expect(await autoSave()).toBe('saved');
+  expect(designStore.getState().saveError).toBeNull();
 });
 
 test('a closed dialog is no failure, and a saved project needs no second file', async () => {

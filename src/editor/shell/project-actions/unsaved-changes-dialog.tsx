@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { DialogFrame } from '../../controls/dialog-frame.tsx';
 import { useTexts } from '../../i18n/texts.ts';
 import { useDesign } from '../../state/use-design.ts';
+import { useSaveTrouble } from './save-trouble.ts';
 
 export interface UnsavedChangesDialogProps {
   readonly onCancel: () => void;
@@ -14,6 +15,7 @@ export interface UnsavedChangesDialogProps {
 export function UnsavedChangesDialog({ onCancel, onDiscard, onSave }: UnsavedChangesDialogProps) {
   const t = useTexts();
   const name = useDesign((state) => state.kzProject?.projectInfo.name);
+  const trouble = useSaveTrouble();
   const [isSaving, setIsSaving] = useState(false);
   const save = async () => {
     setIsSaving(true);
@@ -48,6 +50,12 @@ export function UnsavedChangesDialog({ onCancel, onDiscard, onSave }: UnsavedCha
           </button>
         </>
       }
-    />
+    >
+      {trouble && (
+        <p role="alert" className="error">
+          {trouble.explanation}
+        </p>
+      )}
+    </DialogFrame>
   );
 }

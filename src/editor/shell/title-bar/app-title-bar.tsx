@@ -6,6 +6,7 @@ import { useTexts } from '../../i18n/texts.ts';
 import { useRecentProjects } from '../../projects/recent-projects.ts';
 import { useDesign } from '../../state/use-design.ts';
 import { askOrLog } from '../../state/ask-host.ts';
+import { useSaveTrouble } from '../project-actions/save-trouble.ts';
 import { useShell } from '../shell-store.ts';
 import { dragWindow } from './drag-window.ts';
 import { menuBarModel } from './menus.ts';
@@ -53,6 +54,7 @@ function OpenProject() {
   const project = useDesign((state) => state.kzProject);
   const filePath = useDesign((state) => state.projectFilePath);
   const isDirty = useDesign((state) => state.isProjectDirty);
+  const trouble = useSaveTrouble();
   if (!project) return null;
   const { lvglVersion: version, projectInfo } = project;
   const openFolder = () =>
@@ -73,6 +75,11 @@ function OpenProject() {
           </span>
           <FolderOpen size={14} />
         </button>
+      )}
+      {trouble && (
+        <span className="trouble cut" title={trouble.explanation}>
+          {trouble.words}
+        </span>
       )}
     </div>
   );

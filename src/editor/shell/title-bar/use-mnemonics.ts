@@ -52,10 +52,15 @@ export function useMnemonics(menus: readonly BarMenu[]): boolean {
   return isHintShown;
 }
 
-/** As the arrow key on its title does. Only then is the first entry chosen. */
+/**
+ * As the arrow key on its title does. Only then is the first entry chosen. The title takes the key
+ * for itself, or it would move the selected widgets as well.
+ */
 function openMenu({ mnemonic }: BarMenu): void {
   const title = document.querySelector(`[aria-keyshortcuts="Alt+${mnemonic}"]`);
-  title?.dispatchEvent(new KeyboardEvent('keydown', { key: 'ArrowDown', bubbles: true }));
+  title?.dispatchEvent(
+    new KeyboardEvent('keydown', { key: 'ArrowDown', bubbles: true, cancelable: true }),
+  );
 }
 
 function isMnemonicPress(press: KeyboardEvent, isHintShown: boolean): boolean {

@@ -1,6 +1,4 @@
 import { isForbiddenInComponent } from '../../../model/components/component-contents.ts';
-import { dropMissingInstances } from '../../../model/components/component-instances.ts';
-import { stripUnsupportedWidgets } from '../../../model/widgets/unsupported-widgets.ts';
 import type { Point } from '../../../model/widgets/widget-lists.ts';
 import type { WidgetNode, WidgetTree } from '../../../model/widgets/widget-node.ts';
 import {
@@ -12,6 +10,7 @@ import {
 import { t } from '../../i18n/texts.ts';
 import type { DesignState } from '../design-state.ts';
 import { isKeyboard } from '../keyboard-targets.ts';
+import { knownWidgets } from '../known-widgets.ts';
 import { addLog } from './log.ts';
 import { findContainer, placeWidget, slotInContainer, withNewWidgets } from '../placing.ts';
 import { outermostWidgets } from '../selected-widgets.ts';
@@ -61,17 +60,13 @@ function pasteableWidgets({ clipboard, kzProject, activeComponentId }: DesignSta
   readonly originals: WidgetTree;
   readonly warnings: readonly string[];
 } {
-  const supported = stripUnsupportedWidgets(clipboard ?? [], kzProject?.lvglVersion);
-  const known = dropMissingInstances(supported.widgets, kzProject?.components);
-  const originals =
-    activeComponentId === null ? known.widgets : known.widgets.filter(isAllowedInComponent);
-  const warnings = [
-    supported.removedTypes.length > 0 &&
-      t('logs.pasteSkippedUnsupported', { types: supported.removedTypes.join(', ') }),
-    known.removedCount > 0 && t('logs.component.pasteMissing', { count: known.removedCount }),
-    originals.length < known.widgets.length && t('logs.component.pasteSkipped'),
-  ];
-  return { originals, warnings: warnings.filter((text) => text !== false) };
+  const { widgets, warnings } = knownWidgets(clipboard ?? [], kzProject);
+  const originals = activeComponentId === null ? widgets : widgets.filter(isAllowedInComponent);
+  const isAll = originals.length === widgets.length;
+  return {
+    originals,
+    warnings: isAll ? warnings : [...warnings, t('logs.component.pasteSkipped')],
+  };
 }
 
 function isAllowedInComponent(widget: WidgetNode): boolean {

@@ -93,6 +93,23 @@ test('a page goes with its widgets, and those of later pages move up, in one und
   expect(editor.widget('tabs').tabPages).toHaveLength(3);
 });
 
+test('in place of a deleted last page the one before it is shown', () => {
+  const editor = anEditor({ widgets: [aWidget('lv_tileview', { id: 'tiles' })] });
+  editor.run((state) => ({ ...state, activeSlots: { tiles: 2 } })).run(removePage, 'tiles', 2);
+  expect(editor.state.activeSlots).toEqual({ tiles: 1 });
+});
+
+test('a widget inside an instance is no reason to delete the instance', async () => {
+  const { editor, asking } = anEditorWithCode(() => true);
+  editor.run((state) => ({
+    ...state,
+    selectedIds: ['ok'],
+    selectedInstanceChild: { instanceId: 'ok', childId: 'label' },
+  }));
+  await asking.removeSelectedWidgets();
+  expect(editor.state.widgets).toHaveLength(2);
+});
+
 test('a tile view that lists no pages loses one of those that it has anyway', () => {
   const tiles = aWidget('lv_tileview', { children: [aWidget('lv_btn')] });
   const editor = anEditor({ widgets: [tiles] }).run(removePage, tiles.id, 0);

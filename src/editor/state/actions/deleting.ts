@@ -1,4 +1,5 @@
 import { filterSame } from '../../../base/lists.ts';
+import { containerSlotNames } from '../../../model/geometry/paged-containers.ts';
 import {
   collectWidgetIds,
   filterWidgetsDeep,
@@ -37,8 +38,10 @@ export function removePage(state: DesignState, containerId: string, index: numbe
   const tree = updateWidgetIn(state.widgets, containerId, () => cut.container);
   const removed = withoutWidgets(state, widgetIds, tree);
   const shown = state.activeSlots[containerId] ?? 0;
+  // In place of the last page the one before it is shown, not the first.
+  const isBeyond = shown > 0 && shown >= containerSlotNames(cut.container).length;
   const followed =
-    shown > slot
+    shown > slot || isBeyond
       ? { ...removed, activeSlots: { ...state.activeSlots, [containerId]: shown - 1 } }
       : removed;
   return widgetIds.length === 0

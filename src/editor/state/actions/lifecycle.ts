@@ -130,10 +130,14 @@ export function takeSavedProject(
   projectFilePath = edited.projectFilePath,
 ): DesignState {
   if (state.projectFilePath !== edited.projectFilePath) return state;
+  const written = { ...state, projectFilePath, saveError: null };
   const isSame = state.kzProject === edited.kzProject && state.widgets === edited.widgets;
-  return isSame
-    ? { ...state, kzProject: saved, projectFilePath, isProjectDirty: false }
-    : { ...state, projectFilePath };
+  return isSame ? { ...written, kzProject: saved, isProjectDirty: false } : written;
+}
+
+/** Why the project is not safe on the disk; none once it is. */
+export function setSaveError(state: DesignState, saveError: string | null): DesignState {
+  return withFields(state, { saveError });
 }
 
 export function setProjectOpened(state: DesignState, projectOpened: boolean): DesignState {

@@ -3,6 +3,7 @@ import type { EventAction } from '../../../model/events/event-action.ts';
 import { buildKeyboardBindingEvents } from '../../../model/events/keyboard-binding.ts';
 import { anEditor } from '../../../testing/an-editor.ts';
 import { aProject, aScreen, aWidget } from '../../../testing/records.ts';
+import { t } from '../../i18n/texts.ts';
 import { updateKeyboardBinding } from './keyboard-binding.ts';
 import { copyScreen, pasteScreen } from './screen-clipboard.ts';
 
@@ -47,4 +48,12 @@ test('what a copied screen and its timers do, they do to its own widgets', () =>
   const actions = [hide(widgets[1]?.id ?? '')];
   expect(events?.[0]?.actions).toEqual(actions);
   expect(timers?.[0]?.actions).toEqual(actions);
+});
+
+test('a screen from another project leaves the components of that one behind', () => {
+  const widgets = [aWidget('ui_component', { componentId: 'gone' }), aWidget('lv_btn')];
+  const editor = anEditor({ kzProject: aProject(), screenClipboard: aScreen({ widgets }) });
+  const pasted = editor.run(pasteScreen).state.kzProject?.screens.at(-1);
+  expect(pasted?.widgets.map(({ type }) => type)).toEqual(['lv_btn']);
+  expect(editor.log[0]).toBe(`[WARN] ${t('logs.component.pasteMissing', { count: 1 })}`);
 });

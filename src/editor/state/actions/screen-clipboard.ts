@@ -1,13 +1,13 @@
 import { newId } from '../../../base/ids.ts';
 import { type EventAction, targetWidgetIdOf } from '../../../model/events/event-action.ts';
 import type { Screen } from '../../../model/project/screen.ts';
-import { stripUnsupportedWidgets } from '../../../model/widgets/unsupported-widgets.ts';
 import { copyName } from '../../../model/widgets/widget-names.ts';
 import { walkWidgets } from '../../../model/widgets/widget-tree.ts';
 import { t } from '../../i18n/texts.ts';
 import { changeFields, each } from '../change-fields.ts';
 import type { DesignState } from '../design-state.ts';
 import { projectWithWorkingTree } from '../edited-document.ts';
+import { knownWidgets } from '../known-widgets.ts';
 import { renewKeyboardBindings } from '../keyboard-targets.ts';
 import { addLog } from './log.ts';
 import { editProject } from '../project-edits.ts';
@@ -22,12 +22,9 @@ export function copyScreen(state: DesignState, screenId: string): DesignState {
 export function pasteScreen(state: DesignState): DesignState {
   const { kzProject, screenClipboard } = state;
   if (!kzProject || !screenClipboard) return state;
-  const { screens, lvglVersion } = kzProject;
-  const { widgets, removedTypes } = stripUnsupportedWidgets(screenClipboard.widgets, lvglVersion);
-  const types = removedTypes.join(', ');
-  const warned = types
-    ? addLog(state, t('logs.pasteSkippedUnsupported', { types }), 'warn')
-    : state;
+  const { screens } = kzProject;
+  const { widgets, warnings } = knownWidgets(screenClipboard.widgets, kzProject);
+  const warned = warnings.reduce((warning, text) => addLog(warning, text, 'warn'), state);
   const name = copyName(screenClipboard.name, new Set(screens.map((screen) => screen.name)));
   const copy = copyOfScreen({ ...screenClipboard, name, widgets });
   const pasted = editProject(warned, (project) => ({ ...project, screens: [...screens, copy] }));

@@ -13,6 +13,7 @@ import { ensureLvglBuildConfig } from '../migration/ensure-lvgl-build-config.ts'
 import type { OnBuildProgress } from './build-progress.ts';
 import { buildWithCmake } from './cmake-build.ts';
 import { cacheLvglLibrary } from './lvgl-library-cache.ts';
+import { readablePath } from './readable-path.ts';
 import { notRun, succeeded } from './run-outcome.ts';
 import { resolveToolchain, type Toolchain, type ToolchainContext } from './toolchain.ts';
 
@@ -25,6 +26,8 @@ export interface CompilerContext extends ToolchainContext {
 export class CompilerBridge {
   readonly #context: CompilerContext;
   #activeProcess?: RunningProcess;
+  /** Absent until a build has started its first tool. */
+  #isCancelled?: boolean;
 
   constructor(context: CompilerContext) {
     this.#context = context;
@@ -37,7 +40,7 @@ export class CompilerBridge {
 
     const { displayWidth = 320, displayHeight = 240 } = request;
     await ensureLvglBuildConfig(
-      projectDir,
+      { projectDir, tell: (message) => onProgress({ kind: 'migrated', message }) },
       { displayWidth, displayHeight, lvglVersion },
       this.#context.codegenTexts,
     );
@@ -50,25 +53,45 @@ export class CompilerBridge {
     const buildDir = join(projectDir, 'simulator', 'build');
     await mkdir(buildDir, { recursive: true });
 
-    const result = await buildWithCmake({
-      projectDir,
-      buildDir,
-      toolchain,
-      machine: this.#context.machine,
-      isVerbose: request.verbose === true,
-      cmake: (args, options) => this.#runCmake(projectDir, toolchain, args, options),
-      onProgress,
-    });
+    const readable = await readablePath(projectDir, this.#context.folders);
+    const named = (text: string) =>
+      readable === projectDir ? text : text.replaceAll(readable.replaceAll('\\', '/'), projectDir);
+    const result = await this.#runTools(() =>
+      buildWithCmake({
+        projectDir: readable,
+        buildDir: join(readable, 'simulator', 'build'),
+        toolchain,
+        machine: this.#context.machine,
+        isVerbose: request.verbose === true,
+        cmake: (args, options) => this.#runCmake(projectDir, toolchain, args, options),
+        onProgress: (event) =>
+          onProgress(
+            event.kind === 'process-output' ? { ...event, chunk: named(event.chunk) } : event,
+          ),
+      }),
+    );
     if (succeeded(result) && toolchain.lvglLibPath) {
       await cacheLvglLibrary(buildDir, toolchain.lvglLibPath);
     }
-    return result;
+    return { ...result, stdout: named(result.stdout), stderr: named(result.stderr) };
   }
 
   /** Answers whether there was anything to cancel. */
   cancel(): boolean {
+    if (this.#isCancelled === undefined) return false;
+    this.#isCancelled = true;
     this.#activeProcess?.cancel();
-    return this.#activeProcess !== undefined;
+    return true;
+  }
+
+  /** Between two tools there is nothing to stop, but the next one must not start. */
+  async #runTools(run: () => Promise<ProcessRunResult>): Promise<ProcessRunResult> {
+    try {
+      const result = await run();
+      return this.#isCancelled ? { ...result, cancelled: true } : result;
+    } finally {
+      this.#isCancelled = undefined;
+    }
   }
 
   async #runCmake(
@@ -82,6 +105,8 @@ export class CompilerBridge {
       // The compiler speaks the user's language otherwise, and nobody finds the errors in it.
       LANGUAGE: 'en',
     };
+    if (this.#isCancelled) return { ...notRun(), cancelled: true };
+    this.#isCancelled = false;
     this.#activeProcess = this.#context.processes.run({ file: cmakePath, args, cwd, env }, options);
     try {
       return await this.#activeProcess.result;

@@ -86,6 +86,8 @@ export class CompilerService {
 
   #tell(event: BuildProgressEvent): void {
     switch (event.kind) {
+      case 'migrated':
+        return this.#log('info', event.message);
       case 'cache-refresh-start':
         return this.#log('info', { messageKey: 'logs.compiler.cacheStale' });
       case 'cache-refresh-success':

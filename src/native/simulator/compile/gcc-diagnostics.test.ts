@@ -7,6 +7,7 @@ test('only messages with a place in a file are diagnostics', () => {
     "C:/demo/x.c:3:5: warning: unused variable 'x' [-Wunused-variable]",
     "C:/demo/x.c:7:11: error: expected ';' before '}' token: here\r",
     '    7 |   return 0',
+    'C:/demo/x.c:1:10: fatal error: logo.h: No such file or directory',
     'collect2.exe: error: ld returned 1 exit status',
   ].join('\n');
   expect(parseGccDiagnostics(output)).toEqual([
@@ -23,6 +24,13 @@ test('only messages with a place in a file are diagnostics', () => {
       column: 11,
       type: 'error',
       message: "expected ';' before '}' token: here",
+    },
+    {
+      file: 'C:/demo/x.c',
+      line: 1,
+      column: 10,
+      type: 'error',
+      message: 'logo.h: No such file or directory',
     },
   ]);
 });

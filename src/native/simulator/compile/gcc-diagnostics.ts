@@ -18,7 +18,7 @@ export function parseGccDiagnostics(output: string): CompilerDiagnostic[] {
 }
 
 const placedDiagnostic =
-  /^(?<file>.+):(?<line>\d+):(?<column>\d+):\s+(?<type>error|warning):\s+(?<message>.*)$/;
+  /^(?<file>.+):(?<line>\d+):(?<column>\d+):\s+(?:fatal )?(?<type>error|warning):\s+(?<message>.*)$/;
 
 /** The program that could not be written because somebody still uses it. */
 export function findLockedOutputFile(output: string): string | undefined {

@@ -1,7 +1,8 @@
 import type { ProcessRunResult } from '../../../platform/processes/processes.ts';
 
-export const succeeded = ({ exitCode, error }: ProcessRunResult): boolean =>
-  exitCode === 0 && error === undefined;
+/** A program may end well while it is being cancelled. Nothing follows on it all the same. */
+export const succeeded = ({ exitCode, error, cancelled }: ProcessRunResult): boolean =>
+  exitCode === 0 && error === undefined && !cancelled;
 
 export const hasFailed = (result: ProcessRunResult): boolean =>
   !result.cancelled && !succeeded(result);

@@ -5,6 +5,7 @@ import { aTempFolder } from '../../../testing/temp-folder.ts';
 import { writeFiles } from '../../../testing/write-files.ts';
 import type { CodegenTexts } from './codegen-texts.ts';
 import { ensureLvglBuildConfig } from './ensure-lvgl-build-config.ts';
+import type { Migration } from './migration.ts';
 
 const olderCMake = `cmake_minimum_required(VERSION 3.10)
 project(demo_simulator)
@@ -96,10 +97,21 @@ const texts: CodegenTexts = {
 function aProjectFolder(files: Readonly<Record<string, string>>) {
   const folder = aTempFolder();
   writeFiles(folder, files);
+  const told: string[] = [];
+  const migration: Migration = {
+    projectDir: folder,
+    tell: ({ messageKey, messageParams = {} }) =>
+      told.push([messageKey?.split('.').at(-1), ...Object.values(messageParams)].join(' ')),
+  };
   return {
     folder,
+    told,
     migrate: (lvglVersion?: string) =>
-      ensureLvglBuildConfig(folder, { displayWidth: 480, displayHeight: 272, lvglVersion }, texts),
+      ensureLvglBuildConfig(
+        migration,
+        { displayWidth: 480, displayHeight: 272, lvglVersion },
+        texts,
+      ),
     read: (path: string) => readFileSync(join(folder, path), 'utf8'),
     files: () =>
       readdirSync(folder, { recursive: true, withFileTypes: true })
@@ -115,6 +127,9 @@ test('an older simulator build file gets the form of today, with the line ends i
   expect(project.read('simulator/CMakeLists.txt')).toBe(migratedCMake);
   await project.migrate();
   expect(project.read('simulator/CMakeLists.txt')).toBe(migratedCMake);
+  expect(project.told).toEqual([
+    'fileUpdated simulator/CMakeLists.txt simulator/CMakeLists.txt.bak',
+  ]);
 
   const onWindows = aProjectFolder({
     'simulator/CMakeLists.txt': olderCMake.replaceAll('\n', '\r\n'),
@@ -158,14 +173,25 @@ test('files move to where they are looked for today', async () => {
   await project.migrate();
   expect(project.files()).toEqual([
     'simulator/CMakeLists.txt',
+    'simulator/CMakeLists.txt.bak',
     'simulator/lv_conf_custom.h',
+    'simulator/lv_conf_custom.h.bak',
     'simulator/third_party/lvgl/lvgl.h',
+  ]);
+  expect(project.told).toEqual([
+    'fileMoved generated/lv_conf_custom.h simulator/lv_conf_custom.h',
+    'fileMoved third_party simulator/third_party',
+    'fileRemoved build',
+    'fileUpdated simulator/lv_conf_custom.h simulator/lv_conf_custom.h.bak',
+    'fileUpdated simulator/CMakeLists.txt simulator/CMakeLists.txt.bak',
+    'fileRemoved generated/lv_conf.h',
   ]);
   expect(project.read('simulator/lv_conf_custom.h')).toBe('#define LV_USE_FREETYPE 0\n');
 });
 
 test('what somebody else has put there stays', async () => {
   const files = {
+    'build/CMakeCache.txt': '',
     'build/firmware.bin': '',
     'generated/lv_conf.h': '',
     'simulator/lv_conf_custom.h': 'today',
@@ -226,15 +252,26 @@ test('a main program gets the steps that it lacks', async () => {
     lv_disp_t *disp = lv_disp_drv_register(&disp_drv);
     lv_disp_set_bg_opa(disp, LV_OPA_COVER);
 `);
-  expect(project.files()).toEqual(['simulator/main.c']);
+  expect(project.files()).toEqual(['simulator/main.c', 'simulator/main.c.bak']);
 });
 
-test('a main program that lacks too much is replaced, and kept', async () => {
-  const project = aProjectFolder({ 'simulator/main.c': 'mine' });
+test('a main program that lacks too much is replaced, and kept beside what was kept before', async () => {
+  const project = aProjectFolder({ 'simulator/main.c': 'mine', 'simulator/main.c.bak': 'older' });
   await project.migrate();
   await project.migrate();
   expect(project.read('simulator/main.c')).toBe(`${newMain} 480 272`);
-  expect(project.read('simulator/main.c.bak')).toBe('mine');
+  expect(project.read('simulator/main.c.bak')).toBe('older');
+  expect(project.read('simulator/main.c.bak2')).toBe('mine');
+  expect(project.told).toEqual(['fileUpdated simulator/main.c simulator/main.c.bak2']);
+});
+
+test('a window that the user has given another style is left alone', async () => {
+  const main = `${newMain} WS_MINIMIZEBOX lv_disp_set_bg_opa`
+    .replace('SIMULATOR_WINDOW_STYLE', '')
+    .replace('HWND_TOPMOST', '');
+  const project = aProjectFolder({ 'simulator/main.c': main });
+  await project.migrate();
+  expect(project.read('simulator/main.c')).toBe(main);
 });
 
 test('a project for LVGL 9 only learns where its headers are and what not to compile', async () => {

@@ -1,18 +1,19 @@
 import { existsSync } from 'node:fs';
 import { readdir } from 'node:fs/promises';
 import { join } from 'node:path';
+import type { Migration } from './migration.ts';
 import { rewriteText } from './rewrite-text.ts';
 
 /** Makes older generated C files build with today's LVGL configuration, which has no FreeType. */
-export async function migrateGeneratedSources(projectDir: string): Promise<void> {
-  await rewriteText(join(projectDir, 'simulator', 'lv_conf_custom.h'), (text) =>
+export async function migrateGeneratedSources(migration: Migration): Promise<void> {
+  await rewriteText(migration, 'simulator/lv_conf_custom.h', (text) =>
     text.replace(/#define[ \t]+LV_USE_FREETYPE[ \t]+1\b/g, '#define LV_USE_FREETYPE 0'),
   );
-  await rewriteText(join(projectDir, 'generated', 'ui_util.c'), guardFreetype);
-  const fontDir = join(projectDir, 'generated', 'font');
+  await rewriteText(migration, 'generated/ui_util.c', guardFreetype);
+  const fontDir = join(migration.projectDir, 'generated', 'font');
   const fonts = existsSync(fontDir) ? await readdir(fontDir) : [];
   for (const name of fonts.filter((font) => font.endsWith('.c'))) {
-    await rewriteText(join(fontDir, name), (text) =>
+    await rewriteText(migration, `generated/font/${name}`, (text) =>
       text.replace(/(#\s*include\s+["<])lvgl\/lvgl\.h/g, '$1lvgl.h'),
     );
   }

@@ -1,33 +1,36 @@
 import { existsSync } from 'node:fs';
 import { readdir, rename, rm } from 'node:fs/promises';
 import { join } from 'node:path';
-import { rewriteText } from './rewrite-text.ts';
+import type { Migration } from './migration.ts';
 
 /** Older projects kept parts of the simulator elsewhere. What can't be moved stays. */
-export async function migrateProjectLayout(projectDir: string): Promise<void> {
-  const simulatorDir = join(projectDir, 'simulator');
-  await moveOnce(
-    join(projectDir, 'generated', 'lv_conf_custom.h'),
-    join(simulatorDir, 'lv_conf_custom.h'),
-  );
-  await moveOnce(join(projectDir, 'third_party'), join(simulatorDir, 'third_party'));
-  await deleteOldBuild(join(projectDir, 'build'));
-  await rewriteText(join(simulatorDir, 'CMakeLists.txt'), (text) =>
-    text
-      .replaceAll('${PROJECT_ROOT}/third_party', '${SIMULATOR_DIR}/third_party')
-      .replace(/^.*-DLVGL_STORAGE_PATH=.*\n/gm, ''),
-  );
+export async function migrateProjectLayout(migration: Migration): Promise<void> {
+  await moveOnce(migration, 'generated/lv_conf_custom.h', 'simulator/lv_conf_custom.h');
+  await moveOnce(migration, 'third_party', 'simulator/third_party');
+  await deleteOldBuild(migration);
 }
 
-async function moveOnce(from: string, to: string): Promise<void> {
-  if (existsSync(from) && !existsSync(to)) await rename(from, to).catch(() => {});
+async function moveOnce({ projectDir, tell }: Migration, from: string, to: string): Promise<void> {
+  if (!existsSync(join(projectDir, from)) || existsSync(join(projectDir, to))) return;
+  try {
+    await rename(join(projectDir, from), join(projectDir, to));
+    tell({ messageKey: 'logs.compiler.fileMoved', messageParams: { from, to } });
+  } catch {
+    // The build tells what it lacks.
+  }
 }
 
-/** Only the simulator's own: a firmware project may have a folder of the same name. */
-async function deleteOldBuild(folder: string): Promise<void> {
-  const names = await readdir(folder).catch(() => undefined);
-  const isOurs = names?.length === 0 || names?.some((name) => simulatorOutput.includes(name));
-  if (isOurs) await rm(folder, { recursive: true, force: true }).catch(() => {});
+/** Only the simulator's own: firmware may be built in a folder of the same name, also by CMake. */
+async function deleteOldBuild({ projectDir, tell }: Migration): Promise<void> {
+  const folder = join(projectDir, 'build');
+  const names = await readdir(folder).catch(() => []);
+  if (!names.some((name) => simulatorOutput.includes(name))) return;
+  try {
+    await rm(folder, { recursive: true, force: true });
+    tell({ messageKey: 'logs.compiler.fileRemoved', messageParams: { file: 'build' } });
+  } catch {
+    // It is only in nobody's way.
+  }
 }
 
-const simulatorOutput = ['CMakeCache.txt', 'simulator.exe', 'simulator'];
+const simulatorOutput = ['simulator.exe', 'simulator'];

@@ -1,13 +1,41 @@
 import { existsSync } from 'node:fs';
 import { readFile } from 'node:fs/promises';
+import { join } from 'node:path';
+import { copyFileWhole } from '../../../platform/files/copy-file.ts';
 import { replaceFile } from '../../../platform/files/replace-file.ts';
+import type { Migration } from './migration.ts';
 
-/** Changes a text file if it exists and there is something to change. Line ends stay as they are. */
-export async function rewriteText(path: string, change: (text: string) => string): Promise<void> {
+/**
+ * Changes a text file of the project if it exists and there is something to change. Line ends stay
+ * as they are, and so does what the user may have written: it is kept beside the new file.
+ */
+export async function rewriteText(
+  { projectDir, tell }: Migration,
+  file: string,
+  change: (text: string) => string,
+): Promise<void> {
+  const path = join(projectDir, file);
   if (!existsSync(path)) return;
   const stored = await readFile(path, 'utf8');
   const text = stored.replaceAll('\r\n', '\n');
   const changed = change(text);
   if (changed === text) return;
+  const backup = isGenerated(file) ? undefined : await keepBackup(projectDir, file);
   await replaceFile(path, stored.includes('\r\n') ? changed.replaceAll('\n', '\r\n') : changed);
+  tell(
+    backup
+      ? { messageKey: 'logs.compiler.fileUpdated', messageParams: { file, backup } }
+      : { messageKey: 'logs.compiler.generatedFileUpdated', messageParams: { file } },
+  );
+}
+
+/** The next generation writes it anew. */
+const isGenerated = (file: string) => file.startsWith('generated/');
+
+/** Earlier backups stay. */
+async function keepBackup(projectDir: string, file: string): Promise<string> {
+  for (let number = 1; ; number++) {
+    const backup = `${file}.bak${number === 1 ? '' : number}`;
+    if (await copyFileWhole(join(projectDir, file), join(projectDir, backup))) return backup;
+  }
 }

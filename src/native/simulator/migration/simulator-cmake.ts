@@ -3,6 +3,7 @@ import type { CodegenTexts } from './codegen-texts.ts';
 /** Brings an older simulator/CMakeLists.txt for LVGL 8 to what the build relies on today. */
 export function migrateSimulatorCMake(text: string, texts: CodegenTexts): string {
   const steps = [
+    withMovedFolders,
     withoutRootMain,
     withLvglDir,
     withLvglLibrary,
@@ -17,6 +18,12 @@ export function migrateSimulatorCMake(text: string, texts: CodegenTexts): string
 export function migrateV9SimulatorCMake(text: string, texts: CodegenTexts): string {
   return texts.excludeStorageExportFromCMake(withV9Include(text));
 }
+
+/** Other build files have moved already. */
+const withMovedFolders = (text: string) =>
+  text
+    .replaceAll('${PROJECT_ROOT}/third_party', '${SIMULATOR_DIR}/third_party')
+    .replace(/^.*-DLVGL_STORAGE_PATH=.*\n/gm, '');
 
 const withoutRootMain = (text: string) =>
   text.replace(/^[ \t]*"?\$\{PROJECT_ROOT\}\/main\.c"?[ \t]*\n/gm, '');

@@ -1,25 +1,20 @@
-import { existsSync } from 'node:fs';
-import { copyFile, readFile } from 'node:fs/promises';
+import type { Migration } from './migration.ts';
 import { rewriteText } from './rewrite-text.ts';
 
-/** Brings simulator/main.c up to date. One that lacks too much is replaced, and kept as main.c.bak. */
-export async function migrateSimulatorMain(path: string, newMain: () => string): Promise<void> {
-  if (!existsSync(path)) return;
-  const isOutdated = !isCurrent(withStartSteps(await readFile(path, 'utf8')));
-  if (isOutdated) await copyFile(path, `${path}.bak`);
-  await rewriteText(path, isOutdated ? newMain : withStartSteps);
+/** Brings simulator/main.c up to date. One that lacks too many steps is replaced. */
+export function migrateSimulatorMain(migration: Migration, newMain: () => string): Promise<void> {
+  return rewriteText(migration, 'simulator/main.c', (text) => {
+    const completed = withStartSteps(text);
+    return requiredSteps.every((step) => completed.includes(step)) ? completed : newMain();
+  });
 }
 
-const isCurrent = (text: string) =>
-  requiredNames.every((name) => text.includes(name)) && !text.includes('WS_MINIMIZEBOX');
-
-const requiredNames = [
+// How the window looks is the user's to change.
+const requiredSteps = [
   'lv_init()',
   'simulator_input_init',
   'lv_timer_set_period',
   'simulator_tick_inc_elapsed',
-  'SIMULATOR_WINDOW_STYLE',
-  'HWND_TOPMOST',
   'simulator_run_screenshot',
   'simulator_crash_filter',
   'ui_host_fs_mount',

@@ -54,15 +54,21 @@ test.each<[Partial<ProcessRunResult>, string]>([
   expect(handlers.simulationGetStatus()).toEqual({ isRunning: false });
 });
 
-test('under Wine a crash is recognised by what is left of its code', async () => {
+test.each([
+  [5, ':1', 'error logs.simulation.crashedPerformance 0xC0000005'],
+  [1, ':1', 'error logs.simulation.crashedPerformance 0xC00000FD'],
+  [1, '', 'info logs.simulation.exited 1'],
+])('under Wine the code %i with the display "%s" means "%s"', async (exitCode, display, line) => {
+  vi.stubEnv('DISPLAY', display);
+  onTestFinished(() => void vi.unstubAllEnvs());
   const machine = { ...linux, launcher: process.execPath };
   const { projectDir, request, handlers, started, log } = aBuiltProject({
-    run: () => ({ exitCode: 5 }),
+    run: () => ({ exitCode }),
     context: { machine },
   });
   await handlers.simulationStart({ ...request, generationStrategy: 'performance' });
 
-  await expect.poll(() => log.at(-1)).toBe('error logs.simulation.crashedPerformance 0xC0000005');
+  await expect.poll(() => log.at(-1)).toBe(line);
   expect(started).toMatchObject([{ file: machine.launcher, args: [join(projectDir, executable)] }]);
 });
 

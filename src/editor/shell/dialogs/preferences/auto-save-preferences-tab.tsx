@@ -13,10 +13,12 @@ export function AutoSavePreferencesTab() {
   const stored = useDesign((state) => state.autoSaveIntervalMinutes);
   const [typed, setTyped] = useState<string>();
   const minutes = typed === undefined ? stored : readNumber(typed);
-  const isValid = minutes !== undefined && minutes >= minAutoSaveIntervalMinutes;
+  // What is stored may be a negative one, which turns the auto-save off.
+  const isValid =
+    minutes !== undefined && (minutes >= minAutoSaveIntervalMinutes || minutes === stored);
   const save = (event: FormEvent) => {
     event.preventDefault();
-    if (isValid) design.setAutoSaveIntervalMinutes(minutes);
+    if (isValid && minutes !== stored) design.setAutoSaveIntervalMinutes(minutes);
     setTyped(undefined);
   };
   return (

@@ -1,0 +1,54 @@
+import { changedOnDisk } from '../../../bridge/project-operations.ts';
+import { type TextKey, useTexts } from '../../i18n/texts.ts';
+import { useDesign } from '../../state/use-design.ts';
+import { useShell } from '../shell-store.ts';
+
+/** Why the project file is not what the page shows, and won't be until somebody does something. */
+export interface SaveTrouble {
+  readonly kind: 'host-lost' | 'changed-on-disk' | 'failed';
+  /** A few words, to stand beside the project's name. */
+  readonly words: string;
+  /** What happened, and what helps. */
+  readonly explanation: string;
+}
+
+export function useSaveTrouble(): SaveTrouble | undefined {
+  const t = useTexts();
+  const isHostLost = useShell((state) => state.isHostLost);
+  const isDirty = useDesign((state) => state.isProjectDirty);
+  const error = useDesign((state) => state.saveError);
+  if (isHostLost) {
+    return {
+      kind: 'host-lost',
+      words: t('saveTrouble.hostLost'),
+      explanation: t(isDirty ? 'saveTrouble.hostLostUnsaved' : 'saveTrouble.hostLostSaved'),
+    };
+  }
+  if (error === changedOnDisk) {
+    return {
+      kind: 'changed-on-disk',
+      words: t('saveTrouble.changedOnDisk'),
+      explanation: t('saveTrouble.changedOnDiskHelp'),
+    };
+  }
+  if (error === null) return undefined;
+  const reason = reasonOf(error);
+  return {
+    kind: 'failed',
+    words: t('saveTrouble.notSaved', { reason: reason ? t(reason) : error }),
+    explanation: t('saveTrouble.notSavedHelp', { reason: reason ? t(reason) : error }),
+  };
+}
+
+/** The system's errors begin with their code. */
+const reasonOf = (error: string): TextKey | undefined => reasons[error.split(':')[0] ?? ''];
+
+const reasons: Readonly<Record<string, TextKey>> = {
+  ENOSPC: 'saveTrouble.diskFull',
+  EDQUOT: 'saveTrouble.diskFull',
+  EACCES: 'saveTrouble.noPermission',
+  EPERM: 'saveTrouble.noPermission',
+  EROFS: 'saveTrouble.noPermission',
+  ENOENT: 'saveTrouble.folderGone',
+  EBUSY: 'saveTrouble.fileInUse',
+};

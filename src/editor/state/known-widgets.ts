@@ -1,0 +1,25 @@
+import { dropMissingInstances } from '../../model/components/component-instances.ts';
+import type { ProjectDocument } from '../../model/project/project-document.ts';
+import { stripUnsupportedWidgets } from '../../model/widgets/unsupported-widgets.ts';
+import type { WidgetTree } from '../../model/widgets/widget-node.ts';
+import { t } from '../i18n/texts.ts';
+
+/** What of copied widgets this project can hold, and what to tell of the rest. */
+export function knownWidgets(
+  copied: WidgetTree,
+  project: ProjectDocument | null,
+): { readonly widgets: WidgetTree; readonly warnings: readonly string[] } {
+  const supported = stripUnsupportedWidgets(copied, project?.lvglVersion);
+  const types = supported.removedTypes.join(', ');
+  const { widgets, removedCount: count } = dropMissingInstances(
+    supported.widgets,
+    project?.components,
+  );
+  return {
+    widgets,
+    warnings: [
+      ...(types ? [t('logs.pasteSkippedUnsupported', { types })] : []),
+      ...(count > 0 ? [t('logs.component.pasteMissing', { count })] : []),
+    ],
+  };
+}

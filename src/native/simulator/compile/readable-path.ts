@@ -1,0 +1,29 @@
+import { createHash } from 'node:crypto';
+import { mkdir, realpath, rm, symlink } from 'node:fs/promises';
+import { dirname, join } from 'node:path';
+import type { Folders } from '../../../platform/folders/folders.ts';
+
+/**
+ * Another way to a project folder whose own path Ninja can't read. It cuts the names of headers at
+ * such a character, finds none of them, and compiles everything anew each time.
+ */
+export async function readablePath(
+  projectDir: string,
+  { userData }: Pick<Folders, 'userData'>,
+): Promise<string> {
+  if (!unreadable.test(projectDir)) return projectDir;
+  const name = createHash('sha1').update(projectDir).digest('hex');
+  const link = join(userData, 'build-links', name);
+  try {
+    if ((await realpath(link).catch(() => undefined)) === (await realpath(projectDir))) return link;
+    await rm(link, { force: true });
+    await mkdir(dirname(link), { recursive: true });
+    // On Windows a junction, for which nobody needs special rights.
+    await symlink(projectDir, link, 'junction');
+    return link;
+  } catch {
+    return projectDir;
+  }
+}
+
+const unreadable = /[&'`^<?*]/;
