@@ -18,8 +18,17 @@ test.each(themes)('texts can be read on every ground of %s', (selector) => {
   expect(faint).toEqual([]);
 });
 
+test('a colour of one theme stands in all of them', () => {
+  const [light, ...others] = themes.map((selector) => blockOf(selector).match(/--[\w-]+/g));
+  for (const names of others) expect(names).toEqual(light);
+});
+
+function blockOf(selector: string): string {
+  return css.slice(css.indexOf(`${selector} {`)).split('}')[0] ?? '';
+}
+
 function coloursOf(selector: string): (name: string) => string {
-  const block = css.slice(css.indexOf(`${selector} {`)).split('}')[0] ?? '';
+  const block = blockOf(selector);
   return (name) => {
     const [, digits = ''] = new RegExp(`--${name}: #(\\w+);`).exec(block) ?? [];
     expect(digits, `--${name}`).not.toBe('');
