@@ -5,7 +5,7 @@ import { FloatingWindow } from '../floating-window.tsx';
 import { Input } from '../text-fields.tsx';
 import { useTexts } from '../../i18n/texts.ts';
 import { findSymbols, wholeSymbolSearch } from './symbol-search.ts';
-import { symbolPickerGroups, unitGroups } from './symbols.ts';
+import { symbolPickerGroups, unitGroups } from '../../../model/lvgl/symbols.ts';
 import './symbol-font.css';
 import './symbol-picker.css';
 

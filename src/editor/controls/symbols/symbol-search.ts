@@ -4,7 +4,7 @@ import {
   type SymbolGroup,
   type UnitGroup,
   unitSymbols,
-} from './symbols.ts';
+} from '../../../model/lvgl/symbols.ts';
 
 export interface SymbolSearch {
   readonly text: string;

@@ -1,5 +1,5 @@
 import { Select } from '../select.tsx';
-import { lvglSymbols } from './symbols.ts';
+import { lvglSymbols } from '../../../model/lvgl/symbols.ts';
 import './symbol-font.css';
 
 export interface SymbolSelectProps {

@@ -1,0 +1,247 @@
+import type { ToolOperation } from '../../bridge/tool-operation.ts';
+import type { Box, Size } from '../../model/geometry/box.ts';
+import type { Point } from '../../model/widgets/widget-lists.ts';
+import type { WidgetType } from '../../model/widgets/widget-catalogue.ts';
+import { preferredReadableColor, readableTextColor } from '../color.ts';
+import { type DesignIcon, designIcons } from '../icons.ts';
+import { ceilToGrid, centerOffset, type DesignContext, type TypographyRole } from '../metrics.ts';
+import { estimateTextWidth, measureText } from '../text/text-size.ts';
+import { PatternError } from './pattern.ts';
+
+/** "$" and the alias of a widget: how later operations name it. */
+export type WidgetRef = `$${string}`;
+
+type Values = Readonly<Record<string, unknown>>;
+
+interface Placed {
+  readonly parent?: WidgetRef;
+}
+
+export interface PanelOptions extends Placed {
+  readonly opa?: number;
+  readonly radius?: number;
+}
+
+export interface LabelOptions extends Placed {
+  /** A longer text ends in dots. */
+  readonly w?: number;
+  /** Where the text stands in a label that is wider than it. Absent: at the left. */
+  readonly align?: 'CENTER' | 'RIGHT';
+}
+
+export interface ButtonOptions extends Placed {
+  readonly fill: string;
+  readonly font?: TypographyRole;
+  readonly radius?: number;
+  /** The screen that it opens. */
+  readonly target?: string;
+  readonly animation?: string;
+}
+
+export interface MeasuredWidget extends Size {
+  readonly ref: WidgetRef;
+}
+
+/** Ties a text box to the keyboard that writes into it. */
+export interface KeyboardLink {
+  readonly keyboard: string;
+  readonly textarea: string;
+}
+
+const maxOperations = 200;
+
+/** Records the widgets of a part as the edits that a client could send itself. Touches no design. */
+export class PatternBuilder {
+  readonly ops: ToolOperation[] = [];
+  readonly notes: string[] = [];
+  readonly bindings: KeyboardLink[] = [];
+  /** Where the widgets stand that lie in no other of the part. */
+  readonly roots: Box[] = [];
+  readonly #ctx: DesignContext;
+  readonly #aliases = new Set<string>();
+
+  constructor(ctx: DesignContext) {
+    this.#ctx = ctx;
+  }
+
+  widget(
+    alias: string,
+    type: WidgetType,
+    box: Box,
+    { parent, properties }: Placed & { readonly properties?: Values } = {},
+  ): WidgetRef {
+    if (this.#aliases.has(alias)) throw new Error(`Duplicate pattern alias ${alias}`);
+    this.#aliases.add(alias);
+    if (!parent) this.roots.push(box);
+    const { x, y, w, h } = box;
+    const args = given({ type, x, y, w, h, parentId: parent, properties });
+    this.ops.push({ tool: 'widget_add', args, as: alias });
+    return this.ref(alias);
+  }
+
+  style(id: WidgetRef, styles: Values, part?: string, state?: string): void {
+    this.ops.push({ tool: 'widget_set_style', args: given({ id, styles, part, state }) });
+  }
+
+  update(id: WidgetRef, changes: Values): void {
+    this.ops.push({ tool: 'widget_update', args: { id, ...changes } });
+  }
+
+  events(id: WidgetRef, add: readonly Values[]): void {
+    this.ops.push({ tool: 'widget_set_events', args: { id, add } });
+  }
+
+  panel(
+    alias: string,
+    box: Box,
+    color: string,
+    { parent, opa, radius = 0 }: PanelOptions = {},
+  ): WidgetRef {
+    const ref = this.widget(alias, 'lv_obj', box, { parent });
+    this.style(ref, given({ bg_color: color, bg_opa: opa, border_width: 0, radius }));
+    return ref;
+  }
+
+  /** A panel that nobody sees, to hold others. */
+  group(alias: string, box: Box, options: Placed = {}): WidgetRef {
+    return this.panel(alias, box, this.#ctx.theme.colors.background, { ...options, opa: 0 });
+  }
+
+  circle(
+    alias: string,
+    at: Point,
+    size: number,
+    color: string,
+    options: PanelOptions = {},
+  ): WidgetRef {
+    const box = { ...at, w: size, h: size };
+    return this.panel(alias, box, color, { ...options, radius: Math.floor(size / 2) });
+  }
+
+  measure(text: string, role: TypographyRole): Size {
+    return measureText(this.#ctx, text, role);
+  }
+
+  label(
+    alias: string,
+    text: string,
+    at: Point,
+    role: TypographyRole,
+    color: string,
+    { parent, w, align }: LabelOptions = {},
+  ): MeasuredWidget {
+    const measured = this.measure(text, role);
+    const size = { w: w ?? measured.w, h: measured.h };
+    const ref = this.widget(
+      alias,
+      'lv_label',
+      { ...at, ...size },
+      { parent, properties: { text } },
+    );
+    const styles = { text_font: `typo:${role}`, text_color: color, pad_left: 0, pad_right: 0 };
+    this.style(ref, given({ ...styles, text_align: align }));
+    if (w !== undefined && measured.w > w) this.update(ref, { properties: { long_mode: 'DOT' } });
+    return { ref, ...size };
+  }
+
+  button(alias: string, text: string, box: Box, options: ButtonOptions): WidgetRef {
+    const { theme, sizes } = this.#ctx;
+    const { parent, fill, font = 'Body', radius = theme.radius.radius_md, target } = options;
+    const needed = estimateTextWidth(text, sizes[font]) + 8;
+    if (needed > box.w) {
+      throw new PatternError(
+        `The text "${text}" needs about ${ceilToGrid(needed)}px but its button is only ${box.w}px wide.`,
+        'Use a shorter label, or fewer buttons / tabs.',
+      );
+    }
+    const ref = this.widget(alias, 'lv_btn', box, { parent, properties: { text } });
+    this.style(ref, {
+      bg_color: fill,
+      text_color: readableTextColor(theme, fill),
+      text_font: `typo:${font}`,
+      radius,
+      border_width: 0,
+    });
+    if (target) this.events(ref, [screenJumpEvent(target, options.animation)]);
+    return ref;
+  }
+
+  iconButton(alias: string, icon: DesignIcon, box: Box, options: ButtonOptions): WidgetRef {
+    const radius = Math.floor(Math.min(box.w, box.h) / 2);
+    return this.button(alias, designIcons[icon], box, { ...options, radius });
+  }
+
+  /** A small text in a pill. */
+  badge(
+    alias: string,
+    text: string,
+    at: Point,
+    {
+      parent,
+      solid = false,
+      accent,
+    }: Placed & { readonly solid?: boolean; readonly accent: string },
+  ): MeasuredWidget {
+    const { theme } = this.#ctx;
+    const measured = this.measure(text, 'Caption');
+    const [w, h] = [ceilToGrid(measured.w + 16), ceilToGrid(measured.h + 4)];
+    const fill = solid ? accent : theme.colors.surfaceAlt;
+    const ref = this.panel(alias, { ...at, w, h }, fill, { parent, radius: Math.floor(h / 2) });
+    const color = solid
+      ? readableTextColor(theme, fill)
+      : preferredReadableColor(theme, accent, fill);
+    const inside = { x: centerOffset(w, measured.w), y: centerOffset(h, measured.h) };
+    this.label(`${alias}_text`, text, inside, 'Caption', color, { parent: ref, w: measured.w });
+    return { ref, w, h };
+  }
+
+  slider(
+    alias: string,
+    box: Box,
+    value: number,
+    { parent, track, fill, knob = fill }: Placed & SliderColors,
+  ): WidgetRef {
+    const ref = this.widget(alias, 'lv_slider', box, { parent, properties: { value } });
+    this.style(ref, { bg_color: track, radius: box.h, border_width: 0 });
+    this.style(ref, { bg_color: fill, radius: box.h, border_width: 0 }, 'indicator');
+    this.style(ref, { bg_color: knob, border_width: 0 }, 'knob');
+    return ref;
+  }
+
+  /** Tells the client what was left out, or a limit that it must know. */
+  note(text: string): void {
+    if (!this.notes.includes(text)) this.notes.push(text);
+  }
+
+  ref(alias: string): WidgetRef {
+    return `$${alias}`;
+  }
+
+  bind(keyboard: string, textarea: string): void {
+    this.bindings.push({ keyboard, textarea });
+  }
+
+  finish(): readonly ToolOperation[] {
+    const count = this.ops.length;
+    if (count <= maxOperations) return this.ops;
+    throw new PatternError(
+      `The pattern needs ${count} operations, more than the limit of ${maxOperations}.`,
+      'Use fewer items.',
+    );
+  }
+}
+
+interface SliderColors {
+  readonly track: string;
+  readonly fill: string;
+  readonly knob?: string;
+}
+
+export function screenJumpEvent(screen: string, animation = 'none'): Values {
+  return { code: 'LV_EVENT_CLICKED', actions: [{ type: 'screen-jump', screen, animation }] };
+}
+
+/** Without the fields that nobody gave. */
+function given(fields: Values): Values {
+  return Object.fromEntries(Object.entries(fields).filter(([, value]) => value !== undefined));
+}

@@ -1,0 +1,35 @@
+import type { z } from 'zod';
+import type { Box } from '../../model/geometry/box.ts';
+import type { DesignContext } from '../metrics.ts';
+import type { PatternBuilder } from './pattern-builder.ts';
+
+/** A ready-made part of a screen. */
+export interface PatternDefinition<Params = unknown> {
+  readonly id: string;
+  readonly title: string;
+  /** For AI clients: what the part is for, where it goes, and what it leaves to them. */
+  readonly description: string;
+  readonly params: z.ZodType<Params>;
+  /** Where it goes when the client names no place. Some heights follow from a given `y`. */
+  readonly defaultBox: (ctx: DesignContext, params: Params, given: Partial<Box>) => Box;
+  /** Records its widgets; the first one covers the box and is called "root". */
+  readonly build: (ctx: DesignContext, params: Params, box: Box, builder: PatternBuilder) => void;
+}
+
+/** Ties the functions of a part to the type of its parameters. */
+export function definePattern<Params>(
+  definition: PatternDefinition<Params>,
+): PatternDefinition<Params> {
+  return definition;
+}
+
+/** What a client can mend by other parameters or another box. */
+export class PatternError extends Error {
+  override readonly name = 'PatternError';
+  readonly hint?: string;
+
+  constructor(message: string, hint?: string) {
+    super(message);
+    this.hint = hint;
+  }
+}

@@ -1,0 +1,23 @@
+import { expect, test } from 'vitest';
+import { typeScale } from '../metrics.ts';
+import { countLines, estimateTextWidth, measureText } from './text-size.ts';
+
+test('a text takes its place on the grid', () => {
+  const regular = { sizes: typeScale(480) };
+  expect(estimateTextWidth('Ag', 16)).toBeCloseTo(19.68);
+  expect(measureText(regular, 'Ag', 'Body')).toEqual({ w: 24, h: 24 });
+  expect(measureText(regular, '12:34', 'Display')).toEqual({ w: 148, h: 64 });
+});
+
+test('wide letters get the room that they have in the font', () => {
+  // By the kinds of their letters these would be cut: an m is nearly as wide as the font is high.
+  expect(estimateTextWidth('mmmm', 20)).toBe(4 * 19);
+  expect(estimateTextWidth('iiii', 20)).toBe(44);
+});
+
+test('lines break between words, between Chinese characters, and in words that fill a line', () => {
+  const lines = (text: string, width: number) => countLines(text, 16, width);
+  expect([lines('', 100), lines('one\ntwo', 100), lines('one two three', 60)]).toEqual([1, 2, 3]);
+  expect(lines('温度已达到设定值', 64)).toBe(2);
+  expect(lines('Donaudampfschifffahrt', 64)).toBe(3);
+});

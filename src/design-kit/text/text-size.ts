@@ -1,0 +1,93 @@
+import type { Size } from '../../model/geometry/box.ts';
+import { ceilToGrid, type DesignContext, type TypographyRole } from '../metrics.ts';
+import { defaultFontAdvances } from './shipped-fonts.ts';
+
+/** The place that a text takes in one of the project's typographies. */
+export function measureText(
+  { sizes }: Pick<DesignContext, 'sizes'>,
+  text: string,
+  role: TypographyRole,
+): Size {
+  const size = sizes[role];
+  return {
+    w: ceilToGrid(estimateTextWidth(text, size) + 4),
+    h: ceilToGrid(lineHeightFor(size)),
+  };
+}
+
+export function lineHeightFor(fontSize: number): number {
+  return Math.ceil((fontSize * 13) / 10);
+}
+
+/** In pixels, of one line: by the kinds of its characters, but never less than the default font takes. */
+export function estimateTextWidth(text: string, fontSize: number): number {
+  let [byKind, inFont] = [0, 0];
+  for (const char of text) {
+    const share = widthShare(char);
+    byKind += share * fontSize;
+    // LVGL rounds each letter.
+    inFont += Math.round((fontAdvance(char) ?? share) * fontSize);
+  }
+  return Math.max(byKind, inFont);
+}
+
+/** In parts of the font's size. */
+function widthShare(char: string): number {
+  if (isCjkText(char) || /[\uE000-\uF8FF]/.test(char)) return 1;
+  if (char === ' ') return 0.3;
+  if (/[A-Z]/.test(char)) return 0.68;
+  if (/[0-9]/.test(char)) return 0.58;
+  return /[a-z]/.test(char) ? 0.55 : 0.6;
+}
+
+function fontAdvance(char: string): number | undefined {
+  const codePoint = char.codePointAt(0) ?? 0;
+  for (const [first, widths] of defaultFontAdvances) {
+    const width = widths[codePoint - first];
+    if (width) return width / 1000;
+  }
+  return undefined;
+}
+
+/** Chinese, Japanese or Korean. */
+export function isCjkText(text: string): boolean {
+  return /[\u3040-\u30FF\u3400-\u9FFF\uAC00-\uD7AF]/.test(text);
+}
+
+/** How many lines a text takes in a width. It breaks between words, and between Chinese characters. */
+export function countLines(text: string, fontSize: number, width: number): number {
+  return text
+    .split(/\r\n|\r|\n/)
+    .reduce((count, line) => count + countWrappedLines(line, fontSize, width), 0);
+}
+
+function countWrappedLines(line: string, fontSize: number, width: number): number {
+  let [lines, current] = [1, ''];
+  for (const word of line.match(breakablePieces) ?? []) {
+    const longer = current + word;
+    if (estimateTextWidth(longer.trimEnd(), fontSize) <= width) {
+      current = longer;
+      continue;
+    }
+    if (current !== '') lines++;
+    current = word;
+    // A word that is wider than the line breaks anywhere.
+    while (estimateTextWidth(current.trimEnd(), fontSize) > width && current.length > 1) {
+      current = current.slice(fittingLength(current, fontSize, width));
+      lines++;
+    }
+  }
+  return lines;
+}
+
+/** A word with the blanks behind it, or one Chinese character. */
+const breakablePieces =
+  /[\u3040-\u30FF\u3400-\u9FFF\uAC00-\uD7AF]\s*|[^\s\u3040-\u30FF\u3400-\u9FFF\uAC00-\uD7AF]+\s*|\s+/gu;
+
+function fittingLength(word: string, fontSize: number, width: number): number {
+  let length = 1;
+  while (length < word.length && estimateTextWidth(word.slice(0, length + 1), fontSize) <= width) {
+    length++;
+  }
+  return length;
+}
