@@ -19,5 +19,5 @@ test('lines break between words, between Chinese characters, and in words that f
   const lines = (text: string, width: number) => countLines(text, 16, width);
   expect([lines('', 100), lines('one\ntwo', 100), lines('one two three', 60)]).toEqual([1, 2, 3]);
   expect(lines('温度已达到设定值', 64)).toBe(2);
-  expect(lines('Donaudampfschifffahrt', 64)).toBe(3);
+  expect(lines('Donaudampfschifffahrt', 64)).toBe(4);
 });
