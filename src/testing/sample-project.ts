@@ -1,5 +1,6 @@
 import type { BuildInputs } from '../codegen/core/build-context.ts';
-import type { ComponentDef, InstanceOverrides } from '../model/components/component-def.ts';
+import type { ComponentDef } from '../model/components/component-def.ts';
+import type { InstanceOverrides } from '../model/components/instance-override.ts';
 import type { EventAction, EventActionType } from '../model/events/event-action.ts';
 import type { EventBinding } from '../model/events/event-binding.ts';
 import { defaultLvglVersion } from '../model/lvgl/versions.ts';

@@ -13,7 +13,7 @@ export function UnknownPreview({ widget, look }: PreviewProps) {
   );
 }
 
-const outlined: CSSProperties = {
+export const outlined: CSSProperties = {
   display: 'grid',
   placeContent: 'center',
   ...borderCss('FULL', { width: '1px', color: previewPalette.grey, style: 'dashed' }),

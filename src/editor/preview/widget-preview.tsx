@@ -2,6 +2,7 @@ import { memo } from 'react';
 import { shallow } from 'zustand/shallow';
 import { isWidgetType } from '../../model/widgets/widget-catalogue.ts';
 import type { WidgetNode } from '../../model/widgets/widget-node.ts';
+import { PreviewErrorBoundary } from './preview-error-boundary.tsx';
 import { UnknownPreview } from './unknown-preview.tsx';
 import { useWidgetLook } from './use-widget-look.ts';
 import type { WidgetLook } from './widget-look.ts';
@@ -13,12 +14,20 @@ interface WidgetPreviewProps {
 
 /** Draws one widget at its place, without its children. */
 export const WidgetPreview = memo(function WidgetPreview({ widget }: WidgetPreviewProps) {
-  return <DrawnWidget look={useWidgetLook(widget)} />;
+  return (
+    <PreviewErrorBoundary widget={widget}>
+      <WidgetWithLook widget={widget} />
+    </PreviewErrorBoundary>
+  );
 }, isDrawnAlike);
+
+function WidgetWithLook({ widget }: WidgetPreviewProps) {
+  return <DrawnWidget look={useWidgetLook(widget)} />;
+}
 
 const DrawnWidget = memo(function DrawnWidget({ look }: { readonly look: WidgetLook }) {
   const { type } = look.widget;
-  const Preview = (isWidgetType(type) && widgetPreviews[type]) || UnknownPreview;
+  const Preview = isWidgetType(type) ? widgetPreviews[type] : UnknownPreview;
   return <Preview widget={look.widget} look={look} />;
 });
 

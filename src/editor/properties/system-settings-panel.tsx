@@ -1,7 +1,9 @@
 import { useState } from 'react';
 import { profileIdOf } from '../../model/lvgl/versions.ts';
-import type { SystemSettings } from '../../model/project/project-document.ts';
-import { createDefaultSystemSettings } from '../../model/project/system-settings.ts';
+import {
+  createDefaultSystemSettings,
+  type SystemSettings,
+} from '../../model/project/system-settings.ts';
 import { EmptyState } from '../controls/empty-state.tsx';
 import { clamp, tidyNumericText } from '../controls/numeric-text.ts';
 import { PropertyRow } from '../controls/property-row.tsx';

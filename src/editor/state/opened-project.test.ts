@@ -15,6 +15,10 @@ test('a project without texts and typographies gets a first language and a first
   });
 });
 
+test('a project without a screen gets one', () => {
+  expect(prepareOpenedProject(aProject({ screens: [] })).screens).toMatchObject([{ id: 'screen' }]);
+});
+
 test('a project that was opened before stays as it is', () => {
   const types = ['lv_btn', 'lv_barcode', 'lv_slider'];
   const widgets = types.map((type) => aWidget(type));

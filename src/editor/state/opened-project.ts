@@ -1,5 +1,6 @@
 import { listDesignDocuments } from '../../model/components/component-documents.ts';
 import { mapWidgetEvents } from '../../model/events/widget-events.ts';
+import { firstScreen } from '../../model/project/new-project.ts';
 import type { ProjectDocument } from '../../model/project/project-document.ts';
 import type { StyleChange } from '../../model/styles/style-change.ts';
 import { isStylePropApplicable } from '../../model/styles/style-rules.ts';
@@ -29,6 +30,7 @@ export function prepareOpenedProject(project: ProjectDocument): ProjectDocument 
 
 /** In this order: the widgets get their fonts once the typographies are there. */
 const preparations: readonly ((project: ProjectDocument) => ProjectDocument)[] = [
+  withScreen,
   withLanguages,
   withTypographies,
   migrateProjectFonts,
@@ -36,6 +38,11 @@ const preparations: readonly ((project: ProjectDocument) => ProjectDocument)[] =
   pruneDanglingBindings,
   pruneComponentBindings,
 ];
+
+/** What was drawn without one would belong to nothing, and be lost. */
+function withScreen(project: ProjectDocument): ProjectDocument {
+  return project.screens.length > 0 ? project : { ...project, screens: [firstScreen] };
+}
 
 function withLanguages(project: ProjectDocument): ProjectDocument {
   const { settings, i18n } = project;

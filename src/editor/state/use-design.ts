@@ -7,5 +7,6 @@ import type { DesignState } from './design-state.ts';
  * list or record each time belongs into `useShallow`.
  */
 export function useDesign<Selected>(selector: (state: DesignState) => Selected): Selected {
-  return useSyncExternalStore(designStore.subscribe, () => selector(designStore.getState()));
+  const select = () => selector(designStore.getState());
+  return useSyncExternalStore(designStore.subscribe, select, select);
 }

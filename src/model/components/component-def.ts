@@ -1,41 +1,55 @@
-import type { StyleChange } from '../styles/style-change.ts';
-import type { WidgetNode, WidgetProperties } from '../widgets/widget-node.ts';
-import type { ComponentActionOperation } from './component-operations.ts';
+import {
+  listOf,
+  number,
+  oneOf,
+  record,
+  required,
+  text,
+  type ValueOf,
+} from '../project/record-kinds.ts';
+import { widgetTree } from '../widgets/widget-node.ts';
+import { componentActionOperations } from './component-operations.ts';
+
+export type ComponentTrigger = ValueOf<typeof componentTrigger>;
+
+const componentTrigger = record({
+  id: required(text, ''),
+  name: required(text, ''),
+  widgetId: required(text, ''),
+  /** An LVGL event code. */
+  code: required(text, ''),
+});
+
+export type ComponentInterfaceAction = ValueOf<typeof componentInterfaceAction>;
+
+const componentInterfaceAction = record({
+  id: required(text, ''),
+  name: required(text, ''),
+  widgetId: required(text, ''),
+  operation: required(oneOf(...componentActionOperations), 'show'),
+});
 
 /** A part that screens use again and again; each use is an instance. */
-export interface ComponentDef {
-  readonly id: string;
+export type ComponentDef = ValueOf<typeof componentDef>;
+
+export const componentDef = record({
+  id: required(text, ''),
   /** A C identifier, unique without regard to case. */
-  readonly name: string;
+  name: required(text, ''),
   /** Every instance has this size. */
-  readonly w: number;
-  readonly h: number;
+  w: required(number, 100),
+  h: required(number, 100),
   /** Where the component's box lies on the editing canvas. */
-  readonly frameX?: number;
-  readonly frameY?: number;
-  readonly widgets: readonly WidgetNode[];
+  frameX: number,
+  frameY: number,
+  widgets: required(widgetTree, []),
   /** Events it exposes. An empty list is stored as absent, also for `actions`. */
-  readonly triggers?: readonly ComponentTrigger[];
+  triggers: listOf(componentTrigger),
   /** Operations it exposes. */
-  readonly actions?: readonly ComponentInterfaceAction[];
-  readonly background?: string;
-  readonly backgroundOpacity?: number;
-}
-
-export interface ComponentTrigger {
-  readonly id: string;
-  readonly name: string;
-  readonly widgetId: string;
-  /** An LVGL event code. */
-  readonly code: string;
-}
-
-export interface ComponentInterfaceAction {
-  readonly id: string;
-  readonly name: string;
-  readonly widgetId: string;
-  readonly operation: ComponentActionOperation;
-}
+  actions: listOf(componentInterfaceAction),
+  background: text,
+  backgroundOpacity: number,
+});
 
 /** Absent when nothing has the id, also for an empty one. */
 export function findComponentById(
@@ -43,21 +57,4 @@ export function findComponentById(
   id: string | undefined,
 ): ComponentDef | undefined {
   return id ? components?.find((component) => component.id === id) : undefined;
-}
-
-/** What one instance changes, by the inner widget's id. */
-export type InstanceOverrides = Readonly<Record<string, InstanceOverride>>;
-
-/** What one instance changes in one inner widget. Absent fields leave the widget's own. */
-export interface InstanceOverride {
-  readonly properties?: WidgetProperties;
-  /** An empty key removes the inner widget's binding. */
-  readonly textKeys?: Readonly<Record<string, string>>;
-  readonly styleChanges?: readonly StyleChange[];
-  readonly hidden?: boolean;
-  readonly flags?: readonly string[];
-  readonly x?: number;
-  readonly y?: number;
-  readonly w?: number;
-  readonly h?: number;
 }

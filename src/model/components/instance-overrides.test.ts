@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest';
 import { aWidget } from '../../testing/records.ts';
 import type { StyleChange } from '../styles/style-change.ts';
-import type { ComponentDef, InstanceOverride } from './component-def.ts';
+import type { ComponentDef } from './component-def.ts';
+import type { InstanceOverride } from './instance-override.ts';
 import {
   applyComponentOverride,
   applyComponentOverrides,

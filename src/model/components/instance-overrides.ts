@@ -2,7 +2,8 @@ import { mergeStyleChanges } from '../styles/style-rules.ts';
 import type { WidgetNode, WidgetTree } from '../widgets/widget-node.ts';
 import { mapWidgetTree } from '../widgets/widget-tree.ts';
 import { widgetsInFrame } from './component-contents.ts';
-import type { ComponentDef, InstanceOverride, InstanceOverrides } from './component-def.ts';
+import type { ComponentDef } from './component-def.ts';
+import type { InstanceOverride, InstanceOverrides } from './instance-override.ts';
 
 /** The component's widgets as one instance shows them. */
 export function applyComponentOverrides(

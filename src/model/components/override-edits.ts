@@ -1,7 +1,7 @@
 import { type StyleChange, styleChangeKey } from '../styles/style-change.ts';
 import { mergeStyleChanges } from '../styles/style-rules.ts';
 import type { WidgetNode } from '../widgets/widget-node.ts';
-import type { InstanceOverride } from './component-def.ts';
+import type { InstanceOverride } from './instance-override.ts';
 import { compactOverride } from './instance-overrides.ts';
 import { isOverridableProp } from './overridable-props.ts';
 

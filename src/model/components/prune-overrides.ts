@@ -1,12 +1,8 @@
 import type { WidgetTree } from '../widgets/widget-node.ts';
 import { findWidgetById, mapWidgetTree } from '../widgets/widget-tree.ts';
-import {
-  type ComponentDef,
-  findComponentById,
-  type InstanceOverride,
-  type InstanceOverrides,
-} from './component-def.ts';
+import { type ComponentDef, findComponentById } from './component-def.ts';
 import { isComponentInstance } from './component-instances.ts';
+import type { InstanceOverride, InstanceOverrides } from './instance-override.ts';
 import { compactOverride } from './instance-overrides.ts';
 import { isOverridableProp } from './overridable-props.ts';
 

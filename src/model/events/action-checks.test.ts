@@ -6,9 +6,9 @@ import {
   isLanguageSwitchValid,
 } from './action-checks.ts';
 import { actionEditorKind, createAction, timerActionKinds } from './action-kinds.ts';
-import type { EventAction, ScreenJumpAction } from './event-action.ts';
+import type { ActionOf, EventAction } from './event-action.ts';
 
-const instantJump: ScreenJumpAction = {
+const instantJump: ActionOf<'screen-jump'> = {
   id: 'jump',
   type: 'screen-jump',
   targetScreenId: 'home',
@@ -43,7 +43,7 @@ test('an action that sets more than content has no editor among the timers', () 
 });
 
 test('a jump that deletes its screen at once leaves nothing for the actions after it', () => {
-  const found = (jump: Partial<ScreenJumpAction>) =>
+  const found = (jump: Partial<ActionOf<'screen-jump'>>) =>
     hasActionAfterScreenJump([{ ...instantJump, ...jump }, setText]);
   expect(found({})).toBe(true);
   expect(hasActionAfterScreenJump([setText, instantJump])).toBe(false);

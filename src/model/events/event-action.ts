@@ -1,45 +1,29 @@
-import type { StyleChange } from '../styles/style-change.ts';
-import type { generalChangeProps } from './change-props.ts';
+import { newId } from '../../base/ids.ts';
+import {
+  essential,
+  listOf,
+  number,
+  oneOf,
+  record,
+  required,
+  text,
+  textOrNumber,
+  type ValueOf,
+  variants,
+  yesNo,
+} from '../project/record-kinds.ts';
+import { styleChange } from '../styles/style-change.ts';
+import { generalChangeProps } from './change-props.ts';
 
 /** One step of an event or a timer. */
-export type EventAction =
-  | CallFunctionAction
-  | CustomCodeAction
-  | TimerControlAction
-  | ScreenJumpAction
-  | SwitchLanguageAction
-  | WidgetAction
-  | SetStyleAction
-  | PlayAnimationAction
-  | ComponentAction;
+export type EventAction = ValueOf<typeof eventAction>;
 
 export type EventActionType = EventAction['type'];
+export type ActionOf<Type extends EventActionType> = Extract<EventAction, { type: Type }>;
 
 /** Absent for actions without a target, absent or empty while none is chosen. */
 export function targetWidgetIdOf(action: EventAction): string | undefined {
   return 'targetWidgetId' in action ? action.targetWidgetId : undefined;
-}
-
-export interface CallFunctionAction {
-  readonly id: string;
-  readonly type: 'call-function';
-  /** A function that the user wrote. */
-  readonly functionName?: string;
-}
-
-export interface CustomCodeAction {
-  readonly id: string;
-  readonly type: 'custom-code';
-  /** C statements. */
-  readonly customCode?: string;
-}
-
-export interface TimerControlAction {
-  readonly id: string;
-  readonly type: 'timer-control';
-  readonly targetTimerId?: string;
-  /** Absent means start. */
-  readonly timerOperation?: 'start' | 'stop';
 }
 
 export const screenAnimTypes = [
@@ -55,105 +39,104 @@ export const screenAnimTypes = [
   'fade_on',
 ] as const;
 
-export type ScreenAnimType = (typeof screenAnimTypes)[number];
+export type ContentProperty = ValueChange['property'];
+export type ValueChange = ValueOf<typeof valueChange>;
 
-export interface ScreenJumpAction {
-  readonly id: string;
-  readonly type: 'screen-jump';
-  readonly targetScreenId?: string;
-  readonly screenAnimType?: ScreenAnimType;
-  /** Absent means 200. */
-  readonly screenAnimDurationMs?: number;
-  readonly screenAnimDelayMs?: number;
-  /** Absent means true: the old screen is deleted. */
-  readonly screenAutoDelete?: boolean;
-}
+const valueChange = record({
+  property: essential(oneOf('text', 'value', 'image', 'selected')),
+  value: required(textOrNumber, ''),
+});
 
-export interface SwitchLanguageAction {
-  readonly id: string;
-  readonly type: 'switch-language';
-  /** 'follow-target' takes the language chosen in the list that raised the event. */
-  readonly languageMode?: 'fixed' | 'follow-target';
-  readonly languageCode?: string;
-}
+export type GeneralChange = ValueOf<typeof generalChange>;
 
-/** Fields of the actions that aim at a widget. */
-interface WidgetTarget {
-  readonly targetWidgetId?: string;
-  readonly targetWidgetVarName?: string;
-}
+const generalChange = record({
+  property: essential(oneOf(...generalChangeProps.map(({ key }) => key))),
+  value: required(textOrNumber, ''),
+});
 
-/** The target may stand on another screen. */
-interface ScreenWidgetTarget extends WidgetTarget {
-  readonly targetScreenId?: string;
-}
+export const animationEasings = [
+  'linear',
+  'ease_in',
+  'ease_out',
+  'ease_in_out',
+  'overshoot',
+  'bounce',
+  'step',
+] as const;
 
-export interface WidgetAction extends WidgetTarget {
-  readonly id: string;
-  readonly type: 'widget-action';
-  /** Absent means show. */
-  readonly widgetOperation?: string;
-}
+export type AnimationTrack = ValueOf<typeof animationTrack>;
 
-export interface SetStyleAction extends ScreenWidgetTarget {
-  readonly id: string;
-  readonly type: 'set-style';
-  readonly valueChanges?: readonly ValueChange[];
-  readonly styleChanges?: readonly StyleChange[];
-  readonly generalChanges?: readonly GeneralChange[];
-  readonly animation?: ActionAnimation;
-}
+const animationTrack = record({
+  enabled: yesNo,
+  from: number,
+  to: number,
+  timeMs: number,
+  delayMs: number,
+  easing: oneOf(...animationEasings),
+  playbackTimeMs: number,
+  playbackDelayMs: number,
+  /** 0 means endless. */
+  repeatCount: number,
+  repeatDelayMs: number,
+  startCbName: text,
+  readyCbName: text,
+  deleteCbName: text,
+});
 
-export interface PlayAnimationAction extends ScreenWidgetTarget {
-  readonly id: string;
-  readonly type: 'play-animation';
-  readonly animation?: ActionAnimation;
-}
-
-/** Calls an operation that the target's component exposes. */
-export interface ComponentAction extends ScreenWidgetTarget {
-  readonly id: string;
-  readonly type: 'component-action';
-  readonly componentActionId?: string;
-  readonly componentActionName?: string;
-}
-
-export type ContentProperty = 'text' | 'value' | 'image' | 'selected';
-
-export interface ValueChange {
-  readonly property: ContentProperty;
-  readonly value: string | number;
-}
-
-export interface GeneralChange {
-  readonly property: GeneralProperty;
-  readonly value: string | number;
-}
-
-export type GeneralProperty = (typeof generalChangeProps)[number]['key'];
+export type ActionAnimation = ValueOf<typeof animation>;
 
 /** `move` animates x, `zoom` the transform zoom. */
-export interface ActionAnimation {
-  readonly move?: AnimationTrack;
-  readonly zoom?: AnimationTrack;
-}
+const animation = record({ move: animationTrack, zoom: animationTrack });
 
-export interface AnimationTrack {
-  readonly enabled?: boolean;
-  readonly from?: number;
-  readonly to?: number;
-  readonly timeMs?: number;
-  readonly delayMs?: number;
-  readonly easing?: AnimationEasing;
-  readonly playbackTimeMs?: number;
-  readonly playbackDelayMs?: number;
-  /** 0 means endless. */
-  readonly repeatCount?: number;
-  readonly repeatDelayMs?: number;
-  readonly startCbName?: string;
-  readonly readyCbName?: string;
-  readonly deleteCbName?: string;
-}
+const widgetTarget = { targetWidgetId: text, targetWidgetVarName: text };
 
-export type AnimationEasing =
-  'linear' | 'ease_in' | 'ease_out' | 'ease_in_out' | 'overshoot' | 'bounce' | 'step';
+/** The target may stand on another screen. */
+const screenWidgetTarget = { ...widgetTarget, targetScreenId: text };
+
+export const eventAction = variants(
+  { id: required(text, newId) },
+  {
+    /** Of a function that the user wrote. */
+    'call-function': { functionName: text },
+    /** C statements. */
+    'custom-code': { customCode: text },
+    'timer-control': {
+      targetTimerId: text,
+      /** Absent means start. */
+      timerOperation: oneOf('start', 'stop'),
+    },
+    'screen-jump': {
+      targetScreenId: text,
+      screenAnimType: oneOf(...screenAnimTypes),
+      /** Absent means 200. */
+      screenAnimDurationMs: number,
+      screenAnimDelayMs: number,
+      /** Absent means true: the old screen is deleted. */
+      screenAutoDelete: yesNo,
+    },
+    'switch-language': {
+      /** 'follow-target' takes the language chosen in the list that raised the event. */
+      languageMode: oneOf('fixed', 'follow-target'),
+      languageCode: text,
+    },
+    'widget-action': {
+      ...widgetTarget,
+      /** Absent means show. */
+      widgetOperation: text,
+    },
+    'set-style': {
+      ...screenWidgetTarget,
+      valueChanges: listOf(valueChange),
+      styleChanges: listOf(styleChange),
+      generalChanges: listOf(generalChange),
+      animation,
+    },
+    'play-animation': { ...screenWidgetTarget, animation },
+    /** Calls an operation that the target's component exposes. */
+    'component-action': {
+      ...screenWidgetTarget,
+      componentActionId: text,
+      componentActionName: text,
+    },
+  },
+);

@@ -1,15 +1,30 @@
-import type { EventAction } from './event-action.ts';
+import { newId } from '../../base/ids.ts';
+import { type ValueOf, listOf, number, record, required, text } from '../project/record-kinds.ts';
+import { isRecord } from '../project/repair-fields.ts';
+import { eventAction } from './event-action.ts';
 
 /** One event of a widget or a screen, with what it does. */
-export interface EventBinding {
-  readonly id: string;
+export type EventBinding = ValueOf<typeof eventBindingRecord>;
+
+const eventBindingRecord = record({
+  id: required(text, newId),
   /** An LVGL event code such as LV_EVENT_CLICKED; empty while it is being edited. */
-  readonly code: string;
+  code: required(text, ''),
   /** Limits the event to one button of a button matrix, message box or list. */
-  readonly buttonIndex?: number;
+  buttonIndex: number,
   /** On a component instance: the trigger it listens to. */
-  readonly triggerId?: string;
-  readonly handlerName?: string;
+  triggerId: text,
+  handlerName: text,
   /** Run in this order. */
-  readonly actions: readonly EventAction[];
+  actions: required(listOf(eventAction), []),
+});
+
+export const eventBinding: typeof eventBindingRecord = (value, log) =>
+  eventBindingRecord(withActionList(value), log);
+
+/** In older files an event has a single action. */
+function withActionList(event: unknown): unknown {
+  if (!isRecord(event) || !isRecord(event.action) || event.actions !== undefined) return event;
+  const { action, ...rest } = event;
+  return { ...rest, actions: [action] };
 }

@@ -1,6 +1,9 @@
 import type { Point } from '../widgets/widget-lists.ts';
 import { polarPoint } from './polar-point.ts';
 
+/** More marks can't be told apart on any display, yet a damaged file may ask for billions. */
+export const mostMarks = 1000;
+
 /** What an lv_scale shows. */
 export interface ScaleSpec {
   readonly mode: ScaleMode;
@@ -218,8 +221,8 @@ interface ScaleMark {
 
 function scaleMarks({ totalTickCount, majorTickEvery, min, max }: ScaleSpec): ScaleMark[] {
   if (totalTickCount < 2) return [];
-  const lastIndex = totalTickCount - 1;
-  return Array.from({ length: totalTickCount }, (_, index) => ({
+  const lastIndex = Math.min(totalTickCount, mostMarks) - 1;
+  return Array.from({ length: lastIndex + 1 }, (_, index) => ({
     index,
     lastIndex,
     major: majorTickEvery > 0 && index % majorTickEvery === 0,

@@ -1,15 +1,21 @@
-/** A C macro of the project. */
-export interface MacroDef {
-  readonly name: string;
-  readonly value: string;
-  /** System macros are kept in step with the resources that lie at an address. */
-  readonly kind: 'user' | 'system';
-  readonly resource?: MacroResource;
-}
+import { essential, oneOf, record, required, text, type ValueOf } from '../project/record-kinds.ts';
 
-export interface MacroResource {
-  readonly type: 'image' | 'font';
-  readonly ref: string;
+export type MacroResource = ValueOf<typeof macroResource>;
+
+const macroResource = record({
+  type: essential(oneOf('image', 'font')),
+  ref: essential(text),
   /** Absent: the base macro of the resource. */
-  readonly variant?: string;
-}
+  variant: text,
+});
+
+/** A C macro of the project. */
+export type MacroDef = ValueOf<typeof macroDef>;
+
+export const macroDef = record({
+  name: required(text, ''),
+  value: required(text, ''),
+  /** System macros are kept in step with the resources that lie at an address. */
+  kind: required(oneOf('user', 'system'), 'user'),
+  resource: macroResource,
+});

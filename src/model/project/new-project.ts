@@ -1,14 +1,9 @@
 import { nowIso } from '../../base/clock.ts';
 import { defaultLvglVersion } from '../lvgl/versions.ts';
 import { createDefaultI18n } from '../texts/i18n-defaults.ts';
-import type {
-  BoardRef,
-  GenerationStrategy,
-  ProjectDocument,
-  SystemSettings,
-} from './project-document.ts';
+import type { BoardRef, GenerationStrategy, ProjectDocument } from './project-document.ts';
 import type { Screen } from './screen.ts';
-import { createDefaultSystemSettings } from './system-settings.ts';
+import { createDefaultSystemSettings, type SystemSettings } from './system-settings.ts';
 
 /** The format of the project file. */
 export const projectFormatVersion = '1.0.0';

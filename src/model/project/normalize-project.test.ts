@@ -120,8 +120,8 @@ test('made-up ids and names count on together and leave out what is taken', () =
       id: 'screen_fix5',
       name: 'third',
       widgets: [],
-      events: [{ id: 'e', actions: [] }],
-      timers: [{ id: 't', actions: [], varName: '' }],
+      events: [{ id: 'e' }],
+      timers: [{ id: 't' }],
     },
   ]);
   expect(repairs).toEqual(['widgetFields 2', 'widgetsDropped 1', 'screens 3']);
@@ -146,8 +146,8 @@ test('a widget loses fields of the wrong kind; what is wrong below it is counted
       children: [
         {
           ...aWidget('lv_btn', { id: 'damaged' }),
-          menuItems: ['a', ''],
-          events: [{ id: 'click', code: 'LV_EVENT_CLICKED', actions: [] }],
+          menuItems: ['a', 5],
+          events: [{ id: 'click', code: 'LV_EVENT_CLICKED' }],
           styleChanges: [],
         },
       ],

@@ -55,14 +55,18 @@ function hasProjectField({ screens, display, projectInfo, lvglVersion }: Unknown
 const maxLevels = 500;
 
 /** Looks at every value of a project, so the plain loops are worth their lines. */
-function isDeeperThan(levels: number, value: unknown): boolean {
-  if (typeof value !== 'object' || value === null) return false;
+function isDeeperThan(levels: number, value: object): boolean {
   if (levels === 0) return true;
   if (Array.isArray(value)) {
-    for (const item of value) if (isDeeperThan(levels - 1, item)) return true;
+    for (const item of value) {
+      if (typeof item === 'object' && item !== null && isDeeperThan(levels - 1, item)) return true;
+    }
     return false;
   }
   const record = value as UnknownRecord;
-  for (const field in record) if (isDeeperThan(levels - 1, record[field])) return true;
+  for (const field in record) {
+    const item = record[field];
+    if (typeof item === 'object' && item !== null && isDeeperThan(levels - 1, item)) return true;
+  }
   return false;
 }

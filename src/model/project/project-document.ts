@@ -1,93 +1,99 @@
-import type { ComponentDef } from '../components/component-def.ts';
-import type { MacroDef } from '../macros/macro-def.ts';
-import type { StorageMedium } from '../resources/storage-medium.ts';
-import type { I18nTable } from '../texts/i18n-table.ts';
-import type { TimerDef } from '../timers/timer-def.ts';
-import type { Typography } from '../typographies/typography.ts';
-import type { Screen } from './screen.ts';
+import { componentDef } from '../components/component-def.ts';
+import { macroDef } from '../macros/macro-def.ts';
+import { storageMedium } from '../resources/storage-medium.ts';
+import { i18nTable } from '../texts/i18n-table.ts';
+import { timerDef } from '../timers/timer-def.ts';
+import { typography } from '../typographies/typography.ts';
+import {
+  listOf,
+  newRecord,
+  number,
+  oneOf,
+  record,
+  type RecordOf,
+  required,
+  text,
+  type ValueOf,
+  yesNo,
+} from './record-kinds.ts';
+import { screen } from './screen.ts';
+import { systemSettings } from './system-settings.ts';
 
 /** The whole design as a project file holds it. */
-export interface ProjectDocument {
-  readonly version: string;
-  /** An id of the version table; anything else means the recommended version. */
-  readonly lvglVersion?: string;
-  readonly projectInfo: ProjectInfo;
-  readonly display: DisplayConfig;
-  /** Absent: made for the simulator alone. */
-  readonly board?: BoardRef;
-  /** The first one is shown at start. */
-  readonly screens: readonly Screen[];
-  readonly components?: readonly ComponentDef[];
-  readonly assets: ProjectAssets;
-  readonly settings?: ProjectSettings;
-  readonly systemSettings?: SystemSettings;
-  readonly i18n?: I18nTable;
-  readonly typographies?: readonly Typography[];
-  readonly typographyGroups?: readonly string[];
-  /** Global timers: they run whatever screen is shown. */
-  readonly timers?: readonly TimerDef[];
-  readonly macros?: readonly MacroDef[];
-  readonly storageMedia?: readonly StorageMedium[];
-  readonly mcpTheme?: McpTheme;
-}
+export type ProjectDocument = RecordOf<typeof projectFields>;
 
-export interface ProjectInfo {
-  readonly name: string;
-  readonly createdAt: string;
+const projectInfo = record({
+  name: required(text, ''),
+  createdAt: required(text, ''),
   /** Saving stamps it. */
-  readonly modifiedAt: string;
-  readonly createdWithVersion?: string;
-}
+  modifiedAt: required(text, ''),
+  createdWithVersion: text,
+});
 
-export interface DisplayConfig {
-  readonly width: number;
-  readonly height: number;
+export type DisplayConfig = ValueOf<typeof displayConfig>;
+
+const displayConfig = record({
+  width: required(number, 800),
+  height: required(number, 480),
   /** Bits per pixel. */
-  readonly colorDepth: number;
-}
+  colorDepth: required(number, 16),
+});
 
 /** Copied from the board template that the project was made for. */
-export interface BoardRef {
-  readonly id: string;
-  readonly deviceId: string;
-  readonly deviceName: string;
-}
+export type BoardRef = ValueOf<typeof boardRef>;
 
-/** Resource files that the project uses, relative to assets/fonts, assets/images, assets/videos. */
-export interface ProjectAssets {
-  readonly fonts: readonly string[];
-  readonly images: readonly string[];
-  readonly videos: readonly string[];
-}
+const boardRef = record({
+  id: required(text, ''),
+  deviceId: required(text, ''),
+  deviceName: required(text, ''),
+});
+
+const paths = required(listOf(text), []);
+export type ProjectAssets = ValueOf<typeof projectAssets>;
+
+const projectAssets = record({ fonts: paths, images: paths, videos: paths });
 
 /** 'resource' makes a screen when it is first shown, 'performance' makes all of them at start. */
-export type GenerationStrategy = 'resource' | 'performance';
+export type GenerationStrategy = ValueOf<typeof generationStrategy>;
 
-export interface ProjectSettings {
-  readonly theme?: string;
+const generationStrategy = oneOf('resource', 'performance');
+
+export type ProjectSettings = ValueOf<typeof projectSettings>;
+
+const projectSettings = record({
+  theme: text,
   /** Kept for older projects. */
-  readonly defaultFont?: string;
-  readonly useMultiLanguage?: boolean;
-  readonly generationStrategy?: GenerationStrategy;
-}
-
-export interface SystemSettings {
-  readonly project: { readonly colorDepth: number; readonly showKeyboard: boolean };
-  readonly ide: { readonly defaultFont: string };
-  readonly lvgl: LvglSettings;
-}
-
-export interface LvglSettings {
-  readonly refreshPeriodMs: number;
-  readonly perfMonitor: boolean;
-  readonly memMonitor: boolean;
-  readonly memSizeKb: number;
-  readonly imgCacheSize: number;
-}
+  defaultFont: text,
+  useMultiLanguage: yesNo,
+  generationStrategy,
+});
 
 /** The design-kit theme that an assistant chose. */
-export interface McpTheme {
-  readonly base: string;
-  readonly accent?: string;
-  readonly radius?: string;
-}
+export type McpTheme = ValueOf<typeof mcpTheme>;
+
+const mcpTheme = record({ base: required(text, ''), accent: text, radius: text });
+
+export const projectFields = {
+  version: required(text, '1.0.0'),
+  /** An id of the version table; anything else means the recommended version. */
+  lvglVersion: text,
+  projectInfo: required(projectInfo, newRecord(projectInfo)),
+  display: required(displayConfig, newRecord(displayConfig)),
+  /** Absent: made for the simulator alone. */
+  board: boardRef,
+  /** The first one is shown at start. */
+  screens: required(listOf(screen), []),
+  components: listOf(componentDef),
+  /** Resource files that the project uses, relative to assets/fonts, assets/images, assets/videos. */
+  assets: required(projectAssets, newRecord(projectAssets)),
+  settings: projectSettings,
+  systemSettings,
+  i18n: i18nTable,
+  typographies: listOf(typography),
+  typographyGroups: listOf(text),
+  /** Global timers: they run whatever screen is shown. */
+  timers: listOf(timerDef),
+  macros: listOf(macroDef),
+  storageMedia: listOf(storageMedium),
+  mcpTheme,
+};

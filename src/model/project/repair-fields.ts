@@ -1,5 +1,3 @@
-import { mapSame } from '../../base/lists.ts';
-
 // Tools to repair JSON of which nothing is known yet. Nothing is changed in place, and what
 // was right comes back as the same object: "nothing to repair" is a comparison.
 
@@ -31,29 +29,6 @@ export const asList = (value: unknown): readonly unknown[] | undefined =>
   Array.isArray(value) ? value : undefined;
 export const asRecords = (value: unknown) =>
   Array.isArray(value) ? keepRecords(value) : undefined;
-
-/** Events and timers. Everything that runs them counts on their list of actions. */
-export const asActionOwners = (value: unknown) => {
-  const owners = asRecords(value);
-  return (
-    owners && mapSame(owners, (owner) => withFields(owner, { actions: keepRecords(owner.actions) }))
-  );
-};
-
-/** A timer without a name gets an empty one, of which the editor then tells. */
-export const asTimers = (value: unknown) => {
-  const timers = asActionOwners(value);
-  return (
-    timers &&
-    mapSame(timers, (timer) => withFields(timer, { varName: asText(timer.varName) ?? '' }))
-  );
-};
-
-/** Everything in the list stays at its position. */
-export const asTexts = (value: unknown) => {
-  const items = asList(value);
-  return items && mapSame(items, (item) => asText(item) ?? '');
-};
 
 /** The records of a list that pass; none when it is no list. */
 export function keepRecords(

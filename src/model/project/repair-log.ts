@@ -20,10 +20,14 @@ export interface RepairCount {
 
 /** Counts the repairs of one run, in the order in which each kind first came up. */
 export class RepairLog {
-  readonly counts = new Map<RepairKind, number>();
+  readonly counts: Map<RepairKind, number>;
 
-  add(kind: RepairKind): void {
-    this.counts.set(kind, (this.counts.get(kind) ?? 0) + 1);
+  constructor(earlier: readonly RepairCount[] = []) {
+    this.counts = new Map(earlier.map(({ kind, count }) => [kind, count]));
+  }
+
+  add(kind: RepairKind, count = 1): void {
+    this.counts.set(kind, (this.counts.get(kind) ?? 0) + count);
   }
 
   toList(): RepairCount[] {

@@ -2,7 +2,6 @@ import { nowIso } from '../../base/clock.ts';
 import { defaultLvglVersion, fitColorDepth, lvglVersions } from '../lvgl/versions.ts';
 import { projectFormatVersion } from './new-project.ts';
 import {
-  asTimers,
   asBoolean,
   asList,
   asRecord,
@@ -104,7 +103,7 @@ function repairSystemSettings(project: UnknownRecord, run: RepairRun): UnknownRe
 export function repairOtherFields(project: UnknownRecord, run: RepairRun): UnknownRecord {
   const { timers, macros, storageMedia, board, mcpTheme, typographyGroups } = project;
   const repaired = withFields(project, {
-    timers: asTimers(timers),
+    timers: asRecords(timers),
     macros: asRecords(macros),
     storageMedia: asRecords(storageMedia),
     board: asRecord(board),

@@ -1,8 +1,7 @@
 import { firstScreen } from './new-project.ts';
 import {
-  asActionOwners,
   asList,
-  asTimers,
+  asRecords,
   isFilledText,
   readNumber,
   type UnknownRecord,
@@ -17,8 +16,8 @@ export function repairScreens(project: UnknownRecord, run: RepairRun): UnknownRe
   const screens = repairOwners(list, 'screen', run, ({ name, flags, events, timers }, id) => ({
     name: isFilledText(name) ? name : toNameCharacters(id),
     flags: asList(flags),
-    events: asActionOwners(events),
-    timers: asTimers(timers),
+    events: asRecords(events),
+    timers: asList(timers),
   }));
   return withFields(project, { screens });
 }

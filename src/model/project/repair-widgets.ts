@@ -1,9 +1,7 @@
 import {
-  asActionOwners,
   asList,
   asRecord,
   asRecords,
-  asTexts,
   isFilledText,
   isRecord,
   readNumber,
@@ -16,7 +14,7 @@ import { type RepairRun, toNameCharacters } from './repair-run.ts';
 const optionalFields = new Map<string, (value: unknown) => unknown>([
   ['flags', asList],
   ['styleChanges', asRecords],
-  ['events', asActionOwners],
+  ['events', asRecords],
   ['textKeys', asRecord],
   ['listTextKeys', asRecord],
   ['componentOverrides', asRecord],
@@ -34,7 +32,7 @@ const optionalFields = new Map<string, (value: unknown) => unknown>([
   ['listItems', asList],
   ['msgboxButtons', asList],
   ['tilePages', asList],
-  ['menuItems', asTexts],
+  ['menuItems', asList],
   ['animImgSrc', asList],
   ['canvasShapes', asList],
   ['keyboardTargetIds', asList],

@@ -1,31 +1,33 @@
-import type { EventBinding } from '../events/event-binding.ts';
-import type { TimerDef } from '../timers/timer-def.ts';
-import type { WidgetNode } from '../widgets/widget-node.ts';
+import { eventBinding } from '../events/event-binding.ts';
+import { timerDef } from '../timers/timer-def.ts';
+import { widgetTree } from '../widgets/widget-node.ts';
+import { listOf, number, oneOf, record, required, text, type ValueOf } from './record-kinds.ts';
 
-export interface Screen {
-  readonly id: string;
+export type Screen = ValueOf<typeof screen>;
+export type ScrollbarMode = NonNullable<Screen['scrollbarMode']>;
+export type ImageFillMode = NonNullable<Screen['backgroundImageFillMode']>;
+
+export const screen = record({
+  id: required(text, ''),
   /** A C identifier: it names the folder and the functions of the screen. */
-  readonly name: string;
+  name: required(text, ''),
   /** In drawing order: a later widget covers an earlier one. */
-  readonly widgets: readonly WidgetNode[];
-  readonly events?: readonly EventBinding[];
-  readonly timers?: readonly TimerDef[];
-  readonly flags?: readonly string[];
-  readonly background?: string;
+  widgets: required(widgetTree, []),
+  events: listOf(eventBinding),
+  timers: listOf(timerDef),
+  flags: listOf(text),
+  background: text,
   /** 0 to 255. Absent reads as 255, yet new screens are stored with 0. */
-  readonly backgroundOpacity?: number;
-  readonly scrollbarMode?: ScrollbarMode;
-  readonly backgroundGradDir?: string;
-  readonly backgroundGradColor?: string;
-  readonly backgroundGradMainStop?: number;
-  readonly backgroundGradStop?: number;
-  readonly backgroundGradDither?: string;
-  readonly backgroundImage?: string;
-  readonly backgroundImageOpacity?: number;
-  readonly backgroundImageRecolor?: string;
-  readonly backgroundImageRecolorOpacity?: number;
-  readonly backgroundImageFillMode?: ImageFillMode;
-}
-
-export type ScrollbarMode = 'OFF' | 'ON' | 'ACTIVE' | 'AUTO';
-export type ImageFillMode = 'STRETCH' | 'CENTER' | 'TILE';
+  backgroundOpacity: number,
+  scrollbarMode: oneOf('OFF', 'ON', 'ACTIVE', 'AUTO'),
+  backgroundGradDir: text,
+  backgroundGradColor: text,
+  backgroundGradMainStop: number,
+  backgroundGradStop: number,
+  backgroundGradDither: text,
+  backgroundImage: text,
+  backgroundImageOpacity: number,
+  backgroundImageRecolor: text,
+  backgroundImageRecolorOpacity: number,
+  backgroundImageFillMode: oneOf('STRETCH', 'CENTER', 'TILE'),
+});

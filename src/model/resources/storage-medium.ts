@@ -1,8 +1,13 @@
+import { newId } from '../../base/ids.ts';
+import { record, required, text, type ValueOf } from '../project/record-kinds.ts';
+
 /** A drive of the product that holds images or fonts: letter, ":/", root folder, path. */
-export interface StorageMedium {
-  readonly id: string;
-  readonly name: string;
+export type StorageMedium = ValueOf<typeof storageMedium>;
+
+export const storageMedium = record({
+  id: required(text, newId),
+  name: required(text, ''),
   /** One of A-Z, a-z, 0-9; unique. */
-  readonly letter: string;
-  readonly rootDir: string;
-}
+  letter: required(text, ''),
+  rootDir: required(text, ''),
+});

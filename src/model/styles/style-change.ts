@@ -1,11 +1,22 @@
+import {
+  essential,
+  plainValue,
+  record,
+  required,
+  text,
+  type ValueOf,
+} from '../project/record-kinds.ts';
+
 /** One style value of one part of a widget in one state. */
-export interface StyleChange {
+export type StyleChange = ValueOf<typeof styleChange>;
+
+export const styleChange = record({
   /** LVGL 8's name without lv_style_, also in LVGL 9 projects. */
-  readonly property: string;
-  readonly part: string;
-  readonly state: string;
-  readonly value: StyleValue;
-}
+  property: essential(text),
+  part: required(text, 'main'),
+  state: required(text, 'default'),
+  value: essential(plainValue),
+});
 
 export type StyleValue = string | number | boolean;
 

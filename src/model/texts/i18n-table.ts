@@ -1,22 +1,30 @@
-/** The texts of the generated user interface, in the languages of the project. */
-export interface I18nTable {
-  readonly languages: readonly I18nLanguage[];
-  readonly fallbackLanguage?: string;
-  readonly startupLanguage?: string;
-  readonly entries: readonly I18nEntry[];
-}
+import { listOf, mapOf, record, required, text, type ValueOf } from '../project/record-kinds.ts';
 
-export interface I18nLanguage {
-  readonly code: string;
-  readonly displayName: string;
+export type I18nLanguage = ValueOf<typeof i18nLanguage>;
+
+const i18nLanguage = record({
+  code: required(text, ''),
+  displayName: required(text, ''),
   /** Older projects; moved into a typography variant when the project is opened. */
-  readonly fontFile?: string;
+  fontFile: text,
   /** Image path to the one that replaces it in this language. */
-  readonly imageOverrides?: Readonly<Record<string, string>>;
-}
+  imageOverrides: mapOf(text),
+});
 
-export interface I18nEntry {
-  readonly key: string;
+export type I18nEntry = ValueOf<typeof i18nEntry>;
+
+const i18nEntry = record({
+  key: required(text, ''),
   /** By language code. */
-  readonly values: Readonly<Record<string, string>>;
-}
+  values: required(mapOf(text), {}),
+});
+
+/** The texts of the generated user interface, in the languages of the project. */
+export type I18nTable = ValueOf<typeof i18nTable>;
+
+export const i18nTable = record({
+  languages: required(listOf(i18nLanguage), []),
+  fallbackLanguage: text,
+  startupLanguage: text,
+  entries: required(listOf(i18nEntry), []),
+});

@@ -1,11 +1,12 @@
+import { ownValue } from '../../base/own-value.ts';
 import type { I18nEntry, I18nTable } from './i18n-table.ts';
 
 /** The text of a key in a language, else in the fallback language, else the first one there is. */
 export function lookupTranslation(i18n: I18nTable, key: string, language: string): string {
   const values = findI18nEntry(i18n, key)?.values ?? {};
   return (
-    values[language] ||
-    values[i18n.fallbackLanguage ?? ''] ||
+    ownValue(values, language) ||
+    ownValue(values, i18n.fallbackLanguage ?? '') ||
     Object.values(values).find((text) => text) ||
     ''
   );

@@ -1,18 +1,30 @@
-import type { EventAction } from '../events/event-action.ts';
+import { newId } from '../../base/ids.ts';
+import { eventAction } from '../events/event-action.ts';
+import {
+  type ValueOf,
+  listOf,
+  number,
+  record,
+  required,
+  text,
+  yesNo,
+} from '../project/record-kinds.ts';
 
 /** Runs its actions again and again. Belongs to a screen or to the whole project. */
-export interface TimerDef {
-  readonly id: string;
-  /** A C identifier, unique among the timers of its owner. */
-  readonly varName: string;
-  readonly periodMs: number;
+export type TimerDef = ValueOf<typeof timerDef>;
+
+export const timerDef = record({
+  id: required(text, newId),
+  /** A C identifier, unique among the timers of its owner. Of an empty one the editor tells. */
+  varName: required(text, ''),
+  periodMs: required(number, 1000),
   /** Absent means endless. */
-  readonly repeatCount?: number;
-  readonly autoStart: boolean;
+  repeatCount: number,
+  autoStart: required(yesNo, true),
   /** Screen timers: runs only while its screen is shown. */
-  readonly activeOnly?: boolean;
-  readonly actions: readonly EventAction[];
-}
+  activeOnly: yesNo,
+  actions: required(listOf(eventAction), []),
+});
 
 /** Stands for the project where a screen id is expected: the owner of the global timers. */
 export const globalTimerScreenId = '__global__';

@@ -1,10 +1,11 @@
 import { nowMs } from '../../base/clock.ts';
+import { newRecord } from '../project/record-kinds.ts';
 import { defaultChartAxes } from './chart-axes.ts';
 import { defaultChartValuesText } from './chart-series.ts';
 import { defaultMenuItems, defaultTilePages } from './default-pages.ts';
 import { defaultListItems } from './list-items.ts';
 import type { WidgetType } from './widget-catalogue.ts';
-import type { MeterIndicator, MeterScale, TabPage, WidgetLists } from './widget-lists.ts';
+import { type MeterIndicator, meterScale, type TabPage, type WidgetLists } from './widget-lists.ts';
 
 /** What a new widget holds in its lists. */
 export function newWidgetLists(type: string): WidgetLists {
@@ -14,22 +15,6 @@ export function newWidgetLists(type: string): WidgetLists {
 function newTabPages(): readonly TabPage[] {
   return [1, 2, 3].map((i) => ({ id: `${nowMs()}_${i}`, name: `tab_${i}`, content: `con${i}` }));
 }
-
-const meterScale: MeterScale = {
-  ticksCount: 21,
-  ticksWidth: 1,
-  ticksHei: 8,
-  tickColor: '#9E9E9E',
-  majorNth: 5,
-  majorWidth: 3,
-  majorHei: 14,
-  majorTickColor: '#424242',
-  labelGap: 6,
-  min: 0,
-  max: 100,
-  angleRange: 270,
-  rotation: 135,
-};
 
 const meterNeedle: MeterIndicator = {
   kind: 'needle_line',
@@ -55,7 +40,7 @@ const newLists: Readonly<Record<string, WidgetLists>> = {
     ],
     chartAxes: defaultChartAxes,
   },
-  lv_meter: { meterScales: [meterScale], meterIndicators: [meterNeedle] },
+  lv_meter: { meterScales: [newRecord(meterScale)], meterIndicators: [meterNeedle] },
   lv_span: { spanItems: [{ text: 'Hello' }] },
   lv_dropdown: { dropdownOptions: options },
   lv_roller: { rollerOptions: options },

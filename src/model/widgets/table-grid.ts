@@ -22,12 +22,16 @@ export interface TableGrid {
   readonly rowHeight: number;
 }
 
+// A damaged file may ask for billions. LVGL keeps the number of rows in 16 bits.
+const mostEmptyRows = 0xffff;
+const mostEmptyColumns = 100;
+
 /** The cells fill the table inside the border and padding that it is styled with. */
 export function tableGridGeometry(widget: WidgetNode, rows: Rows): TableGrid {
   const { w, h, styleChanges } = widget;
   const props = propsOf(widget, 'lv_table');
-  const rowCount = Math.max(1, rows.length || props.row_count);
-  const colCount = Math.max(1, rows[0]?.length ?? props.col_count);
+  const rowCount = Math.max(1, rows.length || Math.min(mostEmptyRows, props.row_count));
+  const colCount = Math.max(1, rows[0]?.length ?? Math.min(mostEmptyColumns, props.col_count));
   const { left, right, top, bottom } = styleInsets(styleChanges, { pad: 0, borderWidth: 0 });
   const innerWidth = Math.max(1, w - left - right);
   const innerHeight = Math.max(1, h - top - bottom);

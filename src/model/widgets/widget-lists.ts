@@ -1,211 +1,230 @@
-/** The lists that only some widget types have: cells, series, shapes and the like. */
-export interface WidgetLists {
-  readonly tableCells?: readonly (readonly string[])[];
-  readonly btnMatrixMap?: readonly (readonly string[])[];
-  readonly linePoints?: readonly Point[];
-  readonly chartSeries?: readonly ChartSeries[];
-  readonly chartAxes?: readonly ChartAxis[];
-  readonly chartCursors?: readonly ChartCursor[];
-  readonly meterScales?: readonly MeterScale[];
-  readonly meterIndicators?: readonly MeterIndicator[];
-  readonly spanItems?: readonly SpanItem[];
-  readonly dropdownOptions?: readonly string[];
-  readonly rollerOptions?: readonly string[];
-  readonly listItems?: readonly ListItem[];
-  readonly msgboxButtons?: readonly string[];
-  readonly tilePages?: readonly string[];
-  readonly menuItems?: readonly string[];
-  readonly animImgSrc?: readonly string[];
-  readonly canvasShapes?: readonly CanvasShape[];
-  readonly keyboardTargetIds?: readonly string[];
-  readonly winButtons?: readonly WinButton[];
-  readonly tabPages?: readonly TabPage[];
-}
+import { newId } from '../../base/ids.ts';
+import {
+  essential,
+  type Kind,
+  type ValueOf,
+  listOf,
+  number,
+  oneOf,
+  record,
+  type RecordOf,
+  required,
+  text,
+  variants,
+  yesNo,
+} from '../project/record-kinds.ts';
 
-export interface Point {
-  readonly x: number;
-  readonly y: number;
-}
+export type Point = ValueOf<typeof point>;
 
-export interface ChartSeries {
-  readonly name: string;
-  readonly color: string;
-  readonly opacity?: number;
+const point = record({ x: required(number, 0), y: required(number, 0) });
+
+export type ChartSeries = ValueOf<typeof chartSeries>;
+
+const chartSeries = record({
+  name: required(text, ''),
+  color: required(text, '#2196F3'),
+  opacity: number,
   /** Numbers separated by commas; whatever is no number is dropped. */
-  readonly valuesText: string;
+  valuesText: required(text, ''),
   /** The x values of a scatter chart, in the same form. */
-  readonly xValuesText?: string;
-  readonly axis?: 'left' | 'right';
-}
+  xValuesText: text,
+  axis: oneOf('left', 'right'),
+});
 
-export type ChartSide = 'left' | 'right' | 'bottom' | 'top';
+export type ChartSide = ChartAxis['axis'];
+export type ChartAxis = ValueOf<typeof chartAxis>;
 
-export interface ChartAxis {
-  readonly axis: ChartSide;
-  readonly rangeMin?: number;
-  readonly rangeMax?: number;
-  readonly enableTick?: boolean;
-  readonly enableLabel?: boolean;
-  readonly majorLen?: number;
-  readonly minorLen?: number;
-  readonly majorCount?: number;
-  readonly minorCount?: number;
-  readonly drawSize?: number;
-}
+const chartAxis = record({
+  axis: essential(oneOf('left', 'right', 'bottom', 'top')),
+  rangeMin: number,
+  rangeMax: number,
+  enableTick: yesNo,
+  enableLabel: yesNo,
+  majorLen: number,
+  minorLen: number,
+  majorCount: number,
+  minorCount: number,
+  drawSize: number,
+});
 
-export interface ChartCursor {
-  readonly name?: string;
-  readonly color: string;
+export type ChartCursor = ValueOf<typeof chartCursor>;
+
+const chartCursor = record({
+  name: text,
+  color: required(text, '#F44336'),
   /** left, right, top, bottom, hor, ver; anything else reads as all. */
-  readonly dir?: string;
+  dir: text,
   /** 'point' is bound to a point of a series; anything else reads as a free position. */
-  readonly mode?: string;
-  readonly x?: number;
-  readonly y?: number;
-  readonly seriesIndex?: number;
-  readonly pointId?: number;
-}
+  mode: text,
+  x: number,
+  y: number,
+  seriesIndex: number,
+  pointId: number,
+});
 
-export interface MeterScale {
-  readonly ticksCount: number;
-  readonly ticksWidth: number;
-  readonly ticksHei: number;
-  readonly tickColor: string;
-  readonly tickOpa?: number;
+export type MeterScale = ValueOf<typeof meterScale>;
+
+export const meterScale = record({
+  ticksCount: required(number, 21),
+  ticksWidth: required(number, 1),
+  ticksHei: required(number, 8),
+  tickColor: required(text, '#9E9E9E'),
+  tickOpa: number,
   /** Every n-th tick is a major one. */
-  readonly majorNth: number;
-  readonly majorWidth: number;
-  readonly majorHei: number;
-  readonly majorTickColor: string;
-  readonly majorTickOpa?: number;
-  readonly labelGap: number;
-  readonly min: number;
-  readonly max: number;
-  readonly angleRange: number;
-  readonly rotation: number;
+  majorNth: required(number, 5),
+  majorWidth: required(number, 3),
+  majorHei: required(number, 14),
+  majorTickColor: required(text, '#424242'),
+  majorTickOpa: number,
+  labelGap: required(number, 6),
+  min: required(number, 0),
+  max: required(number, 100),
+  angleRange: required(number, 270),
+  rotation: required(number, 135),
   /** Absent means true. */
-  readonly rangeEnabled?: boolean;
+  rangeEnabled: yesNo,
   /** Absent means true. */
-  readonly majorEnabled?: boolean;
-}
+  majorEnabled: yesNo,
+});
 
-export interface MeterIndicator {
-  readonly kind: 'needle_line' | 'needle_img' | 'arc' | 'scale_lines';
-  readonly scaleIndex: number;
-  readonly value?: number;
-  readonly startValue?: number;
-  readonly endValue?: number;
-  readonly width?: number;
-  readonly color?: string;
-  readonly colorOpa?: number;
-  readonly secondaryColor?: string;
-  readonly secondaryColorOpa?: number;
-  readonly widthMod?: number;
-  readonly localGrad?: boolean;
-  readonly rMod?: number;
-  readonly imageSrc?: string;
-  readonly sizeEnabled?: boolean;
-  readonly sizeW?: number;
-  readonly sizeH?: number;
+export type MeterIndicator = ValueOf<typeof meterIndicator>;
+
+const meterIndicator = record({
+  kind: required(oneOf('needle_line', 'needle_img', 'arc', 'scale_lines'), 'needle_line'),
+  scaleIndex: required(number, 0),
+  value: number,
+  startValue: number,
+  endValue: number,
+  width: number,
+  color: text,
+  colorOpa: number,
+  secondaryColor: text,
+  secondaryColorOpa: number,
+  widthMod: number,
+  localGrad: yesNo,
+  rMod: number,
+  imageSrc: text,
+  sizeEnabled: yesNo,
+  sizeW: number,
+  sizeH: number,
   /** The needle image's pivot. */
-  readonly posX?: number;
-  readonly posY?: number;
-}
+  posX: number,
+  posY: number,
+});
 
-export interface SpanItem {
-  readonly text: string;
-  readonly color?: string;
-  readonly opa?: number;
+export type SpanItem = ValueOf<typeof spanItem>;
+
+const spanItem = record({
+  text: required(text, ''),
+  color: text,
+  opa: number,
   /** A typography reference. */
-  readonly font?: string;
+  font: text,
   /** Older projects; replaced by a typography reference when the project is opened. */
-  readonly fontSize?: number;
-  readonly underline?: boolean;
-  readonly strikethrough?: boolean;
-}
+  fontSize: number,
+  underline: yesNo,
+  strikethrough: yesNo,
+});
 
-export interface ListItem {
+export type ListItem = ValueOf<typeof listItem>;
+
+const listItemRecord = record({
   /** text, symbol, image or button; anything else reads as text. */
-  readonly type: string;
-  readonly text: string;
-  readonly symbol?: string;
-  readonly imageSrc?: string;
-  readonly imageW?: number;
-  readonly imageH?: number;
-}
+  type: required(text, 'text'),
+  text: required(text, ''),
+  symbol: text,
+  imageSrc: text,
+  imageW: number,
+  imageH: number,
+});
 
-export interface TabPage {
-  readonly id: string;
-  readonly name: string;
-  readonly content: string;
-}
+/** Older projects have plain texts. */
+const listItem: typeof listItemRecord = (value, log) =>
+  listItemRecord(typeof value === 'string' ? { type: 'text', text: value } : value, log);
 
-export interface WinButton {
-  readonly id: string;
-  readonly type: 'SYMBOL' | 'IMAGE';
-  readonly symbol?: string;
-  readonly imageSrc?: string;
-  readonly width: number;
-  readonly height: number;
-}
+export type TabPage = ValueOf<typeof tabPage>;
 
-export type CanvasShape =
-  CanvasRect | CanvasArc | CanvasText | CanvasImage | CanvasLine | CanvasPolygon;
+const tabPage = record({
+  id: required(text, newId),
+  name: required(text, ''),
+  content: required(text, ''),
+});
 
-interface CanvasShapeBase {
-  readonly id: string;
-  readonly x: number;
-  readonly y: number;
-  readonly color?: string;
-  readonly opacity?: number;
-}
+export type WinButton = ValueOf<typeof winButton>;
 
-export interface CanvasRect extends CanvasShapeBase {
-  readonly type: 'RECT';
-  readonly w?: number;
-  readonly h?: number;
-  readonly radius?: number;
-  readonly borderColor?: string;
-  readonly borderWidth?: number;
-  readonly gradDir?: string;
-  readonly gradColor?: string;
-  readonly gradMainStop?: number;
-  readonly gradStop?: number;
-}
+const winButton = record({
+  id: required(text, newId),
+  type: required(oneOf('SYMBOL', 'IMAGE'), 'SYMBOL'),
+  symbol: text,
+  imageSrc: text,
+  width: required(number, 40),
+  height: required(number, 40),
+});
 
-export interface CanvasArc extends CanvasShapeBase {
-  readonly type: 'ARC';
-  readonly arcRadius?: number;
-  readonly startAngle?: number;
-  readonly endAngle?: number;
-  readonly arcWidth?: number;
-}
+export type CanvasShape = ValueOf<typeof canvasShape>;
+export type CanvasRect = Extract<CanvasShape, { type: 'RECT' }>;
+export type CanvasArc = Extract<CanvasShape, { type: 'ARC' }>;
+export type CanvasText = Extract<CanvasShape, { type: 'TEXT' }>;
+export type CanvasImage = Extract<CanvasShape, { type: 'IMAGE' }>;
+export type CanvasLine = Extract<CanvasShape, { type: 'LINE' }>;
+export type CanvasPolygon = Extract<CanvasShape, { type: 'POLYGON' }>;
 
-export interface CanvasText extends CanvasShapeBase {
-  readonly type: 'TEXT';
-  readonly text?: string;
-  readonly maxWidth?: number;
-  readonly fontSize?: number;
-  readonly fontFamily?: string;
-}
+const points = required(listOf(point), []);
 
-export interface CanvasImage extends CanvasShapeBase {
-  readonly type: 'IMAGE';
-  readonly w?: number;
-  readonly h?: number;
-  readonly imageSrc?: string;
-}
+const canvasShape = variants(
+  {
+    id: required(text, newId),
+    x: required(number, 0),
+    y: required(number, 0),
+    color: text,
+    opacity: number,
+  },
+  {
+    RECT: {
+      w: number,
+      h: number,
+      radius: number,
+      borderColor: text,
+      borderWidth: number,
+      gradDir: text,
+      gradColor: text,
+      gradMainStop: number,
+      gradStop: number,
+    },
+    ARC: { arcRadius: number, startAngle: number, endAngle: number, arcWidth: number },
+    TEXT: { text, maxWidth: number, fontSize: number, fontFamily: text },
+    IMAGE: { w: number, h: number, imageSrc: text },
+    LINE: { points, lineWidth: number, roundedEnd: yesNo },
+    POLYGON: { points, borderColor: text, borderWidth: number },
+  },
+);
 
-export interface CanvasLine extends CanvasShapeBase {
-  readonly type: 'LINE';
-  readonly points: readonly Point[];
-  readonly lineWidth?: number;
-  readonly roundedEnd?: boolean;
-}
+/** Children, events and translations know an entry by its position, so a wrong one leaves a gap. */
+export const texts: Kind<readonly string[]> = listOf(text, '');
+const rowsOfTexts = listOf(texts, []);
 
-export interface CanvasPolygon extends CanvasShapeBase {
-  readonly type: 'POLYGON';
-  readonly points: readonly Point[];
-  readonly borderColor?: string;
-  readonly borderWidth?: number;
-}
+/** The lists that only some widget types have: cells, series, shapes and the like. */
+export const widgetLists = {
+  tableCells: rowsOfTexts,
+  btnMatrixMap: rowsOfTexts,
+  linePoints: listOf(point),
+  chartSeries: listOf(chartSeries),
+  chartAxes: listOf(chartAxis),
+  chartCursors: listOf(chartCursor),
+  meterScales: listOf(meterScale),
+  meterIndicators: listOf(meterIndicator),
+  spanItems: listOf(spanItem),
+  dropdownOptions: texts,
+  rollerOptions: texts,
+  listItems: listOf(listItem),
+  msgboxButtons: texts,
+  tilePages: texts,
+  menuItems: texts,
+  animImgSrc: listOf(text),
+  canvasShapes: listOf(canvasShape),
+  keyboardTargetIds: listOf(text),
+  winButtons: listOf(winButton),
+  tabPages: listOf(tabPage),
+};
+
+export type WidgetLists = RecordOf<typeof widgetLists>;

@@ -1,6 +1,6 @@
 import { createProject } from '../../editor/state/actions/lifecycle.ts';
 import { updateWidget } from '../../editor/state/actions/editing.ts';
-import { normalizeProject } from '../../model/project/normalize-project.ts';
+import { repairProject } from '../../model/project/repair-project.ts';
 import { anEditor } from '../an-editor.ts';
 import { dragRatio } from './drag-ratio.ts';
 import { firstGeneration, repeatedBuild, repeatedGeneration } from './codegen-ratios.ts';
@@ -28,7 +28,7 @@ export const figures: readonly Figure[] = [
     goal: 0.5,
     measure: () =>
       ratio(
-        () => normalizeProject(project),
+        () => repairProject(project),
         () => JSON.parse(text),
       ),
   },

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import type { ComponentDef, InstanceOverride } from '../../../model/components/component-def.ts';
+import type { ComponentDef } from '../../../model/components/component-def.ts';
+import type { InstanceOverride } from '../../../model/components/instance-override.ts';
 import type { StyleValue } from '../../../model/styles/style-change.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import { aBuild } from '../../../testing/generated-code.ts';

@@ -1,8 +1,6 @@
-import {
-  findComponentById,
-  type InstanceOverride,
-} from '../../../model/components/component-def.ts';
+import { findComponentById } from '../../../model/components/component-def.ts';
 import { isComponentInstance } from '../../../model/components/component-instances.ts';
+import type { InstanceOverride } from '../../../model/components/instance-override.ts';
 import {
   applyComponentOverride,
   compactOverride,

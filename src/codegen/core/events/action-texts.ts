@@ -1,7 +1,7 @@
 import { groupBy } from '../../../base/lists.ts';
 import {
   type EventAction,
-  type SetStyleAction,
+  type ActionOf,
   targetWidgetIdOf,
 } from '../../../model/events/event-action.ts';
 import type { ProjectDocument } from '../../../model/project/project-document.ts';
@@ -29,7 +29,7 @@ export function collectActionStyles(
 
 function collectByTarget<T>(
   project: ProjectDocument,
-  valuesOf: (action: SetStyleAction) => readonly T[],
+  valuesOf: (action: ActionOf<'set-style'>) => readonly T[],
 ): Map<string, T[]> {
   const aimed = [
     ...designActions(project).map((action) => ({ action, widgetId: targetWidgetIdOf(action) })),

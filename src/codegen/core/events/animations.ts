@@ -1,6 +1,5 @@
 import type {
   ActionAnimation,
-  AnimationEasing,
   AnimationTrack,
   EventAction,
 } from '../../../model/events/event-action.ts';
@@ -68,7 +67,8 @@ function emitAnimation(
   { build, nextAnimation }: ActionContext,
   offset = '',
 ): string[] {
-  const { timeMs = 1000, repeatCount = 1, startCbName, readyCbName, deleteCbName } = track;
+  const { timeMs = 1000, repeatCount = 1, easing = 'linear' } = track;
+  const { startCbName, readyCbName, deleteCbName } = track;
   const name = `anim_${nextAnimation()}`;
   const call = (lvFunction: string, ...values: (string | number)[]) =>
     `${build.target.lv(lvFunction)}(${[`&${name}`, ...values].join(', ')});`;
@@ -82,7 +82,7 @@ function emitAnimation(
     call('lv_anim_set_values', toCNumber(track.from) + offset, toCNumber(track.to) + offset),
     call('lv_anim_set_time', toCNumber(timeMs)),
     call('lv_anim_set_delay', toCNumber(track.delayMs)),
-    call('lv_anim_set_path_cb', easingFunction(track.easing)),
+    call('lv_anim_set_path_cb', `lv_anim_path_${easing}`),
     call('lv_anim_set_playback_time', toCNumber(track.playbackTimeMs)),
     call('lv_anim_set_playback_delay', toCNumber(track.playbackDelayMs)),
     call('lv_anim_set_repeat_count', toCNumber(repeatCount) || 'LV_ANIM_REPEAT_INFINITE'),
@@ -106,17 +106,3 @@ export function animationFunctions(action: EventAction): string[] {
 function userFunctions(names: readonly (string | undefined)[]): string[] {
   return names.map((name = '') => name.trim()).filter(isCName);
 }
-
-function easingFunction(easing: AnimationEasing = 'linear'): string {
-  return `lv_anim_path_${easings.includes(easing) ? easing : 'linear'}`;
-}
-
-const easings: readonly AnimationEasing[] = [
-  'linear',
-  'ease_in',
-  'ease_out',
-  'ease_in_out',
-  'overshoot',
-  'bounce',
-  'step',
-];

@@ -1,4 +1,4 @@
-import type { CallFunctionAction, EventAction } from '../../../model/events/event-action.ts';
+import type { ActionOf, EventAction } from '../../../model/events/event-action.ts';
 import { isCName } from '../../../model/object-ids/c-name.ts';
 import type { ProjectDocument } from '../../../model/project/project-document.ts';
 import type { Screen } from '../../../model/project/screen.ts';
@@ -9,7 +9,7 @@ import { animationFunctions } from './animations.ts';
 
 /** Calls a function that the user wrote. */
 export function emitCallFunction(
-  { functionName = '' }: CallFunctionAction,
+  { functionName = '' }: ActionOf<'call-function'>,
   { build, event }: ActionContext,
 ): string[] {
   const name = functionName.trim();

@@ -1,15 +1,10 @@
+import { ownValue } from '../../../base/own-value.ts';
 import { findComponentById } from '../../../model/components/component-def.ts';
 import { resolveComponentAction } from '../../../model/components/component-interface.ts';
 import {
-  type ComponentAction,
-  type CustomCodeAction,
+  type ActionOf,
   type EventAction,
   type EventActionType,
-  type PlayAnimationAction,
-  screenAnimTypes,
-  type ScreenJumpAction,
-  type SetStyleAction,
-  type WidgetAction,
 } from '../../../model/events/event-action.ts';
 import { escapeCComment } from '../c/c-text.ts';
 import { emitStyleChanges } from '../styles/emit-style-changes.ts';
@@ -39,7 +34,10 @@ export function emitActions(
   const context = { ...callback, nextAnimation: () => animations++ };
   return actions.flatMap((action) => {
     // Files may hold types that nobody knows.
-    const emit = emitters[action.type] as ActionEmitter<EventAction> | undefined;
+    const emit = ownValue(
+      emitters as Readonly<Record<string, ActionEmitter<EventAction>>>,
+      action.type,
+    );
     return emit?.(action, context) ?? [];
   });
 }
@@ -47,7 +45,7 @@ export function emitActions(
 type ActionEmitter<Action> = (action: Action, context: ActionContext) => string[];
 
 type ActionEmitters = {
-  readonly [Type in EventActionType]: ActionEmitter<Extract<EventAction, { type: Type }>>;
+  readonly [Type in EventActionType]: ActionEmitter<ActionOf<Type>>;
 };
 
 const emitters: ActionEmitters = {
@@ -62,12 +60,12 @@ const emitters: ActionEmitters = {
   'widget-action': emitWidgetAction,
 };
 
-function emitCustomCode({ customCode = '' }: CustomCodeAction): string[] {
+function emitCustomCode({ customCode = '' }: ActionOf<'custom-code'>): string[] {
   const code = customCode.trim();
   return code ? code.split(/\r?\n/) : [];
 }
 
-function emitScreenJump(action: ScreenJumpAction, { build }: ActionContext): string[] {
+function emitScreenJump(action: ActionOf<'screen-jump'>, { build }: ActionContext): string[] {
   const {
     targetScreenId,
     screenAnimType = 'none',
@@ -79,10 +77,9 @@ function emitScreenJump(action: ScreenJumpAction, { build }: ActionContext): str
   const screen = build.created.screens.find(({ id }) => id === targetScreenId);
   if (!screen) return [`/* TODO: target screen not found (${escapeCComment(targetScreenId)}) */`];
   const { lv } = build.target;
-  const animType = screenAnimTypes.includes(screenAnimType) ? screenAnimType : 'none';
   const values = [
     `${screen.name}_get(&ui_manager)->obj`,
-    lv(`LV_SCR_LOAD_ANIM_${animType.toUpperCase()}`),
+    lv(`LV_SCR_LOAD_ANIM_${screenAnimType.toUpperCase()}`),
     toCNumber(screenAnimDurationMs),
     toCNumber(screenAnimDelayMs),
     screenAutoDelete ? 'true' : 'false',
@@ -90,7 +87,7 @@ function emitScreenJump(action: ScreenJumpAction, { build }: ActionContext): str
   return [`ui_ensure_${screen.name}();`, `${lv('lv_scr_load_anim')}(${values.join(', ')});`];
 }
 
-function emitWidgetAction(action: WidgetAction, context: ActionContext): string[] {
+function emitWidgetAction(action: ActionOf<'widget-action'>, context: ActionContext): string[] {
   const { targetWidgetId, widgetOperation = 'show' } = action;
   if (!targetWidgetId) return [];
   const target = findTarget(targetWidgetId, context);
@@ -99,7 +96,10 @@ function emitWidgetAction(action: WidgetAction, context: ActionContext): string[
 }
 
 /** Has a widget inside a component instance do what the component offers. */
-function emitComponentAction(action: ComponentAction, context: ActionContext): string[] {
+function emitComponentAction(
+  action: ActionOf<'component-action'>,
+  context: ActionContext,
+): string[] {
   const { targetWidgetId, componentActionId = '' } = action;
   if (!targetWidgetId) return [];
   const instance = findTarget(targetWidgetId, context);
@@ -114,7 +114,7 @@ function emitComponentAction(action: ComponentAction, context: ActionContext): s
   return onTarget(target, emitWidgetOperation(offered.action.operation, target, build), context);
 }
 
-function emitSetStyle(action: SetStyleAction, context: ActionContext): string[] {
+function emitSetStyle(action: ActionOf<'set-style'>, context: ActionContext): string[] {
   const { valueChanges = [], generalChanges = [], styleChanges = [], animation = {} } = action;
   const { build } = context;
   return withStyledTarget(action, context, (target) => [
@@ -133,14 +133,14 @@ function isTransform(property: string): boolean {
   return /^transform_(zoom|angle|pivot_[xy])$/.test(property);
 }
 
-function emitPlayAnimation(action: PlayAnimationAction, context: ActionContext): string[] {
+function emitPlayAnimation(action: ActionOf<'play-animation'>, context: ActionContext): string[] {
   const { animation = {} } = action;
   return withStyledTarget(action, context, (target) => emitAnimations(animation, target, context));
 }
 
 /** Without a target it is the widget whose event it is. */
 function withStyledTarget(
-  { targetWidgetId }: SetStyleAction | PlayAnimationAction,
+  { targetWidgetId }: ActionOf<'set-style' | 'play-animation'>,
   context: ActionContext,
   emit: (target: ActionTarget) => string[],
 ): string[] {

@@ -1,10 +1,10 @@
-import type { SwitchLanguageAction } from '../../../model/events/event-action.ts';
+import type { ActionOf } from '../../../model/events/event-action.ts';
 import { languageConstants } from '../languages/language-codes.ts';
 import type { ActionContext } from './action-context.ts';
 
 /** Takes a fixed language, or the one at the selected place of the list that raised the event. */
 export function emitSwitchLanguage(
-  { languageMode, languageCode }: SwitchLanguageAction,
+  { languageMode, languageCode }: ActionOf<'switch-language'>,
   { build, event }: ActionContext,
 ): string[] {
   if (languageMode === 'fixed') {

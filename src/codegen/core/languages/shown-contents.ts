@@ -1,3 +1,4 @@
+import { ownValue } from '../../../base/own-value.ts';
 import { readI18n } from '../../../model/texts/languages.ts';
 import { widgetFillMode } from '../../../model/resources/image-variants.ts';
 import { propsOf } from '../../../model/widgets/props-of.ts';
@@ -52,7 +53,7 @@ function emitLanguageImageSwitch(
   const ownName = nameOf(src);
   const cases = [...languageConstants(build.project)].flatMap(([code, constant]) => {
     const { imageOverrides = {} } = languages.find((language) => language.code === code) ?? {};
-    const name = nameOf(imageOverrides[src] ?? '');
+    const name = nameOf(ownValue(imageOverrides, src) ?? '');
     return name ? [{ constant, name }] : [];
   });
   const imageNames = [...cases.map(({ name }) => name), ...(ownName ? [ownName] : [])];

@@ -1,4 +1,5 @@
-import type { ProjectDocument, SystemSettings } from '../../../model/project/project-document.ts';
+import type { ProjectDocument } from '../../../model/project/project-document.ts';
+import type { SystemSettings } from '../../../model/project/system-settings.ts';
 import { isVectorVariant } from '../../../model/typographies/vector-settings.ts';
 import { propsOf } from '../../../model/widgets/props-of.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';

@@ -1,4 +1,4 @@
-import type { TimerControlAction } from '../../../model/events/event-action.ts';
+import type { ActionOf } from '../../../model/events/event-action.ts';
 import { nameTimerHandles } from '../../../model/object-ids/timer-handles.ts';
 import type { TimerDef } from '../../../model/timers/timer-def.ts';
 import { block } from '../c/c-lines.ts';
@@ -6,7 +6,7 @@ import type { ActionContext } from '../events/action-context.ts';
 
 /** Starts or stops a global timer, or one of the screen that the action belongs to. */
 export function emitTimerControl(
-  { targetTimerId, timerOperation }: TimerControlAction,
+  { targetTimerId, timerOperation }: ActionOf<'timer-control'>,
   { build, scope }: ActionContext,
 ): string[] {
   if (!targetTimerId) return [];

@@ -1,3 +1,4 @@
+import { ownValue } from '../../../base/own-value.ts';
 import { widgetFillMode } from '../../../model/resources/image-variants.ts';
 import { propsOf } from '../../../model/widgets/props-of.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
@@ -25,5 +26,5 @@ export function imageContext(widget: WidgetNode, build: BuildContext) {
 
 /** LVGL can neither turn nor scale images whose pixels are numbers of colours. */
 function isIndexed(path: string, { images }: BuildContext): boolean {
-  return images.imageSettings[path]?.colorFormat.startsWith('INDEXED') ?? false;
+  return ownValue(images.imageSettings, path)?.colorFormat.startsWith('INDEXED') ?? false;
 }

@@ -17,6 +17,7 @@ export const canvasTexts = {
     previewWindow: 'Window',
     previewAnimImage: 'Animated Image',
     previewRollerOptions: 'Option 1\nOption 2\nOption 3',
+    previewFailed: "Can't be shown",
     proportionalResizeHint: 'Proportional',
     renderer: {
       title: 'Current canvas renderer (click to switch)',

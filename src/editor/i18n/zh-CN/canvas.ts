@@ -19,6 +19,7 @@ export const canvasTexts: typeof english = {
     previewWindow: '窗口',
     previewAnimImage: '动画图片',
     previewRollerOptions: '选项1\n选项2\n选项3',
+    previewFailed: '无法显示',
     proportionalResizeHint: '等比缩放',
     renderer: {
       title: '当前画布渲染方式（点击切换）',

@@ -1,4 +1,5 @@
 import { useEffect } from 'react';
+import { ownValue } from '../../../base/own-value.ts';
 import type { ImageSettings, ImageSettingsMap } from '../../../model/resources/image-settings.ts';
 import { design, designStore } from '../../state/design-store.ts';
 import { hostApi } from '../../state/host-api.ts';
@@ -37,7 +38,7 @@ export function useImageSettings(
   useEffect(() => {
     if (isMissing && projectDir) void loadImageSettings(projectDir);
   }, [isMissing, projectDir]);
-  return useSame(new Map(paths.map((path) => [path, settings[path]])));
+  return useSame(new Map(paths.map((path) => [path, ownValue(settings, path)])));
 }
 
 const imageSource = selectOnce(

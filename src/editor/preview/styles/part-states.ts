@@ -1,3 +1,5 @@
+import { ownValue } from '../../../base/own-value.ts';
+
 /**
  * Parts that are touched by themselves. LVGL gives them a state of their own, whatever state the
  * widget is in.
@@ -20,6 +22,6 @@ export function partState(
   part: string,
   shown: { readonly state: string; readonly part: string },
 ): string {
-  const isTouched = touchedParts[type]?.includes(part) ?? false;
+  const isTouched = ownValue(touchedParts, type)?.includes(part) ?? false;
   return isTouched && part !== shown.part ? 'default' : shown.state;
 }

@@ -42,8 +42,8 @@ export function layoutChart(spec: ChartSpec): ChartLayout {
   const plot = { ...room, w: zoomed(room.w, zoom.x), h: zoomed(room.h, zoom.y) };
   const values = series.map(({ valuesText = '' }) => parseChartValues(valuesText));
   const longest = Math.max(0, ...values.map(({ length }) => length));
-  // LVGL can't draw a chart of a single point.
-  const pointCount = Math.max(2, chartPointCount(spec.pointCount, longest));
+  // LVGL can't draw a chart of a single point, and keeps their number in 16 bits.
+  const pointCount = Math.min(0xffff, Math.max(2, chartPointCount(spec.pointCount, longest)));
   const gap = zoomed(gaps.points, zoom.x);
   const blockWidth = Math.trunc((plot.w - (pointCount - 1) * gap) / pointCount);
   const barGap = zoomed(gaps.bars, zoom.x);

@@ -1,4 +1,4 @@
-import type { Line } from '../../../model/geometry/scale-layout.ts';
+import { type Line, mostMarks } from '../../../model/geometry/scale-layout.ts';
 import { mapValueClamped } from '../../../model/geometry/map-value.ts';
 import type { ChartAxis } from '../../../model/widgets/widget-lists.ts';
 import { axisRange, type ChartLayout, type ChartSpec, shareOf } from './chart-layout.ts';
@@ -31,7 +31,7 @@ export function chartTicks(
   style: TickStyle,
 ): readonly ChartTick[] {
   const { majorCount = 0, minorCount = 0 } = axis;
-  const stepCount = (majorCount - 1) * minorCount;
+  const stepCount = Math.min(mostMarks, (majorCount - 1) * minorCount);
   if (!axis.enableTick || stepCount <= 0) return [];
   const isUpright = axis.axis === 'left' || axis.axis === 'right';
   const place = isUpright ? uprightTick : flatTick;

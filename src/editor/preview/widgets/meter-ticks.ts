@@ -1,6 +1,6 @@
 import { mapValueClamped } from '../../../model/geometry/map-value.ts';
 import { polarPoint } from '../../../model/geometry/polar-point.ts';
-import type { Line } from '../../../model/geometry/scale-layout.ts';
+import { type Line, mostMarks } from '../../../model/geometry/scale-layout.ts';
 import type { MeterIndicator, MeterScale, Point } from '../../../model/widgets/widget-lists.ts';
 import { mixColors } from './mix-colors.ts';
 
@@ -38,7 +38,7 @@ export function meterTicks(
 ): readonly MeterTick[] {
   const { min, max, angleRange, rotation } = rangeOf(scale);
   // LVGL needs a gap between two ticks.
-  const lastIndex = Math.max(2, scale.ticksCount) - 1;
+  const lastIndex = Math.min(mostMarks, Math.max(2, scale.ticksCount)) - 1;
   const majorNth = scale.majorEnabled === false ? 0 : scale.majorNth;
   return Array.from({ length: lastIndex + 1 }, (_, index) => {
     const isMajor = majorNth > 0 && index % majorNth === 0;

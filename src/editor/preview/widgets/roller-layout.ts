@@ -23,7 +23,8 @@ export interface RollerLayout {
 /** A roller is as high as its visible rows, whatever height it was given. */
 export function layoutRoller(spec: RollerSpec): RollerLayout {
   const { options, isInfinite, border, lineSpace, lineHeight, selectedLineHeight } = spec;
-  const visibleCount = Math.max(1, spec.visibleCount);
+  // LVGL keeps the count in a byte.
+  const visibleCount = Math.max(1, Math.min(255, spec.visibleCount));
   const pitch = lineHeight + lineSpace;
   const height = pitch * visibleCount + 2 * border;
   const middle = Math.trunc(height / 2);

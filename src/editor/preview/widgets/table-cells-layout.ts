@@ -19,10 +19,14 @@ export interface TableCell {
   readonly painted: Box;
 }
 
+/** The rows of larger tables are a pixel or two high, and a damaged file may ask for billions. */
+const mostCells = 2000;
+
 export function layoutTableCells(table: TableLayout): readonly TableCell[] {
   const { w, h, border, pads, reach } = table;
   const { rowCount, colWidths, rowHeight } = table.grid;
-  return Array.from({ length: rowCount }, (_, row) => row).flatMap((row) => {
+  const shownRowCount = Math.min(rowCount, Math.ceil(mostCells / colWidths.length));
+  return Array.from({ length: shownRowCount }, (_, row) => row).flatMap((row) => {
     const y = pads.top + border + row * rowHeight;
     let right = pads.left + border;
     return colWidths.map((width, col) => {

@@ -1,7 +1,7 @@
 import type {
   InstanceOverride,
   InstanceOverrides,
-} from '../../../model/components/component-def.ts';
+} from '../../../model/components/instance-override.ts';
 import {
   applyComponentOverride,
   compactOverride,

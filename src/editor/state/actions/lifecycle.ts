@@ -1,6 +1,7 @@
-import { normalizeProject } from '../../../model/project/normalize-project.ts';
+import { firstScreen } from '../../../model/project/new-project.ts';
 import type { ProjectDocument } from '../../../model/project/project-document.ts';
 import type { RepairCount } from '../../../model/project/repair-log.ts';
+import { repairProject } from '../../../model/project/repair-project.ts';
 import { readI18n } from '../../../model/texts/languages.ts';
 import { t } from '../../i18n/texts.ts';
 import type { DesignState, ProjectHeader } from '../design-state.ts';
@@ -26,7 +27,7 @@ export function createProject(
   filePath: string,
   { recoveredFromAutosave = false }: OpenOptions = {},
 ): DesignState {
-  const result = normalizeProject(record, { fallbackName: projectNameFromPath(filePath) });
+  const result = repairProject(record, { fallbackName: projectNameFromPath(filePath) });
   if (!result.ok) throw new Error(`invalid-project: ${result.reason}`);
   const { repairs } = result;
   const opened = {
@@ -41,17 +42,15 @@ export function createProject(
   });
 }
 
-const noScreen = { id: '', widgets: [] };
-
 /** The first screen is shown, in the renderer that needs no build. */
 function withOpenProject(
   state: DesignState,
   kzProject: ProjectDocument,
   projectFilePath: string,
 ): DesignState {
-  const [screen] = kzProject.screens;
+  const [screen = firstScreen] = kzProject.screens;
   const opened = {
-    ...withLoadedDocument(withoutProject(state), screen ?? noScreen),
+    ...withLoadedDocument(withoutProject(state), screen),
     activeSlots: state.activeSlots,
     kzProject,
     projectFilePath,

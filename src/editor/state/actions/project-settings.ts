@@ -1,4 +1,5 @@
-import type { BoardRef, SystemSettings } from '../../../model/project/project-document.ts';
+import type { BoardRef } from '../../../model/project/project-document.ts';
+import type { SystemSettings } from '../../../model/project/system-settings.ts';
 import type { ImageSettingsMap } from '../../../model/resources/image-settings.ts';
 import type { StorageMedium } from '../../../model/resources/storage-medium.ts';
 import { patchFields } from '../change-fields.ts';
