@@ -24,6 +24,8 @@ const start = (program, args) =>
 
 // What has to be there, and the Debian package that brings it.
 const systemPackages = [
+  { name: 'git', programs: ['git'] },
+  { name: 'ca-certificates', programs: ['update-ca-certificates'] },
   { name: 'chromium', programs: ['chromium', 'google-chrome', 'microsoft-edge'] },
   { name: 'cmake', programs: ['cmake'] },
   { name: 'ninja-build', programs: ['ninja'] },
@@ -52,8 +54,8 @@ function installSystemPackages(packages) {
 }
 
 function isInstalled(program) {
-  // Debian keeps the 64-bit Wine off the search path.
-  const folders = [...process.env.PATH.split(delimiter), '/usr/lib/wine'];
+  // Debian keeps some programs off the search path.
+  const folders = [...process.env.PATH.split(delimiter), '/usr/lib/wine', '/usr/sbin'];
   return folders.some((folder) => existsSync(join(folder, program)));
 }
 

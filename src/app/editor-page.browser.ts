@@ -36,3 +36,21 @@ test('what a crash left behind is found in the file dialog, recovered, edited an
     expect(screens[0]?.widgets[0]?.x).toBe(80);
   });
 });
+
+test('the Chinese interface shows on a system with Latin fonts alone', async () => {
+  const latinFonts = join(process.cwd(), 'node_modules/@expo-google-fonts/montserrat/500Medium');
+  const fontConfig = join(aTempFolder(), 'fonts.conf');
+  writeFileSync(fontConfig, `<fontconfig><dir>${latinFonts}</dir></fontconfig>`);
+  const browser = await startTestBrowser({ FONTCONFIG_FILE: fontConfig });
+  const page = await browser.newPage();
+  await page.goto((await startBuiltApplication(aTempFolder())).address);
+
+  const textWidth = () =>
+    page.getByText('新建工程', { exact: true }).evaluate((element) => {
+      const range = document.createRange();
+      range.selectNodeContents(element);
+      return range.getBoundingClientRect().width;
+    });
+  // Four characters of 15 px each. Boxes are narrower.
+  await expect.poll(textWidth).toBeCloseTo(60);
+});

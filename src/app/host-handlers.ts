@@ -21,12 +21,13 @@ import { buildHandlers } from '../native/simulator/build-handlers.ts';
 import { thisBuildMachine } from '../native/simulator/build-machine.ts';
 import { pageDialogs } from '../platform/dialogs/page-dialogs.ts';
 import { RecentFolders } from '../platform/dialogs/recent-folders.ts';
+import { bringLvglSources } from '../platform/folders/bring-lvgl-sources.ts';
 import type { Folders } from '../platform/folders/folders.ts';
 import type { Addresses } from '../platform/help/application-info.ts';
 import { helpHandlers } from '../platform/help/help-handlers.ts';
 import type { AppLogService } from '../platform/log/app-log-service.ts';
 import { logHandlers } from '../platform/log/log-handlers.ts';
-import type { LogWindow } from '../platform/log/push-log.ts';
+import { type LogWindow, pushLog } from '../platform/log/push-log.ts';
 import type { Processes } from '../platform/processes/processes.ts';
 import type { HostBridge } from '../platform/server/host-bridge.ts';
 import type { ShellWindow } from '../platform/shell/shell.ts';
@@ -74,11 +75,22 @@ export function hostHandlers(context: HostContext): HostHandlers {
   const performImageTask = taskThreads(imageWorker);
   const runImageTask = fileTaskRunner<typeof imageTasks>(performImageTask);
   const runDesignImageTask = fileTaskRunner<typeof designImageTasks>(performImageTask);
+  const app = appHandlers({ ...context, dialogs });
   const projects = new ProjectService({ ...user, folders, buildScaffold });
   const projectContext = { ...user, projects, system };
 
   return {
-    ...appHandlers({ ...context, dialogs }),
+    ...app,
+    takeLaunchFile() {
+      // The page asks this when it has been drawn and shows the log.
+      void bringLvglSources({
+        folders,
+        processes,
+        repository: process.env.TARNWICK_LVGL_REPO,
+        log: (level, message) => pushLog(logWindow, level, 'app', message),
+      });
+      return app.takeLaunchFile();
+    },
     ...windowHandlers({ ...context, dialogs, recentFolders, projects }),
     ...helpHandlers(context),
     ...logHandlers({ ...context, dialogs }),

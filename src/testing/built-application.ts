@@ -16,8 +16,11 @@ export async function startBuiltApplication(
 }
 
 /** The browser that the application would use, without a window. It ends with the test. */
-export async function startTestBrowser(): Promise<Browser> {
-  const browser = await chromium.launch({ executablePath: findBrowser(process.env) });
+export async function startTestBrowser(env: Record<string, string> = {}): Promise<Browser> {
+  const browser = await chromium.launch({
+    executablePath: findBrowser(process.env),
+    env: { ...process.env, ...env },
+  });
   onTestFinished(() => browser.close());
   return browser;
 }

@@ -19,6 +19,7 @@ export async function startHost(userData: string, display = ''): Promise<Started
       WAYLAND_DISPLAY: '',
       TARNWICK_BROWSER: 'none',
       TARNWICK_DATA: userData,
+      TARNWICK_LVGL_REPO: 'none',
       TARNWICK_EXTERNAL: createFolders(process.env, application).external,
     },
     stdio: ['ignore', 'pipe', 'inherit'],

@@ -2,8 +2,11 @@ import { existsSync, readdirSync, renameSync, rmSync, utimesSync } from 'node:fs
 import { dirname, join } from 'node:path';
 import { expect, test } from 'vitest';
 import { nowMs } from '../../base/clock.ts';
+import { bringLvglSources } from '../../platform/folders/bring-lvgl-sources.ts';
+import { createFolders } from '../../platform/folders/folders.ts';
 import type { Command, ProcessRunResult } from '../../platform/processes/processes.ts';
 import { aSimulatorHost, type SimulatorHostOptions } from '../../testing/a-simulator-host.ts';
+import { fakeProcesses } from '../../testing/fake-processes.ts';
 import { aProject } from '../../testing/records.ts';
 import { writeFiles } from '../../testing/write-files.ts';
 import { linux } from './build-machine.ts';
@@ -160,6 +163,22 @@ test.each([
     `error ${answer.error}`,
     'error logs.compiler.failed',
   ]);
+});
+
+test('a build that comes before LVGL does says so', async () => {
+  const { projectDir, build } = aBuilder();
+  const external = join(dirname(projectDir), 'external');
+  rmSync(external, { recursive: true });
+  let answer: (outcome: Partial<ProcessRunResult>) => void = () => {};
+  const bringing = bringLvglSources({
+    folders: createFolders({ TARNWICK_EXTERNAL: external }, projectDir),
+    processes: fakeProcesses(() => new Promise((resolve) => (answer = resolve))),
+    log() {},
+  });
+  expect((await build()).log).toContain('warn logs.lvgl.tooEarly');
+  answer({ error: 'no network' });
+  await bringing;
+  expect((await build()).log).not.toContain('warn logs.lvgl.tooEarly');
 });
 
 test('on Linux a missing compiler is told by the name of its package', async () => {

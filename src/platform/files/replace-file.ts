@@ -50,7 +50,7 @@ async function writeToDisk(path: string, data: FileData, mode?: number): Promise
 const retryDelaysMs = [20, 60, 150, 400];
 const busyErrors = ['EPERM', 'EBUSY', 'EACCES'];
 
-async function renameWhenFree(from: string, to: string): Promise<void> {
+export async function renameWhenFree(from: string, to: string): Promise<void> {
   for (const delayMs of retryDelaysMs) {
     try {
       return await rename(from, to);

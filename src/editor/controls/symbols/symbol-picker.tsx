@@ -6,7 +6,6 @@ import { Input } from '../text-fields.tsx';
 import { useTexts } from '../../i18n/texts.ts';
 import { findSymbols, wholeSymbolSearch } from './symbol-search.ts';
 import { symbolPickerGroups, unitGroups } from '../../../model/lvgl/symbols.ts';
-import './symbol-font.css';
 import './symbol-picker.css';
 
 export interface SymbolPickerProps {
@@ -83,7 +82,7 @@ export function SymbolPicker({ open, onOpenChange, onSelect }: SymbolPickerProps
                 aria-pressed={utf8 === selected}
                 onClick={() => setSelected(utf8)}
               >
-                <span className="symbol">{utf8}</span>
+                <span>{utf8}</span>
                 <span className="cut">{name}</span>
                 {utf8 === selected && <Check size={12} />}
               </button>

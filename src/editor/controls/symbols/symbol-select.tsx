@@ -1,6 +1,5 @@
 import { Select } from '../select.tsx';
 import { lvglSymbols } from '../../../model/lvgl/symbols.ts';
-import './symbol-font.css';
 
 export interface SymbolSelectProps {
   /** The first one stands in for a character that is none of them. */
@@ -20,7 +19,7 @@ const options = lvglSymbols.map(({ name, utf8 }) => ({
   value: utf8,
   label: (
     <span className="check">
-      <span className="symbol">{utf8}</span>
+      <span>{utf8}</span>
       {name}
     </span>
   ),

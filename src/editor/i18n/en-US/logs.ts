@@ -256,6 +256,13 @@ export const logsTexts = {
           'Pinyin input with nine keys damages memory in the current LVGL version; {{count}} keyboard(s) use 26 keys: {{locations}}',
       },
     },
+    lvgl: {
+      fetching: 'Fetching the sources of LVGL {{version}}, which the simulator needs',
+      fetched: 'The sources of LVGL {{version}} are ready',
+      failed:
+        "LVGL's sources could not be fetched, and no simulator can be built without them: {{detail}}. The next start tries again. To fetch them by hand, type:",
+      tooEarly: "LVGL's sources are still being fetched. Build again when they are ready",
+    },
     compiler: {
       start: 'Build started',
       cacheStale: 'A stale build cache was detected. Reconfiguring automatically',

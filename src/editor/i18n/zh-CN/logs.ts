@@ -237,6 +237,13 @@ export const logsTexts: typeof english = {
           '当前 LVGL 版本的拼音九键模式会破坏内存，{{count}} 个键盘改用 26 键：{{locations}}',
       },
     },
+    lvgl: {
+      fetching: '正在获取仿真所需的 LVGL {{version}} 源码',
+      fetched: 'LVGL {{version}} 源码已就绪',
+      failed:
+        '获取 LVGL 源码失败，暂时无法编译仿真程序：{{detail}}。下次启动时会重试。如需手动获取，请输入：',
+      tooEarly: 'LVGL 源码仍在获取中，请在就绪后重新编译',
+    },
     compiler: {
       start: '开始编译',
       cacheStale: '检测到过期的编译缓存，正在自动重新配置',

@@ -40,7 +40,7 @@ export function ListItemsEditor({ widget }: WidgetSectionProps) {
     >
       {({ item: { type, text, symbol } }) => (
         <>
-          {type === 'symbol' && <span className="symbol">{symbol}</span>}
+          {type === 'symbol' && <span>{symbol}</span>}
           <span className="cut">{text || t('properties.list.placeholder')}</span>
         </>
       )}

@@ -8,6 +8,7 @@ import type {
 } from '../../../bridge/build-operations.ts';
 import type { HostResult } from '../../../bridge/host-result.ts';
 import { errorText } from '../../../base/error-text.ts';
+import { isLvglAwaited } from '../../../platform/folders/bring-lvgl-sources.ts';
 import type { ProcessRunResult } from '../../../platform/processes/processes.ts';
 import { resolveExecutablePath } from '../run/executable-path.ts';
 import type { SimulationRunner } from '../run/simulation-runner.ts';
@@ -46,7 +47,7 @@ export class CompilerService {
     this.#log('info', { messageKey: 'logs.compiler.start' });
     const result = await this.#run(request).catch((error) => notRun(errorText(error)));
     this.#isRunning = false;
-    return this.#finish(result);
+    return this.#finish(result, request.lvglVersion);
   }
 
   cancel(): HostResult {
@@ -99,7 +100,7 @@ export class CompilerService {
     }
   }
 
-  #finish(result: ProcessRunResult): CompileResult {
+  #finish(result: ProcessRunResult, lvglVersion: string | undefined): CompileResult {
     const output = result.stdout + result.stderr;
     const errors = parseGccDiagnostics(output);
     if (result.cancelled) {
@@ -114,6 +115,7 @@ export class CompilerService {
     }
     this.#lastResult = 'error';
     if (result.error) this.#log('error', { message: result.error });
+    if (isLvglAwaited(lvglVersion)) this.#log('warn', { messageKey: 'logs.lvgl.tooEarly' });
     const file = findLockedOutputFile(output);
     if (file) {
       this.#log('error', { messageKey: 'logs.compiler.outputLocked', messageParams: { file } });

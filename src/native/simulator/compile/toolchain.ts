@@ -1,5 +1,6 @@
 import { existsSync } from 'node:fs';
 import { join } from 'node:path';
+import { isLvglAwaited } from '../../../platform/folders/bring-lvgl-sources.ts';
 import type { Folders } from '../../../platform/folders/folders.ts';
 import { isLvglSourceTree, lvglSourceDir } from '../../../platform/folders/lvgl-folders.ts';
 import type { BuildMachine } from '../build-machine.ts';
@@ -57,5 +58,6 @@ export async function resolveToolchain(
 function resolveLvglDir(folders: Folders, lvglVersion: string | undefined): string {
   const dir = lvglSourceDir(folders, lvglVersion);
   if (isLvglSourceTree(dir)) return dir;
-  throw new Error(`LVGL source not found: ${dir}`);
+  const prospect = isLvglAwaited(lvglVersion) ? ' (still being fetched)' : '';
+  throw new Error(`LVGL source not found: ${dir}${prospect}`);
 }
