@@ -55,6 +55,32 @@ test('what is repeated on a settings screen becomes a component and is changed o
   await canvasShows('Brightness', 'Brightness');
 });
 
+test('a picker leaves the widget in sight and gives the keys back to its field', async () => {
+  const page = await anOpenProject();
+  await page.getByRole('button', { name: 'Container' }).click();
+  const widget = page.locator('.selection-mark');
+  for (const field of [page.getByTitle('Background Color'), page.getByTitle('Select Image')]) {
+    await field.press('Enter');
+    const [picker, changed] = await Promise.all([
+      page.getByRole('dialog').boundingBox(),
+      widget.boundingBox(),
+    ]);
+    expect(picker && changed && isApart(picker, changed)).toBe(true);
+    await page.keyboard.press('Escape');
+    expect(await field.evaluate((element) => element === document.activeElement)).toBe(true);
+  }
+});
+
+interface Area {
+  readonly x: number;
+  readonly y: number;
+  readonly width: number;
+  readonly height: number;
+}
+
+const isApart = (a: Area, b: Area): boolean =>
+  a.x + a.width <= b.x || b.x + b.width <= a.x || a.y + a.height <= b.y || b.y + b.height <= a.y;
+
 async function anOpenProject(): Promise<Page> {
   const { address } = await startBuiltApplication(aTempFolder());
   const page = await (await startTestBrowser()).newPage({ viewport: { width: 1280, height: 800 } });

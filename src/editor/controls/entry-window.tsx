@@ -26,6 +26,7 @@ export function EntryWindow<Item>({
   return (
     <FloatingWindow
       {...sizes}
+      isBesideField
       open={entry !== undefined}
       onOpenChange={onClose}
       title={entry && title(entry.item)}

@@ -2,6 +2,7 @@ import { X } from 'lucide-react';
 import { type KeyboardEvent, type ReactNode, useState } from 'react';
 import { createPortal } from 'react-dom';
 import { useTexts } from '../i18n/texts.ts';
+import { boxBesideField } from './beside-field.ts';
 import { IconButton } from './icon-button.tsx';
 import { takeFocus } from './take-focus.ts';
 import { WindowFrame } from './window-frame.tsx';
@@ -22,12 +23,14 @@ export interface FloatingWindowProps {
   /** Shares of the page that resizing can reach. */
   readonly maxWidthRatio?: number;
   readonly maxHeightRatio?: number;
+  /** It belongs to the field that has the focus, and opens there instead of in the middle. */
+  readonly isBesideField?: boolean;
 }
 
 /**
  * The window of most dialogs, pickers and editors. The rest of the page stays usable. It opens in
- * the middle, in the size that the user last gave it, and takes the focus. Escape closes it while
- * the focus is inside.
+ * the size that the user last gave it, smaller only to leave in sight what it changes, and takes
+ * the focus. Escape closes it while the focus is inside.
  */
 export function FloatingWindow({
   open,
@@ -52,13 +55,17 @@ function OpenWindow({
   minHeight = 200,
   maxWidthRatio = 0.8,
   maxHeightRatio = 0.7,
+  isBesideField = false,
   size,
+  onResize,
   ...frame
 }: OpenWindowProps) {
   const t = useTexts();
-  const [place, setPlace] = useState(() =>
-    centred(size, { w: window.innerWidth, h: window.innerHeight }),
-  );
+  const [box, setBox] = useState(() => {
+    const least = { w: Math.min(size.w, minWidth), h: Math.min(size.h, minHeight) };
+    const middle = centred(size, { w: window.innerWidth, h: window.innerHeight });
+    return (isBesideField && boxBesideField([size, least])) || { ...middle, ...size };
+  });
   const closeOnEscape = (press: KeyboardEvent) => {
     // An open list and an input method take the key for themselves.
     const isTaken = press.defaultPrevented || press.nativeEvent.isComposing;
@@ -73,10 +80,14 @@ function OpenWindow({
       ref={startInside}
       onKeyDown={closeOnEscape}
       className={className}
-      size={size}
+      size={box}
       limits={{ minWidth, minHeight, maxWidthRatio, maxHeightRatio }}
-      place={place}
-      onMove={setPlace}
+      place={box}
+      onMove={(place) => setBox((last) => ({ ...last, ...place }))}
+      onResize={(changed) => {
+        setBox((last) => ({ ...last, ...changed }));
+        onResize(changed);
+      }}
       titleButton={
         <IconButton label={t('common.close')} onClick={() => onOpenChange(false)}>
           <X size={14} />
@@ -93,6 +104,12 @@ function startInside(frame: HTMLElement | null): () => void {
 }
 
 /** Of several tabs the chosen one. */
-const focusable = ['input', '[aria-selected="true"]', 'button:not([role="tab"])', '[tabindex="0"]']
+const focusable = [
+  'input',
+  'textarea',
+  '[aria-selected="true"]',
+  'button:not([role="tab"])',
+  '[tabindex="0"]',
+]
   .map((element) => `.window-body ${element}`)
   .join();

@@ -1,17 +1,14 @@
 import { useState } from 'react';
-import {
-  defaultTypographyId,
-  withDefaultTypography,
-} from '../../../model/typographies/default-typography.ts';
+import { withDefaultTypography } from '../../../model/typographies/default-typography.ts';
 import { toTypographyRef } from '../../../model/typographies/typography-ref.ts';
 import { useTexts } from '../../i18n/texts.ts';
 import { useDesign } from '../../state/use-design.ts';
 import { FontList, FontSearch, isFound } from './font-list.tsx';
 import { FontPopover } from './font-popover.tsx';
-import { useFontLabel } from './use-font-label.ts';
+import { fontOrDefault, useFontLabel } from './use-font-label.ts';
 
 export interface TypographyPickerProps {
-  /** As stored: what is no text or empty stands for the Default typography. */
+  /** As stored. */
   readonly value: unknown;
   /** Gets the reference to the typography. */
   readonly onChange: (value: string) => void;
@@ -20,7 +17,7 @@ export interface TypographyPickerProps {
 
 /** Chooses one of the project's typographies. */
 export function TypographyPicker({ value, onChange, disabled }: TypographyPickerProps) {
-  const font = typeof value === 'string' && value ? value : toTypographyRef(defaultTypographyId);
+  const font = fontOrDefault(value);
   return (
     <FontPopover text={useFontLabel(font)} disabled={disabled}>
       {(close) => (

@@ -1,5 +1,6 @@
 import { findPresetFont } from '../../../model/typographies/preset-fonts.ts';
-import { typographyIdOfRef } from '../../../model/typographies/typography-ref.ts';
+import { defaultTypographyId } from '../../../model/typographies/default-typography.ts';
+import { toTypographyRef, typographyIdOfRef } from '../../../model/typographies/typography-ref.ts';
 import { type TextKey, useTexts } from '../../i18n/texts.ts';
 
 /** What a stored font value is called: a typography, a font of the tool, or a file. */
@@ -8,4 +9,9 @@ export function useFontLabel(value: string): string {
   const preset = findPresetFont(value);
   if (preset) return t(`properties.presetFonts.${preset.labelKey}` as TextKey);
   return typographyIdOfRef(value) ?? value;
+}
+
+/** What is no text or empty stands for the Default typography. */
+export function fontOrDefault(value: unknown): string {
+  return typeof value === 'string' && value ? value : toTypographyRef(defaultTypographyId);
 }

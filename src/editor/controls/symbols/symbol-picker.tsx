@@ -33,6 +33,7 @@ export function SymbolPicker({ open, onOpenChange, onSelect }: SymbolPickerProps
     <FloatingWindow
       open={open}
       onOpenChange={onOpenChange}
+      isBesideField
       title={t('resource.symbolPicker.title')}
       footer={
         <>
@@ -47,7 +48,6 @@ export function SymbolPicker({ open, onOpenChange, onSelect }: SymbolPickerProps
     >
       <div className="symbol-picker">
         <Input
-          autoFocus
           aria-label={t('resource.symbolPicker.search')}
           placeholder={t('resource.symbolPicker.search')}
           value={search.text}
@@ -83,7 +83,7 @@ export function SymbolPicker({ open, onOpenChange, onSelect }: SymbolPickerProps
                 onClick={() => setSelected(utf8)}
               >
                 <span>{utf8}</span>
-                <span className="cut">{name}</span>
+                <span>{name}</span>
                 {utf8 === selected && <Check size={12} />}
               </button>
             ))}

@@ -1,3 +1,4 @@
+import { propertyOptionsTexts } from './property-options.ts';
 import { typographyTexts } from './typography.ts';
 import { widgetPropertiesTexts } from './widget-properties.ts';
 
@@ -5,6 +6,7 @@ export const propertiesTexts = {
   properties: {
     ...typographyTexts,
     ...widgetPropertiesTexts,
+    options: propertyOptionsTexts,
     screenBackground: 'Background',
     title: 'Properties',
     tabProperties: 'Properties',

@@ -104,7 +104,7 @@ export const widgetPropertiesTexts = {
     roundedEnd: 'Rounded End',
   },
   chart: {
-    series: 'Chat Data',
+    series: 'Chart Data',
     seriesName: 'Name',
     seriesValues: 'Values',
     type: 'Type',
@@ -288,6 +288,11 @@ export const widgetPropertiesTexts = {
     data: 'Content',
     darkColor: 'Dark Color',
     lightColor: 'Light Color',
+  },
+  rangeModes: {
+    NORMAL: 'NORMAL',
+    SYMMETRICAL: 'SYMMETRICAL',
+    RANGE: 'RANGE',
   },
   roller: {
     title: 'Options',

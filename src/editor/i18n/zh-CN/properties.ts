@@ -1,4 +1,5 @@
 import type { propertiesTexts as english } from '../en-US/properties.ts';
+import { propertyOptionsTexts } from './property-options.ts';
 import { typographyTexts } from './typography.ts';
 import { widgetPropertiesTexts } from './widget-properties.ts';
 
@@ -6,6 +7,7 @@ export const propertiesTexts: typeof english = {
   properties: {
     ...typographyTexts,
     ...widgetPropertiesTexts,
+    options: propertyOptionsTexts,
     screenBackground: '背景',
     title: '属性',
     tabProperties: '属性',
@@ -52,7 +54,7 @@ export const propertiesTexts: typeof english = {
     imgZoom: '缩放',
     imgCf: '颜色格式',
     dropdownSelected: '默认选中项',
-    dropdownSymbol: '符号图标',
+    dropdownSymbol: '符号',
     dropdownSelectedHighlight: '高亮选中项',
     passwordMode: '密码模式',
     textareaContent: '内容',

@@ -41,7 +41,7 @@ export const resourceTexts: typeof english = {
     symbolPicker: {
       title: '选择符号',
       search: '搜索符号…',
-      icon: '图标',
+      icon: '符号',
       unitHint: '注意：需要包含这些字形的字体，内置字体可能缺少。',
       groups: {
         all: '全部',

@@ -45,7 +45,7 @@ export const widgetPropertiesTexts: typeof english = {
     range: '范围',
     value: '当前值',
     mode: '模式',
-    startValue: '起始值（RANGE 模式）',
+    startValue: '起始值（范围模式）',
     animEnable: '动画',
     animTime: '动画时间',
     animOn: 'ON',
@@ -290,6 +290,11 @@ export const widgetPropertiesTexts: typeof english = {
     darkColor: '深色',
     lightColor: '浅色',
   },
+  rangeModes: {
+    NORMAL: '普通',
+    SYMMETRICAL: '对称',
+    RANGE: '范围',
+  },
   roller: {
     title: '选项',
     add: '添加选项',
@@ -318,7 +323,7 @@ export const widgetPropertiesTexts: typeof english = {
     range: '范围',
     value: '当前值',
     mode: '模式',
-    leftValue: '左侧值（RANGE 模式）',
+    leftValue: '左侧值（范围模式）',
   },
   span: {
     mode: '模式',
@@ -391,7 +396,7 @@ export const widgetPropertiesTexts: typeof english = {
     typeSymbol: '符号',
     typeImage: '图片',
     size: '大小',
-    symbol: '图标',
+    symbol: '符号',
     image: '图片',
   },
 };

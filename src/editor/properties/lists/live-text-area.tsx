@@ -6,7 +6,6 @@ export interface LiveTextAreaProps {
   readonly onChange: (text: string) => void;
   readonly rows?: number;
   readonly placeholder?: string;
-  readonly autoFocus?: boolean;
 }
 
 /** Several lines of text that the canvas shows while they are typed. */

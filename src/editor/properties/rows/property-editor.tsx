@@ -62,8 +62,8 @@ const editors: Readonly<Record<PropDef['type'], Editor>> = {
   RESOURCE: ({ value, onChange }) => <ImageField value={String(value)} onChange={onChange} />,
 };
 
-/** Most options are shown as LVGL names them: SCROLL_CIRCULAR is "Scroll Circular". */
-function optionLabel({ label }: PropDef, option: string, t: Lookup): string {
-  const words = option.split('_').map((word) => word.charAt(0) + word.slice(1).toLowerCase());
-  return t(`${label}Options.${option}`, { defaultValue: words.join(' ') });
+/** A property can have names of its own for its options. */
+export function optionLabel({ label }: PropDef, option: string, t: Lookup): string {
+  const usual = t(`properties.options.${option}`, { defaultValue: option });
+  return t(`${label}Options.${option}`, { defaultValue: usual });
 }

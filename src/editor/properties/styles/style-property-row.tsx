@@ -1,7 +1,7 @@
 import { findStylePropDef } from '../../../model/styles/style-groups.ts';
 import { useTexts } from '../../i18n/texts.ts';
 import { useStyleEditing } from './style-editing.ts';
-import { leastStyleNumber } from './style-number.tsx';
+import { leastStyleNumber } from './style-numbers-row.tsx';
 import { StyleRow, StyleSource } from './style-row.tsx';
 import { StyleValueInput } from '../../controls/style-value-input.tsx';
 

@@ -38,13 +38,14 @@ export function WindowContentSection({ widget }: WidgetSectionProps) {
       </div>
       <FloatingWindow
         open={isExpanded}
+        isBesideField
         onOpenChange={setIsExpanded}
         title={t('properties.win.content')}
         initialWidth={420}
         initialHeight={360}
       >
         <div className="window-text">
-          <LiveTextArea {...area} autoFocus />
+          <LiveTextArea {...area} />
         </div>
       </FloatingWindow>
     </Section>

@@ -2,8 +2,10 @@ import { useTexts } from '../../../i18n/texts.ts';
 import { FlagMultiSelect } from '../../../controls/flag-multi-select.tsx';
 import { StyleColorRow } from '../style-color-row.tsx';
 import { useStyleEditing } from '../style-editing.ts';
-import { StyleNumber } from '../style-number.tsx';
+import { StyleNumbersRow } from '../style-numbers-row.tsx';
 import { StyleRow, StyleSource } from '../style-row.tsx';
+
+export const borderNumbers = { border_width: 'W', radius: 'R' } as const;
 
 const sides = ['FULL', 'TOP', 'BOTTOM', 'LEFT', 'RIGHT'] as const;
 
@@ -14,10 +16,7 @@ export function BorderGroup() {
   return (
     <>
       <StyleColorRow color="border_color" opacity="border_opa" />
-      <StyleRow label={t('event.styleLabels.shape')} properties={['border_width', 'radius']}>
-        <StyleNumber property="border_width" letter="W" />
-        <StyleNumber property="radius" letter="R" />
-      </StyleRow>
+      <StyleNumbersRow label={t('event.styleLabels.shape')} numbers={borderNumbers} />
       <StyleRow label={sideLabel} properties={['border_side']}>
         <StyleSource property="border_side">
           <FlagMultiSelect

@@ -1,30 +1,23 @@
 import { useTexts } from '../../../i18n/texts.ts';
-import { StyleNumber } from '../style-number.tsx';
-import { StyleRow } from '../style-row.tsx';
+import { StyleNumbersRow } from '../style-numbers-row.tsx';
 
-const outerPads = ['pad_top', 'pad_right', 'pad_bottom', 'pad_left'];
-const innerPads = ['pad_row', 'pad_column'];
-export const allPads = [...outerPads, ...innerPads];
+export const outerPads = { pad_top: 'T', pad_right: 'R', pad_bottom: 'B', pad_left: 'L' } as const;
+export const innerPads = { pad_row: 'R', pad_column: 'C' } as const;
 
 export function PaddingGroup() {
   const t = useTexts();
   return (
     <>
-      <StyleRow
+      <StyleNumbersRow
         label={t('event.styleLabels.outerPadding')}
-        properties={outerPads}
-        resets={[]}
-        isStacked
-      >
-        <StyleNumber property="pad_top" letter="T" />
-        <StyleNumber property="pad_right" letter="R" />
-        <StyleNumber property="pad_bottom" letter="B" />
-        <StyleNumber property="pad_left" letter="L" />
-      </StyleRow>
-      <StyleRow label={t('event.styleLabels.innerPadding')} properties={innerPads} resets={[]}>
-        <StyleNumber property="pad_row" letter="R" />
-        <StyleNumber property="pad_column" letter="C" />
-      </StyleRow>
+        numbers={outerPads}
+        hasReset={false}
+      />
+      <StyleNumbersRow
+        label={t('event.styleLabels.innerPadding')}
+        numbers={innerPads}
+        hasReset={false}
+      />
     </>
   );
 }

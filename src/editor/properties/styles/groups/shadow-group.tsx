@@ -1,8 +1,14 @@
 import { useTexts } from '../../../i18n/texts.ts';
 import { StyleColorRow } from '../style-color-row.tsx';
 import { useStyleEditing } from '../style-editing.ts';
-import { StyleNumber } from '../style-number.tsx';
-import { StyleRow } from '../style-row.tsx';
+import { StyleNumbersRow } from '../style-numbers-row.tsx';
+
+export const shadowNumbers = {
+  shadow_ofs_x: 'X',
+  shadow_ofs_y: 'Y',
+  shadow_spread: 'S',
+  shadow_width: 'W',
+} as const;
 
 export function ShadowGroup() {
   const t = useTexts();
@@ -11,16 +17,11 @@ export function ShadowGroup() {
   return (
     <>
       <StyleColorRow color="shadow_color" opacity="shadow_opa" />
-      <StyleRow
+      <StyleNumbersRow
         label={t('event.styleLabels.offset')}
-        properties={['shadow_ofs_x', 'shadow_ofs_y', 'shadow_spread', 'shadow_width']}
-        isStacked
-      >
-        <StyleNumber property="shadow_ofs_x" letter="X" isFaint={!isDrawn} />
-        <StyleNumber property="shadow_ofs_y" letter="Y" isFaint={!isDrawn} />
-        <StyleNumber property="shadow_spread" letter="S" isFaint={!isDrawn} />
-        <StyleNumber property="shadow_width" letter="W" />
-      </StyleRow>
+        numbers={shadowNumbers}
+        faint={isDrawn ? [] : ['shadow_ofs_x', 'shadow_ofs_y', 'shadow_spread']}
+      />
       {!isDrawn && <p className="row-note hint">{t('event.styleLabels.shadowWidthZeroHint')}</p>}
     </>
   );
