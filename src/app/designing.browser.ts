@@ -81,6 +81,44 @@ interface Area {
 const isApart = (a: Area, b: Area): boolean =>
   a.x + a.width <= b.x || b.x + b.width <= a.x || a.y + a.height <= b.y || b.y + b.height <= a.y;
 
+test('few keys lead from the tree to the name of a widget, which no menu moves', async () => {
+  const page = await anOpenProject();
+  const y = page.getByRole('spinbutton', { name: 'Position Y' });
+  const name = page.getByRole('textbox', { name: 'Name', exact: true });
+  await page.getByRole('button', { name: 'Label' }).first().click();
+  const start = await y.inputValue();
+
+  await page.keyboard.press('Alt+t');
+  await page.getByRole('menuitemradio', { name: 'Dark' }).waitFor();
+  await page.keyboard.press('Escape');
+
+  await page.getByRole('tree').focus();
+  const isAtName = () => name.evaluate((field) => field === document.activeElement);
+  let stops = 0;
+  while (stops < 10 && !(await isAtName())) {
+    await page.keyboard.press('Tab');
+    stops++;
+  }
+  expect(stops).toBeLessThan(10);
+  expect(await y.inputValue()).toBe(start);
+});
+
+test('a screen that was panned away is found again', async () => {
+  const page = await anOpenProject();
+  const place = () => page.locator('[data-canvas-frame]').boundingBox();
+  const start = await place();
+  await page.mouse.move(600, 300);
+  await page.keyboard.down('Control');
+  await page.mouse.wheel(0, -1000);
+  await page.keyboard.up('Control');
+  await page.mouse.down({ button: 'middle' });
+  await page.mouse.move(1200, 900);
+  await page.mouse.up({ button: 'middle' });
+  expect(await place()).not.toEqual(start);
+  await page.getByRole('button', { name: '100%', exact: true }).click();
+  await vi.waitFor(async () => expect(await place()).toEqual(start));
+});
+
 async function anOpenProject(): Promise<Page> {
   const { address } = await startBuiltApplication(aTempFolder());
   const page = await (await startTestBrowser()).newPage({ viewport: { width: 1280, height: 800 } });

@@ -47,8 +47,9 @@ test.each(uiLanguages)(
     await first.page.getByRole('treeitem', { name: 'ui_start' }).waitFor();
     expect(await seriousProblems(first.page)).toEqual([]);
     await first.page.evaluate(() => api.closeWindow());
+    const isGone = once(first.host, 'exit');
     await first.button('unsaved.save').click();
-    await once(first.host, 'exit');
+    await isGone;
 
     const saved = savedScreens();
     const button = saved[0]?.widgets.at(-1);

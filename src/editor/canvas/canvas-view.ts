@@ -1,10 +1,12 @@
+import type { Box, Size } from '../../model/geometry/box.ts';
 import { clampValue } from '../../model/geometry/component-frame.ts';
+import type { Point } from '../../model/widgets/widget-lists.ts';
 
-/** How the stage lies in the canvas area, where it is centred before it is panned. */
+/** How the stage lies in the canvas area, where it is centred before it is zoomed and panned. */
 export interface CanvasView {
-  /** Screen pixels for a display pixel. */
+  /** Screen pixels for a display pixel. The stage grows from its top left corner. */
   readonly scale: number;
-  /** How far the stage is panned, in screen pixels. */
+  /** How far that corner is panned, in screen pixels. */
   readonly ox: number;
   readonly oy: number;
 }
@@ -14,18 +16,23 @@ const canvasZoomRange = { min: 0.25, max: 4 } as const;
 export const unmovedView: CanvasView = { scale: 1, ox: 0, oy: 0 };
 
 /** Keeps what the point shows in its place; the point is measured from the centre of the area. */
-function zoomAt(view: CanvasView, scale: number, px: number, py: number): CanvasView {
+function zoomAt(view: CanvasView, display: Size, scale: number, point: Point): CanvasView {
   const zoomed = clampValue(scale, canvasZoomRange.min, canvasZoomRange.max);
   const ratio = zoomed / view.scale;
   return {
     scale: zoomed,
-    ox: view.ox * ratio + px * (1 - ratio),
-    oy: view.oy * ratio + py * (1 - ratio),
+    ox: view.ox * ratio + (point.x + display.w / 2) * (1 - ratio),
+    oy: view.oy * ratio + (point.y + display.h / 2) * (1 - ratio),
   };
 }
 
-export function zoomByWheel(view: CanvasView, deltaY: number, px: number, py: number): CanvasView {
-  return zoomAt(view, view.scale - deltaY * 0.001, px, py);
+export function zoomByWheel(
+  view: CanvasView,
+  display: Size,
+  deltaY: number,
+  pointer: Point,
+): CanvasView {
+  return zoomAt(view, display, view.scale - deltaY * 0.001, pointer);
 }
 
 /** The zoom that the toolbar shows. */
@@ -34,8 +41,18 @@ export function zoomPercent({ scale }: CanvasView): number {
 }
 
 /** The toolbar zooms around the centre. What the wheel has told it changes nothing. */
-export function followZoomPercent(view: CanvasView, percent: number): CanvasView {
-  return percent === zoomPercent(view) ? view : zoomAt(view, percent / 100, 0, 0);
+export function followZoomPercent(view: CanvasView, display: Size, percent: number): CanvasView {
+  const centre = { x: 0, y: 0 };
+  return percent === zoomPercent(view) ? view : zoomAt(view, display, percent / 100, centre);
+}
+
+/** With a part of the display in the middle of the area. */
+export function viewCentredOn({ x, y, w, h }: Box, display: Size, scale: number): CanvasView {
+  return {
+    scale,
+    ox: display.w / 2 - (x + w / 2) * scale,
+    oy: display.h / 2 - (y + h / 2) * scale,
+  };
 }
 
 export function panBy(view: CanvasView, dx: number, dy: number): CanvasView {

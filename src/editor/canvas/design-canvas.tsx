@@ -1,11 +1,13 @@
-import { useEffect } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 import { useDesign } from '../state/use-design.ts';
 import { CanvasArea } from './canvas-area.tsx';
 import { CanvasReadouts, ComponentBanner, NoComponents } from './canvas-notes.tsx';
 import { CanvasRuler } from './canvas-ruler.tsx';
 import { followZoomPercent } from './canvas-view.ts';
+import { centreDesign } from './centre-design.ts';
 import { liveCanvas, resetLiveCanvas } from './live-canvas.ts';
 import { NativeCanvasVeil } from './native-canvas-veil.tsx';
+import { useDisplaySize } from './use-display-size.ts';
 import './canvas.css';
 
 /** Shows the edited screen or component, and lets the user change it by hand. */
@@ -16,12 +18,8 @@ export function DesignCanvas() {
     ({ leftPanelTab, activeComponentId, kzProject }) =>
       leftPanelTab === 'component' && !activeComponentId && !kzProject?.components?.length,
   );
-  const zoomPercent = useDesign((state) => state.canvasZoom);
   useEffect(() => resetLiveCanvas, []);
-  useEffect(
-    () => liveCanvas.setState(({ view }) => ({ view: followZoomPercent(view, zoomPercent) })),
-    [zoomPercent],
-  );
+  useCanvasView();
   return (
     <div className="design-canvas" data-rulers={hasRulers || undefined}>
       {hasRulers && <CanvasRuler orientation="horizontal" />}
@@ -35,4 +33,18 @@ export function DesignCanvas() {
       </div>
     </div>
   );
+}
+
+/** Another project, component or display size begins in the middle. The toolbar's zoom is kept. */
+function useCanvasView(): void {
+  const display = useDisplaySize();
+  const projectFile = useDesign((state) => state.projectFilePath);
+  const componentId = useDesign((state) => state.activeComponentId);
+  useEffect(centreDesign, [display, projectFile, componentId]);
+
+  const percent = useDesign((state) => state.canvasZoom);
+  const zoom = useEffectEvent(() =>
+    liveCanvas.setState(({ view }) => ({ view: followZoomPercent(view, display, percent) })),
+  );
+  useEffect(() => zoom(), [percent]);
 }

@@ -1,4 +1,5 @@
-import { design } from '../state/design-store.ts';
+import { design, designStore } from '../state/design-store.ts';
+import { displaySize } from '../state/edited-document.ts';
 import { zoomByWheel, zoomPercent } from './canvas-view.ts';
 import { liveCanvas } from './live-canvas.ts';
 
@@ -20,9 +21,13 @@ function zoomAtPointer(event: WheelEvent): void {
   if (!event.ctrlKey) return;
   event.preventDefault();
   const { left, top, width, height } = (event.currentTarget as Element).getBoundingClientRect();
-  const x = event.clientX - left - width / 2;
-  const y = event.clientY - top - height / 2;
-  const view = zoomByWheel(liveCanvas.getState().view, event.deltaY, x, y);
+  // From where the stage begins, which is a whole pixel.
+  const pointer = {
+    x: event.clientX - left - Math.floor(width / 2),
+    y: event.clientY - top - Math.floor(height / 2),
+  };
+  const display = displaySize(designStore.getState());
+  const view = zoomByWheel(liveCanvas.getState().view, display, event.deltaY, pointer);
   liveCanvas.setState({ view });
   design.setCanvasZoom(zoomPercent(view));
 }

@@ -1,4 +1,5 @@
-import type { MouseEvent, ReactNode } from 'react';
+import { type MouseEvent, type ReactNode, useRef } from 'react';
+import { useOneTabStop } from './use-one-tab-stop.ts';
 import './tab-strip.css';
 
 export interface TabStripProps<Key extends string> {
@@ -13,7 +14,7 @@ export interface TabStripProps<Key extends string> {
   readonly className?: string;
 }
 
-/** One row of tabs. What the chosen one shows is the owner's matter. */
+/** One row of tabs. What the chosen one shows is the owner's matter. For Tab it is one stop. */
 export function TabStrip<Key extends string>({
   items,
   active,
@@ -23,8 +24,9 @@ export function TabStrip<Key extends string>({
   endContent,
   className = '',
 }: TabStripProps<Key>) {
+  const row = useRef<HTMLDivElement>(null);
   return (
-    <div className={`tabs ${className}`}>
+    <div ref={row} className={`tabs ${className}`} {...useOneTabStop(row)}>
       <div role="tablist">
         {items.map(({ key, label }) => (
           <button

@@ -9,6 +9,7 @@ import { alignOps, isAlignPossible } from '../controls/align-ops.ts';
 import { IconButton } from '../controls/icon-button.tsx';
 import { NumberInput } from '../controls/number-inputs.tsx';
 import { PropertyRow } from '../controls/property-row.tsx';
+import { Toolbar } from '../controls/toolbar.tsx';
 import { type TextKey, useTexts } from '../i18n/texts.ts';
 import { design } from '../state/design-store.ts';
 import { useDesign } from '../state/use-design.ts';
@@ -19,7 +20,7 @@ export function AlignToolbar() {
   const count = useDesign((state) => state.selectedIds.length);
   return (
     <>
-      <div className="align-toolbar">
+      <Toolbar className="align-toolbar">
         {alignOps.map(({ mode, label, Icon }) => {
           const isPossible = isAlignPossible(mode, count);
           return (
@@ -34,7 +35,7 @@ export function AlignToolbar() {
             </IconButton>
           );
         })}
-      </div>
+      </Toolbar>
       <FixedGap isPossible={count >= 2} />
     </>
   );

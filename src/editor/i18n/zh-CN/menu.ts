@@ -31,7 +31,7 @@ export const menuTexts: typeof english = {
     selectAll: '全选',
     tools: '工具',
     appWizardImport: 'AppWizard 工程转换',
-    build: '编译',
+    build: '构建',
     codePreview: '代码预览',
     cleanBuildCache: '清理编译缓存…',
     exportCode: '导出代码',

@@ -1,5 +1,6 @@
 import { type Command, isAvailable } from '../../controls/command.ts';
 import { IconButton } from '../../controls/icon-button.tsx';
+import { Toolbar } from '../../controls/toolbar.tsx';
 import { type TextKey, useTexts } from '../../i18n/texts.ts';
 import { useDesign } from '../../state/use-design.ts';
 import { buildCommands } from '../commands/build-commands.tsx';
@@ -11,7 +12,7 @@ import { ZoomPicker } from './zoom-picker.tsx';
 /** The tools of the canvas, and what makes a program of the design. */
 export function CanvasToolbar() {
   return (
-    <div className="toolbar" role="toolbar" aria-orientation="vertical">
+    <Toolbar className="toolbar" aria-orientation="vertical">
       <Tool command={editCommands.copy} tooltip="toolbar.copyTooltip" />
       <Tool command={editCommands.paste} tooltip="toolbar.pasteTooltip" />
       <Tool command={editCommands.bringForward} tooltip="toolbar.bringForwardTooltip" />
@@ -32,7 +33,7 @@ export function CanvasToolbar() {
       <Tool command={buildCommands.generateCode} tooltip="toolbar.generateCodeTooltip" />
       <Tool command={buildCommands.compile} tooltip="toolbar.compileTooltip" />
       <Tool command={buildCommands.run} tooltip="toolbar.runTooltip" />
-    </div>
+    </Toolbar>
   );
 }
 

@@ -1,4 +1,5 @@
 import { Ruler, SquareDashed, ZoomIn, ZoomOut } from 'lucide-react';
+import { centreDesign } from '../../canvas/centre-design.ts';
 import type { Command } from '../../controls/command.ts';
 import { design } from '../../state/design-store.ts';
 import { ActualSizeIcon } from './actual-size-icon.tsx';
@@ -21,7 +22,10 @@ export const viewCommands = {
     id: 'view.zoomReset',
     label: 'toolbar.zoomReset',
     icon: <ActualSizeIcon size={16} />,
-    run: design.zoomReset,
+    run() {
+      design.zoomReset();
+      centreDesign();
+    },
   },
   rulers: {
     id: 'view.rulers',

@@ -5,11 +5,12 @@ import { listInstanceUsages } from '../../../model/components/component-instance
 import type { Screen } from '../../../model/project/screen.ts';
 import { EmptyState } from '../../controls/empty-state.tsx';
 import { IconButton } from '../../controls/icon-button.tsx';
+import { Toolbar } from '../../controls/toolbar.tsx';
 import { ComponentIcon } from '../../controls/widget-type-icon.tsx';
 import { useTexts } from '../../i18n/texts.ts';
 import { design } from '../../state/design-store.ts';
 import { useDesign } from '../../state/use-design.ts';
-import { useOneTabStop } from '../use-one-tab-stop.ts';
+import { useOneTabStop } from '../../controls/use-one-tab-stop.ts';
 import { ComponentListRow } from './component-list-row.tsx';
 import { DeleteComponentDialog, type DeleteQuestion } from './delete-component-dialog.tsx';
 import '../side-panel.css';
@@ -46,7 +47,7 @@ function ComponentList({ components }: { readonly components: readonly Component
   return (
     <div className="component-panel">
       {edited && <EditedComponent name={edited.name} />}
-      <div className="panel-header">
+      <Toolbar className="panel-header">
         <h2 className="cut">{t('component.title')}</h2>
         <IconButton
           label={t(canConvert ? 'component.convert' : 'component.convertDisabled')}
@@ -61,7 +62,7 @@ function ComponentList({ components }: { readonly components: readonly Component
         >
           <Plus size={16} />
         </IconButton>
-      </div>
+      </Toolbar>
       {components.length === 0 ? (
         <EmptyState text={t('component.empty')} />
       ) : (

@@ -19,7 +19,7 @@ import { design } from '../../state/design-store.ts';
 import { useDesign } from '../../state/use-design.ts';
 import { PopOutButton } from '../pop-out-button.tsx';
 import { SearchField } from '../search-field.tsx';
-import { useOneTabStop } from '../use-one-tab-stop.ts';
+import { useOneTabStop } from '../../controls/use-one-tab-stop.ts';
 import { PaletteCategoryButton } from './palette-category-button.tsx';
 import {
   entriesIn,

@@ -4,6 +4,7 @@ import type { ProjectDocument } from '../../../model/project/project-document.ts
 import type { Screen } from '../../../model/project/screen.ts';
 import { EmptyState } from '../../controls/empty-state.tsx';
 import { IconButton } from '../../controls/icon-button.tsx';
+import { Toolbar } from '../../controls/toolbar.tsx';
 import { useTexts } from '../../i18n/texts.ts';
 import { design, designStore } from '../../state/design-store.ts';
 import { readStored, writeStored } from '../../state/page-storage.ts';
@@ -12,7 +13,7 @@ import { PopOutButton } from '../pop-out-button.tsx';
 import { SearchField } from '../search-field.tsx';
 import { useWatchedPointer } from '../thumbnails/pointer-held.ts';
 import { ScreenHoverPreview } from '../thumbnails/screen-hover-preview.tsx';
-import { useOneTabStop } from '../use-one-tab-stop.ts';
+import { useOneTabStop } from '../../controls/use-one-tab-stop.ts';
 import { ScreenContextMenu } from './screen-context-menu.tsx';
 import { ScreenRow } from './screen-row.tsx';
 import { type ScreenView, useScreenDrag } from './use-screen-drag.ts';
@@ -50,7 +51,7 @@ function ScreenList({ project: { screens, display } }: { readonly project: Proje
   const previewed = screens.find(({ id }) => id === preview?.screenId);
   return (
     <div className="screen-panel">
-      <div className="panel-header">
+      <Toolbar className="panel-header">
         <h2 className="cut">{t('layer.title')}</h2>
         {views.map(({ name, label, icon }) => (
           <IconButton
@@ -69,7 +70,7 @@ function ScreenList({ project: { screens, display } }: { readonly project: Proje
         {!isPoppedOut && (
           <PopOutButton label={t('layer.popOut')} onClick={design.toggleScreenPopOut} />
         )}
-      </div>
+      </Toolbar>
       <div className="panel-header">
         <SearchField
           label={t('layer.searchPlaceholder')}

@@ -47,7 +47,8 @@ export const ScreenThumbnail = memo(function ScreenThumbnail({
   const widgetLayer = useRef<HTMLDivElement>(null);
   const isInView = useIsInView(box) || eager;
   const picture = useScreenPicture({ ...content, canvasW, canvasH }, isInView);
-  const isEmpty = picture?.isEmpty ?? content.widgets.length === 0;
+  // Not known before the first picture: the widgets of the edited screen are those on the canvas.
+  const isEmpty = picture?.isEmpty === true;
   useLayoutEffect(() => {
     if (picture) widgetLayer.current?.replaceChildren(picture.node.cloneNode(true));
   }, [picture]);

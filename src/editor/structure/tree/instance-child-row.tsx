@@ -1,16 +1,16 @@
 import { countOverrideEntries } from '../../../model/components/instance-overrides.ts';
 import { WidgetTypeIcon } from '../../controls/widget-type-icon.tsx';
-import { useWidgetRegistry } from '../../preview/editor-profiles.ts';
 import { useDesign } from '../../state/use-design.ts';
 import { TreeRowFrame, type TreeRowProps } from './tree-row-frame.tsx';
 import type { InnerItem } from './tree-rows.ts';
 import { selectedRowKey, selectItem } from './tree-selection.ts';
+import { useTypeName } from './use-type-name.ts';
 
 /** A widget of a component, as one of its instances has it. */
 export function InstanceChildRow({ item, row, top, onToggle }: TreeRowProps<InnerItem>) {
   const { key, instance, widget } = item;
   const isSelected = useDesign((state) => selectedRowKey(state) === key);
-  const typeName = useWidgetRegistry().findByType(widget.type)?.displayName ?? widget.type;
+  const typeName = useTypeName(widget.type);
   const isOverridden = countOverrideEntries(instance.componentOverrides?.[widget.id]) > 0;
   return (
     <TreeRowFrame

@@ -84,6 +84,7 @@ export function TreeList({ label, documentName, rows, widgetMenu, onToggle }: Tr
       <div
         ref={list}
         role="tree"
+        aria-multiselectable
         tabIndex={0}
         aria-label={label}
         aria-activedescendant={selectedKey && treeRowId(selectedKey)}

@@ -60,8 +60,9 @@ test('only what was opened shows the rows below it', () => {
   ]);
 });
 
-test('the way to a widget leads through the pages that it lies on', () => {
-  expect(treePathWithSlots([menu], 'deep')).toEqual(['menu', 'slot:menu#1', 'second']);
-  expect(treePathWithSlots([menu], 'menu')).toEqual([]);
-  expect(treePathWithSlots([menu], 'lost')).toBeUndefined();
+test('the way to widgets leads through the pages that they lie on', () => {
+  const pathTo = (...ids: string[]) => treePathWithSlots([menu], new Set(ids));
+  expect(pathTo('deep')).toEqual(['menu', 'slot:menu#1', 'second']);
+  expect(pathTo('deep', 'second', 'menu')).toEqual(['menu', 'slot:menu#1', 'second']);
+  expect(pathTo('menu', 'lost')).toEqual([]);
 });

@@ -123,21 +123,24 @@ function childrenOnPage(container: WidgetNode, slot: number): WidgetTree {
   return container.children.filter(({ parentSlot = 0 }) => parentSlot === slot);
 }
 
-/** The rows to open, from the outermost, until the widget's own can be seen. */
-export function treePathWithSlots(tree: WidgetTree, id: string): readonly string[] | undefined {
-  for (const widget of tree) {
-    if (widget.id === id) return [];
-    const path = pathBelow(widget, id);
-    if (path) return [widget.id, ...path];
-  }
-  return undefined;
+/** The rows to open, each one before those below it, until the widgets' own can be seen. */
+export function treePathWithSlots(tree: WidgetTree, ids: ReadonlySet<string>): readonly string[] {
+  return tree.flatMap((widget) => {
+    if (!pagedContainerTypes.includes(widget.type)) {
+      return rowsAround(ids, widget.id, widget.children);
+    }
+    const pages = containerSlotNames(widget).flatMap((_, slot) =>
+      rowsAround(ids, pageKey(widget.id, slot), childrenOnPage(widget, slot)),
+    );
+    return pages.length > 0 ? [widget.id, ...pages] : [];
+  });
 }
 
-function pathBelow(widget: WidgetNode, id: string): readonly string[] | undefined {
-  if (!pagedContainerTypes.includes(widget.type)) return treePathWithSlots(widget.children, id);
-  for (const slot of containerSlotNames(widget).keys()) {
-    const path = treePathWithSlots(childrenOnPage(widget, slot), id);
-    if (path) return [pageKey(widget.id, slot), ...path];
-  }
-  return undefined;
+function rowsAround(
+  ids: ReadonlySet<string>,
+  key: string,
+  children: WidgetTree,
+): readonly string[] {
+  const path = treePathWithSlots(children, ids);
+  return path.length > 0 || children.some(({ id }) => ids.has(id)) ? [key, ...path] : [];
 }

@@ -8,12 +8,12 @@ import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import { IconButton } from '../../controls/icon-button.tsx';
 import { WidgetTypeIcon } from '../../controls/widget-type-icon.tsx';
 import { useTexts } from '../../i18n/texts.ts';
-import { useWidgetRegistry } from '../../preview/editor-profiles.ts';
 import { design } from '../../state/design-store.ts';
 import { useDesign } from '../../state/use-design.ts';
 import type { DragPayload } from '../drag/drag-payload.ts';
 import { TreeRowFrame, type TreeRowProps } from './tree-row-frame.tsx';
 import type { WidgetItem } from './tree-rows.ts';
+import { useTypeName } from './use-type-name.ts';
 import { WidgetNameInput } from './widget-name-input.tsx';
 
 export function WidgetTreeRow({
@@ -26,7 +26,7 @@ export function WidgetTreeRow({
   onRenamed,
   onContextMenu,
 }: TreeRowProps<WidgetItem>) {
-  const isSelected = useDesign((state) => state.selectedId === widget.id);
+  const isSelected = useDesign((state) => state.selectedIds.includes(widget.id));
   // Most rows are never pointed at, and buttons are what takes longest to draw.
   const [isPointedAt, setIsPointedAt] = useState(false);
   const drag = useRowDrag(widget.id, isRenamed);
@@ -90,7 +90,7 @@ function useRowDrag(widgetId: string, isRenamed: boolean) {
 
 function WidgetLabel({ widget }: { readonly widget: WidgetNode }) {
   const { type, componentId } = widget;
-  const typeName = useWidgetRegistry().findByType(type)?.displayName ?? type;
+  const typeName = useTypeName(type);
   const component = useDesign(({ kzProject }) =>
     findComponentById(kzProject?.components, componentId),
   );
