@@ -87,19 +87,23 @@ export function largestFreeArea(
   box: Box,
   others: readonly Box[] = [],
 ): Box | undefined {
-  const isAcross = box.x === 0 && box.w === width;
-  const y = ceilToGrid(box.y + box.h + (isAcross ? margin : gap));
-  const x = ceilToGrid(box.x + box.w + gap);
   // What the box lies on is no neighbour.
   const neighbours = others.filter((other) => !contains(other, box));
-  const under = neighbours.filter(
-    (o) => o.y + o.h > y && o.x < width - margin && o.x + o.w > margin,
-  );
-  const right = neighbours.filter((o) => o.x + o.w > x && o.y < box.y + box.h && o.y + o.h > box.y);
-  const bottomEnd = Math.min(height - margin, ...under.map((other) => other.y - gap));
-  const rightEnd = Math.min(width - margin, ...right.map((other) => other.x - gap));
-  const below = { x: margin, y, w: floorToGrid(width - 2 * margin), h: floorToGrid(bottomEnd - y) };
-  const beside = { x, y: box.y, w: floorToGrid(rightEnd - x), h: box.h };
+  const isAcross = box.x === 0 && box.w === width;
+  const y = ceilToGrid(box.y + box.h + (isAcross ? margin : gap));
+  const reachingDown = neighbours.filter((o) => o.y < y && o.y + o.h > y);
+  const atLeft = reachingDown.filter((o) => o.x + o.w <= box.x);
+  const atRight = reachingDown.filter((o) => o.x >= box.x + box.w);
+  const left = ceilToGrid(Math.max(margin, ...atLeft.map((o) => o.x + o.w + gap)));
+  const right = Math.min(width - margin, ...atRight.map((o) => o.x - gap));
+  const under = neighbours.filter((o) => o.y + o.h > y && o.x < right && o.x + o.w > left);
+  const bottom = Math.min(height - margin, ...under.map((o) => o.y - gap));
+  const below = { x: left, y, w: floorToGrid(right - left), h: floorToGrid(bottom - y) };
+
+  const x = ceilToGrid(box.x + box.w + gap);
+  const next = neighbours.filter((o) => o.x + o.w > x && o.y < box.y + box.h && o.y + o.h > box.y);
+  const end = Math.min(width - margin, ...next.map((o) => o.x - gap));
+  const beside = { x, y: box.y, w: floorToGrid(end - x), h: box.h };
   return [below, beside]
     .filter(({ w, h }) => w >= touch && h >= touch)
     .toSorted((a, b) => b.w * b.h - a.w * a.h)[0];

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { createDesignContext } from '../metrics.ts';
+import { createDesignContext, largestFreeArea } from '../metrics.ts';
 import { designThemes } from '../themes.ts';
 import { titleBar } from './bars.ts';
 import { runPattern } from './run-pattern.ts';
@@ -36,6 +36,12 @@ test('the free room ends at what stands on the screen already', () => {
   const bottomBar = { x: 0, y: 228, w: 480, h: 44 };
   const { free } = runPattern(titleBar, display, { title: 'Home' }, {}, [bottomBar]);
   expect(free).toEqual({ x: 12, y: 56, w: 456, h: 164 });
+});
+
+test('the free room lies under a card, beside the dial that reaches further down', () => {
+  const dial = { x: 12, y: 56, w: 204, h: 204 };
+  const card = { x: 224, y: 56, w: 244, h: 88 };
+  expect(largestFreeArea(display, card, [dial])).toEqual({ x: 224, y: 152, w: 244, h: 108 });
 });
 
 test('what a client can mend is told in words', () => {

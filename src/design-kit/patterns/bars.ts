@@ -1,17 +1,25 @@
 import { z } from 'zod';
-import { designIcons } from '../icons.ts';
-import { centerOffset, floorToGrid } from '../metrics.ts';
-import { iconParam, screenParam } from './params.ts';
-import { definePattern } from './pattern.ts';
+import {
+  preferredReadableColor,
+  readableTextColor,
+  statusColor,
+  type StatusKind,
+} from '../color.ts';
+import { type DesignIcon, designIcons, iconLabel } from '../icons.ts';
+import { centerOffset, floorToGrid, type TypographyRole } from '../metrics.ts';
+import { estimateTextWidth } from '../text/text-size.ts';
+import { iconParam, screenParam, statusParam } from './params.ts';
+import { buttonStyles, screenJumpEvent } from './pattern-builder.ts';
+import { definePattern, PatternError } from './pattern.ts';
 
-// What lies across the whole display, at its top.
+// What lies across the display: at its top, at its bottom, or under the title.
 
 export const statusBar = definePattern({
   id: 'status_bar',
   title: 'Status bar',
   description:
     'Slim full-width strip at the top (y 0, above the title bar): small texts left and right, such as a product name and a clock, and status icons before the right text. Texts are not cut: keep them short.',
-  params: z.object({
+  params: z.strictObject({
     left: z.string().max(40).optional().describe('Text at the left, e.g. the product name.'),
     right: z.string().max(40).optional().describe('Text at the right, e.g. a clock.'),
     icons: z
@@ -33,7 +41,7 @@ export const statusBar = definePattern({
     let end = floorToGrid(box.w - margin);
     const placeBefore = (alias: string, text: string) => {
       const x = floorToGrid(end - part.measure(text, 'Caption').w);
-      part.label(alias, text, { x, y }, 'Caption', colors.textMuted, { parent });
+      part.label(alias, text, { x, y }, 'Caption', colors.textMuted, { parent, align: 'RIGHT' });
       end = x - gap;
     };
     if (right) placeBefore('right', right);
@@ -46,13 +54,13 @@ export const titleBar = definePattern({
   title: 'Title bar',
   description:
     'Full-width header with the title of the screen, at the top by default. Optional: a round back button that jumps to another screen, and a round action button at the right end. Every screen but the home screen should have a way back.',
-  params: z.object({
+  params: z.strictObject({
     title: z.string().min(1).max(40).describe('The title of the screen.'),
     back: screenParam(
       'Screen (name or id) that the back button jumps to; without it there is no back button.',
     ).optional(),
     action: z
-      .object({
+      .strictObject({
         icon: iconParam('Icon of the button.'),
         target: screenParam('Screen (name or id) that the button jumps to.').optional(),
       })
@@ -83,3 +91,121 @@ export const titleBar = definePattern({
     part.label('title', title, at, 'Title', colors.text, { parent, w: Math.min(w, room) });
   },
 });
+
+export const bottomNav = definePattern({
+  id: 'bottom_nav',
+  title: 'Bottom navigation',
+  description:
+    'Full-width tab bar at the bottom of the screen with 2 to 5 tabs, each a short word with an optional icon; the active tab has the accent colour and a mark on top. A tab with a target opens that screen. Put the same bar, with another `active`, on every top-level screen, and end the content above it.',
+  params: z.strictObject({
+    items: z
+      .array(
+        z.strictObject({
+          label: z.string().min(1).max(12).describe('One short word.'),
+          icon: iconParam('Icon before the label.').optional(),
+          target: screenParam(
+            'Screen (name or id) that the tab opens; leave it out for the active tab.',
+          ).optional(),
+        }),
+      )
+      .min(2)
+      .max(5)
+      .describe('The 2 to 5 tabs, from left to right.'),
+    active: z
+      .int()
+      .min(0)
+      .max(4)
+      .optional()
+      .describe('Index of the tab that this screen belongs to, from 0 (default 0).'),
+  }),
+  defaultBox: ({ width, height, metrics: { rowHeight } }) => ({
+    x: 0,
+    y: height - rowHeight,
+    w: width,
+    h: rowHeight,
+  }),
+  build({ theme, metrics: { touch }, sizes }, { items, active = 0 }, box, part) {
+    const { colors } = theme;
+    if (box.h - markHeight < touch) {
+      throw new PatternError(
+        `A tab bar ${box.h}px high leaves tabs under the ${touch}px touch size.`,
+        `Give h of at least ${touch + markHeight}.`,
+      );
+    }
+    const width = floorToGrid(box.w / items.length);
+    const tabs = items.map((item) => ({ ...item, text: iconLabel(item.icon, item.label) }));
+    const fits = (text: string, role: TypographyRole) =>
+      estimateTextWidth(text, sizes[role]) + 12 <= width;
+    const font = tabs.every(({ text }) => fits(text, 'Body')) ? 'Body' : 'Caption';
+    const tooWide = tabs.find(({ text }) => !fits(text, font));
+    if (tooWide) {
+      throw new PatternError(
+        `"${tooWide.label}" does not fit in a tab (${width}px wide for ${tabs.length} tabs).`,
+        'Use shorter tab labels, no icons, or fewer tabs.',
+      );
+    }
+    const parent = part.panel('root', box, colors.surface);
+    const activeColor = preferredReadableColor(theme, colors.primary, colors.surface);
+    const last = tabs.length - 1;
+    tabs.forEach(({ text, target }, index) => {
+      const isActive = index === Math.min(active, last);
+      const x = index * width;
+      const w = index === last ? box.w - x : width;
+      const place = { x, y: markHeight, w, h: box.h - markHeight };
+      const tab = part.widget(`tab${index}`, 'lv_btn', place, { parent, properties: { text } });
+      const color = isActive ? activeColor : colors.textMuted;
+      part.style(tab, buttonStyles(colors.surface, color, font, 0));
+      if (target) part.events(tab, [screenJumpEvent(target)]);
+      if (isActive) {
+        part.panel(`mark${index}`, { x, y: 0, w, h: markHeight }, colors.primary, { parent });
+      }
+    });
+  },
+});
+
+const markHeight = 4;
+
+export const banner = definePattern({
+  id: 'banner',
+  title: 'Alert banner',
+  description:
+    'Rounded one-line message in a status colour with an icon in front, for alarms, notices and confirmations; directly under the title bar by default. One line only: a longer message ends in "...".',
+  params: z.strictObject({
+    message: z.string().min(1).max(120).describe('The message: one line, the fact first.'),
+    kind: statusParam('Colour of the bar (default info, the accent colour).').optional(),
+    icon: iconParam(
+      'Icon before the message (default by kind: bell, ok, warning or close).',
+    ).optional(),
+  }),
+  defaultBox: ({ width, metrics: { margin, rowHeight } }) => ({
+    x: margin,
+    y: rowHeight + margin,
+    w: width - 2 * margin,
+    h: rowHeight,
+  }),
+  build({ theme, metrics }, { message, kind = 'info', icon = bannerIcons[kind] }, box, part) {
+    const { margin, gap } = metrics;
+    const line = part.measure('Ag', 'Body').h;
+    if (line > box.h) {
+      throw new PatternError(
+        `A banner ${box.h}px high is too low for one line of text.`,
+        `Give h of at least ${line}.`,
+      );
+    }
+    const fill = statusColor(theme, kind);
+    const color = readableTextColor(theme, fill);
+    const parent = part.panel('root', box, fill, { radius: theme.radius.radius_md });
+    const y = centerOffset(box.h, line);
+    const sign = part.label('icon', designIcons[icon], { x: margin, y }, 'Body', color, { parent });
+    const x = margin + sign.w + gap;
+    const w = Math.min(part.measure(message, 'Body').w, box.w - x - margin);
+    part.label('text', message, { x, y }, 'Body', color, { parent, w });
+  },
+});
+
+const bannerIcons = {
+  info: 'bell',
+  success: 'ok',
+  warning: 'warning',
+  danger: 'close',
+} as const satisfies Record<StatusKind, DesignIcon>;

@@ -155,13 +155,7 @@ export class PatternBuilder {
       );
     }
     const ref = this.widget(alias, 'lv_btn', box, { parent, properties: { text } });
-    this.style(ref, {
-      bg_color: fill,
-      text_color: readableTextColor(theme, fill),
-      text_font: `typo:${font}`,
-      radius,
-      border_width: 0,
-    });
+    this.style(ref, buttonStyles(fill, readableTextColor(theme, fill), font, radius));
     if (target) this.events(ref, [screenJumpEvent(target, options.animation)]);
     return ref;
   }
@@ -184,17 +178,22 @@ export class PatternBuilder {
   ): MeasuredWidget {
     const { theme } = this.#ctx;
     const measured = this.measure(text, 'Caption');
-    const [w, h] = [ceilToGrid(measured.w + 16), ceilToGrid(measured.h + 4)];
+    const { w, h } = badgeSize(this.#ctx, text);
     const fill = solid ? accent : theme.colors.surfaceAlt;
     const ref = this.panel(alias, { ...at, w, h }, fill, { parent, radius: Math.floor(h / 2) });
     const color = solid
       ? readableTextColor(theme, fill)
       : preferredReadableColor(theme, accent, fill);
     const inside = { x: centerOffset(w, measured.w), y: centerOffset(h, measured.h) };
-    this.label(`${alias}_text`, text, inside, 'Caption', color, { parent: ref, w: measured.w });
+    this.label(`${alias}_text`, text, inside, 'Caption', color, {
+      parent: ref,
+      w: measured.w,
+      align: 'CENTER',
+    });
     return { ref, w, h };
   }
 
+  /** Its knob stands out on all sides, so what holds it needs `showOverflow`. */
   slider(
     alias: string,
     box: Box,
@@ -206,6 +205,11 @@ export class PatternBuilder {
     this.style(ref, { bg_color: fill, radius: box.h, border_width: 0 }, 'indicator');
     this.style(ref, { bg_color: knob, border_width: 0 }, 'knob');
     return ref;
+  }
+
+  /** What stands out of this widget is drawn as well. */
+  showOverflow(ref: WidgetRef): void {
+    this.update(ref, { flags: ['overflow_visible'] });
   }
 
   /** Tells the client what was left out, or a limit that it must know. */
@@ -235,6 +239,28 @@ interface SliderColors {
   readonly track: string;
   readonly fill: string;
   readonly knob?: string;
+}
+
+/** Flat: a shadow would be cut off by the bars and rows that buttons fill. */
+export function buttonStyles(
+  fill: string,
+  color: string,
+  font: TypographyRole,
+  radius: number,
+): Values {
+  return {
+    bg_color: fill,
+    text_color: color,
+    text_font: `typo:${font}`,
+    radius,
+    border_width: 0,
+    shadow_width: 0,
+  };
+}
+
+export function badgeSize(ctx: DesignContext, text: string): Size {
+  const { w, h } = measureText(ctx, text, 'Caption');
+  return { w: ceilToGrid(w + 16), h: ceilToGrid(h + 4) };
 }
 
 export function screenJumpEvent(screen: string, animation = 'none'): Values {

@@ -4,22 +4,22 @@ import type { DesignContext } from '../metrics.ts';
 import type { PatternBuilder } from './pattern-builder.ts';
 
 /** A ready-made part of a screen. */
-export interface PatternDefinition<Params = unknown> {
-  readonly id: string;
+export interface PatternDefinition<Params = unknown, Id extends string = string> {
+  readonly id: Id;
   readonly title: string;
   /** For AI clients: what the part is for, where it goes, and what it leaves to them. */
   readonly description: string;
   readonly params: z.ZodType<Params>;
   /** Where it goes when the client names no place. Some heights follow from a given `y`. */
-  readonly defaultBox: (ctx: DesignContext, params: Params, given: Partial<Box>) => Box;
+  defaultBox(ctx: DesignContext, params: Params, given: Partial<Box>): Box;
   /** Records its widgets; the first one covers the box and is called "root". */
-  readonly build: (ctx: DesignContext, params: Params, box: Box, builder: PatternBuilder) => void;
+  build(ctx: DesignContext, params: Params, box: Box, builder: PatternBuilder): void;
 }
 
 /** Ties the functions of a part to the type of its parameters. */
-export function definePattern<Params>(
-  definition: PatternDefinition<Params>,
-): PatternDefinition<Params> {
+export function definePattern<Params, const Id extends string>(
+  definition: PatternDefinition<Params, Id>,
+): PatternDefinition<Params, Id> {
   return definition;
 }
 

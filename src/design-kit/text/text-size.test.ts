@@ -13,11 +13,16 @@ test('wide letters get the room that they have in the font', () => {
   // By the kinds of their letters these would be cut: an m is nearly as wide as the font is high.
   expect(estimateTextWidth('mmmm', 20)).toBe(4 * 19);
   expect(estimateTextWidth('iiii', 20)).toBe(44);
+  expect(estimateTextWidth('删除？', 20)).toBe(60);
 });
 
 test('lines break between words, between Chinese characters, and in words that fill a line', () => {
   const lines = (text: string, width: number) => countLines(text, 16, width);
   expect([lines('', 100), lines('one\ntwo', 100), lines('one two three', 60)]).toEqual([1, 2, 3]);
   expect(lines('温度已达到设定值', 64)).toBe(2);
+  // By its width alone this would need two.
+  expect(lines('Geräteinstellungen zurücksetzen und bestätigen', 220)).toBe(3);
+  // The commas have room, but LVGL takes them to the next line with the sign behind them.
+  expect(lines('请确认设备已连接电源，整个过程大约需要五分钟。', 180)).toBe(3);
   expect(lines('Donaudampfschifffahrt', 64)).toBe(4);
 });

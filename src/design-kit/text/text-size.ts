@@ -46,7 +46,8 @@ function fontAdvance(char: string): number | undefined {
     const width = widths[codePoint - first];
     if (width) return width / 1000;
   }
-  return undefined;
+  // Its further signs, such as Chinese commas, are as wide as they are high.
+  return /[\u2123-\uFF60]/.test(char) ? 1 : undefined;
 }
 
 /** Chinese, Japanese or Korean. */
@@ -63,16 +64,15 @@ export function countLines(text: string, fontSize: number, width: number): numbe
 
 function countWrappedLines(line: string, fontSize: number, width: number): number {
   let [lines, current] = [1, ''];
-  for (const word of line.match(breakablePieces) ?? []) {
-    const longer = current + word;
-    if (estimateTextWidth(longer.trimEnd(), fontSize) <= width) {
-      current = longer;
+  for (const [word, sign = ''] of line.matchAll(unbrokenPieces)) {
+    if (estimateTextWidth(current + word + sign, fontSize) <= width) {
+      current += word;
       continue;
     }
     if (current !== '') lines++;
     current = word;
     // A word that is wider than the line breaks anywhere.
-    while (estimateTextWidth(current.trimEnd(), fontSize) > width && current.length > 1) {
+    while (estimateTextWidth(current, fontSize) > width && current.length > 1) {
       current = current.slice(fittingLength(current, fontSize, width));
       lines++;
     }
@@ -80,9 +80,11 @@ function countWrappedLines(line: string, fontSize: number, width: number): numbe
   return lines;
 }
 
-/** A word with the blanks behind it, or one Chinese character. */
-const breakablePieces =
-  /[\u3040-\u30FF\u3400-\u9FFF\uAC00-\uD7AF]\s*|[^\s\u3040-\u30FF\u3400-\u9FFF\uAC00-\uD7AF]+\s*|\s+/gu;
+/**
+ * As LVGL breaks lines: a blank or a comma without room begins the next one, and so does a word when
+ * the sign behind it has no room.
+ */
+const unbrokenPieces = /[\u4E00-\u9FA5 ,.;:\-_]|[^\u4E00-\u9FA5 ,.;:\-_]+(?=(.?))/gs;
 
 function fittingLength(word: string, fontSize: number, width: number): number {
   let length = 1;

@@ -1,0 +1,295 @@
+import { expect, test } from 'vitest';
+import type { Box } from '../../model/geometry/box.ts';
+import type { WidgetNode, WidgetTree } from '../../model/widgets/widget-node.ts';
+import { drawnWidgets } from '../../testing/drawn-operations.ts';
+import { fontWidth } from '../../testing/font-width.ts';
+import { createDesignContext, type DesignContext } from '../metrics.ts';
+import { designThemes } from '../themes.ts';
+import { findPattern, type PatternId, type PatternParams } from './pattern-definitions.ts';
+import { runPattern } from './run-pattern.ts';
+
+const [theme] = designThemes;
+if (!theme) throw new Error('no theme');
+const display = (width: number, height: number) => createDesignContext(width, height, theme);
+const draw = <Id extends PatternId>(
+  id: Id,
+  params: PatternParams[Id],
+  { ctx = display(480, 272), ...box }: Partial<Box> & { readonly ctx?: DesignContext } = {},
+) => {
+  const definition = findPattern(id);
+  if (!definition) throw new Error(`no part ${id}`);
+  return runPattern(definition, ctx, params, box);
+};
+
+/** Texts as products have them, some with wide letters, umlauts, or in Chinese. */
+const examples: { readonly [Id in PatternId]: readonly PatternParams[Id][] } = {
+  status_bar: [{ left: 'Wärmepumpe', right: '12:34', icons: ['wifi', 'bluetooth', 'battery'] }],
+  title_bar: [
+    { title: 'Home', back: 'home', action: { icon: 'settings' } },
+    { title: 'MMMM mmmm' },
+    { title: '删除配方？' },
+  ],
+  bottom_nav: [
+    {
+      items: [
+        { label: 'Home', icon: 'home' },
+        { label: 'Daten', icon: 'list', target: 'data' },
+        { label: '设置', icon: 'settings' },
+      ],
+      active: 4,
+    },
+  ],
+  banner: [
+    { message: 'Filter', kind: 'success' },
+    { message: 'Bitte den Filter am Ende des Programms gründlich reinigen', kind: 'danger' },
+  ],
+  settings_list: [
+    {
+      items: [
+        {
+          label: 'Language',
+          icon: 'keyboard',
+          kind: 'value',
+          value: '简体中文',
+          target: 'language',
+        },
+        { label: 'Wi-Fi', kind: 'switch' },
+        { label: 'Softwareaktualisierung und Wartung', target: 'update' },
+      ],
+    },
+  ],
+  tile_grid: [
+    {
+      tiles: [
+        { label: 'Memory', icon: 'save', value: '21.5 °C', target: 'memory' },
+        { label: 'Fußbodenheizung', state: 'off' },
+      ],
+    },
+  ],
+  data_card: [
+    { title: 'Maximum Memory', value: '58.4', unit: '%', icon: 'gps', trend: 'up' },
+    { title: '湿度', value: '1234.5 mmHg', status: 'danger' },
+  ],
+  progress_card: [
+    { title: 'Battery', value: 99.5, icon: 'battery', detail: '2 h left', status: 'warning' },
+  ],
+  gauge: [
+    { value: 71.25, unit: 'km/h', title: 'Speed' },
+    { value: -12, min: -40, max: 60, title: 'Außentemperatur' },
+  ],
+  scale_ruler: [
+    { value: 62, unit: '°C', caption: 'Solltemperatur', between: 4 },
+    { value: 150, min: 100, max: 250, major: 50 },
+  ],
+  clock_card: [
+    { time: '12:34', date: 'Mittwoch, 14. Juni', caption: 'Wecker 6:30', accent: 'info' },
+    { time: '12:34' },
+  ],
+  media_cover: [{}, { style: 'art' }, { style: 'ring' }, { style: 'disc', accent: 'success' }],
+  track_info: [
+    {
+      title: '月亮代表我的心',
+      artist: '邓丽君',
+      eyebrow: 'NOW PLAYING',
+      badges: ['FLAC', '24bit'],
+    },
+    { title: 'Mmmm Mmmm', badges: ['LIVE'], align: 'center' },
+  ],
+  media_progress: [{ progress: 40, elapsed: '1:24', total: '103:58' }],
+  media_controls: [{}, { playing: true, extras: true, style: 'pill' }, { style: 'minimal' }],
+  slider_row: [
+    {
+      items: [
+        { label: 'Brightness', value: 60, icon: 'eye' },
+        { label: '音量', value: 100, unit: '' },
+      ],
+    },
+  ],
+  param_panel: [
+    {
+      items: [
+        { label: 'Temperatur', value: '180', unit: '°C', icon: 'charge' },
+        { label: 'Time', value: '45', unit: 'min' },
+      ],
+    },
+  ],
+  button_row: [{ buttons: [{ label: 'Abbrechen' }, { label: 'Start', icon: 'play' }] }],
+  icon_button: [{ icon: 'power', caption: 'MEMORY', size: 'large' }, { icon: 'wifi' }],
+  badge: [{ text: 'ALARM', tone: 'danger', solid: true }, { text: 'ÖKO' }],
+  keypad: [{}],
+  keyboard: [
+    { password: true, value: 'secret' },
+    { mode: 'number', placeholder: '' },
+  ],
+  confirm_dialog: [
+    {
+      title: 'Rezept löschen?',
+      message: 'Das Rezept wird mit allen Schritten und Bildern endgültig gelöscht.',
+      kind: 'danger',
+    },
+    { title: 'OK', message: '配方及其所有步骤和图片将被永久删除，此操作无法撤销。', cancel: '' },
+  ],
+};
+
+const widthOf = await fontWidth();
+const sizes = [display(320, 240), display(480, 272), display(320, 480), display(800, 480)];
+
+test.for(Object.keys(examples) as PatternId[])(
+  '%s shows all its letters and keeps its widgets apart',
+  (id) => {
+    const faults = sizes.flatMap((ctx) =>
+      examples[id].flatMap((params) => {
+        const { ops } = draw(id, params, { ctx });
+        const screen = { x: 0, y: 0, w: ctx.width, h: ctx.height };
+        return findFaults(drawnWidgets(ops), screen, ctx).map((fault) => `${ctx.width}: ${fault}`);
+      }),
+    );
+    expect(faults).toEqual([]);
+  },
+);
+
+function findFaults(widgets: WidgetTree, parent: Box, ctx: DesignContext): readonly string[] {
+  return widgets.flatMap((widget, index) => {
+    const { id, x, y, w, h, children } = widget;
+    const isOutside = x < 0 || y < 0 || x + w > parent.w || y + h > parent.h;
+    const over = widgets.slice(0, index).filter((other) => areOver(widget, other));
+    return [
+      ...(isOutside ? [`${id} sticks out`] : []),
+      ...over.map((other) => `${id} lies on ${other.id}`),
+      ...(isCut(widget, ctx) ? [`${id} is cut`] : []),
+      ...findFaults(children, widget, ctx),
+    ];
+  });
+}
+
+/** The texts of a dial stand inside of its arc. */
+function areOver(a: WidgetNode, b: WidgetNode): boolean {
+  if (a.type === 'lv_arc' || b.type === 'lv_arc') return false;
+  return a.x < b.x + b.w && b.x < a.x + a.w && a.y < b.y + b.h && b.y < a.y + a.h;
+}
+
+function isCut({ type, id, w, properties, styleChanges }: WidgetNode, ctx: DesignContext): boolean {
+  const font = styleChanges?.find(({ property }) => property === 'text_font')?.value;
+  const role = (['Display', 'Title', 'Body', 'Caption'] as const).find((r) => font === `typo:${r}`);
+  const isOneLine = ['lv_label', 'lv_btn'].includes(type) && id !== 'ui_message';
+  if (!role || !isOneLine || properties.long_mode === 'DOT') return false;
+  return widthOf(String(properties.text), ctx.sizes[role]) > w;
+}
+
+test('what a client can mend is told in words', () => {
+  const item = { label: 'Row' };
+  const refusals: readonly [() => unknown, string][] = [
+    [
+      () => draw('settings_list', { items: [item, item, item, item, item] }),
+      '5 rows need 252px of height but the box is 204px high. Use fewer items (at most 4 fit), or give a taller h / a smaller y.',
+    ],
+    [
+      () => draw('bottom_nav', { items: [item, { label: 'Mmmmmmmmmmmm' }] }, { w: 240 }),
+      '"Mmmmmmmmmmmm" does not fit in a tab (120px wide for 2 tabs). Use shorter tab labels, no icons, or fewer tabs.',
+    ],
+    [
+      () => draw('gauge', { value: 100.5 }),
+      'The value 100.5 is outside the scale 0..100. Change min / max or the value.',
+    ],
+    [
+      () => draw('scale_ruler', { value: 100, min: 100, max: 250, major: 40 }),
+      '(max - min) = 150 is not a multiple of major = 40. Pick a major step that divides the range.',
+    ],
+    [
+      () => draw('scale_ruler', { value: 0, major: 5, between: 2 }),
+      '61 ticks are too many (at most 41). Use a larger major step or fewer short ticks between.',
+    ],
+    [
+      () => draw('icon_button', { icon: 'power', caption: 'Power', size: 'large' }, { w: 56 }),
+      'The icon button needs 60x80px. Give a box of at least 60x80.',
+    ],
+    [
+      () => draw('keyboard', {}, { ctx: display(320, 240), y: 100, h: 32 }),
+      'The text box ends at y=132, but the keyboard takes the lower half of the screen (from y=120). Give a smaller y (or no title bar) so the text box ends above the middle of the screen.',
+    ],
+    [
+      () => draw('button_row', { buttons: [item, { label: 'Programm speichern' }] }, { w: 240 }),
+      'The text "Programm speichern" needs about 168px but its button is only 116px wide. Use a shorter label, or fewer buttons / tabs.',
+    ],
+  ];
+  const told = refusals.map(([run]) => {
+    try {
+      return run();
+    } catch (error) {
+      const { message, hint } = error as { message: string; hint: string };
+      return `${message} ${hint}`;
+    }
+  });
+  expect(told).toEqual(refusals.map(([, text]) => text));
+});
+
+test('a badge is a panel with its text in the middle', () => {
+  const { ops, box } = draw('badge', { text: 'NEW', tone: 'danger', solid: true });
+  expect(box).toEqual({ x: 12, y: 56, w: 48, h: 20 });
+  expect(ops).toEqual([
+    { tool: 'widget_add', args: { type: 'lv_obj', ...box }, as: 'root' },
+    {
+      tool: 'widget_set_style',
+      args: { id: '$root', styles: { bg_color: '#F85149', border_width: 0, radius: 10 } },
+    },
+    {
+      tool: 'widget_add',
+      args: {
+        ...{ type: 'lv_label', x: 8, y: 4, w: 32, h: 16 },
+        parentId: '$root',
+        properties: { text: 'NEW' },
+      },
+      as: 'text',
+    },
+    {
+      tool: 'widget_set_style',
+      args: {
+        id: '$text',
+        styles: {
+          text_font: 'typo:Caption',
+          text_color: '#000000',
+          pad_left: 0,
+          pad_right: 0,
+          text_align: 'CENTER',
+        },
+      },
+    },
+  ]);
+});
+
+test('a record has grooves when it is large enough for them', () => {
+  const sides = (side: number) =>
+    draw('media_cover', {}, { x: 0, y: 0, w: side, h: side })
+      .ops.filter(({ as }) => as && as !== 'root')
+      .map(({ args }) => args.w);
+  expect(sides(96)).toEqual([96, 88, 80, 64, 56, 40, 8]);
+  expect(sides(48)).toEqual([48, 40, 32, 16, 8]);
+});
+
+test('track info leaves out what does not fit, and says so', () => {
+  const params = { title: 'Title', artist: 'Artist', eyebrow: 'NOW', badges: ['A', 'B'] };
+  const notesAt = (h: number) => draw('track_info', params, { h }).notes;
+  expect(notesAt(32)).toEqual([
+    'Left out the tags, the eyebrow line, the artist: not enough height in this box.',
+  ]);
+  expect(notesAt(80)).toEqual(['Left out the tags: not enough height in this box.']);
+  expect(notesAt(108)).toEqual([]);
+});
+
+test('the buttons of a dialog close it, or open a screen', () => {
+  const actions = draw('confirm_dialog', { title: 'A', message: 'B', confirmTarget: 'home' })
+    .ops.filter(({ tool }) => tool === 'widget_set_events')
+    .map(({ args }) => args);
+  const clicked = (action: object) => [{ code: 'LV_EVENT_CLICKED', actions: [action] }];
+  const hide = { type: 'set-general', target: '$root', property: 'visible', value: 'hide' };
+  expect(actions).toEqual([
+    { id: '$cancel', add: clicked(hide) },
+    { id: '$confirm', add: clicked({ type: 'screen-jump', screen: 'home' }) },
+  ]);
+});
+
+test('the keyboard is linked to its text box, and the free room ends above it', () => {
+  const { bindings, free } = draw('keyboard', {}, { ctx: display(800, 480) });
+  expect(bindings).toEqual([{ keyboard: 'keys', textarea: 'root' }]);
+  expect(free).toEqual({ x: 16, y: 132, w: 768, h: 96 });
+});
