@@ -4,24 +4,26 @@ import sharp from 'sharp';
 import { afterAll, beforeAll, expect } from 'vitest';
 import type { ProjectDocument } from '../model/project/project-document.ts';
 import { createDefaultSystemSettings } from '../model/project/system-settings.ts';
+import { newDefaultTypography } from '../model/typographies/default-typography.ts';
 import { baseWidgetDefs } from '../model/widgets/widget-catalogue.ts';
 import { anImageFolder, convertedImages } from '../testing/converted-images.ts';
 import { type PreviewPictures, startPreviewPictures } from '../testing/preview-pictures.ts';
+import { composedScreens } from '../testing/composed-screens.ts';
+import { convertedFonts } from '../testing/converted-fonts.ts';
 import { aProject } from '../testing/records.ts';
 import { type Picture, simulatorPicture, testWithSimulator } from '../testing/run-simulator.ts';
 import { type SampleBlock, type SampleSheet, sampleSheets } from '../testing/sample-sheets.ts';
 import { sampleImages } from '../testing/sample-images.ts';
 
-/** Gets a picture of each type and width: the preview, what LVGL draws, and what differs. */
+/** Gets a picture of each type or screen and width: the preview, what LVGL draws, and what differs. */
 const folder = 'dist/previews';
 
 /** One for each size class of the theme. */
 const displayWidths = [320, 480, 800];
 
 const named = (process.env.COMPARED_TYPES ?? '').split(' ').filter(Boolean);
-const types = baseWidgetDefs
-  .map(({ type }) => type)
-  .filter((type) => named.length === 0 || named.includes(type));
+const isAsked = (name: string) => named.length === 0 || named.includes(name);
+const types = baseWidgetDefs.map(({ type }) => type).filter(isAsked);
 
 let previews: PreviewPictures;
 
@@ -32,6 +34,7 @@ beforeAll(async () => {
 afterAll(() => previews.close());
 
 for (const width of displayWidths) {
+  if (types.length === 0) continue;
   testWithSimulator(`previews for displays of ${width} px show what LVGL draws`, async () => {
     const sheets = sampleSheets(types, width);
     const project = projectOf(sheets, width);
@@ -41,10 +44,40 @@ for (const width of displayWidths) {
         previews.take({ project, ...sheet, images: imageUrls }),
         simulatorPicture(project, { ...images, screen: sheet.screen.name, ticks: 10 }),
       ]);
-      return Promise.all(sheet.blocks.map((block) => compareBlock(block, drawn, built)));
+      return Promise.all(
+        sheet.blocks.map(({ type, ...block }) => comparePart(type, block, drawn, built)),
+      );
     });
     const percents = (await Promise.all(compared)).flat();
     const differing = percents.filter(([type, percent]) => percent >= limit && type !== moving);
+    expect(differing).toEqual([]);
+  });
+}
+
+/** Of common displays, one for each size class. */
+const displaySizes = [
+  [320, 240],
+  [480, 272],
+  [800, 480],
+] as const;
+
+for (const [width, height] of displaySizes) {
+  testWithSimulator(`screens of ${width} x ${height} px show what LVGL draws`, async () => {
+    const screens = composedScreens(width, height).filter(({ name }) => isAsked(name));
+    const project = aProject({
+      display: { width, height, colorDepth: 32 },
+      typographies: [newDefaultTypography()],
+      screens,
+    });
+    const { fontDir, ...inputs } = await convertedFonts(project);
+    const compared = screens.map(async (screen) => {
+      const [drawn, built] = await Promise.all([
+        previews.take({ project, screen, views: {}, images: {} }, fontDir),
+        simulatorPicture(project, { inputs, screen: screen.name, ticks: 10 }),
+      ]);
+      return comparePart(screen.name, { top: 0, height }, drawn, built);
+    });
+    const differing = (await Promise.all(compared)).filter(([, percent]) => percent >= limit);
     expect(differing).toEqual([]);
   });
 }
@@ -70,8 +103,9 @@ function projectOf(sheets: readonly SampleSheet[], width: number): ProjectDocume
 /** The font that LVGL has without any conversion. */
 const builtinFont = { language: '', fontFile: 'preset:Montserrat-Medium.ttf', size: 14 };
 
-async function compareBlock(
-  { type, top, height }: SampleBlock,
+async function comparePart(
+  name: string,
+  { top, height }: Pick<SampleBlock, 'top' | 'height'>,
   { pixels: drawn, width }: Picture,
   { pixels: built }: Picture,
 ): Promise<readonly [string, number]> {
@@ -90,14 +124,14 @@ async function compareBlock(
     left: i * width,
     top: 0,
   }));
-  const path = join(folder, `${type}-${width}.png`);
+  const path = join(folder, `${name}-${width}.png`);
   const sheet = { width: 3 * width, height, channels: 3 as const, background: 'black' };
   await sharp({ create: sheet }).composite(layers).toFile(path);
 
   const differing = softA?.filter((value, i) => Math.abs(value - (softB?.[i] ?? 0)) > visible);
   const percent = (100 * (differing?.length ?? 0)) / a.length;
   console.log(`${path}: ${percent.toFixed(2)} % differ`);
-  return [type, percent];
+  return [name, percent];
 }
 
 /** Of the pixels, in percent. Most types stay below a tenth of it. */

@@ -1,8 +1,9 @@
 import type { Page } from 'playwright-core';
 import { expect, test, vi } from 'vitest';
+import type { WidgetNode } from '../model/widgets/widget-node.ts';
 import { startBuiltApplication, startTestBrowser } from '../testing/built-application.ts';
 import { openProjectFile } from '../testing/open-project-file.ts';
-import { aProject } from '../testing/records.ts';
+import { aProject, aScreen, aWidget } from '../testing/records.ts';
 import { aTempFolder } from '../testing/temp-folder.ts';
 
 test('what is repeated on a settings screen becomes a component and is changed once', async () => {
@@ -119,10 +120,40 @@ test('a screen that was panned away is found again', async () => {
   await vi.waitFor(async () => expect(await place()).toEqual(start));
 });
 
-async function anOpenProject(): Promise<Page> {
+test('in a turned container a widget follows the pointer, held at its middle or at a corner', async () => {
+  const styleChanges = [
+    { property: 'transform_angle', part: 'main', state: 'default', value: 900 },
+  ];
+  const button = aWidget('lv_btn', { id: 'ok', x: 60, y: 60 });
+  const box = { x: 300, y: 20, w: 200, h: 200, styleChanges, children: [button] };
+  const page = await anOpenProject([aWidget('lv_obj', box)]);
+  const pull = async (selector: string, dx: number, dy: number) => {
+    const place = await page.locator(selector).boundingBox();
+    if (!place) throw new Error(`no ${selector} on the canvas`);
+    const [x, y] = [place.x + place.width / 2, place.y + place.height / 2];
+    await page.mouse.move(x, y);
+    await page.mouse.down();
+    await page.mouse.move(x + dx, y + dy, { steps: 3 });
+    await page.mouse.up();
+  };
+  const overlay = '[data-widget-overlay="ok"]';
+  const description = async () => {
+    await page.mouse.move(0, 0);
+    await page.hover(overlay);
+    return page.getAttribute(overlay, 'title');
+  };
+
+  await pull(overlay, 30, 50);
+  expect(await description()).toBe('Button\nPosition: (110, 30)\nSize: 100×40');
+  await pull('.canvas-handle.se', -20, 10);
+  expect(await description()).toBe('Button\nPosition: (110, 30)\nSize: 110×60');
+});
+
+async function anOpenProject(widgets: readonly WidgetNode[] = []): Promise<Page> {
   const { address } = await startBuiltApplication(aTempFolder());
   const page = await (await startTestBrowser()).newPage({ viewport: { width: 1280, height: 800 } });
   page.setDefaultTimeout(10_000);
-  await openProjectFile(page, address, aTempFolder(), aProject());
+  const project = aProject({ screens: [aScreen({ widgets })] });
+  await openProjectFile(page, address, aTempFolder(), project);
   return page;
 }

@@ -13,7 +13,7 @@ const folders = createFolders(process.env, process.cwd());
 /** The fonts of a design, as a product has them. They are kept for the next run. */
 export async function convertedFonts(
   project: ProjectDocument,
-): Promise<Pick<BuildInputs, 'fonts' | 'customFiles'>> {
+): Promise<Pick<BuildInputs, 'fonts' | 'customFiles'> & { readonly fontDir: string }> {
   const key = createHash('sha1').update(JSON.stringify(project)).digest('hex');
   const projectDir = join(process.cwd(), 'node_modules/.cache/simulator/fonts', key);
   const convert = convertFonts({ folders, processes: childProcesses });
@@ -23,5 +23,5 @@ export async function convertedFonts(
     relativePath,
     content: readFileSync(join(projectDir, relativePath), 'utf8'),
   }));
-  return { fonts, customFiles };
+  return { fonts, customFiles, fontDir: projectDir };
 }

@@ -48,13 +48,14 @@ export async function showDesign({ project, screen, views, images }: ShownDesign
 const selectedId = 'selected';
 const projectDir = '/project';
 
-/** A host that knows nothing but images. */
+/** A host that knows nothing but images and fonts. */
 function answerFor(images: ShownDesign['images']): void {
-  const answers: ProxyHandler<object> = {
-    get: (_, name) => async (path: string) =>
-      name === 'imageGetThumbnail'
-        ? images[path.replace(`${projectDir}/assets/images/`, '')]
-        : null,
+  const answers: Record<string, unknown> = {
+    imageGetThumbnail: async (path: string) =>
+      images[path.replace(`${projectDir}/assets/images/`, '')],
+    // Comes from outside the page.
+    fontGetMetrics: Reflect.get(globalThis, 'fontGetMetrics'),
   };
-  Object.assign(globalThis, { api: new Proxy({}, answers) });
+  const get = (_: object, name: string) => answers[name] ?? (async () => null);
+  Object.assign(globalThis, { api: new Proxy({}, { get }) });
 }

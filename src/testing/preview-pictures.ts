@@ -1,12 +1,15 @@
 import { chromium } from 'playwright-core';
 import sharp from 'sharp';
 import { createServer } from 'vite';
+import type { FontMetricsRequest } from '../bridge/font-operations.ts';
 import { findBrowser } from '../platform/shell/find-browser.ts';
+import { findFontMetrics } from '../resources/fonts/font-metrics.ts';
 import type { ShownDesign } from './preview-page.tsx';
 import type { Picture } from './run-simulator.ts';
 
 export interface PreviewPictures {
-  take(design: ShownDesign): Promise<Picture>;
+  /** Texts are as high as in the fonts of a folder, once they were converted there. */
+  take(design: ShownDesign, fontDir?: string): Promise<Picture>;
   close(): Promise<void>;
 }
 
@@ -25,9 +28,12 @@ export async function startPreviewPictures(): Promise<PreviewPictures> {
   const browser = await chromium.launch({ executablePath: findBrowser(process.env) });
   const address = new URL('preview', server.resolvedUrls?.local[0]).href;
   return {
-    async take(design) {
+    async take(design, projectDir = '') {
       const { width, height } = design.project.display;
       const page = await browser.newPage({ viewport: { width, height } });
+      await page.exposeFunction('fontGetMetrics', (request: FontMetricsRequest) =>
+        findFontMetrics({ ...request, projectDir }),
+      );
       await page.goto(address);
       await page.evaluate(`import('/src/testing/preview-page.tsx')
         .then(({ showDesign }) => showDesign(${JSON.stringify(design)}))`);

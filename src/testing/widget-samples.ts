@@ -24,15 +24,7 @@ export interface SampleView {
 /** A new widget, and variants of it that are drawn in another way. */
 export function widgetSamples(type: WidgetType, displayWidth: number): readonly WidgetSample[] {
   return [{}, ...(variants[type] ?? [])].flatMap((variant, index) => {
-    const made = newWidget({
-      type,
-      versionId: defaultLvglVersion.id,
-      x: 0,
-      y: 0,
-      documentName: 'screen',
-      takenNames: new Set(),
-      display: { width: displayWidth, height: 320 },
-    });
+    const made = aNewWidget(type, displayWidth);
     if (!made) return [];
     const { view = {}, code, roomBelow = 0, ...fields } = variant;
     const name = `${type}_${index}`;
@@ -46,6 +38,19 @@ export function widgetSamples(type: WidgetType, displayWidth: number): readonly 
   });
 }
 
+/** As the palette makes it. */
+export function aNewWidget(type: WidgetType, displayWidth: number): WidgetNode | undefined {
+  return newWidget({
+    type,
+    versionId: defaultLvglVersion.id,
+    x: 0,
+    y: 0,
+    documentName: 'screen',
+    takenNames: new Set(),
+    display: { width: displayWidth, height: 320 },
+  });
+}
+
 /** What a new widget leaves open, or what changes from day to day. */
 const given: Partial<Record<WidgetType, Partial<WidgetNode>>> = {
   lv_animimg: { animImgSrc: ['flag.png'] },
@@ -56,7 +61,9 @@ const given: Partial<Record<WidgetType, Partial<WidgetNode>>> = {
 };
 
 /** A style by parts, such as `{ main: { pad_left: 4 } }`. */
-function styled(parts: Record<string, Record<string, StyleValue>>): Partial<WidgetNode> {
+export function styled(
+  parts: Record<string, Record<string, StyleValue>>,
+): Pick<WidgetNode, 'styleChanges'> {
   const styleChanges = Object.entries(parts).flatMap(([part, values]) =>
     Object.entries(values).map(([property, value]) => ({
       property,

@@ -34,10 +34,7 @@ export function CanvasContent({ isDropTarget }: { readonly isDropTarget: boolean
             <ComponentFrameMask />
           </>
         ) : (
-          <>
-            <ScreenBackground />
-            <WidgetLayer />
-          </>
+          <WidgetLayer ground={<ScreenBackground />} />
         )}
         <OverlayLayer />
       </CanvasStage>

@@ -3,13 +3,16 @@ import { projectDispRes } from '../../model/geometry/display-resolution.ts';
 import type { MarqueeCandidate } from '../../model/geometry/marquee.ts';
 import { buildRenderList, type RenderEntry } from '../../model/geometry/render-list.ts';
 import type { GuideCandidate } from '../../model/geometry/snapping.ts';
+import type { WidgetTree } from '../../model/widgets/widget-node.ts';
 import type { DesignState } from '../state/design-state.ts';
 import { documentFrame } from '../state/edited-document.ts';
 import { expandedTree, isInnerWidget } from './expanded-tree.ts';
 
 /** What the canvas draws. */
 export interface CanvasScene {
-  /** In drawing order, with the inner widgets of component instances. */
+  /** With the inner widgets of component instances. */
+  readonly tree: WidgetTree;
+  /** The same in drawing order. */
   readonly entries: readonly RenderEntry[];
   readonly byId: ReadonlyMap<string, RenderEntry>;
   /** The edited document on the stage. */
@@ -38,14 +41,20 @@ let latest: { readonly sources: readonly unknown[]; readonly scene: CanvasScene 
 export function buildScene(state: DesignState): CanvasScene {
   const { widgets, activeSlots, kzProject } = state;
   const frame = documentFrame(state);
+  const tree = expandedTree(widgets, kzProject?.components);
   const entries = buildRenderList(
-    expandedTree(widgets, kzProject?.components),
+    tree,
     activeSlots,
     projectDispRes(kzProject),
     kzProject?.lvglVersion,
     frame,
   );
-  return { entries, byId: new Map(entries.map((entry) => [entry.widget.id, entry])), frame };
+  return {
+    tree,
+    entries,
+    byId: new Map(entries.map((entry) => [entry.widget.id, entry])),
+    frame,
+  };
 }
 
 /** The widget's place on the stage. */

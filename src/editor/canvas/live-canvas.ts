@@ -33,8 +33,7 @@ export interface WidgetGesture {
   readonly text: string;
   readonly guides: readonly Guide[];
   /** How far they were dragged, in display pixels. */
-  readonly dx?: number;
-  readonly dy?: number;
+  readonly shift?: Point;
   /** The design with the resized widget as large as it would become. */
   readonly draft?: CanvasScene;
 }

@@ -1,10 +1,10 @@
-import { useLayoutEffect } from 'react';
+import { useLayoutEffect, useMemo } from 'react';
 import { parseInstanceWidgetKey } from '../../model/components/component-instances.ts';
 import type { RenderEntry } from '../../model/geometry/render-list.ts';
 import { useDesign } from '../state/use-design.ts';
 import { useEnteredInstance } from './entered-instance.ts';
 import { useLiveCanvas } from './live-canvas.ts';
-import { overlayTransform, useTransformContext } from './overlay-transform.ts';
+import { contentTransforms, overlayTransform, useTransformContext } from './overlay-transform.ts';
 import { useCanvasScene } from './use-canvas-scene.ts';
 import { useSelectedOverlays } from './use-selected-overlays.ts';
 import { WidgetOverlay } from './widget-overlay.tsx';
@@ -15,6 +15,7 @@ export function OverlayLayer() {
   const enteredId = useEnteredInstance();
   const context = useTransformContext();
   const hasOutlines = useDesign((state) => state.showWidgetOutlines);
+  const transforms = useMemo(() => contentTransforms(entries, context), [entries, context]);
   const isFrameMoving = useLiveCanvas((live) => live.framePreview !== null);
   return (
     <div
@@ -23,7 +24,7 @@ export function OverlayLayer() {
       style={{ visibility: isFrameMoving ? 'hidden' : undefined }}
     >
       <SelectedOverlays entries={entries} />
-      {entries.map(({ widget, offsetX, offsetY }) => {
+      {entries.map(({ widget, offsetX, offsetY, parentId }) => {
         const inner = parseInstanceWidgetKey(widget.id);
         if (inner && inner.instanceId !== enteredId) return null;
         return (
@@ -32,6 +33,7 @@ export function OverlayLayer() {
             widget={widget}
             offsetX={offsetX}
             offsetY={offsetY}
+            inherited={transforms.get(parentId)}
             {...overlayTransform(widget, context)}
           />
         );

@@ -1,7 +1,14 @@
 import { expect, test } from 'vitest';
+import { buildRenderList } from '../../model/geometry/render-list.ts';
 import { defaultImageSettings } from '../../model/resources/image-settings.ts';
+import type { WidgetTree } from '../../model/widgets/widget-node.ts';
 import { aWidget } from '../../testing/records.ts';
-import { overlayTransform, shiftTransformOrigin, zoomTransform } from './overlay-transform.ts';
+import {
+  contentTransforms,
+  overlayTransform,
+  shiftTransformOrigin,
+  zoomTransform,
+} from './overlay-transform.ts';
 
 const context = {
   stylePreview: null,
@@ -29,4 +36,23 @@ test('an overlay follows the style in the state that its widget is shown in', ()
     zoomTransform(overlayTransform(aWidget('lv_btn', { id, styleChanges }), context), 2).transform;
   expect(transformOf('ok')).toBe('translate(20px, 0px)');
   expect(transformOf('other')).toBe('translate(10px, 0px)');
+});
+
+test('what lies in a turned widget turns with it, about its top left corner', () => {
+  const turned = (id: string, children: WidgetTree) =>
+    aWidget('lv_obj', {
+      id,
+      x: 100,
+      y: 50,
+      styleChanges: [{ property: 'transform_angle', part: 'main', state: 'default', value: 300 }],
+      children,
+    });
+  const tree = [turned('outer', [turned('inner', [aWidget('lv_btn')])])];
+  const entries = buildRenderList(tree, {}, 480, 'v8.3.11');
+  const outer = ' translate(100px, 50px) rotate(30deg) translate(-100px, -50px)';
+  const inner = ' translate(218px, 118px) rotate(30deg) translate(-218px, -118px)';
+  expect([...contentTransforms(entries, context)]).toEqual([
+    ['outer', outer],
+    ['inner', outer + inner],
+  ]);
 });

@@ -1,8 +1,11 @@
 import { useShallow } from 'zustand/shallow';
+import type { RenderEntry } from '../../model/geometry/render-list.ts';
 import { mergeStyleChanges } from '../../model/styles/style-rules.ts';
+import type { Point } from '../../model/widgets/widget-lists.ts';
 import type { WidgetNode } from '../../model/widgets/widget-node.ts';
 import { type CssTransform, imageTransform } from '../preview/images/image-transform.ts';
 import { imagePath } from '../preview/images/shown-images.ts';
+import { ownTransform } from '../preview/styles/own-transform.ts';
 import { styleChangesToCss } from '../preview/styles/style-css.ts';
 import type { DesignState } from '../state/design-state.ts';
 import { useDesign } from '../state/use-design.ts';
@@ -33,10 +36,70 @@ export function overlayTransform(widget: WidgetNode, state: TransformContext): C
   if (!changes.some(({ property }) => /^trans(form|late)_/.test(property))) return image;
   const shownState = widget.id === state.selectedId ? state.previewStyleState : 'default';
   const style = styleChangesToCss(changes, shownState);
-  return {
-    transform: style.transform ?? image.transform,
-    transformOrigin: style.transformOrigin?.toString() ?? image.transformOrigin,
-  };
+  const transformOrigin = style.transformOrigin?.toString() ?? image.transformOrigin;
+  return { ...image, transformOrigin, ...ownTransform(style) };
+}
+
+/**
+ * How the contents of turned and zoomed widgets lie on the stage, by widget id: as CSS about the
+ * stage's corner. Most widgets have none.
+ */
+export function contentTransforms(
+  entries: readonly RenderEntry[],
+  context: TransformContext,
+): ReadonlyMap<string | null, string> {
+  const transforms = new Map<string | null, string>();
+  for (const entry of entries) {
+    if (entry.widget.children.length === 0) continue;
+    const transform = stageTransform(entry, transforms, context);
+    if (transform) transforms.set(entry.widget.id, transform);
+  }
+  return transforms;
+}
+
+/** The same for a widget itself, with what it inherits. */
+export function stageTransform(
+  { widget, offsetX, offsetY, parentId }: RenderEntry,
+  inherited: ReadonlyMap<string | null, string>,
+  context: TransformContext,
+): string {
+  const { transform, transformOrigin } = overlayTransform(widget, context);
+  const outer = inherited.get(parentId) ?? '';
+  if (!transform) return outer;
+  const pivot = pivotOf(transformOrigin);
+  const [x, y] = [offsetX + widget.x + pivot.x, offsetY + widget.y + pivot.y];
+  return `${outer} translate(${x}px, ${y}px) ${transform} translate(${-x}px, ${-y}px)`;
+}
+
+/** Where a point of a widget lies in its parent. */
+export function turnedPoint(widget: WidgetNode, point: Point, context: TransformContext): Point {
+  const { transform = '', transformOrigin } = overlayTransform(widget, context);
+  const pivot = pivotOf(transformOrigin);
+  const { x, y } = turnStep(transform, { x: point.x - pivot.x, y: point.y - pivot.y });
+  return { x: widget.x + pivot.x + x, y: widget.y + pivot.y + y };
+}
+
+function pivotOf(transformOrigin = ''): Point {
+  const [x = 0, y = 0] = transformOrigin.split(' ').map((px) => Number.parseFloat(px) || 0);
+  return { x, y };
+}
+
+/** A transform that only moves needs no special care. */
+export function isTurned(transform: string | undefined): transform is string {
+  return transform !== undefined && /rotate|scale/.test(transform);
+}
+
+/** Where a step inside something turned and zoomed leads on the stage. */
+export function turnStep(transform: string, { x, y }: Point): Point {
+  const { a, b, c, d } = new DOMMatrix(transform);
+  return { x: a * x + c * y, y: b * x + d * y };
+}
+
+/** The step inside that leads there. */
+export function turnBack(transform: string, { x, y }: Point): Point {
+  const { a, b, c, d } = new DOMMatrix(transform);
+  const area = a * d - b * c;
+  return area === 0 ? { x, y } : { x: (d * x - c * y) / area, y: (a * y - b * x) / area };
 }
 
 /** For a box that is larger than the widget on every side. */

@@ -1,11 +1,16 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useMemo } from 'react';
 import type { RenderEntry } from '../../model/geometry/render-list.ts';
 import type { ResizeCorner } from '../../model/geometry/snapping.ts';
 import { markPlace } from './canvas-marks.tsx';
 import { stageBox } from './canvas-scene.ts';
 import { isInnerWidget } from './expanded-tree.ts';
 import { useLiveCanvas } from './live-canvas.ts';
-import { overlayTransform, useTransformContext, zoomTransform } from './overlay-transform.ts';
+import {
+  contentTransforms,
+  stageTransform,
+  useTransformContext,
+  zoomTransform,
+} from './overlay-transform.ts';
 import { useCanvasScene } from './use-canvas-scene.ts';
 import { useSelectedOverlays } from './use-selected-overlays.ts';
 
@@ -14,8 +19,10 @@ const maxDetailed = 50;
 
 /** Borders, names and handles of the selected widgets. */
 export function SelectionMarks() {
-  const { byId } = useCanvasScene();
+  const { entries, byId } = useCanvasScene();
   const selectedIds = useSelectedOverlays();
+  const context = useTransformContext();
+  const transforms = useMemo(() => contentTransforms(entries, context), [entries, context]);
   const isFrameMoving = useLiveCanvas((live) => live.framePreview !== null);
   if (isFrameMoving) return null;
   return (
@@ -24,7 +31,12 @@ export function SelectionMarks() {
         const entry = byId.get(id);
         return (
           entry && (
-            <SelectionMark key={id} entry={entry} isDetailed={selectedIds.size <= maxDetailed} />
+            <SelectionMark
+              key={id}
+              entry={entry}
+              transform={stageTransform(entry, transforms, context)}
+              isDetailed={selectedIds.size <= maxDetailed}
+            />
           )
         );
       })}
@@ -34,10 +46,9 @@ export function SelectionMarks() {
 
 /** Follows the pointer with the widgets: what is dragged is always the selection. */
 function MovingMarks({ children }: { readonly children: ReactNode }) {
-  const dx = useLiveCanvas((live) => live.gesture?.dx ?? 0);
-  const dy = useLiveCanvas((live) => live.gesture?.dy ?? 0);
+  const shift = useLiveCanvas((live) => live.gesture?.shift);
   const scale = useLiveCanvas((live) => live.view.scale);
-  const transform = dx || dy ? `translate(${dx * scale}px, ${dy * scale}px)` : undefined;
+  const transform = shift && `translate(${shift.x * scale}px, ${shift.y * scale}px)`;
   return (
     <div className="mark-layer" style={{ transform }}>
       {children}
@@ -47,18 +58,21 @@ function MovingMarks({ children }: { readonly children: ReactNode }) {
 
 interface SelectionMarkProps {
   readonly entry: RenderEntry;
+  /** About the stage's corner. */
+  readonly transform: string;
   readonly isDetailed: boolean;
 }
 
-function SelectionMark({ entry, isDetailed }: SelectionMarkProps) {
+function SelectionMark({ entry, transform, isDetailed }: SelectionMarkProps) {
   const { id, varName, componentId } = entry.widget;
-  const transform = overlayTransform(entry.widget, useTransformContext());
+  const box = stageBox(entry);
+  const transformOrigin = `${-box.x}px ${-box.y}px`;
   const scale = useLiveCanvas((live) => live.view.scale);
   const isResizable = isDetailed && !componentId && !isInnerWidget(id);
   return (
     <div
       className="mark selection-mark"
-      style={{ ...markPlace(stageBox(entry)), ...zoomTransform(transform, scale) }}
+      style={{ ...markPlace(box), ...zoomTransform({ transform, transformOrigin }, scale) }}
     >
       {isDetailed && <span className="canvas-tag">{varName}</span>}
       {isResizable &&

@@ -4,6 +4,7 @@ import type { Box } from '../../model/geometry/box.ts';
 import type { DropContainer } from '../../model/geometry/drop-container.ts';
 import type { RenderEntry } from '../../model/geometry/render-list.ts';
 import { type Guide, type GuideCandidate, snapBoxToGuides } from '../../model/geometry/snapping.ts';
+import type { Point } from '../../model/widgets/widget-lists.ts';
 import type { WidgetTree } from '../../model/widgets/widget-node.ts';
 import { setDropTargetHighlight } from '../controls/drop-target-highlight.ts';
 import { design, designStore } from '../state/design-store.ts';
@@ -19,6 +20,7 @@ import {
 } from './canvas-scene.ts';
 import { followPress, type PressedPointer } from './follow-press.ts';
 import { liveCanvas } from './live-canvas.ts';
+import { contentTransforms, isTurned, turnBack, turnStep } from './overlay-transform.ts';
 
 /** Drags a widget, or the selection that it belongs to. A press that moves nothing is a click. */
 export function startWidgetDrag(
@@ -28,12 +30,18 @@ export function startWidgetDrag(
   onClick: () => void,
 ): void {
   const state = designStore.getState();
-  const drag = beginWidgetDrag(canvasScene(state), state.widgets, state.selectedIds, id);
+  const scene = canvasScene(state);
+  const drag = beginWidgetDrag(scene, state.widgets, state.selectedIds, id);
   if (!drag) return;
   let lifted: LiftedWidgets | undefined;
+  /** In a turned container, the widget's own coordinates are turned as well. */
+  const turned = contentTransforms(scene.entries, state).get(drag.entry.parentId);
   const stepTo = ({ dx, dy }: PressedPointer) => {
     const { scale } = liveCanvas.getState().view;
-    return dragWidgets(drag, dx / scale, dy / scale);
+    const step = { x: dx / scale, y: dy / scale };
+    if (!isTurned(turned)) return dragWidgets(drag, step.x, step.y);
+    const { x, y } = turnBack(turned, step);
+    return dragWidgets({ ...drag, candidates: [] }, x, y);
   };
   const stop = () => {
     lifted?.putBack();
@@ -43,13 +51,14 @@ export function startWidgetDrag(
   followPress(press, overlay, {
     move(pointer) {
       const { dx, dy, guides } = stepTo(pointer);
-      lifted ??= liftWidgets(drag.movingIds);
-      lifted.moveBy(dx, dy);
+      const shift = isTurned(turned) ? turnStep(turned, { x: dx, y: dy }) : { x: dx, y: dy };
+      lifted ??= liftWidgets(drag);
+      lifted.moveBy(shift);
       setDropTargetHighlight(containerUnder(drag, dx, dy)?.id ?? null);
       const { x, y } = drag.entry.widget;
       const box = movedBox(drag.bounds, dx, dy);
       const text = `[${x + dx},${y + dy}]`;
-      liveCanvas.setState({ gesture: { box, text, guides, dx, dy } });
+      liveCanvas.setState({ gesture: { box, text, guides, shift } });
     },
     end(pointer) {
       const { dx, dy } = stepTo(pointer);
@@ -80,8 +89,8 @@ function containerUnder(drag: WidgetDrag, dx: number, dy: number): DropContainer
 
 /** Widgets that were taken off the canvas to follow the pointer. */
 interface LiftedWidgets {
-  /** By display pixels, from where they were. */
-  moveBy(dx: number, dy: number): void;
+  /** In display pixels, from where they were. */
+  moveBy(shift: Point): void;
   putBack(): void;
 }
 
@@ -89,24 +98,43 @@ interface LiftedWidgets {
  * Lays copies of the widgets on a layer of their own and hides the originals. However many there
  * are, the browser then moves one picture and draws nothing anew.
  */
-function liftWidgets(ids: ReadonlySet<string>): LiftedWidgets {
-  const all = document.querySelectorAll<HTMLElement>('[data-widget-offset]');
-  const originals = [...all].filter(({ dataset }) => ids.has(dataset.widgetOffset ?? ''));
-  const previews = originals.filter(({ dataset }) => dataset.offsetPos === undefined);
+function liftWidgets({ ids, movingIds }: WidgetDrag): LiftedWidgets {
+  const all = [...document.querySelectorAll<HTMLElement>('[data-widget-offset]')];
+  const originals = all.filter(({ dataset }) => movingIds.has(dataset.widgetOffset ?? ''));
+  const previews = originals.filter(
+    ({ dataset }) => dataset.offsetPos === undefined && ids.includes(dataset.widgetOffset ?? ''),
+  );
   const layer = document.createElement('div');
   layer.className = 'lifted-widgets';
-  layer.append(...previews.map((preview) => preview.cloneNode(true)));
-  previews[0]?.parentElement?.append(layer);
+  copyUncut(previews, layer);
+  document.querySelector('.widget-layer')?.append(layer);
   for (const { dataset } of originals) dataset.lifted = '';
   return {
-    moveBy(dx, dy) {
-      layer.style.transform = `translate(${dx}px, ${dy}px)`;
+    moveBy({ x, y }) {
+      layer.style.transform = `translate(${x}px, ${y}px)`;
     },
     putBack() {
       layer.remove();
       for (const { dataset } of originals) delete dataset.lifted;
     },
   };
+}
+
+/** The containers around a widget still turn and fade its copy, but cut nothing off. */
+function copyUncut(previews: readonly HTMLElement[], layer: HTMLElement): void {
+  const copies = new Map<Element | null, HTMLElement>();
+  const copyAround = (element: HTMLElement): HTMLElement => {
+    const { parentElement: around } = element;
+    if (!around || around.classList.contains('widget-layer')) return layer;
+    const known = copies.get(around);
+    if (known) return known;
+    const copy = around.cloneNode(false) as HTMLElement;
+    copy.style.overflow = 'visible';
+    copies.set(around, copy);
+    copyAround(around).append(copy);
+    return copy;
+  };
+  for (const preview of previews) copyAround(preview).append(preview.cloneNode(true));
 }
 
 /** Widgets that follow the pointer, as they lay when it took them. */

@@ -1,25 +1,25 @@
-import { memo, type ReactNode, useLayoutEffect, useRef } from 'react';
-import type { Box } from '../../model/geometry/box.ts';
-import { hasHiddenFlag } from '../../model/geometry/render-list.ts';
-import type { WidgetNode } from '../../model/widgets/widget-node.ts';
-import { WidgetPreview } from '../preview/widget-preview.tsx';
+import { type ReactNode, useLayoutEffect, useRef } from 'react';
+import { TreePreview } from '../preview/tree-preview.tsx';
+import { useDesign } from '../state/use-design.ts';
 import { useLiveCanvas } from './live-canvas.ts';
 import { useCanvasScene } from './use-canvas-scene.ts';
 
+interface WidgetLayerProps {
+  /**
+   * What the widgets lie on. On nothing solid, the browser would keep the texts of solid containers
+   * in layers of their own, and a drag would wait for hundreds of them.
+   */
+  readonly ground?: ReactNode;
+}
+
 /** The widgets as LVGL will draw them. */
-export function WidgetLayer() {
-  const { entries } = useCanvasScene();
+export function WidgetLayer({ ground }: WidgetLayerProps) {
+  const { tree, frame } = useCanvasScene();
+  const activeSlots = useDesign((state) => state.activeSlots);
   return (
     <LayerOfItsOwn>
-      {entries.map(({ widget, offsetX, offsetY, clip }) => (
-        <PlacedPreview
-          key={widget.id}
-          widget={widget}
-          offsetX={offsetX}
-          offsetY={offsetY}
-          clipPath={clip && clipPathOf(clip, offsetX, offsetY)}
-        />
-      ))}
+      {ground}
+      <TreePreview widgets={tree} activeSlots={activeSlots} x={frame.x} y={frame.y} />
     </LayerOfItsOwn>
   );
 }
@@ -47,43 +47,3 @@ function LayerOfItsOwn({ children }: { readonly children: ReactNode }) {
 }
 
 const zoomRestMs = 200;
-
-interface PlacedPreviewProps {
-  readonly widget: WidgetNode;
-  readonly offsetX: number;
-  readonly offsetY: number;
-  readonly clipPath: string | undefined;
-}
-
-const PlacedPreview = memo(function PlacedPreview({
-  widget,
-  offsetX,
-  offsetY,
-  clipPath,
-}: PlacedPreviewProps) {
-  return (
-    <div
-      className="placed-preview"
-      data-widget-offset={widget.id}
-      data-offset-x={offsetX}
-      data-offset-y={offsetY}
-      style={{
-        // A transform would make a thousand widgets a thousand drawing layers.
-        left: offsetX,
-        top: offsetY,
-        clipPath,
-        opacity: hasHiddenFlag(widget) ? 0.65 : undefined,
-      }}
-    >
-      <div data-widget-preview={widget.id}>
-        <WidgetPreview widget={widget} />
-      </div>
-    </div>
-  );
-});
-
-function clipPathOf({ x, y, w, h }: Box, offsetX: number, offsetY: number): string {
-  const [left, top] = [x - offsetX, y - offsetY];
-  const [right, bottom] = [left + w, top + h];
-  return `polygon(${left}px ${top}px, ${right}px ${top}px, ${right}px ${bottom}px, ${left}px ${bottom}px)`;
-}

@@ -8,6 +8,8 @@ export interface WidgetOverlayProps extends CssTransform {
   readonly widget: WidgetNode;
   readonly offsetX: number;
   readonly offsetY: number;
+  /** How the widgets around it turn and zoom it, about the stage's corner. */
+  readonly inherited: string | undefined;
 }
 
 /** How far an overlay reaches beyond its widget, so that thin lines can be hit as well. */
@@ -18,6 +20,7 @@ export const WidgetOverlay = memo(function WidgetOverlay({
   widget,
   offsetX,
   offsetY,
+  inherited,
   transform,
   transformOrigin,
 }: WidgetOverlayProps) {
@@ -29,7 +32,12 @@ export const WidgetOverlay = memo(function WidgetOverlay({
       data-offset-x={offsetX}
       data-offset-y={offsetY}
       data-offset-pos=""
-      style={{ left: offsetX, top: offsetY }}
+      style={{
+        left: offsetX,
+        top: offsetY,
+        transform: inherited,
+        transformOrigin: inherited && `${-offsetX}px ${-offsetY}px`,
+      }}
     >
       <div
         className="widget-overlay"

@@ -22,6 +22,14 @@ import {
 } from './canvas-scene.ts';
 import { followPress, type PressedPointer } from './follow-press.ts';
 import { liveCanvas } from './live-canvas.ts';
+import {
+  contentTransforms,
+  isTurned,
+  stageTransform,
+  type TransformContext,
+  turnBack,
+  turnedPoint,
+} from './overlay-transform.ts';
 
 /** Resizes a widget by one of its corners. With Ctrl it keeps its proportions. */
 export function startWidgetResize(
@@ -31,11 +39,19 @@ export function startWidgetResize(
   corner: ResizeCorner,
 ): void {
   const state = designStore.getState();
-  const resize = beginWidgetResize(canvasScene(state), id, corner);
+  const scene = canvasScene(state);
+  const resize = beginWidgetResize(scene, id, corner);
   if (!resize) return;
+  const inherited = contentTransforms(scene.entries, state);
+  const transform = stageTransform(resize.entry, inherited, state);
   const stepTo = ({ dx, dy, ctrlKey }: PressedPointer) => {
     const { scale } = liveCanvas.getState().view;
-    return resizeWidget(resize, dx / scale, dy / scale, ctrlKey);
+    const pull = { x: dx / scale, y: dy / scale };
+    if (!isTurned(transform)) return resizeWidget(resize, pull.x, pull.y, ctrlKey);
+    // Its edges are nowhere parallel to what it could snap to.
+    const { x, y } = turnBack(transform, pull);
+    const { box } = resizeWidget({ ...resize, candidates: [] }, x, y, ctrlKey);
+    return { box: keepOppositeCorner(box, resize, state), guides: [] };
   };
   const stop = () => liveCanvas.setState({ gesture: null });
   followPress(press, handle, {
@@ -55,6 +71,24 @@ export function startWidgetResize(
     },
     cancel: stop,
   });
+}
+
+/** What a widget turns about may move with its corner or its size, and all its corners with that. */
+function keepOppositeCorner(
+  box: Box,
+  { entry: { widget }, start: { corner } }: WidgetResize,
+  context: TransformContext,
+): Box {
+  const placeIn = ({ x, y, w, h }: Box) => {
+    const opposite = { x: corner.endsWith('w') ? w : 0, y: corner.startsWith('n') ? h : 0 };
+    return turnedPoint({ ...widget, x, y, w, h }, opposite, context);
+  };
+  const [before, after] = [placeIn(widget), placeIn(box)];
+  return {
+    ...box,
+    x: box.x + Math.round(before.x - after.x),
+    y: box.y + Math.round(before.y - after.y),
+  };
 }
 
 /** A widget whose corner follows the pointer, as it was when the pointer took it. */

@@ -1,17 +1,7 @@
 import type { CSSProperties } from 'react';
 import type { Box } from '../../model/geometry/box.ts';
-import type { Insets } from '../../model/lvgl/theme-layout.ts';
+import { insetBox, type Insets } from '../../model/lvgl/theme-layout.ts';
 import type { WidgetLook } from './widget-look.ts';
-
-/** What padding leaves of a box for its content. */
-export function insetBox({ x, y, w, h }: Box, { left, right, top, bottom }: Insets): Box {
-  return {
-    x: x + left,
-    y: y + top,
-    w: Math.max(0, w - left - right),
-    h: Math.max(0, h - top - bottom),
-  };
-}
 
 /** Knobs have their padding outside: it makes them larger. */
 export function outsetBox({ x, y, w, h }: Box, { left, right, top, bottom }: Insets): Box {

@@ -1,6 +1,7 @@
 import type { CSSProperties, ReactNode } from 'react';
 import { boxCss, outsetBox } from './padded-boxes.ts';
 import { opaToUnit } from './styles/css-colors.ts';
+import { ownTransform } from './styles/own-transform.ts';
 import { stateFilterCss } from './styles/state-filters.ts';
 import type { WidgetLook } from './widget-look.ts';
 
@@ -35,6 +36,7 @@ export function PreviewBox({ look, style, keeps = [], children }: PreviewBoxProp
         ...look.fontCss(),
         ...style,
         ...own,
+        ...ownTransform(own),
         ...withoutLargePadding(look),
         ...(backgroundImage && { isolation: 'isolate' }),
       }}

@@ -36,9 +36,11 @@ function isDrawnAlike({ widget: before }: WidgetPreviewProps, { widget }: Widget
   return before === widget || shallow(withoutChildren(before), withoutChildren(widget));
 }
 
-/** Only a menu draws something that depends on its children: the scrollbars of its page. */
 function withoutChildren(widget: WidgetNode): WidgetNode {
-  return widget.type === 'lv_menu' ? widget : { ...widget, children: noChildren };
+  return drawnByChildren.includes(widget.type) ? widget : { ...widget, children: noChildren };
 }
+
+/** What these draw depends on their children: scrollbars, and how low the buttons stand. */
+const drawnByChildren = ['lv_menu', 'lv_msgbox'];
 
 const noChildren: WidgetNode['children'] = [];

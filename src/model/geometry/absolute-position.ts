@@ -1,6 +1,6 @@
 import type { Point } from '../widgets/widget-lists.ts';
 import type { WidgetTree } from '../widgets/widget-node.ts';
-import { childOriginOffset } from './child-origin.ts';
+import { childArea } from './child-area.ts';
 
 /** Where a widget lies when the tree starts at (x0, y0); hidden ones and all pages count. */
 export function absolutePosition(
@@ -17,9 +17,9 @@ export function absolutePosition(
     if (widget.id === id) return { x, y };
     const inside = absolutePosition(widget.children, id, x, y, dispRes, versionId);
     if (inside) {
-      // Only the ancestors' offsets are looked up, not those of every widget that is passed.
-      const { dx, dy } = childOriginOffset(widget, dispRes, versionId);
-      return { x: inside.x + dx, y: inside.y + dy };
+      // Only the ancestors' contents are looked up, not those of every widget that is passed.
+      const { content } = childArea(widget, dispRes, versionId);
+      return { x: inside.x + content.x, y: inside.y + content.y };
     }
   }
   return undefined;

@@ -3,7 +3,10 @@ import { defaultTabSize } from '../widgets/lv_tabview.ts';
 import { propsOf } from '../widgets/props-of.ts';
 import type { WidgetNode } from '../widgets/widget-node.ts';
 
-/** Where x 0, y 0 of a widget's children lies, from its own top left corner. */
+/**
+ * Where a widget's header, tabs or sidebar leave room for children, from its own top left corner.
+ * LVGL pads some of these pages: `childArea` tells where it puts the children.
+ */
 export function childOriginOffset(
   widget: WidgetNode,
   dispRes: number,

@@ -1,6 +1,6 @@
 import { isContainerWidget } from '../widgets/widget-catalogue.ts';
 import type { WidgetTree } from '../widgets/widget-node.ts';
-import { childOriginOffset } from './child-origin.ts';
+import { childArea } from './child-area.ts';
 import { type ActiveSlots, shownChildren } from './paged-containers.ts';
 
 /** A container with the place of its children's x 0, y 0. */
@@ -38,10 +38,12 @@ export function findDropContainer(
       if (!isHit && widget.children.length === 0) continue;
 
       // Children may reach out of their container, so they are searched wherever the point is.
-      const { dx, dy } = childOriginOffset(widget, dispRes, versionId);
-      const inside = search(shownChildren(widget, activeSlots), boxX + dx, boxY + dy);
+      const { content } = childArea(widget, dispRes, versionId);
+      const originX = boxX + content.x;
+      const originY = boxY + content.y;
+      const inside = search(shownChildren(widget, activeSlots), originX, originY);
       if (inside) return inside;
-      if (isHit) return { id: widget.id, originX: boxX + dx, originY: boxY + dy };
+      if (isHit) return { id: widget.id, originX, originY };
     }
     return undefined;
   }

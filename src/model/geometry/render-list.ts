@@ -2,7 +2,7 @@ import { intersectRects, menuPageLayout } from '../lvgl/theme-layout.ts';
 import type { Point } from '../widgets/widget-lists.ts';
 import type { WidgetNode, WidgetTree } from '../widgets/widget-node.ts';
 import type { Box } from './box.ts';
-import { childOriginOffset } from './child-origin.ts';
+import { childArea } from './child-area.ts';
 import { type ActiveSlots, shownChildren } from './paged-containers.ts';
 
 /** A widget that is drawn; its top left corner is at (offsetX + x, offsetY + y). */
@@ -41,11 +41,11 @@ export function buildRenderList(
 
       const x = place.offsetX + widget.x;
       const y = place.offsetY + widget.y;
-      const { dx, dy } = childOriginOffset(widget, dispRes, versionId);
+      const { content } = childArea(widget, dispRes, versionId);
       const opening = contentOpening(widget, x, y);
       addSiblings(shownChildren(widget, activeSlots), {
-        offsetX: x + dx,
-        offsetY: y + dy,
+        offsetX: x + content.x,
+        offsetY: y + content.y,
         parentId: widget.id,
         clip: opening ? intersectRects(place.clip, opening) : place.clip,
       });

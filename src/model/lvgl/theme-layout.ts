@@ -13,6 +13,16 @@ export interface Insets {
   readonly bottom: number;
 }
 
+/** What padding leaves of a box for its content. */
+export function insetBox({ x, y, w, h }: Box, { left, right, top, bottom }: Insets): Box {
+  return {
+    x: x + left,
+    y: y + top,
+    w: Math.max(0, w - left - right),
+    h: Math.max(0, h - top - bottom),
+  };
+}
+
 /** Padding and border of every side. */
 export function contentInsets(
   widget: WidgetNode,

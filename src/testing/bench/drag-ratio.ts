@@ -9,9 +9,17 @@ import { aProject, aScreen, aWidget } from '../records.ts';
 import { startHost } from '../start-host.ts';
 
 /** The slow frames while 300 of 1,000 widgets follow the mouse, against those of a single one. */
-export async function dragRatio(): Promise<number> {
-  const many = await slowFrameMs(widgetGrid(40, 25), 'w24-11');
-  const one = await slowFrameMs(widgetGrid(1, 1), 'w0-0');
+export const dragRatio = () => ratioOf((widgets) => widgets);
+
+/** The same with all of them in a container, which cuts them off at its edges. */
+export const dragInContainerRatio = () =>
+  ratioOf((children) => [aWidget('lv_obj', { id: 'container', w: 780, h: 470, children })]);
+
+async function ratioOf(
+  place: (widgets: readonly WidgetNode[]) => readonly WidgetNode[],
+): Promise<number> {
+  const many = await slowFrameMs(place(widgetGrid(40, 25)), 'w24-11');
+  const one = await slowFrameMs(place(widgetGrid(1, 1)), 'w0-0');
   return many / one;
 }
 
@@ -44,7 +52,8 @@ async function slowFrameMs(widgets: readonly WidgetNode[], last: string): Promis
     const from = await centreOf(page, 'w0-0');
     const to = await centreOf(page, last);
     await page.keyboard.down('Shift');
-    await page.mouse.move(from.x - 14, from.y - 14);
+    // Beside the container, which would take the press.
+    await page.mouse.move(from.x - 60, from.y - 60);
     await page.mouse.down();
     await page.mouse.move(to.x + 9, to.y + 9, { steps: 5 });
     await page.mouse.up();

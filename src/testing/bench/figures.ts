@@ -2,7 +2,7 @@ import { createProject } from '../../editor/state/actions/lifecycle.ts';
 import { updateWidget } from '../../editor/state/actions/editing.ts';
 import { repairProject } from '../../model/project/repair-project.ts';
 import { anEditor } from '../an-editor.ts';
-import { dragRatio } from './drag-ratio.ts';
+import { dragInContainerRatio, dragRatio } from './drag-ratio.ts';
 import { firstGeneration, repeatedBuild, repeatedGeneration } from './codegen-ratios.ts';
 import { largeProject } from './large-project.ts';
 import { expandingTheTree, searchingTheTree, selectingAWidget } from './panel-ratios.ts';
@@ -21,7 +21,7 @@ const widgets = project.screens[0]?.widgets ?? [];
 const lastId = widgets.at(-1)?.children.at(-1)?.id ?? '';
 const editor = anEditor({ kzProject: project, widgets });
 
-/** All about a project of 2,000 widgets, but the last two. */
+/** All about a project of 2,000 widgets, but the last three. */
 export const figures: readonly Figure[] = [
   {
     name: 'check a valid project / JSON.parse of its text',
@@ -100,5 +100,10 @@ export const figures: readonly Figure[] = [
     name: 'drag 300 of 1,000 widgets / drag a single one (95th percentile)',
     goal: 2,
     measure: dragRatio,
+  },
+  {
+    name: 'the same drag inside a container',
+    goal: 2,
+    measure: dragInContainerRatio,
   },
 ];

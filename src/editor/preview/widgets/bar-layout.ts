@@ -1,8 +1,7 @@
 import type { Box, Size } from '../../../model/geometry/box.ts';
 import { clampValue } from '../../../model/geometry/component-frame.ts';
-import type { Insets } from '../../../model/lvgl/theme-layout.ts';
+import { insetBox, type Insets } from '../../../model/lvgl/theme-layout.ts';
 import { profileIdOf } from '../../../model/lvgl/versions.ts';
-import { insetBox } from '../padded-boxes.ts';
 
 /** What a bar or a slider shows. */
 export interface BarValues {

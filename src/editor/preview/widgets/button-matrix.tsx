@@ -1,7 +1,7 @@
 import type { CSSProperties } from 'react';
 import type { Box } from '../../../model/geometry/box.ts';
+import { insetBox } from '../../../model/lvgl/theme-layout.ts';
 import { profileIdOf } from '../../../model/lvgl/versions.ts';
-import { insetBox } from '../padded-boxes.ts';
 import { noPadding } from '../styles/side-css.ts';
 import type { WidgetLook } from '../widget-look.ts';
 import { layoutButtons } from './button-matrix-layout.ts';

@@ -14,10 +14,12 @@ export function LabelPreview({ widget, look }: PreviewProps) {
     lineHeight,
     lineSpace: look.number('text_line_space'),
   };
+  // LVGL leaves room for letters that reach out of their line.
+  const cutCss = { overflow: 'clip', overflowClipMargin: lineHeight / 4 };
   switch (longMode) {
     case 'WRAP':
       return (
-        <PreviewBox look={look}>
+        <PreviewBox look={look} style={cutCss}>
           <TextBlock>{text}</TextBlock>
         </PreviewBox>
       );
@@ -29,7 +31,7 @@ export function LabelPreview({ widget, look }: PreviewProps) {
       );
     default:
       return (
-        <PreviewBox look={look} style={{ overflow: 'clip', overflowClipMargin: lineHeight / 4 }}>
+        <PreviewBox look={look} style={cutCss}>
           <TextBlock isUnbroken>{text}</TextBlock>
         </PreviewBox>
       );

@@ -1,5 +1,5 @@
 import type { CSSProperties } from 'react';
-import type { Box } from '../../../model/geometry/box.ts';
+import { splitTabview } from '../../../model/geometry/child-area.ts';
 import { propsOf } from '../../../model/widgets/props-of.ts';
 import { contentBox } from '../padded-boxes.ts';
 import { PreviewBox } from '../preview-box.tsx';
@@ -52,18 +52,4 @@ function shownPages(look: WidgetLook) {
   return tabPages.flatMap(({ name = '' }, index) =>
     name.trim() ? [{ name: names[index] ?? '', content: contents[index] }] : [],
   );
-}
-
-/** The tabs stand at one side of the shown page. */
-function splitTabview({ x, y, w, h }: Box, dir: string, size: number): { bar: Box; page: Box } {
-  switch (dir) {
-    case 'BOTTOM':
-      return { bar: { x, y: y + h - size, w, h: size }, page: { x, y, w, h: h - size } };
-    case 'LEFT':
-      return { bar: { x, y, w: size, h }, page: { x: x + size, y, w: w - size, h } };
-    case 'RIGHT':
-      return { bar: { x: x + w - size, y, w: size, h }, page: { x, y, w: w - size, h } };
-    default:
-      return { bar: { x, y, w, h: size }, page: { x, y: y + size, w, h: h - size } };
-  }
 }

@@ -1,4 +1,6 @@
 import type { CSSProperties } from 'react';
+import { buttonHeight8, closeButtonHeight8 } from '../../../model/geometry/child-area.ts';
+import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import { contentBox } from '../padded-boxes.ts';
 import { PreviewBox } from '../preview-box.tsx';
 import { noPadding } from '../styles/side-css.ts';
@@ -22,7 +24,7 @@ export function MessageBox8(props: MessageBoxProps) {
           {hasCloseButton && <span style={closeCss(look)}>{'\uF00D'}</span>}
         </div>
       )}
-      <div style={labelPartCss(look, 'text')}>
+      <div style={{ ...labelPartCss(look, 'text'), ...contentCss(look.widget) }}>
         <TextBlock>{text}</TextBlock>
       </div>
       {buttons.length > 0 && <MessageButtons {...props} />}
@@ -35,6 +37,12 @@ const rowsCss: CSSProperties = { display: 'flex', flexDirection: 'column', overf
 /** One that is too long scrolls on the device. */
 const titleCss: CSSProperties = { flex: 1, minWidth: 0, overflow: 'hidden' };
 
+/** The content grows with the widgets in it, and the buttons make room. */
+function contentCss({ children }: WidgetNode): CSSProperties {
+  const bottoms = children.filter(({ hidden }) => !hidden).map(({ y, h }) => y + h);
+  return { flex: 'none', minHeight: Math.max(0, ...bottoms) };
+}
+
 function closeCss(look: WidgetLook): CSSProperties {
   return {
     ...innerCss(look, 'lv_btn'),
@@ -42,15 +50,13 @@ function closeCss(look: WidgetLook): CSSProperties {
     display: 'grid',
     placeContent: 'center',
     flex: 'none',
-    // LVGL measures it in its own font, before the widget gets another.
-    width: 24,
-    height: 24,
+    width: closeButtonHeight8,
+    height: closeButtonHeight8,
   };
 }
 
 function MessageButtons({ look, buttons, buttonSize }: MessageBoxProps) {
-  // Also measured in LVGL's own font.
-  const { w, h } = buttonSize ?? { w: 86 * buttons.length, h: 29 };
+  const { w, h } = buttonSize ?? { w: 86 * buttons.length, h: buttonHeight8 };
   const size = { w: Math.min(w, contentBox(look).w), h };
   const matrix = innerLook(look, 'lv_msgbox@btns', size, { button: 'items' });
   const css = matrix.partCss('items', { base: themedText });

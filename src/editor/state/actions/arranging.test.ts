@@ -4,10 +4,11 @@ import { aWidget } from '../../../testing/records.ts';
 import { alignSelectedWidgets, distributeSelectedWithGap } from './arranging.ts';
 
 test('a single widget is aligned in its parent or on the display, to the half pixel', () => {
+  // The parent has 18 px of border and padding on each side.
   const child = aWidget('lv_btn', { id: 'child', w: 31 });
   const widgets = [aWidget('lv_obj', { id: 'box', w: 100, children: [child] })];
   const inBox = anEditor({ widgets, selectedIds: ['child'] });
-  expect(inBox.run(alignSelectedWidgets, 'h-center').widget('child').x).toBe(34.5);
+  expect(inBox.run(alignSelectedWidgets, 'h-center').widget('child').x).toBe(16.5);
   const onDisplay = anEditor({ widgets, selectedIds: ['box'] });
   expect(onDisplay.run(alignSelectedWidgets, 'right').widget('box').x).toBe(380);
 });

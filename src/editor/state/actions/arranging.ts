@@ -9,6 +9,7 @@ import {
   type WidgetBox,
   type WidgetPlacement,
 } from '../../../model/geometry/alignment.ts';
+import { childArea } from '../../../model/geometry/child-area.ts';
 import { projectDispRes } from '../../../model/geometry/display-resolution.ts';
 import type { Point } from '../../../model/widgets/widget-lists.ts';
 import { findParentId, findWidgetById } from '../../../model/widgets/widget-tree.ts';
@@ -43,7 +44,9 @@ function alignInParent(state: DesignState, id: string, mode: AlignMode): DesignS
   if (!widget || widget.type === 'lv_keyboard' || distributeModes.includes(mode)) return state;
   const parentId = findParentId(state.widgets, id);
   const parent = parentId ? findWidgetById(state.widgets, parentId) : undefined;
-  const { w, h } = parent ?? documentFrame(state);
+  const { w, h } = parent
+    ? childArea(parent, projectDispRes(state.kzProject), state.kzProject?.lvglVersion).content
+    : documentFrame(state);
   return updateWidget(state, id, alignToCanvas(widget, w, h, mode));
 }
 

@@ -1,19 +1,12 @@
 import { type CSSProperties, startTransition } from 'react';
 import { createRoot } from 'react-dom/client';
 import type { Size } from '../../../model/geometry/box.ts';
-import { projectDispRes } from '../../../model/geometry/display-resolution.ts';
 import type { ActiveSlots } from '../../../model/geometry/paged-containers.ts';
-import {
-  buildRenderList,
-  hasHiddenFlag,
-  type RenderEntry,
-} from '../../../model/geometry/render-list.ts';
 import { defaultPresetFont } from '../../../model/typographies/preset-fonts.ts';
 import type { WidgetTree } from '../../../model/widgets/widget-node.ts';
 import { useCanvasFont } from '../../preview/fonts/canvas-fonts.ts';
 import { isImageLoadPending } from '../../preview/images/project-images.ts';
-import { WidgetPreview } from '../../preview/widget-preview.tsx';
-import { designStore } from '../../state/design-store.ts';
+import { TreePreview } from '../../preview/tree-preview.tsx';
 import './thumbnails.css';
 
 /** A screen as it looked at one moment, at the size of the display. */
@@ -73,7 +66,7 @@ function whenAtRest(stage: HTMLElement): Promise<void> {
     const waitOn = () => {
       ending ??= setTimeout(finish, maxRenderMs);
       clearTimeout(settling);
-      settling = setTimeout(() => (isImageLoadPending() ? waitOn() : finish()), settleMs);
+      settling = setTimeout(() => (isLoading() ? waitOn() : finish()), settleMs);
     };
     const observer = new MutationObserver(waitOn);
     observer.observe(stage, {
@@ -85,39 +78,24 @@ function whenAtRest(stage: HTMLElement): Promise<void> {
   });
 }
 
+/** Lines end elsewhere once their font is there. */
+function isLoading(): boolean {
+  return isImageLoadPending() || document.fonts.status === 'loading';
+}
+
 interface ScreenWidgetsProps {
   readonly widgets: WidgetTree;
   readonly activeSlots: ActiveSlots;
 }
 
 function ScreenWidgets({ widgets, activeSlots }: ScreenWidgetsProps) {
-  const { kzProject } = designStore.getState();
   const fonts = {
     '--kz54-canvas-font-latin': useCanvasFont('preset:Montserrat-Medium.ttf'),
     '--kz54-canvas-font-cjk': useCanvasFont(defaultPresetFont),
   };
-  const entries = buildRenderList(
-    widgets,
-    activeSlots,
-    projectDispRes(kzProject),
-    kzProject?.lvglVersion,
-  );
   return (
     <div style={fonts as CSSProperties}>
-      {entries.map((entry) => (
-        <div key={entry.widget.id} className="thumbnail-widget" style={widgetPlace(entry)}>
-          <WidgetPreview widget={entry.widget} />
-        </div>
-      ))}
+      <TreePreview widgets={widgets} activeSlots={activeSlots} />
     </div>
   );
-}
-
-function widgetPlace({ widget, offsetX, offsetY, clip }: RenderEntry): CSSProperties {
-  return {
-    left: offsetX,
-    top: offsetY,
-    opacity: hasHiddenFlag(widget) ? 0.65 : undefined,
-    clipPath: clip && `xywh(${clip.x - offsetX}px ${clip.y - offsetY}px ${clip.w}px ${clip.h}px)`,
-  };
 }

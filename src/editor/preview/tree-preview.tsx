@@ -1,0 +1,118 @@
+import { type CSSProperties, memo } from 'react';
+import type { Box } from '../../model/geometry/box.ts';
+import { childArea } from '../../model/geometry/child-area.ts';
+import { type ActiveSlots, shownChildren } from '../../model/geometry/paged-containers.ts';
+import { hasHiddenFlag } from '../../model/geometry/render-list.ts';
+import type { WidgetNode, WidgetTree } from '../../model/widgets/widget-node.ts';
+import { boxCss } from './padded-boxes.ts';
+import { PreviewErrorBoundary } from './preview-error-boundary.tsx';
+import { opaToUnit } from './styles/css-colors.ts';
+import { ownTransform } from './styles/own-transform.ts';
+import { useWidgetLook } from './use-widget-look.ts';
+import type { WidgetLook } from './widget-look.ts';
+import { WidgetPreview } from './widget-preview.tsx';
+
+interface TreePreviewProps {
+  readonly widgets: WidgetTree;
+  readonly activeSlots: ActiveSlots;
+  /** Where x 0, y 0 of the widgets lies. */
+  readonly x?: number;
+  readonly y?: number;
+}
+
+/** Draws widgets with all that lies in them, as LVGL does. */
+export function TreePreview({ widgets, activeSlots, x = 0, y = 0 }: TreePreviewProps) {
+  return widgets
+    .filter((widget) => !widget.hidden)
+    .map((widget) => (
+      <PlacedPreview key={widget.id} widget={widget} activeSlots={activeSlots} x={x} y={y} />
+    ));
+}
+
+interface PlacedPreviewProps {
+  readonly widget: WidgetNode;
+  readonly activeSlots: ActiveSlots;
+  readonly x: number;
+  readonly y: number;
+}
+
+const PlacedPreview = memo(function PlacedPreview(props: PlacedPreviewProps) {
+  const { widget, activeSlots, x, y } = props;
+  const children = shownChildren(widget, activeSlots);
+  return (
+    <div
+      data-widget-offset={widget.id}
+      data-offset-x={x}
+      data-offset-y={y}
+      style={{
+        position: 'absolute',
+        // A transform would make a thousand widgets a thousand drawing layers.
+        left: x,
+        top: y,
+        opacity: hasHiddenFlag(widget) ? 0.65 : undefined,
+      }}
+    >
+      <div data-widget-preview={widget.id}>
+        <WidgetPreview widget={widget} />
+      </div>
+      {children.length > 0 && (
+        <PreviewErrorBoundary widget={widget}>
+          <ContentPreview parent={widget} widgets={children} activeSlots={activeSlots} />
+        </PreviewErrorBoundary>
+      )}
+    </div>
+  );
+});
+
+interface ContentPreviewProps extends Pick<TreePreviewProps, 'widgets' | 'activeSlots'> {
+  readonly parent: WidgetNode;
+}
+
+/** What lies in a widget turns and fades with it, and is cut off at its edges. */
+function ContentPreview({ parent, widgets, activeSlots }: ContentPreviewProps) {
+  const look = useWidgetLook(parent);
+  const { resolution, versionId } = look.context;
+  const { content, view } = childArea(parent, resolution, versionId);
+  const isOpen = parent.flags?.includes('overflow_visible');
+  const opacity = opaToUnit(look.value('opa'));
+  return (
+    <div
+      style={{
+        ...boxCss(parent),
+        ...ownTransform(look.ownCss()),
+        opacity,
+      }}
+    >
+      <div style={{ ...boxCss(view), ...(!isOpen && cutCss(look, view)) }}>
+        <TreePreview
+          widgets={widgets}
+          activeSlots={activeSlots}
+          x={content.x - view.x}
+          y={content.y - view.y}
+        />
+      </div>
+      {isBorderOnTop(look) && <div style={{ ...filling, ...borderOf(look) }} />}
+    </div>
+  );
+}
+
+const filling: CSSProperties = { position: 'absolute', inset: 0 };
+
+/** Most borders lie over the children. Drawn twice, one that can be seen through would get darker. */
+function isBorderOnTop(look: WidgetLook): boolean {
+  const isSolid = ['opa', 'border_opa'].every((property) => opaToUnit(look.value(property)) === 1);
+  return isSolid && look.value('border_post') === true;
+}
+
+function borderOf(look: WidgetLook): CSSProperties {
+  const css = { ...look.themeCss(look.widget.type), ...look.ownCss() };
+  return Object.fromEntries(Object.entries(css).filter(([name]) => name.startsWith('border')));
+}
+
+/** For thousands of widgets, a clip path would take the browser twice as long. */
+function cutCss(look: WidgetLook, view: Box): CSSProperties {
+  const { w, h } = look.widget;
+  const isWhole = view.w === w && view.h === h;
+  const isRound = isWhole && look.value('clip_corner') === true;
+  return { overflow: 'clip', borderRadius: isRound ? look.number('radius') : undefined };
+}

@@ -1,0 +1,107 @@
+import { contentInsets, insetBox, menuPageLayout, styleNumber } from '../lvgl/theme-layout.ts';
+import { scaleFontMetrics, themeMainNumber } from '../lvgl/theme-styles.ts';
+import { defaultLvglVersion, profileIdOf } from '../lvgl/versions.ts';
+import { propsOf } from '../widgets/props-of.ts';
+import type { WidgetNode } from '../widgets/widget-node.ts';
+import type { Box } from './box.ts';
+
+/** The object that the children of a widget lie in, from the widget's top left corner. */
+export interface ChildArea {
+  /** Begins at the children's x 0, y 0. They are aligned in it. */
+  readonly content: Box;
+  /** LVGL cuts off what reaches out of it. */
+  readonly view: Box;
+}
+
+/** Where LVGL puts children: into a page, the content of a window, or the widget itself. */
+export function childArea(
+  widget: WidgetNode,
+  dispRes: number,
+  versionId: string | undefined,
+): ChildArea {
+  const whole = { x: 0, y: 0, w: widget.w, h: widget.h };
+  // The theme's tables take a list of LVGL 9 for a plain container, but it is padded as before.
+  const paddedAs = widget.type === 'lv_list' ? defaultLvglVersion.id : versionId;
+  const inner = insetBox(whole, contentInsets(widget, dispRes, paddedAs));
+  const padded = (view: Box, type: string): ChildArea => {
+    const pad = (side: string) => themeMainNumber(type, `pad_${side}`, dispRes, versionId);
+    const pads = { left: pad('left'), right: pad('right'), top: pad('top'), bottom: pad('bottom') };
+    return { view, content: insetBox(view, pads) };
+  };
+  switch (widget.type) {
+    case 'lv_tabview': {
+      const { dir, tab_size: tabSize } = propsOf(widget, 'lv_tabview');
+      // The theme pads the page of a tab as it does the content of a window.
+      return padded(splitTabview(inner, dir, tabSize).page, 'lv_win@content');
+    }
+    case 'lv_win':
+      return padded(cutRows(inner, propsOf(widget, 'lv_win').header_height), 'lv_win@content');
+    case 'lv_tileview':
+      return { view: inner, content: inner };
+    case 'lv_menu': {
+      const { page } = menuPageLayout(widget, dispRes, versionId);
+      return { view: page, content: page };
+    }
+    case 'lv_msgbox': {
+      const { header, footer } = messageRows(widget, dispRes, versionId);
+      const rest = cutRows(inner, header, footer);
+      if (profileIdOf(versionId) === 'v9') return padded(rest, 'lv_msgbox@content');
+      // It grows with its children and pushes the buttons down, as far as the message box reaches.
+      return { view: { ...rest, h: Math.max(0, widget.h - rest.y) }, content: rest };
+    }
+    default:
+      return { view: whole, content: inner };
+  }
+}
+
+/** The tabs stand at one side of the shown page. */
+export function splitTabview(
+  { x, y, w, h }: Box,
+  dir: string,
+  size: number,
+): { bar: Box; page: Box } {
+  switch (dir) {
+    case 'BOTTOM':
+      return { bar: { x, y: y + h - size, w, h: size }, page: { x, y, w, h: h - size } };
+    case 'LEFT':
+      return { bar: { x, y, w: size, h }, page: { x: x + size, y, w: w - size, h } };
+    case 'RIGHT':
+      return { bar: { x: x + w - size, y, w: size, h }, page: { x, y, w: w - size, h } };
+    default:
+      return { bar: { x, y, w, h: size }, page: { x, y: y + size, w, h: h - size } };
+  }
+}
+
+function cutRows(box: Box, top: number, bottom = 0): Box {
+  return insetBox(box, { left: 0, right: 0, top, bottom });
+}
+
+/** How high a message box is above and below its content. */
+function messageRows(
+  widget: WidgetNode,
+  dispRes: number,
+  versionId: string | undefined,
+): { header: number; footer: number } {
+  const { type, styleChanges, msgboxButtons } = widget;
+  const { title, close_btn: hasCloseButton, btn_height } = propsOf(widget, 'lv_msgbox');
+  const hasHeader = hasCloseButton || title !== '';
+  const hasFooter = msgboxButtons?.some((text) => text.trim()) ?? true;
+  if (profileIdOf(versionId) === 'v9') {
+    const rowHeight = themeMainNumber('lv_msgbox@header', 'height', dispRes, versionId);
+    return { header: hasHeader ? rowHeight : 0, footer: hasFooter ? rowHeight : 0 };
+  }
+  const own = (property: string, part = 'main') =>
+    styleNumber(styleChanges, part, 'default', property);
+  const gap = own('pad_row') ?? themeMainNumber(type, 'pad_row', dispRes, versionId);
+  const fontSize = own('font_size', 'title') ?? own('font_size') ?? 14;
+  const { lineHeight } = scaleFontMetrics(fontSize, versionId);
+  const titleHeight = hasCloseButton ? Math.max(closeButtonHeight8, lineHeight) : lineHeight;
+  return {
+    header: hasHeader ? titleHeight + gap : 0,
+    footer: hasFooter ? (btn_height || buttonHeight8) + gap : 0,
+  };
+}
+
+// LVGL 8 measures both in its own font, before the widget gets another.
+export const closeButtonHeight8 = 24;
+export const buttonHeight8 = 29;
