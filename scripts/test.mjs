@@ -7,5 +7,6 @@ const { runnerImport } = await import('vite');
 const { module: lvgl } = await runnerImport('./src/testing/bring-lvgl.ts');
 await lvgl.bringLvgl();
 run('npm', ['run', 'check']);
+run('node', ['scripts/on-windows.mjs']);
 run('npm', ['run', 'test:browser']);
 lvgl.tellWhatWasSkipped();

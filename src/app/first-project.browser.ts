@@ -12,7 +12,9 @@ test(
   async () => {
     const folder = join(aTempFolder(), 'my designs');
     mkdirSync(folder);
-    const { address } = await startBuiltApplication(aTempFolder(), await aDisplay());
+    const { address } = await startBuiltApplication(aTempFolder(), {
+      display: await aDisplay(),
+    });
     const page = await (
       await startTestBrowser()
     ).newPage({ viewport: { width: 1280, height: 800 } });

@@ -1,12 +1,4 @@
-import {
-  lstatSync,
-  mkdirSync,
-  readdirSync,
-  readFileSync,
-  rmSync,
-  symlinkSync,
-  writeFileSync,
-} from 'node:fs';
+import { lstatSync, mkdirSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { setTimeout as sleep } from 'node:timers/promises';
 import { expect, onTestFinished, test, vi } from 'vitest';
@@ -14,6 +6,8 @@ import type { ScaffoldRequest } from '../bridge/project-operations.ts';
 import type { ProjectDocument } from '../model/project/project-document.ts';
 import type { Dialogs } from '../platform/dialogs/dialogs.ts';
 import { fakeDialogs } from '../testing/fake-dialogs.ts';
+import { linkOrCopy } from '../testing/links.ts';
+import { namesBelow } from '../testing/names-below.ts';
 import { aProject } from '../testing/records.ts';
 import { aTempFolder } from '../testing/temp-folder.ts';
 import { writeFiles } from '../testing/write-files.ts';
@@ -63,7 +57,7 @@ test('a new project is complete and heads the list of recent ones', async () => 
 
   expect(await projects.scaffold(request)).toEqual({ success: true, projectDir, filePath });
 
-  expect(readdirSync(projectDir, { recursive: true }).sort()).toEqual([
+  expect(namesBelow(projectDir)).toEqual([
     '.gitignore',
     'CMakeLists.txt',
     'assets',
@@ -94,7 +88,7 @@ test("a template's resources and code go into the new project and stay independe
   mkdirSync(join(template, 'custom'));
   writeFileSync(join(template, 'template.kzlvgl'), '{}');
   writeFileSync(join(template, 'logo.png'), 'logo');
-  symlinkSync('../../logo.png', join(template, 'assets/images/logo.png'));
+  linkOrCopy('../../logo.png', join(template, 'assets/images/logo.png'));
   writeFileSync(join(template, 'custom/gui_app.c'), 'mine');
 
   const templateProjectPath = join(template, 'template.kzlvgl');
@@ -142,7 +136,8 @@ test.each([
 
 test('an unpacked example is no recent project and needs no build files', async () => {
   const { folder, projects } = aService();
-  vi.stubEnv('TMPDIR', folder);
+  // The second one is Windows' name for it.
+  for (const name of ['TMPDIR', 'TEMP']) vi.stubEnv(name, folder);
   onTestFinished(() => void vi.unstubAllEnvs());
   const openIn = (name: string) => {
     mkdirSync(join(folder, name, 'simulator'), { recursive: true });

@@ -6,6 +6,7 @@ import { filterSame } from '../base/lists.ts';
 import type { ProjectDocument } from '../model/project/project-document.ts';
 import { asRecords } from '../model/project/repair-fields.ts';
 import { changeJsonFile, type JsonContent } from '../platform/files/json-file.ts';
+import { sameFileKey } from '../platform/files/file-lock.ts';
 import { projectLvglVersionOf, projectNameOf, readProjectLvglVersion } from './project-file.ts';
 
 type RecentList = readonly RecentProjectEntry[];
@@ -65,7 +66,7 @@ export function recentEntryOf(project: ProjectDocument, filePath: string): Recen
 }
 
 const without = (entries: RecentList, filePath: string) =>
-  filterSame(entries, (entry) => entry.filePath !== filePath);
+  filterSame(entries, (entry) => sameFileKey(entry.filePath) !== sameFileKey(filePath));
 
 /** Without the projects that have gone, and with the LVGL versions that older lists lack. */
 async function refresh(entries: RecentList): Promise<RecentList> {

@@ -3,14 +3,14 @@ import { once } from 'node:events';
 import { type Browser, chromium } from 'playwright-core';
 import { onTestFinished } from 'vitest';
 import { findBrowser } from '../platform/shell/find-browser.ts';
-import { type StartedHost, startHost } from './start-host.ts';
+import { type HostOptions, type StartedHost, startHost } from './start-host.ts';
 
 /** Starts the built host. It ends with the test. */
 export async function startBuiltApplication(
   userData: string,
-  display?: string,
+  options?: HostOptions,
 ): Promise<StartedHost> {
-  const started = await startHost(userData, display);
+  const started = await startHost(userData, options);
   onTestFinished(() => void started.host.kill());
   return started;
 }

@@ -2,6 +2,7 @@ import { type ChildProcess, spawn } from 'node:child_process';
 import { once } from 'node:events';
 import { join } from 'node:path';
 import { createFolders } from '../platform/folders/folders.ts';
+import { onWindows, windowsPath } from './on-windows.ts';
 
 export interface StartedHost {
   /** Opens the editor page once. */
@@ -9,24 +10,41 @@ export interface StartedHost {
   readonly host: ChildProcess;
 }
 
-/** Starts the built host, which leaves the window to the test. Simulators need a display. */
-export async function startHost(userData: string, display = ''): Promise<StartedHost> {
+export interface HostOptions {
+  /** Simulators need one. */
+  readonly display?: string;
+  readonly system?: 'windows';
+}
+
+/** Starts the built host, which leaves the window to the test. */
+export async function startHost(
+  userData: string,
+  { display = '', system }: HostOptions = {},
+): Promise<StartedHost> {
   const application = join(import.meta.dirname, '..', '..');
-  const host = spawn(process.execPath, [join(application, 'dist', 'host', 'host.js')], {
+  const { external } = createFolders(process.env, application);
+  const pathOf = system ? windowsPath : (path: string) => path;
+  const program = system
+    ? [onWindows, 'dist/host/host.js']
+    : [join(application, 'dist', 'host', 'host.js')];
+  const host = spawn(process.execPath, program, {
     env: {
       ...process.env,
       DISPLAY: display,
       WAYLAND_DISPLAY: '',
       TARNWICK_BROWSER: 'none',
-      TARNWICK_DATA: userData,
+      TARNWICK_DATA: pathOf(userData),
       TARNWICK_LVGL_REPO: 'none',
-      TARNWICK_EXTERNAL: createFolders(process.env, application).external,
+      TARNWICK_EXTERNAL: pathOf(external),
     },
     stdio: ['ignore', 'pipe', 'inherit'],
   });
   let printed = '';
+  const end = once(host.stdout, 'end').then(() => {
+    throw new Error(`the host did not start: ${printed}`);
+  });
   for (;;) {
-    printed += String(await once(host.stdout, 'data'));
+    printed += String(await Promise.race([once(host.stdout, 'data'), end]));
     const address = /http:\S+/.exec(printed)?.[0];
     if (address) return { address, host };
   }

@@ -5,7 +5,6 @@ import {
   readFileSync,
   rmSync,
   statSync,
-  symlinkSync,
   writeFileSync,
 } from 'node:fs';
 import { join } from 'node:path';
@@ -19,6 +18,7 @@ import { createDefaultSystemSettings } from '../../model/project/system-settings
 import { createFolders } from '../../platform/folders/folders.ts';
 import { HostBridge } from '../../platform/server/host-bridge.ts';
 import { connectFakePage } from '../../testing/fake-page.ts';
+import { linkOrCopy } from '../../testing/links.ts';
 import { aProject, aScreen, aWidget } from '../../testing/records.ts';
 import { aTempFolder } from '../../testing/temp-folder.ts';
 import { writeFiles } from '../../testing/write-files.ts';
@@ -167,7 +167,7 @@ test('without a record of the last generation, whatever is overwritten is copied
 test('the code under custom/ is left alone, and what is missing there comes back', async () => {
   const { projectDir, generate, read, write, exists } = aCodegenHost();
   write({ 'custom/gui_app.c': 'mine', 'custom/extra/motor.c': 'mine too', 'shared.h': 'shared' });
-  symlinkSync('../shared.h', join(projectDir, 'custom/gui_app.h'));
+  linkOrCopy('../shared.h', join(projectDir, 'custom/gui_app.h'));
 
   const { report } = await generate(withScreens('custom'));
 
@@ -226,7 +226,7 @@ const changed = aProject({
 test.each([
   ['an LVGL without code', aProject({ lvglVersion: 'v9.6.0' }), "LVGL 9 can't be generated yet"],
   ['clashing names', withScreens('home', 'home'), 'ui_ids.h cannot be generated:'],
-  ['a file that cannot be written', changed, 'ENAMETOOLONG'],
+  ['a file that cannot be written', changed, tooLong],
 ])('%s leaves the project as it was', async (_, project, error) => {
   const { projectDir, generate, read, write } = aCodegenHost();
   await generate(withScreens('home', tooLong));

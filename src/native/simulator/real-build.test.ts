@@ -4,7 +4,7 @@ import { expect, test } from 'vitest';
 import { childProcesses } from '../../platform/processes/child-processes.ts';
 import { aSimulatorHost } from '../../testing/a-simulator-host.ts';
 import { writeFiles } from '../../testing/write-files.ts';
-import { linux } from './build-machine.ts';
+import { linux, thisBuildMachine } from './build-machine.ts';
 
 // The names on which the build relies, as they stand in every project.
 const simulatorCMake = `cmake_minimum_required(VERSION 3.10)
@@ -31,7 +31,8 @@ SET(EXECUTABLE_OUTPUT_PATH \${SIMULATOR_DIR}/build)
 `;
 
 const tools = [linux.cmake, linux.gcc, linux.gxx, linux.ninja, linux.make];
-const isMissing = tools.some((name) => !existsSync(join(linux.toolDir ?? '', name)));
+const isMissing =
+  thisBuildMachine !== linux || tools.some((name) => !existsSync(join(linux.toolDir ?? '', name)));
 if (isMissing) console.warn(`The real simulator build is not tested${linux.installHint}`);
 
 function aProjectToBuild() {

@@ -1,6 +1,7 @@
 import { mkdirSync, symlinkSync, writeFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 import { expect, test } from 'vitest';
+import { hasLinks, linkOrCopy } from '../../testing/links.ts';
 import { aTempFolder } from '../../testing/temp-folder.ts';
 import { createFolder, listFolder } from './folder-listing.ts';
 
@@ -8,8 +9,8 @@ test('folders come first, numbers count as numbers, and hidden or broken files a
   const folder = aTempFolder();
   mkdirSync(join(folder, 'work'));
   mkdirSync(join(folder, '.git'));
-  symlinkSync('work', join(folder, 'Link'));
-  symlinkSync('nowhere', join(folder, 'broken'));
+  linkOrCopy('work', join(folder, 'Link'));
+  if (hasLinks) symlinkSync('nowhere', join(folder, 'broken'));
   for (const name of ['screen10.png', 'Screen2.png', 'desktop.ini']) {
     writeFileSync(join(folder, name), 'abc');
   }

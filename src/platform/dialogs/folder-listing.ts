@@ -1,12 +1,14 @@
 import { mkdir, readdir, stat } from 'node:fs/promises';
-import { dirname, join, resolve } from 'node:path';
+import { dirname, join, resolve, sep } from 'node:path';
 import type { HostResult } from '../../bridge/host-result.ts';
 import type { FolderEntry, FolderListing } from '../../bridge/window-operations.ts';
 import { errorText } from '../../base/error-text.ts';
+import { assertUsablePath } from '../files/windows-names.ts';
 
 /** What a file dialog shows of a folder: folders first, nothing hidden. */
 export async function listFolder(path: string): Promise<HostResult<FolderListing>> {
-  const folder = resolve(path);
+  // To Windows, "D:" alone is the folder that this process is in on that drive.
+  const folder = resolve(`${path}${sep}`);
   try {
     const names = (await readdir(folder)).filter((name) => !hiddenNames.test(name));
     const entries = await Promise.all(names.map((name) => readEntry(folder, name)));
@@ -50,6 +52,7 @@ export async function createFolder(
 ): Promise<HostResult<{ path: string }>> {
   if (!folderName.test(name)) return { success: false, error: `not a folder name: ${name}` };
   try {
+    assertUsablePath(name);
     const path = join(parent, name);
     await mkdir(path);
     return { success: true, path };

@@ -1,5 +1,6 @@
 import { join } from 'node:path';
 import { changeJsonMap, readJsonMap } from '../files/json-map-file.ts';
+import { sameFileKey } from '../files/file-lock.ts';
 
 const mostFolders = 5;
 
@@ -17,7 +18,7 @@ export class RecentFolders {
 
   async add(folder: string): Promise<void> {
     await changeJsonMap(this.#file, (map) => {
-      const others = foldersIn(map).filter((known) => known !== folder);
+      const others = foldersIn(map).filter((known) => sameFileKey(known) !== sameFileKey(folder));
       return { folders: [folder, ...others].slice(0, mostFolders) };
     });
   }

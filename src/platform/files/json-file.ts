@@ -1,7 +1,7 @@
-import { mkdir, readFile, rename } from 'node:fs/promises';
+import { mkdir, readFile } from 'node:fs/promises';
 import { dirname } from 'node:path';
 import { withFileLock } from './file-lock.ts';
-import { replaceFile } from './replace-file.ts';
+import { renameWhenFree, replaceFile } from './replace-file.ts';
 
 /** What a file has to hold. */
 export interface JsonContent<Value> {
@@ -33,7 +33,7 @@ export async function changeJsonFile<Value>(
     const value = stored ?? content.empty;
     const changed = await change(value);
     if (changed === value) return value;
-    if (stored === undefined) await rename(path, `${path}.bak`);
+    if (stored === undefined) await renameWhenFree(path, `${path}.bak`);
     await mkdir(dirname(path), { recursive: true });
     await replaceFile(path, JSON.stringify(changed, null, 2));
     return changed;

@@ -12,25 +12,29 @@ import {
 import * as fs from 'node:fs/promises';
 import { basename, join } from 'node:path';
 import { expect, test, vi } from 'vitest';
+import { hasLinks } from '../../testing/links.ts';
 import { aTempFolder } from '../../testing/temp-folder.ts';
 import { copyFileWhole } from './copy-file.ts';
 import { replaceFile } from './replace-file.ts';
 
 vi.mock('node:fs/promises', { spy: true });
 
-test('a file is replaced where it really lies and keeps its access rights', async () => {
-  const folder = aTempFolder();
-  writeFileSync(join(folder, 'real.txt'), 'old');
-  chmodSync(join(folder, 'real.txt'), 0o666);
-  symlinkSync('real.txt', join(folder, 'link.txt'));
+test.skipIf(!hasLinks)(
+  'a file is replaced where it really lies and keeps its access rights',
+  async () => {
+    const folder = aTempFolder();
+    writeFileSync(join(folder, 'real.txt'), 'old');
+    chmodSync(join(folder, 'real.txt'), 0o666);
+    symlinkSync('real.txt', join(folder, 'link.txt'));
 
-  await replaceFile(join(folder, 'link.txt'), 'new');
+    await replaceFile(join(folder, 'link.txt'), 'new');
 
-  expect(readFileSync(join(folder, 'real.txt'), 'utf8')).toBe('new');
-  expect(statSync(join(folder, 'real.txt')).mode & 0o777).toBe(0o666);
-  expect(lstatSync(join(folder, 'link.txt')).isSymbolicLink()).toBe(true);
-  expect(readdirSync(folder)).toEqual(['link.txt', 'real.txt']);
-});
+    expect(readFileSync(join(folder, 'real.txt'), 'utf8')).toBe('new');
+    expect(statSync(join(folder, 'real.txt')).mode & 0o777).toBe(0o666);
+    expect(lstatSync(join(folder, 'link.txt')).isSymbolicLink()).toBe(true);
+    expect(readdirSync(folder)).toEqual(['link.txt', 'real.txt']);
+  },
+);
 
 test('a failed replacement leaves everything as it was', async () => {
   const folder = aTempFolder();

@@ -1,6 +1,7 @@
 import { mkdirSync, symlinkSync } from 'node:fs';
 import { join } from 'node:path';
 import { expect, test } from 'vitest';
+import { hasLinks } from '../../testing/links.ts';
 import { aTempFolder } from '../../testing/temp-folder.ts';
 import { resolveInside } from './resolve-inside.ts';
 
@@ -9,6 +10,7 @@ function aProjectFolder(): string {
   const root = join(folder, 'project');
   mkdirSync(join(root, 'assets'), { recursive: true });
   mkdirSync(join(folder, 'project-other'));
+  if (!hasLinks) return root;
   symlinkSync(folder, join(root, 'outside'));
   symlinkSync(join(folder, 'nowhere'), join(root, 'dangling'));
   symlinkSync('assets', join(root, 'inside'));
@@ -28,14 +30,15 @@ test.each([
   '../project-other/a.c',
   'assets/../../a.c',
   '/etc/passwd',
-  'outside/a.c',
-  'outside/new/a.c',
-  'dangling',
+  ...(hasLinks ? ['outside/a.c', 'outside/new/a.c', 'dangling'] : []),
+  ...(process.platform === 'win32'
+    ? ['D:\\a.c', 'D:a.c', 'a.c:hidden', 'aux/a.c', 'new./a.c']
+    : []),
 ])('the path "%s" is refused', (path) => {
   expect(() => resolveInside(aProjectFolder(), path)).toThrow();
 });
 
-test('a folder that is reached through a link works like any other', () => {
+test.skipIf(!hasLinks)('a folder that is reached through a link works like any other', () => {
   const folder = aTempFolder();
   mkdirSync(join(folder, 'real'));
   symlinkSync('real', join(folder, 'link'));

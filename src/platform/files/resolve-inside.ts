@@ -1,5 +1,6 @@
 import { lstatSync, realpathSync } from 'node:fs';
 import { dirname, isAbsolute, relative, resolve, sep } from 'node:path';
+import { assertUsablePath } from './windows-names.ts';
 
 /**
  * The absolute path of something in a folder. Throws for a path that leads out of the folder,
@@ -14,6 +15,7 @@ export function resolveInside(root: string, relativePath: string): string {
   ) {
     throw new Error(`path leads out of its folder: ${relativePath}`);
   }
+  assertUsablePath(relativePath);
   return path;
 }
 

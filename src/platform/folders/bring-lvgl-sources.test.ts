@@ -1,4 +1,4 @@
-import { execFileSync } from 'node:child_process';
+import { execFileSync, spawnSync } from 'node:child_process';
 import { existsSync, readdirSync, readFileSync, rmSync } from 'node:fs';
 import { join } from 'node:path';
 import { pathToFileURL } from 'node:url';
@@ -8,6 +8,8 @@ import { writeFiles } from '../../testing/write-files.ts';
 import { childProcesses } from '../processes/child-processes.ts';
 import { bringLvglSources, isLvglAwaited } from './bring-lvgl-sources.ts';
 import { createFolders } from './folders.ts';
+
+const testWithGit = test.skipIf(spawnSync('git', ['--version']).status !== 0);
 
 /** A repository with one release and a newer main branch. */
 function aRepository() {
@@ -52,7 +54,7 @@ function aMachine(repository: string) {
 const release = 'lvgl/8.3.11/lvgl-8.3.11';
 const next = 'lvgl/9.6.0/lvgl-9.6.0';
 
-test.each([
+testWithGit.each([
   ['a folder', (folder: string) => folder],
   ['an address', (folder: string) => pathToFileURL(folder).href],
 ])('missing releases come from %s, without what nobody reads', async (_, repositoryOf) => {
@@ -81,7 +83,7 @@ test.each([
   ]);
 });
 
-test('what is there stays as it is, and a release counts as soon as it is out', async () => {
+testWithGit('what is there stays as it is, and a release counts as soon as it is out', async () => {
   const { folder, git } = aRepository();
   git('tag', 'v9.6.0', 'v8.3.11');
   const { home, bring, files } = aMachine(folder);
@@ -91,7 +93,7 @@ test('what is there stays as it is, and a release counts as soon as it is out', 
   expect(readFileSync(join(home, next, 'lvgl.h'), 'utf8')).toBe('release');
 });
 
-test('a clone that breaks off leaves nothing, and the next start tries again', async () => {
+testWithGit('a clone that breaks off leaves nothing, and the next start tries again', async () => {
   const { folder, git } = aRepository();
   const id = git('rev-parse', 'v8.3.11:src/lv.c');
   const object = join(folder, '.git', 'objects', id.slice(0, 2), id.slice(2));

@@ -1,5 +1,5 @@
 import { mkdirSync, statSync, writeFileSync } from 'node:fs';
-import { join } from 'node:path';
+import { join, normalize } from 'node:path';
 import { expect, test } from 'vitest';
 import { aTempFolder } from '../../testing/temp-folder.ts';
 import { createFolders, makeUserData } from './folders.ts';
@@ -45,10 +45,16 @@ test("the desktop is found under its name in the user's language", () => {
     '# by xdg-user-dirs\nXDG_DESKTOP_DIR="$HOME/Schreibtisch"\nXDG_DOCUMENTS_DIR="$HOME/Gone"\n',
   );
   const { desktop, documents } = createFolders({}, home, { platform: 'linux', home });
-  expect([desktop, documents]).toEqual([join(home, 'Schreibtisch'), join(home, 'Documents')]);
+  expect([desktop, documents].map(normalize)).toEqual([
+    join(home, 'Schreibtisch'),
+    join(home, 'Documents'),
+  ]);
 });
 
-test('nobody else looks into the data folder, also when it was there before', () => {
+// Windows keeps others out of a user's folders by itself.
+const testOfRights = test.skipIf(process.platform === 'win32');
+
+testOfRights('nobody else looks into the data folder, also when it was there before', () => {
   const folder = aTempFolder();
   mkdirSync(join(folder, 'old'), { mode: 0o755 });
   for (const name of ['old', 'new/data']) {

@@ -44,7 +44,7 @@ test('the export packs the log files, and nothing else, where the user wants the
     {
       kind: 'saveFile',
       options: {
-        defaultPath: `/desk/tarnwick-logs-${nowIso().slice(0, 10)}.zip`,
+        defaultPath: join('/desk', `tarnwick-logs-${nowIso().slice(0, 10)}.zip`),
         filters: [{ name: 'ZIP', extensions: ['zip'] }],
       },
     },

@@ -36,13 +36,13 @@ test('a run answers its exit code and its whole output, and tells each line once
 
 test('a program that cannot start is an answer', async () => {
   const missing = { file: 'no-such-program' };
-  const tooLong = { file: process.execPath, args: ['x'.repeat(10_000_000)] };
+  const impossible = { file: process.execPath, args: ['\0'] };
 
   expect(await childProcesses.run(missing).result).toMatchObject({
     error: expect.stringContaining('ENOENT'),
   });
-  expect(await childProcesses.run(tooLong).result).toMatchObject({
-    error: expect.stringContaining('E2BIG'),
+  expect(await childProcesses.run(impossible).result).toMatchObject({
+    error: expect.stringContaining('null bytes'),
   });
   expect(await childProcesses.startDetached(missing)).toMatchObject({ success: false });
 });

@@ -1,5 +1,5 @@
 import { mkdirSync, writeFileSync } from 'node:fs';
-import { dirname, join } from 'node:path';
+import { delimiter, dirname, join } from 'node:path';
 import { expect, test } from 'vitest';
 import { aTempFolder } from '../../testing/temp-folder.ts';
 import { findBrowser } from './find-browser.ts';
@@ -15,7 +15,7 @@ function aMachineWith(...programs: string[]): string {
 
 test('Chromium comes before Chrome, wherever on the search path they lie', () => {
   const folder = aMachineWith('first/google-chrome', 'second/chromium');
-  const PATH = `${join(folder, 'first')}:${join(folder, 'second')}`;
+  const PATH = ['first', 'second'].map((name) => join(folder, name)).join(delimiter);
   expect(findBrowser({ PATH }, 'linux')).toBe(join(folder, 'second/chromium'));
 });
 

@@ -27,14 +27,15 @@ test('paths and links open in the programs of the system', async () => {
     expect(await system.openLink('mailto:help@example.com')).toEqual({ success: true });
   }
 
-  const targets = [file, folder, 'https://example.com/a%20b?c=1&d', 'mailto:help@example.com'];
-  expect(linux.started).toEqual(targets.map((target) => ({ file: 'xdg-open', args: [target] })));
-  expect(windows.started).toEqual(
-    targets.map((target) => ({
-      file: 'rundll32.exe',
-      args: ['url.dll,FileProtocolHandler', target],
-    })),
+  const links = ['https://example.com/a%20b?c=1&d', 'mailto:help@example.com'];
+  expect(linux.started).toEqual(
+    [file, folder, ...links].map((target) => ({ file: 'xdg-open', args: [target] })),
   );
+  expect(windows.started).toEqual([
+    { file: 'explorer.exe', args: [file] },
+    { file: 'explorer.exe', args: ['.'], cwd: folder },
+    ...links.map((link) => ({ file: 'rundll32.exe', args: ['url.dll,FileProtocolHandler', link] })),
+  ]);
 });
 
 test.each(['file:///etc/passwd', 'vscode://open?x', 'javascript:alert(1)', '--help', 'C:\\a.exe'])(

@@ -5,7 +5,7 @@ import { join } from 'node:path';
 import { expect, test, vi } from 'vitest';
 import { aTempFolder } from '../../testing/temp-folder.ts';
 import type { Launch } from './launch-arguments.ts';
-import { becomeOnlyInstance } from './single-instance.ts';
+import { becomeOnlyInstance, instanceAddress } from './single-instance.ts';
 
 const aLaunch = (...args: string[]): Launch => ({
   args: ['host.js', ...args],
@@ -48,7 +48,7 @@ test('a start that ends while it hands over is not taken for one', async () => {
   const userData = aTempFolder();
   const heard: Launch[] = [];
   await becomeOnlyInstance(userData, aLaunch(), (launch) => heard.push(launch));
-  const broken = connect(join(userData, 'instance', 'socket'));
+  const broken = connect(instanceAddress(join(userData, 'instance')));
   await once(broken.end('{"args": ['), 'close');
   await becomeOnlyInstance(userData, aLaunch('next'), () => {});
   await vi.waitFor(() => expect(heard).toEqual([aLaunch('next')]));

@@ -31,7 +31,8 @@ export async function becomeOnlyInstance(
   });
 }
 
-function instanceAddress(folder: string): string {
+/** Where the instance listens that has this folder. */
+export function instanceAddress(folder: string): string {
   if (process.platform === 'win32') {
     const name = createHash('sha256').update(folder).digest('hex').slice(0, 32);
     return `\\\\.\\pipe\\tarnwick-${name}`;

@@ -3,6 +3,7 @@ import { dirname, join, posix, resolve } from 'node:path';
 import type { HostResult } from '../../bridge/host-result.ts';
 import type { ResourceImportResult } from '../../bridge/image-operations.ts';
 import { copyFileWhole } from '../../platform/files/copy-file.ts';
+import { isWindowsName } from '../../platform/files/windows-names.ts';
 import { notFound, toFailure } from '../failures.ts';
 import { findInfo, findInside, withSlashes } from './resource-paths.ts';
 
@@ -12,7 +13,7 @@ export async function createResourceFolder(
   name: string,
 ): Promise<HostResult> {
   const folderName = name.trim();
-  if (folderName === '' || /[\\/:*?"<>|]/.test(folderName)) {
+  if (!isWindowsName(folderName)) {
     return { success: false, error: `invalid folder name: ${name}` };
   }
   const parent = findInside(root, relativeFolder);

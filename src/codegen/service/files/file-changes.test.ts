@@ -1,6 +1,7 @@
 import { readFileSync, symlinkSync } from 'node:fs';
 import { join } from 'node:path';
 import { expect, test } from 'vitest';
+import { hasLinks } from '../../../testing/links.ts';
 import { aTempFolder } from '../../../testing/temp-folder.ts';
 import { writeFiles as fill } from '../../../testing/write-files.ts';
 import { diffFiles, writeFiles } from './file-changes.ts';
@@ -24,9 +25,9 @@ test('a file that the user saves during a generation is not overwritten', async 
 test('a file outside the folder stops the generation before anything is written', () => {
   const root = join(aTempFolder(), 'demo');
   fill(root, { 'a.c': 'old' });
-  symlinkSync('..', join(root, 'generated'));
+  if (hasLinks) symlinkSync('..', join(root, 'generated'));
   const content = 'new';
-  for (const relativePath of ['../a.c', 'generated/a.c']) {
+  for (const relativePath of hasLinks ? ['../a.c', 'generated/a.c'] : ['../a.c']) {
     expect(() => diffFiles([{ relativePath, content }], root)).toThrow('leads out');
   }
 });

@@ -1,6 +1,7 @@
 import { symlinkSync } from 'node:fs';
 import { join } from 'node:path';
 import { expect, test } from 'vitest';
+import { hasLinks } from '../../../testing/links.ts';
 import { aTempFolder } from '../../../testing/temp-folder.ts';
 import { writeFiles } from '../../../testing/write-files.ts';
 import { writeCustomFile } from './custom-files.ts';
@@ -17,8 +18,10 @@ function aProjectFolder(): string {
     'demo/generated/storage_export/a.json': 'layout',
     'demo/generated/storage_export/a.png': '',
   });
-  symlinkSync(folder, join(folder, 'demo/generated/storage_export/out'));
-  symlinkSync(folder, join(folder, 'demo/custom/out'));
+  if (hasLinks) {
+    symlinkSync(folder, join(folder, 'demo/generated/storage_export/out'));
+    symlinkSync(folder, join(folder, 'demo/custom/out'));
+  }
   return join(folder, 'demo');
 }
 
@@ -35,14 +38,15 @@ test('a path leads nowhere but to the files that an operation is for', async () 
 
   const layout = 'generated\\storage_export\\a.json';
   expect(await readStorageExportFile(projectDir, layout)).toBe('layout');
-  for (const name of ['a.png', '../../demo.json', 'out/secret.txt']) {
+  for (const name of ['a.png', '../../demo.json', ...(hasLinks ? ['out/secret.txt'] : [])]) {
     const path = `generated/storage_export/${name}`;
     const error = `Invalid storage export file: ${path}`;
     await expect(readStorageExportFile(projectDir, path)).rejects.toThrow(error);
   }
 
   expect(await save('custom/new/a.c')).toEqual({ success: true });
-  for (const path of ['demo.json', 'custom/../demo.json', '/custom/a.c', 'custom/out/secret.txt']) {
+  const throughLink = hasLinks ? ['custom/out/secret.txt'] : [];
+  for (const path of ['demo.json', 'custom/../demo.json', '/custom/a.c', ...throughLink]) {
     const error = `Invalid custom file path: ${path}`;
     expect(await save(path)).toEqual({ success: false, error });
   }

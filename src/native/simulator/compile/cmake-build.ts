@@ -1,6 +1,6 @@
 import { readFile, writeFile } from 'node:fs/promises';
 import { availableParallelism } from 'node:os';
-import { join } from 'node:path';
+import { join, sep } from 'node:path';
 import type { ProcessRunResult, RunOptions } from '../../../platform/processes/processes.ts';
 import type { BuildMachine } from '../build-machine.ts';
 import type { OnBuildProgress } from './build-progress.ts';
@@ -71,15 +71,18 @@ function buildConfigureArgs(
     ...(fresh ? ['--fresh'] : []),
     ...['-S', projectDir, '-B', buildDir],
     ...['-G', makefiles ? machine.makefileGenerator : 'Ninja'],
-    ...(makefiles ? [`-DCMAKE_MAKE_PROGRAM=${toolchain.makePath}`] : []),
-    `-DCMAKE_C_COMPILER=${toolchain.gccPath}`,
-    `-DCMAKE_CXX_COMPILER=${toolchain.gxxPath}`,
-    `-DTARNWICK_LVGL_DIR=${toolchain.lvglDir}`,
-    `-DTARNWICK_LVGL_LIB=${toolchain.lvglLibPath ?? ''}`,
+    ...(makefiles ? [pathSetting('CMAKE_MAKE_PROGRAM', toolchain.makePath)] : []),
+    pathSetting('CMAKE_C_COMPILER', toolchain.gccPath),
+    pathSetting('CMAKE_CXX_COMPILER', toolchain.gxxPath),
+    pathSetting('TARNWICK_LVGL_DIR', toolchain.lvglDir),
+    pathSetting('TARNWICK_LVGL_LIB', toolchain.lvglLibPath),
     ...(isVerbose ? ['-DCMAKE_VERBOSE_MAKEFILE=ON'] : []),
     ...machine.cmakeArgs,
   ];
 }
+
+/** In CMake's files a backslash begins an escape, on Windows too. */
+const pathSetting = (name: string, path = '') => `-D${name}=${path.split(sep).join('/')}`;
 
 function compile({
   buildDir,

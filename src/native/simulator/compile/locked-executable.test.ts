@@ -1,12 +1,22 @@
-import { mkdirSync, readdirSync, writeFileSync } from 'node:fs';
+import { spawn } from 'node:child_process';
+import { once } from 'node:events';
+import { copyFileSync, mkdirSync, readdirSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
-import { expect, test } from 'vitest';
+import { expect, onTestFinished, test } from 'vitest';
 import { replaceClock } from '../../../base/clock.ts';
 import { aTempFolder } from '../../../testing/temp-folder.ts';
 import { moveLockedExecutable } from './locked-executable.ts';
 
-/** Like a program that runs on Windows, a folder can be renamed but not written. */
-const lock = (path: string) => mkdirSync(join(path, 'held'), { recursive: true });
+/** What can be renamed but not written: a program that runs, and elsewhere than on Windows a folder. */
+function lock(path: string): void {
+  if (process.platform !== 'win32') return void mkdirSync(join(path, 'held'), { recursive: true });
+  copyFileSync(process.execPath, path);
+  const program = spawn(path, ['--eval', 'setInterval(() => {}, 1000)'], { stdio: 'ignore' });
+  onTestFinished(async () => {
+    program.kill();
+    await once(program, 'exit');
+  });
+}
 
 test('a program that still runs makes way, and goes once it is free', async () => {
   const folder = aTempFolder();

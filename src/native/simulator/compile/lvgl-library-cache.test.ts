@@ -1,6 +1,6 @@
 import { readdirSync, readFileSync } from 'node:fs';
 import * as fs from 'node:fs/promises';
-import { dirname, join } from 'node:path';
+import { dirname, join, sep } from 'node:path';
 import { expect, test, vi } from 'vitest';
 import { aTempFolder } from '../../../testing/temp-folder.ts';
 import { writeFiles } from '../../../testing/write-files.ts';
@@ -16,7 +16,7 @@ test('projects share a compiled LVGL as long as they configure it alike', async 
     return resolveLvglLibCachePath({ userData: '/data' }, build);
   };
   const first = await path({ 'simulator/lv_conf_custom.h': '#define LV_MEM_SIZE 1' });
-  expect(first).toMatch(/^\/data\/lvgl-libcache\/[0-9a-f]{40}\/liblvgl\.a$/);
+  expect(first?.split(sep).join('/')).toMatch(/^\/data\/lvgl-libcache\/[0-9a-f]{40}\/liblvgl\.a$/);
   expect(await path({ 'generated/ui.c': '', 'simulator/CMakeLists.txt': '# demo' })).toBe(first);
 
   const others = [

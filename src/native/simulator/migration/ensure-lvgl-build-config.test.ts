@@ -1,6 +1,7 @@
-import { readdirSync, readFileSync } from 'node:fs';
+import { readFileSync, statSync } from 'node:fs';
 import { join } from 'node:path';
 import { expect, test } from 'vitest';
+import { namesBelow } from '../../../testing/names-below.ts';
 import { aTempFolder } from '../../../testing/temp-folder.ts';
 import { writeFiles } from '../../../testing/write-files.ts';
 import type { CodegenTexts } from './codegen-texts.ts';
@@ -113,11 +114,7 @@ function aProjectFolder(files: Readonly<Record<string, string>>) {
         texts,
       ),
     read: (path: string) => readFileSync(join(folder, path), 'utf8'),
-    files: () =>
-      readdirSync(folder, { recursive: true, withFileTypes: true })
-        .filter((entry) => entry.isFile())
-        .map((entry) => join(entry.parentPath, entry.name).slice(folder.length + 1))
-        .sort(),
+    files: () => namesBelow(folder).filter((name) => statSync(join(folder, name)).isFile()),
   };
 }
 

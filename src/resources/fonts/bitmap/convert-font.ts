@@ -40,7 +40,8 @@ export function convertFont(
     try {
       return await convertIn(workDir, context, conversion);
     } finally {
-      await rm(workDir, { recursive: true, force: true });
+      // On Windows a virus scanner may still hold a file that was just written.
+      await rm(workDir, { recursive: true, force: true, maxRetries: 5 });
     }
   });
 }
