@@ -3,7 +3,8 @@ import type { Point } from '../../model/widgets/widget-lists.ts';
 import type { WidgetNode } from '../../model/widgets/widget-node.ts';
 import { findParentId, findWidgetById } from '../../model/widgets/widget-tree.ts';
 import type { Command, MenuEntry } from '../controls/command.ts';
-import type { DesignState } from '../state/design-state.ts';
+import { copyIdCommands } from '../controls/copy-id-commands.ts';
+import type { CodeJump, DesignState } from '../state/design-state.ts';
 import { design, designStore } from '../state/design-store.ts';
 import { documentFrame } from '../state/edited-document.ts';
 import { toggleWidgetHidden } from '../state/actions/editing.ts';
@@ -28,6 +29,20 @@ export function widgetMenu(state: DesignState, id: string): readonly MenuEntry[]
     id: `canvas.${name}`,
     label: `canvas.contextMenu.${name}`,
     run: () => editEach(edit),
+  });
+  /** The code of a component is none of the screen's. */
+  const jump = (
+    kind: CodeJump['kind'],
+    label: 'codeNav.goToDefinition' | 'codeNav.goToCallback',
+    hasCode = true,
+  ): Command => ({
+    id: label,
+    label,
+    when: ({ activeComponentId }) => !isMulti && hasCode && activeComponentId === null,
+    run() {
+      design.selectWidget(id);
+      design.jumpToWidgetCode(id, kind);
+    },
   });
   return [
     {
@@ -81,6 +96,11 @@ export function widgetMenu(state: DesignState, id: string): readonly MenuEntry[]
       when: () => targets.some(widgetImageSource),
       run: () => void fitToImage(ids),
     },
+    'line',
+    jump('definition', 'codeNav.goToDefinition'),
+    jump('callback', 'codeNav.goToCallback', Boolean(widget.events?.some(({ code }) => code))),
+    'line',
+    ...copyIdCommands(state, isMulti ? undefined : { widgetId: id }),
     'line',
     ...componentCommands(widget, isMulti),
   ];

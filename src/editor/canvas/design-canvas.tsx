@@ -5,13 +5,14 @@ import { CanvasReadouts, ComponentBanner, NoComponents } from './canvas-notes.ts
 import { CanvasRuler } from './canvas-ruler.tsx';
 import { followZoomPercent } from './canvas-view.ts';
 import { centreDesign } from './centre-design.ts';
+import { CodeCardPlace, type CodeCardPlaceProps } from './code-card-place.tsx';
 import { liveCanvas, resetLiveCanvas } from './live-canvas.ts';
 import { NativeCanvasVeil } from './native-canvas-veil.tsx';
 import { useDisplaySize } from './use-display-size.ts';
 import './canvas.css';
 
 /** Shows the edited screen or component, and lets the user change it by hand. */
-export function DesignCanvas() {
+export function DesignCanvas({ CodeCard }: CodeCardPlaceProps) {
   const hasRulers = useDesign((state) => state.showRulers);
   const isComponent = useDesign((state) => state.activeComponentId !== null);
   const lacksComponents = useDesign(
@@ -29,6 +30,7 @@ export function DesignCanvas() {
         {hasRulers && <CanvasReadouts />}
         {isComponent && <ComponentBanner />}
         {lacksComponents && <NoComponents />}
+        <CodeCardPlace CodeCard={CodeCard} />
         <NativeCanvasVeil />
       </div>
     </div>

@@ -23,6 +23,8 @@ export interface LiveCanvas {
   readonly framePreview: Box | null;
   /** The component instance whose inner widgets can be selected. */
   readonly enteredInstanceId: string | null;
+  /** Of the selected widget. Null as long as the preference decides. */
+  readonly isCodeCardOpen: boolean | null;
 }
 
 /** The selected widgets on their way to another place or size. */
@@ -46,6 +48,7 @@ const stillCanvas: LiveCanvas = {
   marquee: null,
   framePreview: null,
   enteredInstanceId: null,
+  isCodeCardOpen: null,
 };
 
 export const liveCanvas = createStore<LiveCanvas>(() => stillCanvas);

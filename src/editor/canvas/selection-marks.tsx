@@ -3,6 +3,7 @@ import type { RenderEntry } from '../../model/geometry/render-list.ts';
 import type { ResizeCorner } from '../../model/geometry/snapping.ts';
 import { markPlace } from './canvas-marks.tsx';
 import { stageBox } from './canvas-scene.ts';
+import { CodeCardToggle } from './code-card-place.tsx';
 import { isInnerWidget } from './expanded-tree.ts';
 import { useLiveCanvas } from './live-canvas.ts';
 import {
@@ -74,7 +75,12 @@ function SelectionMark({ entry, transform, isDetailed }: SelectionMarkProps) {
       className="mark selection-mark"
       style={{ ...markPlace(box), ...zoomTransform({ transform, transformOrigin }, scale) }}
     >
-      {isDetailed && <span className="canvas-tag">{varName}</span>}
+      {isDetailed && (
+        <span className="canvas-tag">
+          {varName}
+          <CodeCardToggle widgetId={id} />
+        </span>
+      )}
       {isResizable &&
         resizeHandleCorners.map((corner) => (
           <i

@@ -1,5 +1,5 @@
 import type { GeneratedFile } from '../../bridge/codegen-operations.ts';
-import type { WidgetNode } from '../../model/widgets/widget-node.ts';
+import { componentInstanceType, type WidgetNode } from '../../model/widgets/widget-node.ts';
 
 // Where a widget is found in the generated code, and how C code reaches it.
 
@@ -27,13 +27,20 @@ export interface WidgetCodeRequest {
   readonly widget: Pick<WidgetNode, 'varName'>;
 }
 
-export function accessExpressions({ screenName, widget }: Omit<WidgetCodeRequest, 'files'>): {
+export interface AccessedWidget {
+  readonly screenName: string;
+  readonly widget: Pick<WidgetNode, 'varName' | 'type'>;
+}
+
+export function accessExpressions({ screenName, widget }: AccessedWidget): {
   inScreen: string;
   global: string;
 } {
+  // The struct of a component instance holds the objects inside it as well.
+  const member = `${widget.varName}${widget.type === componentInstanceType ? '.obj' : ''}`;
   return {
-    inScreen: `scr->${widget.varName}`,
-    global: `${screenName}_get(&ui_manager)->${widget.varName}`,
+    inScreen: `scr->${member}`,
+    global: `${screenName}_get(&ui_manager)->${member}`,
   };
 }
 
@@ -60,7 +67,7 @@ export function locateWidgetCode({
 /** From the call that creates the widget to the one that creates the next. */
 function findCreation(file: GeneratedFile, varName: string): CodeLocation | undefined {
   const lines = file.content.split('\n');
-  const created = lines.map((line) => /^[ \t]*scr->(\w+)\s*=\s*[A-Za-z_]\w*\s*\(/.exec(line)?.[1]);
+  const created = lines.map(createdWidget);
   const start = created.indexOf(varName);
   if (start < 0) return undefined;
   const isEnd = (line: string, index: number) => {
@@ -74,17 +81,31 @@ function findCreation(file: GeneratedFile, varName: string): CodeLocation | unde
   return { relativePath: file.relativePath, line: start + 1, endLine: start + lastUsed + 1 };
 }
 
-/** The functions that the event file registers for the widget. */
+/** "scr->ok = lv_btn_create(…" or, for a component instance, "ui_comp_card_create(…, &scr->ok)". */
+function createdWidget(line: string): string | undefined {
+  const [, widget, instance] =
+    /^[ \t]*(?:scr->(\w+)\s*=\s*[A-Za-z_]\w*\s*\(|ui_comp_\w+\(.*,\s*&scr->(\w+)\s*\))/.exec(
+      line,
+    ) ?? [];
+  return widget ?? instance;
+}
+
+/**
+ * The functions that the event file registers for the widget. Those with its actions come before
+ * the one that only tells the event hook.
+ */
 function findEventCallbacks(
   { relativePath, content }: GeneratedFile,
   varName: string,
 ): readonly CodeLocation[] {
   const lines = content.split('\n');
   const registrations = content.matchAll(
-    /lv_obj_add_event_cb\(\s*scr->(\w+)\s*,\s*([A-Za-z_]\w*)\s*,/g,
+    /lv_obj_add_event_cb\(\s*scr->(\w+)(?:\.\w+)?\s*,\s*([A-Za-z_]\w*)\s*,/g,
   );
   const names = [...registrations].filter(([, name]) => name === varName).map(([, , name]) => name);
-  return [...new Set(names)].flatMap((label = '') => {
+  const isNotifier = (name = '') => Number(name.endsWith('_app_cb'));
+  const ordered = [...new Set(names)].toSorted((a, b) => isNotifier(a) - isNotifier(b));
+  return ordered.flatMap((label = '') => {
     const head = new RegExp(`^[A-Za-z_][\\w \\t*]*\\b${label}\\s*\\(`);
     const start = lines.findIndex((line) => head.test(line) && !line.trimEnd().endsWith(';'));
     if (start < 0) return [];

@@ -1,5 +1,6 @@
 import type { Api } from '../../bridge/api.ts';
 import type { LogEntry } from '../../bridge/log-operations.ts';
+import { addCodeDiffRun, clearCodeDiffRuns } from '../codediff/code-diff-history.ts';
 import { currentUiLanguage, t } from '../i18n/texts.ts';
 import { loadRecentProjects } from '../projects/recent-projects.ts';
 import { design, designStore } from '../state/design-store.ts';
@@ -18,6 +19,7 @@ export function followHost(): () => void {
   const subscriptions = [
     api.onLogEntry(showLogEntry),
     api.onImageVariantMacros(design.applyImageVariantMacros),
+    api.onCodegenDiff(addCodeDiffRun),
     api.onMaximizedChanged((isMaximized) => shellStore.setState({ isMaximized })),
     api.onCloseRequested(requestClose),
     api.onOpenFile(openLaunchFile),
@@ -25,6 +27,7 @@ export function followHost(): () => void {
       if (state.projectFilePath === previous.projectFilePath) return;
       page?.setOpenProject(state.projectFilePath);
       void loadRecentProjects();
+      clearCodeDiffRuns();
     }),
     page?.onHostLost(() => shellStore.setState({ isHostLost: true })),
   ];

@@ -3,6 +3,7 @@ import * as assets from './actions/assets.ts';
 import * as builds from './actions/builds.ts';
 import * as canvasView from './actions/canvas-view.ts';
 import * as clipboard from './actions/clipboard.ts';
+import * as codeFiles from './actions/code-files.ts';
 import * as componentConversion from './actions/component-conversion.ts';
 import * as componentImport from './actions/component-import.ts';
 import * as componentInstances from './actions/component-instances.ts';
@@ -44,6 +45,7 @@ export const actions = {
   ...builds,
   ...canvasView,
   ...clipboard,
+  ...codeFiles,
   ...componentConversion,
   ...componentImport,
   ...componentInstances,

@@ -10,6 +10,7 @@ import type { DesignState } from './design-state.ts';
 import { holdProjectSwitch } from './actions/lifecycle.ts';
 import { outermostWidgets } from './selected-widgets.ts';
 import type { DesignStore } from './store.ts';
+import { hasUnsavedWork } from './unsaved-work.ts';
 
 /** Shows the hand-written code that names widgets about to be deleted; true deletes them anyway. */
 export type ConfirmReferences = (
@@ -60,7 +61,7 @@ export function askingActions(
       return actions.removeSelectedWidgets();
     },
     requestProjectSwitch(action) {
-      if (store.getState().isProjectDirty) store.run(holdProjectSwitch, action);
+      if (hasUnsavedWork(store.getState())) store.run(holdProjectSwitch, action);
       else action();
     },
   };

@@ -13,3 +13,4 @@ export const codePreviewFonts = [
 
 export const defaultCodePreviewFont = codePreviewFonts[0].value;
 export const defaultCodePreviewFontSize = 12;
+export const codePreviewFontSizes = { min: 1, max: 100 } as const;

@@ -5,6 +5,7 @@ import type { Screen } from '../../model/project/screen.ts';
 import type { StyleChange } from '../../model/styles/style-change.ts';
 import type { Typography } from '../../model/typographies/typography.ts';
 import type { WidgetTree } from '../../model/widgets/widget-node.ts';
+import type { CodeTabs } from './code-tabs.ts';
 import type { Outbox } from './outbox.ts';
 import type { HistoryEntry, HistoryMerge } from './undo-history.ts';
 
@@ -47,6 +48,8 @@ export interface ProjectState {
   readonly imageSettingsLoaded: boolean;
   readonly imageSettingsChangedSinceCodegen: boolean;
   readonly codegenGeneratedVersion: number;
+  /** Among them are the user's own files, with what was typed into them. */
+  readonly codeTabs: CodeTabs;
   /** Goes up whenever the design may use other resources than before. */
   readonly resourceUsageVersion: number;
 }

@@ -1,3 +1,4 @@
+import { noCodeTabs } from './code-tabs.ts';
 import type { DesignState, Preferences, ProjectHeader } from './design-state.ts';
 import { noHistory } from './undo-history.ts';
 import { nothingSelected } from './selected-widgets.ts';
@@ -25,6 +26,7 @@ export const noProject = {
   imageSettingsMap: {},
   imageSettingsLoaded: false,
   imageSettingsChangedSinceCodegen: false,
+  codeTabs: noCodeTabs,
   widgets: [],
   activeScreenId: '',
   activeComponentId: null,

@@ -3,6 +3,7 @@ import { updateWidget } from '../../editor/state/actions/editing.ts';
 import { repairProject } from '../../model/project/repair-project.ts';
 import { anEditor } from '../an-editor.ts';
 import { dragInContainerRatio, dragRatio } from './drag-ratio.ts';
+import { comparingFiles, typingCode } from './code-ratios.ts';
 import { firstGeneration, repeatedBuild, repeatedGeneration } from './codegen-ratios.ts';
 import { largeProject } from './large-project.ts';
 import { expandingTheTree, searchingTheTree, selectingAWidget } from './panel-ratios.ts';
@@ -75,6 +76,16 @@ export const figures: readonly Figure[] = [
     name: 'select a widget / the same with 20 widgets',
     goal: 3,
     measure: selectingAWidget,
+  },
+  {
+    name: 'type into code of 5,000 lines / into a bare text field',
+    goal: 2,
+    measure: typingCode,
+  },
+  {
+    name: 'compare two files of 8,000 lines / splitting them into lines',
+    goal: 30,
+    measure: comparingFiles,
   },
   {
     name: 'first generation on 50 screens / writing its files',

@@ -4,10 +4,10 @@ import {
   type ConflictSubject,
   uiIdConflictsOf,
 } from '../../../model/object-ids/ui-id-conflicts-of.ts';
+import { type UiIdentity, uiIdentityOf } from '../../../model/object-ids/ui-identity.ts';
 import { IconButton } from '../../controls/icon-button.tsx';
 import { PropertyRow } from '../../controls/property-row.tsx';
 import { useTexts } from '../../i18n/texts.ts';
-import { type UiIdentity, uiIdentityOf } from './ui-identity.ts';
 import { useProjectWithScreenTree } from './use-project-with-screen-tree.ts';
 
 export interface UiIdInfoProps {

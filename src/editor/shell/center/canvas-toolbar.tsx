@@ -9,10 +9,22 @@ import { viewCommands } from '../commands/view-commands.tsx';
 import { PreviewLanguagePicker } from './preview-language-picker.tsx';
 import { ZoomPicker } from './zoom-picker.tsx';
 
-/** The tools of the canvas, and what makes a program of the design. */
+/** The tools of the canvas while it is shown, and what makes a program of the design. */
 export function CanvasToolbar() {
+  const isCanvas = useDesign((state) => state.activeCenterTab === 'canvas');
   return (
     <Toolbar className="toolbar" aria-orientation="vertical">
+      {isCanvas && <CanvasTools />}
+      <Tool command={buildCommands.generateCode} tooltip="toolbar.generateCodeTooltip" />
+      <Tool command={buildCommands.compile} tooltip="toolbar.compileTooltip" />
+      <Tool command={buildCommands.run} tooltip="toolbar.runTooltip" />
+    </Toolbar>
+  );
+}
+
+function CanvasTools() {
+  return (
+    <>
       <Tool command={editCommands.copy} tooltip="toolbar.copyTooltip" />
       <Tool command={editCommands.paste} tooltip="toolbar.pasteTooltip" />
       <Tool command={editCommands.bringForward} tooltip="toolbar.bringForwardTooltip" />
@@ -30,10 +42,7 @@ export function CanvasToolbar() {
       <Tool command={viewCommands.widgetOutlines} tooltip="toolbar.toggleWidgetOutlinesTooltip" />
       <PreviewLanguagePicker />
       <hr />
-      <Tool command={buildCommands.generateCode} tooltip="toolbar.generateCodeTooltip" />
-      <Tool command={buildCommands.compile} tooltip="toolbar.compileTooltip" />
-      <Tool command={buildCommands.run} tooltip="toolbar.runTooltip" />
-    </Toolbar>
+    </>
   );
 }
 

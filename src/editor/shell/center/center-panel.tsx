@@ -1,26 +1,64 @@
+import { type ReactNode, useState } from 'react';
 import { DesignCanvas } from '../../canvas/design-canvas.tsx';
+import { CodeDiffTab } from '../../codediff/code-diff-tab.tsx';
+import { CodePreviewPanel } from '../../codeview/code-preview-panel.tsx';
+import { WidgetCodeCard } from '../../codeview/widget-code-card.tsx';
 import { TabStrip } from '../../controls/tab-strip.tsx';
 import { useTexts } from '../../i18n/texts.ts';
+import type { CenterTab } from '../../state/design-state.ts';
 import { design } from '../../state/design-store.ts';
+import { useDesign } from '../../state/use-design.ts';
 import { CanvasToolbar } from './canvas-toolbar.tsx';
 import './center-panel.css';
 
-/** The design, with its tools beside it. */
+/** The design and the code that it becomes, with the tools beside them. */
 export function CenterPanel() {
   const t = useTexts();
+  const active = useDesign((state) => state.activeCenterTab);
+  const [hasShownCode, setHasShownCode] = useState(false);
+  if (active === 'code' && !hasShownCode) setHasShownCode(true);
   return (
     <main className="center-panel">
       <CanvasToolbar />
       <section>
         <TabStrip
-          items={[{ key: 'canvas', label: t('canvas.title') }]}
-          active="canvas"
+          items={[
+            { key: 'canvas', label: t('canvas.title') },
+            { key: 'code', label: t('menu.codePreview') },
+            { key: 'diff', label: t('codeDiff.title') },
+          ]}
+          active={active}
           onChange={design.setActiveCenterTab}
         />
-        <div className="panel-body">
-          <DesignCanvas />
-        </div>
+        <Page tab="canvas">
+          <DesignCanvas CodeCard={WidgetCodeCard} />
+        </Page>
+        {hasShownCode && (
+          <Page tab="code">
+            <CodePreviewPanel />
+          </Page>
+        )}
+        {active === 'diff' && (
+          <Page tab="diff">
+            <CodeDiffTab />
+          </Page>
+        )}
       </section>
     </main>
+  );
+}
+
+interface PageProps {
+  readonly tab: CenterTab;
+  readonly children: ReactNode;
+}
+
+/** Hidden, it keeps what the user has scrolled and opened. */
+function Page({ tab, children }: PageProps) {
+  const isHidden = useDesign((state) => state.activeCenterTab !== tab);
+  return (
+    <div className="panel-body" hidden={isHidden}>
+      {children}
+    </div>
   );
 }

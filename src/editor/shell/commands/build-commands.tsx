@@ -1,5 +1,6 @@
-import { Code, Eraser, Hammer, Play } from 'lucide-react';
+import { Code, Eraser, FileCode2, Hammer, Play } from 'lucide-react';
 import type { Command } from '../../controls/command.ts';
+import { design } from '../../state/design-store.ts';
 import { busyText } from '../busy.ts';
 import {
   cleanBuildCache,
@@ -32,6 +33,12 @@ export const buildCommands = {
     worksWhileTyping: true,
     icon: <Play size={16} />,
     run: () => void runSimulation(),
+  },
+  showCode: {
+    id: 'build.showCode',
+    label: 'menu.codePreview',
+    icon: <FileCode2 size={16} />,
+    run: () => design.setActiveCenterTab('code'),
   },
   cleanCache: {
     id: 'build.cleanCache',

@@ -2,7 +2,7 @@ import { type ReactNode, useState } from 'react';
 import { clampValue } from '../../../model/geometry/component-frame.ts';
 import { useDesign } from '../../state/use-design.ts';
 import type { CollapsiblePaneDef } from './pane-sizes.ts';
-import { ResizablePane } from './resizable-pane.tsx';
+import { ResizablePane } from '../../controls/resizable-pane.tsx';
 
 export interface CollapsiblePaneProps {
   readonly pane: CollapsiblePaneDef;

@@ -6,6 +6,7 @@ import { CollapsiblePane } from './collapsible-pane.tsx';
 import { LeftColumn } from './left-column.tsx';
 import { collapsiblePanes, defaultBottomHeight, defaultSidePaneWidths } from './pane-sizes.ts';
 import { SidePane } from './side-pane.tsx';
+import './layout.css';
 
 /** The open project: what it consists of, the design, and what is selected. */
 export function Workspace() {

@@ -14,7 +14,9 @@ export function generateCodeAction(): Promise<void> {
   return build({
     notReady: 'logs.codegen.projectNotReady',
     async run({ codegen }) {
-      if (!(await generateCode(codegen))) writeUiAppLog('code generation succeeded');
+      if (await generateCode(codegen)) return;
+      design.setActiveCenterTab('code');
+      writeUiAppLog('code generation succeeded');
     },
     onError(message) {
       logFailure('logs.codegen.generateFailed', message);

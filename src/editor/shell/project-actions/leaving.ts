@@ -5,6 +5,7 @@ import {
   scheduleRecoverySnapshot,
 } from '../auto-save/recovery-snapshot.ts';
 import { host } from '../../state/ask-host.ts';
+import { hasUnsavedWork } from '../../state/unsaved-work.ts';
 import { shellStore } from '../shell-store.ts';
 import { saveProjectAction } from './saving.ts';
 
@@ -16,13 +17,13 @@ export function switchProject(action: () => unknown): void {
 
 export function requestClose(): void {
   commitFocusedField();
-  if (designStore.getState().isProjectDirty) shellStore.setState({ isCloseAsked: true });
+  if (hasUnsavedWork(designStore.getState())) shellStore.setState({ isCloseAsked: true });
   else host().forceCloseWindow();
 }
 
 /** Saves, then leaves. The question stays while there is still something to decide about. */
 export async function saveAndLeave(leave: () => unknown): Promise<void> {
-  if ((await saveProjectAction()) && !designStore.getState().isProjectDirty) leave();
+  if ((await saveProjectAction()) && !hasUnsavedWork(designStore.getState())) leave();
 }
 
 export function closeWindow(): void {

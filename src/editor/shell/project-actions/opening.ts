@@ -8,6 +8,7 @@ import type { DesignState } from '../../state/design-state.ts';
 import { design, designStore } from '../../state/design-store.ts';
 import { askHost, logFailure } from '../../state/ask-host.ts';
 import { type RefusedPath, shellStore } from '../shell-store.ts';
+import { hasUnsavedWork } from '../../state/unsaved-work.ts';
 import { switchProject } from './leaving.ts';
 
 export function openProjectAction(): Promise<void> {
@@ -47,8 +48,11 @@ const isOtherProject = (before: DesignState): boolean =>
   before.projectFilePath !== designStore.getState().projectFilePath;
 
 function hasEditsSince(before: DesignState): boolean {
-  const { isProjectDirty, kzProject, widgets } = designStore.getState();
-  return isProjectDirty && (kzProject !== before.kzProject || widgets !== before.widgets);
+  const state = designStore.getState();
+  const { kzProject, widgets, codeTabs } = before;
+  const isSame =
+    state.kzProject === kzProject && state.widgets === widgets && state.codeTabs === codeTabs;
+  return !isSame && hasUnsavedWork(state);
 }
 
 const failureTexts: Readonly<Record<RefusedPath['source'], TextKey>> = {

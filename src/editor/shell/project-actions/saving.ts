@@ -6,30 +6,32 @@ import { commitFocusedField } from '../../controls/text-entry.ts';
 import { type TextKey, t } from '../../i18n/texts.ts';
 import { writeUiAppLog } from '../../state/app-log.ts';
 import { design, designStore } from '../../state/design-store.ts';
+import { saveCustomFiles } from '../../state/save-custom-files.ts';
 import { projectSnapshot } from '../../state/snapshots.ts';
 import { askHost, logFailure } from '../../state/ask-host.ts';
 import { hostWindow } from '../host-window.ts';
 import { askAboutChangedFile } from './changed-file-question.ts';
 
-/** Writes the project file, whether there are changes or not. */
+/** Writes the project file, whether there are changes or not, and the user's own code. */
 export async function saveProjectAction(): Promise<boolean> {
   commitFocusedField();
   const { projectOpened, projectFilePath } = designStore.getState();
   if (projectOpened && !projectFilePath) return saveProjectAsAction();
   const isSaved = await saveOrAsk();
   if (isSaved) writeUiAppLog(`project saved: ${designStore.getState().projectFilePath}`);
-  return isSaved;
+  return (await saveCustomFiles()) && isSaved;
 }
 
-export function saveProjectAsAction(): Promise<boolean> {
+export async function saveProjectAsAction(): Promise<boolean> {
   commitFocusedField();
-  return save((api, project) => api.saveAsProject(project));
+  return (await save((api, project) => api.saveAsProject(project))) && saveCustomFiles();
 }
 
-/** What is generated and built is what stands in the project file. */
+/** What is generated and built is what stands in the project's files. */
 export async function saveBeforeBuild(): Promise<boolean> {
   commitFocusedField();
-  return (await saveProjectIfDirty('logs.projectSaved', saveOrAsk)) !== 'failed';
+  const outcome = await saveProjectIfDirty('logs.projectSaved', saveOrAsk);
+  return outcome !== 'failed' && saveCustomFiles();
 }
 
 export type SaveOutcome = 'skipped' | 'saved' | 'failed';

@@ -1,6 +1,8 @@
 import { useState } from 'react';
+import { useShallow } from 'zustand/react/shallow';
 import { DialogFrame } from '../../controls/dialog-frame.tsx';
 import { useTexts } from '../../i18n/texts.ts';
+import { unsavedCustomFiles } from '../../state/unsaved-work.ts';
 import { useDesign } from '../../state/use-design.ts';
 import { useSaveTrouble } from './save-trouble.ts';
 
@@ -15,6 +17,7 @@ export interface UnsavedChangesDialogProps {
 export function UnsavedChangesDialog({ onCancel, onDiscard, onSave }: UnsavedChangesDialogProps) {
   const t = useTexts();
   const name = useDesign((state) => state.kzProject?.projectInfo.name);
+  const customFiles = useDesign(useShallow(unsavedCustomFiles));
   const trouble = useSaveTrouble();
   const [isSaving, setIsSaving] = useState(false);
   const save = async () => {
@@ -51,6 +54,7 @@ export function UnsavedChangesDialog({ onCancel, onDiscard, onSave }: UnsavedCha
         </>
       }
     >
+      {customFiles.length > 0 && <p className="detail">{customFiles.join('\n')}</p>}
       {trouble && (
         <p role="alert" className="error">
           {trouble.explanation}

@@ -49,9 +49,10 @@ function handleGlobalShortcut(press: KeyboardEvent): void {
 /** Menus and lists are on the page only while they are open, and have the keys for themselves. */
 const isMenuOpen = (): boolean => document.querySelector('[role=menu], [role=listbox]') !== null;
 
-/** The window of a panel is a part of the editor, that of a dialog or a picker is not. */
+/** The window of a panel is a part of the editor. That of a dialog or a picker is not, nor is code. */
 const isInOtherWindow = (target: EventTarget | null): boolean =>
-  target instanceof Element && target.closest('.window:not(.panel), .popup') !== null;
+  target instanceof Element &&
+  target.closest('.window:not(.panel), .popup, .code-preview, .code-diff') !== null;
 
 /** Text that is selected in a panel, such as the log, is copied by the browser. */
 function takesSelectedText(command: Command): boolean {

@@ -61,6 +61,7 @@ export function menuBarModel(
         buildCommands.compile,
         buildCommands.run,
         'line',
+        buildCommands.showCode,
         buildCommands.cleanCache,
       ],
     },

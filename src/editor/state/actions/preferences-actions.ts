@@ -1,6 +1,10 @@
 import { clampValue } from '../../../model/geometry/component-frame.ts';
 import type { GenerationStrategy } from '../../../model/project/project-document.ts';
-import { defaultCodePreviewFont, defaultCodePreviewFontSize } from '../code-preview-fonts.ts';
+import {
+  codePreviewFontSizes,
+  defaultCodePreviewFont,
+  defaultCodePreviewFontSize,
+} from '../code-preview-fonts.ts';
 import type { DesignState } from '../design-state.ts';
 import { withOutgoing } from '../outbox.ts';
 import { withPreference } from '../preference-edits.ts';
@@ -46,7 +50,7 @@ export function setCodePreviewFontFamily(state: DesignState, family: string): De
 
 export function setCodePreviewFontSize(state: DesignState, size: number): DesignState {
   const fontSize = Number.isFinite(size)
-    ? clampValue(Math.round(size), 1, 100)
+    ? clampValue(Math.round(size), codePreviewFontSizes.min, codePreviewFontSizes.max)
     : defaultCodePreviewFontSize;
   return withPreference(state, 'codePreviewFontSize', fontSize);
 }

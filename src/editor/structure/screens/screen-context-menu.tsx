@@ -1,10 +1,9 @@
 import { useState } from 'react';
-import type { Command, MenuEntry } from '../../controls/command.ts';
+import type { MenuEntry } from '../../controls/command.ts';
 import { ContextMenu } from '../../controls/context-menu.tsx';
+import { copyIdCommands } from '../../controls/copy-id-commands.ts';
 import type { DesignState } from '../../state/design-state.ts';
 import { design, designStore } from '../../state/design-store.ts';
-import { projectWithWorkingTree } from '../../state/edited-document.ts';
-import { screenUiIdInfo } from './screen-ui-id.ts';
 
 export interface ScreenContextMenuProps {
   readonly x: number;
@@ -20,14 +19,7 @@ export function ScreenContextMenu({ screenId, onRequestRename, ...place }: Scree
 }
 
 function screenMenu(state: DesignState, id: string, rename: () => void): readonly MenuEntry[] {
-  const project = projectWithWorkingTree(state);
-  const uiId = project && screenUiIdInfo(project, id);
-  const copy = (name: 'copyId' | 'copyHandle' | 'copyCase', text: string | undefined): Command => ({
-    id: `screen.${name}`,
-    label: `uiId.${name}`,
-    when: () => Boolean(uiId),
-    run: () => void (text && navigator.clipboard.writeText(text)),
-  });
+  const screenName = state.kzProject?.screens.find((screen) => screen.id === id)?.name ?? '';
   return [
     { id: 'screen.copy', label: 'widgetTree.screenMenu.copy', run: () => design.copyScreen(id) },
     {
@@ -52,8 +44,6 @@ function screenMenu(state: DesignState, id: string, rename: () => void): readonl
       run: () => design.setInitialScreen(id),
     },
     'line',
-    copy('copyId', uiId?.idName),
-    copy('copyHandle', uiId?.handle),
-    copy('copyCase', uiId?.caseText),
+    ...copyIdCommands(state, { screenName }),
   ];
 }

@@ -6,6 +6,8 @@ import type { PreferencesTab } from '../../../state/design-state.ts';
 import { design } from '../../../state/design-store.ts';
 import { useDesign } from '../../../state/use-design.ts';
 import { AutoSavePreferencesTab } from './auto-save-preferences-tab.tsx';
+import { CanvasPreferencesTab } from './canvas-preferences-tab.tsx';
+import { CodePreviewPreferencesTab } from './code-preview-preferences-tab.tsx';
 import { GenerationPreferencesTab } from './generation-preferences-tab.tsx';
 import { WarningsPreferencesTab } from './warnings-preferences-tab.tsx';
 import './preferences-dialog.css';
@@ -14,6 +16,8 @@ import './preferences-dialog.css';
 const tabs: readonly { readonly key: PreferencesTab; readonly Page: ComponentType }[] = [
   { key: 'warnings', Page: WarningsPreferencesTab },
   { key: 'autoSave', Page: AutoSavePreferencesTab },
+  { key: 'codePreview', Page: CodePreviewPreferencesTab },
+  { key: 'canvas', Page: CanvasPreferencesTab },
   { key: 'generation', Page: GenerationPreferencesTab },
 ];
 

@@ -19,7 +19,7 @@ export function WarningsPreferencesTab() {
       <p className="muted">{t('preferences.description')}</p>
       {suppressed.length === 0 && <p>{t('preferences.noneSuppressed')}</p>}
       {suppressed.map((warning) => (
-        <div key={warning} className="suppressed-warning">
+        <div key={warning} className="preference-line">
           {t(`preferences.warnings.${warning}`)}
           <button
             type="button"

@@ -1,6 +1,6 @@
 import { type PointerEvent, type ReactNode, useRef } from 'react';
-import { followPointer } from '../../controls/follow-pointer.ts';
-import './layout.css';
+import { followPointer } from './follow-pointer.ts';
+import './resizable-pane.css';
 
 export interface ResizablePaneProps {
   /** The edge by which it is resized. */

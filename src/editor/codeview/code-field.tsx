@@ -1,0 +1,33 @@
+import { memo, useLayoutEffect, useRef } from 'react';
+
+export interface CodeFieldProps {
+  readonly text: string;
+  readonly label: string;
+  /** Without it the text can be selected and copied. */
+  readonly onChange?: (text: string) => void;
+  readonly isHidden?: boolean;
+}
+
+/**
+ * The text field over the coloured lines. It shows the caret and the selection, no text. A hidden
+ * one still knows what the user can undo.
+ */
+export const CodeField = memo(({ text, label, onChange, isHidden }: CodeFieldProps) => {
+  const field = useRef<HTMLTextAreaElement>(null);
+  useLayoutEffect(() => {
+    // What was typed stands there already. Setting it again would move the caret.
+    if (field.current && field.current.value !== text) field.current.value = text;
+  }, [text]);
+  return (
+    <textarea
+      ref={field}
+      aria-label={label}
+      className="code-field"
+      spellCheck={false}
+      wrap="off"
+      hidden={isHidden}
+      readOnly={!onChange}
+      onChange={({ currentTarget }) => onChange?.(currentTarget.value)}
+    />
+  );
+});

@@ -1,0 +1,174 @@
+import { useVirtualizer } from '@tanstack/react-virtual';
+import {
+  ChevronDown,
+  ChevronRight,
+  FileCode2,
+  FolderClosed,
+  FolderOpen,
+  ListCollapse,
+  ListTree,
+  RefreshCw,
+} from 'lucide-react';
+import { useDeferredValue, useMemo, useRef, useState } from 'react';
+import { useStore } from 'zustand';
+import { IconButton } from '../controls/icon-button.tsx';
+import { Input } from '../controls/text-fields.tsx';
+import { useTexts } from '../i18n/texts.ts';
+import { design } from '../state/design-store.ts';
+import { useDesign } from '../state/use-design.ts';
+import { fileNameOf } from './code-tab-body.tsx';
+import { codeFolders, type CodeTreeRow, codeTreeRows, searchCodeFiles } from './code-tree.ts';
+import { generatedCode, refreshCode, showLines } from './generated-code.ts';
+import { useCodeProblem } from './use-code-problem.ts';
+
+/** All files of the generated project, and the search in them. */
+export function CodeFileList() {
+  const t = useTexts();
+  const files = useStore(generatedCode, (code) => code.files);
+  const isLoading = useStore(generatedCode, (code) => code.isLoading);
+  const [search, setSearch] = useState('');
+  const [closed, setClosed] = useState<ReadonlySet<string>>(new Set());
+  const query = useDeferredValue(search.trim());
+  const rows = useMemo(() => codeTreeRows(files, closed), [files, closed]);
+  const toggle = (path: string) =>
+    setClosed((paths) =>
+      paths.has(path)
+        ? new Set([...paths].filter((other) => other !== path))
+        : new Set([...paths, path]),
+    );
+  const hasFiles = files.length > 0;
+  return (
+    <div className="code-files">
+      <div className="code-files-bar">
+        <Input
+          type="search"
+          placeholder={t('codePreview.search.placeholder')}
+          aria-label={t('codePreview.search.placeholder')}
+          value={search}
+          onChange={(event) => setSearch(event.target.value)}
+        />
+        <IconButton
+          label={t('codePreview.expandAllFiles')}
+          className="small"
+          disabled={!hasFiles}
+          onClick={() => setClosed(new Set())}
+        >
+          <ListTree size={14} />
+        </IconButton>
+        <IconButton
+          label={t('codePreview.collapseAllFiles')}
+          className="small"
+          disabled={!hasFiles}
+          onClick={() => setClosed(new Set(codeFolders(files)))}
+        >
+          <ListCollapse size={14} />
+        </IconButton>
+        <IconButton
+          label={t('codePreview.refresh')}
+          className="small"
+          disabled={isLoading}
+          onClick={() => void refreshCode()}
+        >
+          <RefreshCw className={isLoading ? 'spinning' : ''} size={14} />
+        </IconButton>
+      </div>
+      {!hasFiles && <FilesMessage />}
+      {hasFiles && query && <SearchHits query={query} />}
+      {hasFiles && !query && <FileTree rows={rows} closed={closed} onToggle={toggle} />}
+    </div>
+  );
+}
+
+function FilesMessage() {
+  const text = useCodeProblem();
+  return <p className="code-files-note hint">{text}</p>;
+}
+
+const rowHeight = 22;
+
+interface FileTreeProps {
+  readonly rows: readonly CodeTreeRow[];
+  readonly closed: ReadonlySet<string>;
+  readonly onToggle: (path: string) => void;
+}
+
+/** Custom code may bring thousands of files. Only the rows in sight are drawn. */
+function FileTree({ rows, closed, onToggle }: FileTreeProps) {
+  const list = useRef<HTMLDivElement>(null);
+  const activePath = useDesign((state) => state.codeTabs.activePath);
+  // eslint-disable-next-line react-hooks/incompatible-library -- no compiler memoizes this page
+  const virtualizer = useVirtualizer({
+    count: rows.length,
+    getScrollElement: () => list.current,
+    estimateSize: () => rowHeight,
+    getItemKey: (index) => rows[index]?.path ?? index,
+  });
+  return (
+    <div ref={list} className="code-file-rows">
+      <div style={{ height: virtualizer.getTotalSize() }}>
+        {virtualizer.getVirtualItems().map(({ index, key, start }) => {
+          const row = rows[index];
+          if (!row) return null;
+          const { path, name, depth, file } = row;
+          const isClosed = closed.has(path);
+          const style = { top: start, paddingLeft: 8 + 12 * depth };
+          return file ? (
+            <button
+              key={key}
+              type="button"
+              className="code-file"
+              style={style}
+              aria-current={path === activePath}
+              title={path}
+              onClick={() => design.changeCodeTabs({ type: 'open', file })}
+            >
+              <FileCode2 size={14} />
+              <span className="cut">{name}</span>
+            </button>
+          ) : (
+            <button
+              key={key}
+              type="button"
+              className="code-file folder"
+              style={style}
+              aria-expanded={!isClosed}
+              onClick={() => onToggle(path)}
+            >
+              {isClosed ? <ChevronRight size={12} /> : <ChevronDown size={12} />}
+              {isClosed ? <FolderClosed size={14} /> : <FolderOpen size={14} />}
+              <span className="cut">{name}</span>
+            </button>
+          );
+        })}
+      </div>
+    </div>
+  );
+}
+
+function SearchHits({ query }: { readonly query: string }) {
+  const t = useTexts();
+  const files = useStore(generatedCode, (code) => code.files);
+  const found = useMemo(() => searchCodeFiles(files, query), [files, query]);
+  if (found.length === 0) {
+    return <p className="code-files-note hint">{t('codePreview.search.noMatch')}</p>;
+  }
+  return (
+    <div className="code-hits" tabIndex={-1}>
+      {found.map(({ file, lines }) => (
+        <section key={file.relativePath}>
+          <h3 title={file.relativePath}>
+            <FileCode2 size={14} />
+            <span className="cut">{fileNameOf(file.relativePath)}</span>
+            <small className="muted">({lines.length})</small>
+          </h3>
+          {lines.map(({ index, text }) => (
+            <button key={index} type="button" onClick={() => showLines(file, index)}>
+              <small className="muted">{index + 1}</small>
+              <code className="cut">{text.trim()}</code>
+            </button>
+          ))}
+        </section>
+      ))}
+    </div>
+  );
+}

@@ -1,0 +1,93 @@
+import { FileX2, FileWarning } from 'lucide-react';
+import { type Ref, useState } from 'react';
+import { codeLanguageOf } from '../../model/code/highlight.ts';
+import { EmptyState } from '../controls/empty-state.tsx';
+import { useTexts } from '../i18n/texts.ts';
+import { type CodeTab, isEditable } from '../state/code-tabs.ts';
+import { design, designStore } from '../state/design-store.ts';
+import { host, logFailure } from '../state/ask-host.ts';
+import { projectDirOf } from '../state/project-paths.ts';
+import { errorText } from '../../base/error-text.ts';
+import { type CodeFolding, CodeView, type CodeViewJump } from './code-view.tsx';
+import { DeferredRender } from './deferred-render.tsx';
+import { formatBytes } from './format-bytes.ts';
+
+/** Longer texts, such as images as C arrays, are shown on demand, and then in one colour. */
+const codeViewLargeFileLimit = 512 * 1024;
+/** Longer texts are announced before they are drawn. */
+const codeViewHeavyLimit = 64 * 1024;
+
+export interface CodeTabBodyProps {
+  readonly tab: CodeTab;
+  readonly jump?: CodeViewJump;
+  readonly ref?: Ref<CodeFolding>;
+}
+
+/** What an open file shows. */
+export function CodeTabBody({ tab, jump, ref }: CodeTabBodyProps) {
+  const t = useTexts();
+  const { relativePath: path, content, baseline, deferredSize, isForcedOpen } = tab;
+  if (tab.binary) {
+    return (
+      <EmptyState
+        icon={<FileX2 size={24} />}
+        text={`${t('codePreview.binaryFile', { size: formatBytes(deferredSize ?? 0) })}\n${t('codePreview.binaryFileHint', { path })}`}
+      />
+    );
+  }
+  const isLarge = deferredSize !== undefined || content.length > codeViewLargeFileLimit;
+  if (isLarge && !isForcedOpen) return <LargeFile tab={tab} />;
+  const edit = (text: string) => design.changeCodeTabs({ type: 'edit', path, text });
+  return (
+    <DeferredRender
+      heavy={content.length > codeViewHeavyLimit}
+      name={fileNameOf(path)}
+      size={content.length}
+    >
+      <CodeView
+        ref={ref}
+        code={content}
+        language={isLarge ? 'plain' : codeLanguageOf(path)}
+        {...(isEditable(tab) && !isLarge && { baseline, onChange: edit })}
+        jump={jump}
+      />
+    </DeferredRender>
+  );
+}
+
+export const fileNameOf = (path: string): string => path.slice(path.lastIndexOf('/') + 1);
+
+function LargeFile({ tab }: { readonly tab: CodeTab }) {
+  const t = useTexts();
+  const [isReading, setIsReading] = useState(false);
+  const { relativePath: path, deferredSize, content } = tab;
+  const size = formatBytes(deferredSize ?? content.length);
+  const open = async () => {
+    setIsReading(true);
+    await forceOpen(tab);
+    setIsReading(false);
+  };
+  return (
+    <EmptyState
+      icon={<FileWarning size={24} />}
+      text={`${t('codePreview.tooLarge', { size })}\n${t('codePreview.tooLargeHint', { path })}`}
+    >
+      <button type="button" className="btn" disabled={isReading} onClick={() => void open()}>
+        {t(isReading ? 'codePreview.openingLarge' : 'codePreview.openAnyway')}
+      </button>
+    </EmptyState>
+  );
+}
+
+async function forceOpen({ relativePath: path, deferredSize, content }: CodeTab): Promise<void> {
+  const { projectFilePath } = designStore.getState();
+  try {
+    const text =
+      deferredSize === undefined || !projectFilePath
+        ? content
+        : await host().codegenReadGeneratedFile(projectDirOf(projectFilePath), path);
+    design.changeCodeTabs({ type: 'forceOpen', path, content: text });
+  } catch (error) {
+    logFailure('codePreview.openLargeFailed', errorText(error));
+  }
+}

@@ -1,0 +1,152 @@
+import type { GeneratedFile } from '../../bridge/codegen-operations.ts';
+
+/** The files that are open in the code view. */
+export interface CodeTabs {
+  readonly tabs: readonly CodeTab[];
+  /** The tab in front. Null while there is none. */
+  readonly activePath: string | null;
+}
+
+export interface CodeTab extends Omit<GeneratedFile, 'content'> {
+  /** What the user sees and types. Its line ends are LF, as a text field makes them. */
+  readonly content: string;
+  /** The same of the text on disk. Absent for a file that is no longer there. */
+  readonly baseline?: string;
+  /** What the file has in place of LF. */
+  readonly lineEnd: string;
+  /** Shown although it is large. */
+  readonly isForcedOpen?: boolean;
+}
+
+export type CodeTabsEvent =
+  | { readonly type: 'open'; readonly file: GeneratedFile }
+  | { readonly type: 'select' | 'close' | 'closeOthers' | 'closeToLeft'; readonly path: string }
+  | { readonly type: 'closeAll' }
+  | { readonly type: 'edit'; readonly path: string; readonly text: string }
+  /** What was typed meanwhile stays unsaved. */
+  | { readonly type: 'saved'; readonly path: string; readonly text: string }
+  /** A large file was read after all. */
+  | { readonly type: 'forceOpen'; readonly path: string; readonly content: string }
+  /** The code was made anew. `asked` are the tabs of the moment at which the host began. */
+  | {
+      readonly type: 'refresh';
+      readonly files: readonly GeneratedFile[];
+      readonly asked: CodeTabs;
+    }
+  | { readonly type: 'refreshFailed' };
+
+/** Of a project whose code nobody has looked at. When the user closes all tabs, it's another record. */
+export const noCodeTabs: CodeTabs = { tabs: [], activePath: null };
+
+/** All that can happen to the tabs. Nothing takes unsaved text from them but closing them. */
+export function reduceCodeTabs(state: CodeTabs, event: CodeTabsEvent): CodeTabs {
+  const { tabs, activePath } = state;
+  const place = 'path' in event ? tabs.findIndex(isAt(event.path)) : -1;
+  switch (event.type) {
+    case 'open': {
+      const { relativePath } = event.file;
+      const isOpen = tabs.some(isAt(relativePath));
+      return {
+        tabs: isOpen ? tabs : [...tabs, toCodeTab(event.file)],
+        activePath: relativePath,
+      };
+    }
+    case 'select':
+      return place < 0 ? state : { tabs, activePath: event.path };
+    case 'close': {
+      const left = tabs.filter((tab) => !isAt(event.path)(tab));
+      const neighbour = left[place] ?? left.at(-1);
+      return activePath === event.path
+        ? { tabs: left, activePath: neighbour?.relativePath ?? null }
+        : { tabs: left, activePath };
+    }
+    case 'closeOthers':
+      return place < 0 ? state : { tabs: tabs.filter(isAt(event.path)), activePath: event.path };
+    case 'closeToLeft':
+      return place <= 0 ? state : withTabs(state, tabs.slice(place), event.path);
+    case 'closeAll':
+      return { ...noCodeTabs };
+    case 'edit':
+      return changeTab(state, event.path, (tab) => ({ ...tab, content: event.text }));
+    case 'saved':
+      return changeTab(state, event.path, (tab) => ({ ...tab, baseline: event.text }));
+    case 'forceOpen':
+      return changeTab(state, event.path, (tab) => ({
+        ...tab,
+        deferredSize: undefined,
+        ...textOf(event.content),
+        isForcedOpen: true,
+      }));
+    case 'refresh':
+      return withTabs(
+        state,
+        tabs.flatMap((tab) => refreshed(tab, event.files, event.asked) ?? []),
+      );
+    case 'refreshFailed':
+      return withTabs(state, tabs.filter(isUnsaved));
+  }
+}
+
+export function toCodeTab(file: GeneratedFile): CodeTab {
+  return { ...file, ...textOf(file.content) };
+}
+
+/** What belongs to the user can be edited. The rest is written anew by each generation. */
+export function isEditable({ relativePath, binary }: Omit<GeneratedFile, 'content'>): boolean {
+  return isCustomPath(relativePath) && !binary;
+}
+
+export function isCustomPath(path: string): boolean {
+  return /^custom([/\\]|$)/.test(path);
+}
+
+export function isUnsaved(tab: CodeTab): boolean {
+  return isEditable(tab) && tab.content !== tab.baseline;
+}
+
+/** The text as it is written to the file. */
+export function fileTextOf({ content, lineEnd }: CodeTab): string {
+  return lineEnd === '\n' ? content : content.replaceAll('\n', lineEnd);
+}
+
+const isAt =
+  (path: string) =>
+  ({ relativePath }: CodeTab): boolean =>
+    relativePath === path;
+
+function textOf(text: string): Pick<CodeTab, 'content' | 'baseline' | 'lineEnd'> {
+  const [lineEnd = '\n'] = /\r\n?|\n/.exec(text) ?? [];
+  const content = text.replace(/\r\n?/g, '\n');
+  return { content, baseline: content, lineEnd };
+}
+
+/** Without the tab in front, another one comes there. */
+function withTabs(
+  { activePath }: CodeTabs,
+  tabs: readonly CodeTab[],
+  next = tabs[0]?.relativePath ?? null,
+): CodeTabs {
+  return { tabs, activePath: tabs.some(isAt(activePath ?? '')) ? activePath : next };
+}
+
+function changeTab(state: CodeTabs, path: string, change: (tab: CodeTab) => CodeTab): CodeTabs {
+  return { ...state, tabs: state.tabs.map((tab) => (isAt(path)(tab) ? change(tab) : tab)) };
+}
+
+function refreshed(
+  tab: CodeTab,
+  files: readonly GeneratedFile[],
+  asked: CodeTabs,
+): CodeTab | undefined {
+  // It was saved after the host had begun to read, so the host's text may be the one before.
+  const before = asked.tabs.find(isAt(tab.relativePath));
+  if (before && before.baseline !== tab.baseline) return tab;
+  const file = files.find(({ relativePath }) => relativePath === tab.relativePath);
+  if (!isUnsaved(tab)) {
+    const isStillLarge = tab.isForcedOpen && file?.deferredSize !== undefined;
+    if (isStillLarge) return tab;
+    return file && { ...toCodeTab(file), isForcedOpen: tab.isForcedOpen };
+  }
+  const { baseline, lineEnd } = file && !file.binary ? textOf(file.content) : tab;
+  return { ...tab, baseline: file && baseline, lineEnd };
+}

@@ -1,0 +1,44 @@
+import { errorText } from '../../base/error-text.ts';
+import { t } from '../i18n/texts.ts';
+import { host } from './ask-host.ts';
+import { type CodeTab, fileTextOf, isUnsaved } from './code-tabs.ts';
+import { design, designStore } from './design-store.ts';
+import { projectDirOf } from './project-paths.ts';
+
+/** Writes what was typed into the user's own files. False when one could not be written; the log says why. */
+export async function saveCustomFiles(): Promise<boolean> {
+  const unsaved = designStore.getState().codeTabs.tabs.filter(isUnsaved);
+  const answers = await Promise.all(unsaved.map(saveCustomFile));
+  return answers.every(Boolean);
+}
+
+/** Two texts of one file are written one after the other. */
+let lastSave: Promise<unknown> = Promise.resolve();
+
+export function saveCustomFile(tab: CodeTab): Promise<boolean> {
+  // Another project may be open when it is this one's turn.
+  const { projectFilePath } = designStore.getState();
+  const saving = lastSave.then(() => (projectFilePath ? write(tab, projectFilePath) : false));
+  lastSave = saving;
+  return saving;
+}
+
+async function write(tab: CodeTab, projectFilePath: string): Promise<boolean> {
+  const { relativePath: path, content: text } = tab;
+  const request = {
+    projectDir: projectDirOf(projectFilePath),
+    relativePath: path,
+    content: fileTextOf(tab),
+  };
+  try {
+    // The host tells the user how it went.
+    const { success } = await host().codegenSaveCustomFile(request);
+    const isStillOpen = designStore.getState().projectFilePath === projectFilePath;
+    if (success && isStillOpen) design.changeCodeTabs({ type: 'saved', path, text });
+    return success;
+  } catch (error) {
+    const detail = errorText(error);
+    design.addLog(t('logs.codegen.saveCustomFileFailed', { path, detail }), 'error');
+    return false;
+  }
+}

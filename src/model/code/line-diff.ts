@@ -1,0 +1,228 @@
+/** One row of two texts side by side. */
+export interface DiffRow {
+  readonly kind: 'equal' | 'delete' | 'insert' | 'replace';
+  readonly left?: DiffLine;
+  readonly right?: DiffLine;
+}
+
+export interface DiffLine {
+  /** Counted from 1, on its own side. */
+  readonly no: number;
+  readonly text: string;
+  /** What differs from the line beside it: from here up to there. */
+  readonly mark?: Span;
+}
+
+export type Span = readonly [start: number, end: number];
+
+/** Compares two texts line by line. The kind of the line breaks doesn't count. */
+export function diffLines(oldText: string, newText: string): readonly DiffRow[] {
+  const oldLines = splitDiffLines(oldText);
+  const newLines = splitDiffLines(newText);
+  const shorter = Math.min(oldLines.length, newLines.length);
+  let head = 0;
+  while (head < shorter && oldLines[head] === newLines[head]) head++;
+  let tail = 0;
+  while (head + tail < shorter && oldLines.at(-1 - tail) === newLines.at(-1 - tail)) tail++;
+
+  const matches = matchLines(
+    oldLines.slice(head, oldLines.length - tail),
+    newLines.slice(head, newLines.length - tail),
+  );
+  const rows: DiffRow[] = [];
+  let [oldDone, newDone] = [0, 0];
+  const addEqual = (count: number) => {
+    for (let i = 0; i < count; i++) {
+      const text = oldLines[oldDone] ?? '';
+      const [left, right] = [
+        { no: ++oldDone, text },
+        { no: ++newDone, text },
+      ];
+      rows.push({ kind: 'equal', left, right });
+    }
+  };
+  const addChangesUpTo = (oldEnd: number, newEnd: number) => {
+    while (oldDone < oldEnd || newDone < newEnd) {
+      const left = oldDone < oldEnd ? { no: oldDone + 1, text: oldLines[oldDone++] ?? '' } : null;
+      const right = newDone < newEnd ? { no: newDone + 1, text: newLines[newDone++] ?? '' } : null;
+      rows.push(changedRow(left, right));
+    }
+  };
+  addEqual(head);
+  matches.forEach((newPlace, oldPlace) => {
+    if (newPlace < 0) return;
+    addChangesUpTo(head + oldPlace, head + newPlace);
+    addEqual(1);
+  });
+  addChangesUpTo(oldLines.length - tail, newLines.length - tail);
+  addEqual(tail);
+  return rows;
+}
+
+function changedRow(left: DiffLine | null, right: DiffLine | null): DiffRow {
+  if (!right) return { kind: 'delete', left: left ?? undefined };
+  if (!left) return { kind: 'insert', right };
+  const [oldMark, newMark] = changedSpan(left.text, right.text);
+  return {
+    kind: 'replace',
+    left: { ...left, mark: oldMark },
+    right: { ...right, mark: newMark },
+  };
+}
+
+/** The stretches between what two lines have in common at their starts and at their ends. */
+function changedSpan(a: string, b: string): readonly [Span, Span] {
+  let start = 0;
+  const shorter = Math.min(a.length, b.length);
+  while (start < shorter && a.charCodeAt(start) === b.charCodeAt(start)) start++;
+  let [endA, endB] = [a.length, b.length];
+  while (endA > start && endB > start && a.charCodeAt(endA - 1) === b.charCodeAt(endB - 1)) {
+    endA--;
+    endB--;
+  }
+  return [
+    [start, endA],
+    [start, endB],
+  ];
+}
+
+/** How many lines one side has that the other lacks, wherever they stand. */
+export function lineChangeCounts(
+  oldText: string,
+  newText: string,
+): { readonly added: number; readonly removed: number } {
+  const oldLines = splitDiffLines(oldText);
+  const left = new Map<string, number>();
+  for (const line of oldLines) left.set(line, (left.get(line) ?? 0) + 1);
+  let added = 0;
+  let kept = 0;
+  for (const line of splitDiffLines(newText)) {
+    const count = left.get(line) ?? 0;
+    if (count > 0) {
+      left.set(line, count - 1);
+      kept++;
+    } else added++;
+  }
+  return { added, removed: oldLines.length - kept };
+}
+
+/** A line break at the end starts no further line. */
+export function splitDiffLines(text: string): readonly string[] {
+  if (text === '') return [];
+  const lines = (text.includes('\r') ? text.replace(/\r\n?/g, '\n') : text).split('\n');
+  if (lines.at(-1) === '') lines.pop();
+  return lines;
+}
+
+/** For each old line the place of the new one that is the same, or -1. */
+function matchLines(oldLines: readonly string[], newLines: readonly string[]): Int32Array {
+  const [oldIds, newIds] = internLines(oldLines, newLines);
+  const isInNew = new Uint8Array(oldLines.length + newLines.length);
+  for (const id of newIds) isInNew[id] = 1;
+
+  // What one side has alone matches nothing. Without it the search is many times shorter.
+  const oldShared: number[] = [];
+  oldIds.forEach((id, place) => isInNew[id] && oldShared.push(place));
+  const newShared: number[] = [];
+  newIds.forEach((id, place) => id < oldLines.length && newShared.push(place));
+  const alone = oldLines.length - oldShared.length + newLines.length - newShared.length;
+  const script = myersDiff(
+    Int32Array.from(oldShared, (place) => oldIds[place] ?? 0),
+    Int32Array.from(newShared, (place) => newIds[place] ?? 0),
+    diffMaxEditSteps - alone,
+  );
+  const matches = new Int32Array(oldLines.length).fill(-1);
+  let [x, y] = [0, 0];
+  for (const edit of script) {
+    if (edit === 'equal') matches[oldShared[x] ?? 0] = newShared[y] ?? 0;
+    if (edit !== 'insert') x++;
+    if (edit !== 'delete') y++;
+  }
+  return matches;
+}
+
+/**
+ * Numbers in place of the lines, since they are compared quicker. A line's number is the first place
+ * of its text, counted on from the old lines to the new ones.
+ */
+function internLines(
+  oldLines: readonly string[],
+  newLines: readonly string[],
+): readonly [Int32Array, Int32Array] {
+  const firstPlaces = new Map<string, number>();
+  const idOf = (line: string, place: number) => {
+    const known = firstPlaces.get(line);
+    if (known === undefined) firstPlaces.set(line, place);
+    return known ?? place;
+  };
+  const oldIds = new Int32Array(oldLines.length);
+  oldLines.forEach((line, place) => {
+    oldIds[place] = idOf(line, place);
+  });
+  // Most lines follow each other as before, and need not be looked up.
+  let expected = 0;
+  const newIds = new Int32Array(newLines.length);
+  newLines.forEach((line, place) => {
+    const isExpected = expected < oldLines.length && oldLines[expected] === line;
+    const id = isExpected ? (oldIds[expected] ?? 0) : idOf(line, oldLines.length + place);
+    expected = isExpected || id >= oldLines.length ? expected + 1 : id + 1;
+    newIds[place] = id;
+  });
+  return [oldIds, newIds];
+}
+
+/** Bounds the time and memory of the search. Texts that differ more are set side by side as they are. */
+export const diffMaxEditSteps = 1500;
+
+type Edit = 'equal' | 'insert' | 'delete';
+
+/**
+ * The shortest way from one list to the other, as Myers finds it ("An O(ND) Difference Algorithm").
+ * Empty when it takes more than `maxSteps`.
+ */
+function myersDiff(a: Int32Array, b: Int32Array, maxSteps: number): readonly Edit[] {
+  /**
+   * For each number of steps, how far in `a` they lead on each diagonal. A diagonal is x - y; after
+   * n steps there are n + 1 of them, from -n to n.
+   */
+  const frontiers: Int32Array[] = [];
+  let last = new Int32Array(1);
+  for (let steps = 0; steps <= maxSteps; steps++) {
+    const next = new Int32Array(steps + 1);
+    frontiers.push(next);
+    for (let i = 0; i <= steps; i++) {
+      const diagonal = 2 * i - steps;
+      let x = isInsertion(last, i, steps) ? (last[i] ?? 0) : (last[i - 1] ?? 0) + 1;
+      while (x < a.length && x - diagonal < b.length && a[x] === b[x - diagonal]) x++;
+      next[i] = x;
+      if (x >= a.length && x - diagonal >= b.length) {
+        return myersBacktrack(frontiers, a.length, b.length);
+      }
+    }
+    last = next;
+  }
+  return [];
+}
+
+/** Whether the way to a diagonal comes from the one above it. From the one below it's a deletion. */
+function isInsertion(last: Int32Array, i: number, steps: number): boolean {
+  return i === 0 || (i !== steps && (last[i - 1] ?? 0) < (last[i] ?? 0));
+}
+
+function myersBacktrack(frontiers: readonly Int32Array[], n: number, m: number): readonly Edit[] {
+  const script: Edit[] = [];
+  let [x, y] = [n, m];
+  for (let steps = frontiers.length - 1; steps > 0; steps--) {
+    const last = frontiers[steps - 1]!;
+    const i = (x - y + steps) / 2;
+    const isInserted = isInsertion(last, i, steps);
+    const previousX = isInserted ? (last[i] ?? 0) : (last[i - 1] ?? 0);
+    const start = isInserted ? previousX : previousX + 1;
+    for (; x > start; x--, y--) script.push('equal');
+    script.push(isInserted ? 'insert' : 'delete');
+    if (isInserted) y--;
+    else x--;
+  }
+  for (; x > 0; x--) script.push('equal');
+  return script.reverse();
+}
