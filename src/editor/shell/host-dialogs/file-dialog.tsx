@@ -117,6 +117,7 @@ export function FileDialog({ question, onAnswer }: FileDialogProps) {
           isMultiple={multiple}
           // A dialog below keeps the focus until this one is ready.
           isFocused={kind !== 'save-file' && listing !== undefined}
+          isTypingPath={browser.isTypingPath}
           onSelect={select}
           onOpen={(entry) => (entry.isFolder ? openFolder(entry.path) : confirm())}
           onParent={() => listing?.parent && openFolder(listing.parent)}

@@ -1,5 +1,5 @@
 import { File, Folder } from 'lucide-react';
-import { type KeyboardEvent, type MouseEvent, useEffect, useRef } from 'react';
+import { type KeyboardEvent, type MouseEvent, type RefObject, useEffect, useRef } from 'react';
 import type { FolderEntry } from '../../../bridge/window-operations.ts';
 import { useUiLanguage } from '../../i18n/texts.ts';
 import { useDialogTexts } from './dialog-texts.ts';
@@ -11,6 +11,8 @@ export interface FileListProps {
   readonly isMultiple: boolean;
   /** Takes the keys. */
   readonly isFocused: boolean;
+  /** Nobody's Enter may go to the list because a folder came late. */
+  readonly isTypingPath: RefObject<boolean>;
   readonly onSelect: (names: readonly string[]) => void;
   /** A double click, or Enter. */
   readonly onOpen: (entry: FolderEntry) => void;
@@ -23,6 +25,7 @@ export function FileList({
   selected,
   isMultiple,
   isFocused,
+  isTypingPath,
   onSelect,
   onOpen,
   onParent,
@@ -31,8 +34,8 @@ export function FileList({
   const list = useRef<HTMLDivElement>(null);
   const current = entries.findIndex(({ name }) => name === selected.at(-1));
   useEffect(() => {
-    if (isFocused) list.current?.focus();
-  }, [isFocused]);
+    if (isFocused && !isTypingPath.current) list.current?.focus();
+  }, [isFocused, isTypingPath]);
   useEffect(() => {
     list.current?.querySelectorAll('[role=option]')[current]?.scrollIntoView({ block: 'nearest' });
   }, [current]);

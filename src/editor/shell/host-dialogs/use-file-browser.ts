@@ -12,6 +12,7 @@ export function useFileBrowser(defaultPath: string) {
   const [fileName, setFileName] = useState('');
   // A slow folder may answer after the next one.
   const lastRequest = useRef(0);
+  const isTypingPath = useRef(false);
 
   /** Shows the first folder that can be read, and chooses something in it. */
   const open = async (
@@ -31,10 +32,12 @@ export function useFileBrowser(defaultPath: string) {
   /** Who types a path isn't led elsewhere by a folder that comes late. */
   const callOff = () => {
     lastRequest.current++;
+    isTypingPath.current = true;
   };
   const openFolder = (path: string) => void open([path], () => '');
   /** The path of a file chooses the file; a bare file name is looked for in the other folders. */
   const openPath = (path: string, ...otherwise: readonly (string | undefined)[]) => {
+    isTypingPath.current = false;
     const { folder, name } = splitPath(path);
     const paths = folder ? [path, folder] : [];
     void open([...paths, ...otherwise], (found) => (folder && found === path ? '' : name));
@@ -60,6 +63,7 @@ export function useFileBrowser(defaultPath: string) {
     setFileName,
     openFolder,
     openPath,
+    isTypingPath,
     callOff,
   };
 }
