@@ -23,12 +23,29 @@ export function lineHeightFor(fontSize: number): number {
 export function estimateTextWidth(text: string, fontSize: number): number {
   let [byKind, inFont] = [0, 0];
   for (const char of text) {
-    const share = widthShare(char);
+    const { share, advance } = charWidth(char);
     byKind += share * fontSize;
     // LVGL rounds each letter.
-    inFont += Math.round((fontAdvance(char) ?? share) * fontSize);
+    inFont += Math.round(advance * fontSize);
   }
   return Math.max(byKind, inFont);
+}
+
+interface CharWidth {
+  readonly share: number;
+  readonly advance: number;
+}
+
+/** Most texts are made of the same few letters, and checks measure them all after every edit. */
+const knownWidths = new Map<string, CharWidth>();
+
+function charWidth(char: string): CharWidth {
+  const known = knownWidths.get(char);
+  if (known) return known;
+  const share = widthShare(char);
+  const width = { share, advance: fontAdvance(char) ?? share };
+  knownWidths.set(char, width);
+  return width;
 }
 
 /** In parts of the font's size. */

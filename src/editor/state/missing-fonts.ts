@@ -1,26 +1,7 @@
-import type { ProjectDocument } from '../../model/project/project-document.ts';
-import { collectFontUsage, type FontUse } from '../../model/resources/font-usage.ts';
+import type { FontUse } from '../../model/resources/font-usage.ts';
+import type { MissingFontFile } from '../../model/resources/missing-font-files.ts';
 import type { I18nLanguage } from '../../model/texts/i18n-table.ts';
-import type { WidgetTree } from '../../model/widgets/widget-node.ts';
 import { t } from '../i18n/texts.ts';
-
-export interface MissingFontFile {
-  readonly file: string;
-  readonly sources: readonly FontUse[];
-}
-
-/** The font files that the design names and the project doesn't have, by name. */
-export function missingFontFiles(
-  project: ProjectDocument | null,
-  workingWidgets: WidgetTree,
-  activeScreenId: string,
-): readonly MissingFontFile[] {
-  const usage = collectFontUsage(project, workingWidgets, activeScreenId);
-  return [...usage]
-    .map(([file, sources]) => ({ file, sources }))
-    .filter(({ file }) => !project?.assets.fonts.includes(file))
-    .sort((a, b) => (a.file < b.file ? -1 : 1));
-}
 
 export function missingFontLogText(
   { file, sources }: MissingFontFile,

@@ -4,6 +4,7 @@ import type { Screen } from '../project/screen.ts';
 import type { WidgetNode, WidgetTree } from '../widgets/widget-node.ts';
 import { walkWidgets } from '../widgets/widget-tree.ts';
 import { imageVariantKey } from './image-variants.ts';
+import type { ResourceUsageEntry } from './resource-usage-entry.ts';
 import { fittedImage, type SizedImage, widgetImages } from './widget-images.ts';
 import { listWorkingDocuments } from './working-documents.ts';
 
@@ -15,15 +16,7 @@ export interface ImageVariant {
   readonly variant: string;
   readonly width: number;
   readonly height: number;
-  readonly users: readonly ImageUser[];
-}
-
-export interface ImageUser {
-  readonly screenId: string;
-  readonly screenName: string;
-  /** Empty for the background of a screen. */
-  readonly widgetId: string;
-  readonly varName: string;
+  readonly users: readonly ResourceUsageEntry[];
 }
 
 export function collectImageVariantUsage(
@@ -46,12 +39,12 @@ export function collectImageVariantUsage(
 
 interface PlacedWidget {
   readonly widget: WidgetNode;
-  readonly user: ImageUser;
+  readonly user: ResourceUsageEntry;
 }
 
 interface ImageUse {
   readonly image: SizedImage;
-  readonly user: ImageUser;
+  readonly user: ResourceUsageEntry;
 }
 
 function placeWidgets({ id, name, widgets }: DesignDocument): readonly PlacedWidget[] {
@@ -91,7 +84,7 @@ function actionImages(
 }
 
 function groupByVariant(uses: readonly ImageUse[]): ImageVariantUsage {
-  const usage = new Map<string, (ImageVariant & { users: ImageUser[] })[]>();
+  const usage = new Map<string, (ImageVariant & { users: ResourceUsageEntry[] })[]>();
   const seen = new Set<string>();
   for (const { image, user } of uses) {
     const path = image.path.trim();

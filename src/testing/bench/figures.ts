@@ -4,6 +4,7 @@ import { repairProject } from '../../model/project/repair-project.ts';
 import { anEditor } from '../an-editor.ts';
 import { dragInContainerRatio, dragRatio } from './drag-ratio.ts';
 import { comparingFiles, typingCode } from './code-ratios.ts';
+import { designCheck, readyLayouts } from './design-kit-ratios.ts';
 import { firstGeneration, repeatedBuild, repeatedGeneration } from './codegen-ratios.ts';
 import { largeProject } from './large-project.ts';
 import { expandingTheTree, searchingTheTree, selectingAWidget } from './panel-ratios.ts';
@@ -22,7 +23,7 @@ const widgets = project.screens[0]?.widgets ?? [];
 const lastId = widgets.at(-1)?.children.at(-1)?.id ?? '';
 const editor = anEditor({ kzProject: project, widgets });
 
-/** All about a project of 2,000 widgets, but the last three. */
+/** About a project of 2,000 widgets, unless the name says something else. */
 export const figures: readonly Figure[] = [
   {
     name: 'check a valid project / JSON.parse of its text',
@@ -86,6 +87,16 @@ export const figures: readonly Figure[] = [
     name: 'compare two files of 8,000 lines / splitting them into lines',
     goal: 30,
     measure: comparingFiles,
+  },
+  {
+    name: 'check the design after an edit / JSON.stringify of 500 widgets',
+    goal: 1,
+    measure: designCheck,
+  },
+  {
+    name: 'draw 100 ready layouts / JSON.stringify of their edits',
+    goal: 3,
+    measure: readyLayouts,
   },
   {
     name: 'first generation on 50 screens / writing its files',

@@ -1,0 +1,147 @@
+import type { ProjectDocument } from '../../model/project/project-document.ts';
+import type { WidgetTree } from '../../model/widgets/widget-node.ts';
+import { screenBackgroundColor } from '../applied-theme.ts';
+import { type CanvasMap, drawCanvasMap } from './canvas-map.ts';
+import { displayText, flattenWidgets, type PlacedEntry } from './flat-widgets.ts';
+import { type LayoutFinding, layoutFindings } from './layout-findings.ts';
+import { lintDesign } from './lint.ts';
+import { fillColor, mainColor, mainStyle } from './main-style.ts';
+import { countBy, sortBySeverity } from './reports.ts';
+import { type LintContext, lintContext } from './rules/rule.ts';
+import { listWorkingScreens, requireScreen } from './working-screens.ts';
+
+/** A screen in words, for a client that can't see it. */
+export interface CanvasDescription {
+  readonly screen: { readonly id: string; readonly name: string; readonly active: boolean };
+  readonly display: { readonly width: number; readonly height: number };
+  readonly background: string;
+  /** Also the hidden ones. */
+  readonly widgetCount: number;
+  readonly map: CanvasMap;
+  /** From top to bottom. */
+  readonly rows: readonly string[];
+  readonly elements: readonly CanvasElement[];
+  /** How many were cut. */
+  readonly elementsTruncated?: number;
+  /** Warnings first. */
+  readonly findings: readonly LayoutFinding[];
+  readonly summary: { readonly warnings: number; readonly infos: number };
+}
+
+export interface CanvasElement {
+  readonly id: string;
+  readonly varName: string;
+  readonly type: string;
+  /** The parent's variable name. */
+  readonly parent?: string;
+  /** On the screen. */
+  readonly x: number;
+  readonly y: number;
+  readonly w: number;
+  readonly h: number;
+  readonly text?: string;
+  readonly bg?: string;
+  readonly textColor?: string;
+  readonly fontSize?: number;
+  readonly hidden?: true;
+}
+
+export interface DescribeOptions {
+  /** An id or a name; absent: the active one. */
+  readonly screen?: string;
+  readonly maxElements: number;
+}
+
+export function describeCanvas(
+  project: ProjectDocument,
+  activeScreenId: string,
+  workingWidgets: WidgetTree,
+  { screen: wanted, maxElements }: DescribeOptions,
+): CanvasDescription {
+  const screens = listWorkingScreens(project, activeScreenId, workingWidgets);
+  const active = screens.find(({ id }) => id === activeScreenId) ?? screens[0];
+  const screen = wanted === undefined && active ? active : requireScreen(screens, wanted ?? '');
+  const { id, name } = screen;
+  const { width, height } = project.display;
+  const entries = flattenWidgets(screen.widgets);
+  const lint = lintDesign(project, activeScreenId, workingWidgets, {
+    rules: new Set(['text-fit', 'contrast']),
+    screen: id,
+    maxIssues: 50,
+  });
+  const findings = sortBySeverity([
+    ...layoutFindings(entries, width, height),
+    ...lint.issues.map(({ rule, severity, message, hint, widget }) => ({
+      kind: rule,
+      severity,
+      message,
+      hint,
+      ...(widget && { widgets: [widget.varName] }),
+    })),
+  ]);
+  const { warning: warnings = 0, info: infos = 0 } = countBy(findings, 'severity');
+  const { fontOf } = lintContext(project, activeScreenId);
+  return {
+    screen: { id, name, active: id === activeScreenId },
+    display: { width, height },
+    background: screenBackgroundColor(screen),
+    widgetCount: entries.length,
+    map: drawCanvasMap(
+      entries.filter((entry) => entry.visible),
+      width,
+      height,
+    ),
+    rows: layoutRows(entries.filter((entry) => !entry.parent)),
+    elements: entries.slice(0, maxElements).map((entry) => describeElement(entry, fontOf)),
+    ...(entries.length > maxElements && { elementsTruncated: entries.length - maxElements }),
+    findings,
+    summary: { warnings, infos },
+  };
+}
+
+function describeElement(entry: PlacedEntry, fontOf: LintContext['fontOf']): CanvasElement {
+  const { widget, parent, x, y, visible } = entry;
+  const { id, varName, type, w, h } = widget;
+  const text = displayText(widget);
+  const bg = fillColor(widget);
+  const textColor = mainColor(widget, 'text_color');
+  return {
+    id,
+    varName,
+    type,
+    ...(parent && { parent: parent.widget.varName }),
+    x,
+    y,
+    w,
+    h,
+    ...(text && { text }),
+    ...(bg && { bg }),
+    ...(textColor && { textColor }),
+    ...(text && { fontSize: fontOf(mainStyle(widget, 'text_font')).size }),
+    ...(!visible && { hidden: true }),
+  };
+}
+
+/** The bands that the widgets form from top to bottom. */
+export function layoutRows(topLevel: readonly PlacedEntry[]): readonly string[] {
+  const bands: { readonly top: number; bottom: number; readonly entries: PlacedEntry[] }[] = [];
+  const sorted = topLevel
+    .filter(({ visible, exempt }) => visible && !exempt)
+    .sort((a, b) => a.y - b.y || a.x - b.x);
+  for (const entry of sorted) {
+    const bottom = entry.y + entry.widget.h;
+    const band = bands.at(-1);
+    if (band && entry.y < band.bottom) {
+      band.entries.push(entry);
+      band.bottom = Math.max(band.bottom, bottom);
+    } else {
+      bands.push({ top: entry.y, bottom, entries: [entry] });
+    }
+  }
+  return bands.map(({ top, bottom, entries }) => {
+    const items = entries
+      .sort((a, b) => a.x - b.x)
+      .map(({ widget, x }) => `${widget.varName} (${widget.type}) x ${x}-${x + widget.w}`);
+    return `y ${top}-${bottom} (${bottom - top}px high): ${items.join(', ')}`;
+  });
+}

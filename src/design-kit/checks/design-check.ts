@@ -1,0 +1,74 @@
+import type { ProjectDocument } from '../../model/project/project-document.ts';
+import type { WidgetTree } from '../../model/widgets/widget-node.ts';
+import { lintRuleIds } from './lint-finding.ts';
+import { lintScreen } from './lint-screen.ts';
+import { countBy, sortBySeverity } from './reports.ts';
+import { lintContext } from './rules/rule.ts';
+import { manyWidgets } from './rules/screen-rules.ts';
+
+/** What an edit left open on the screen, in short, for the AI client that made it. */
+export interface DesignCheck {
+  readonly warnings: number;
+  readonly infos: number;
+  /** The first warnings. */
+  readonly top?: readonly string[];
+  /** Some of the buttons without an event. */
+  readonly idleControls?: readonly string[];
+  readonly next?: string;
+}
+
+/** The part of the editor's state that is checked. */
+export interface EditedDesign {
+  readonly kzProject: ProjectDocument | null;
+  readonly activeScreenId: string;
+  readonly activeComponentId: string | null;
+  readonly widgets: WidgetTree;
+}
+
+export const designCheckRules = lintRuleIds.filter(
+  (rule) => rule !== 'type-scale' && rule !== 'widget-count' && rule !== 'dead-control',
+);
+
+const checkedRules = new Set([...designCheckRules, 'dead-control' as const]);
+
+const baseAdvice =
+  'Run design_autofix to repair what can be repaired exactly, then design_lint for the rest.';
+const rebuildAdvice =
+  'Still messy after that? Rebuild the screen from a safe layout: design_options with mode "ready" returns ready calls for this display.';
+const idleAdvice =
+  'Give the idle buttons events with widget_set_events (screen-jump, set-value, set-general, set-style) before you finish.';
+
+/** Absent while no screen is being edited. */
+export function computeDesignCheck(design: EditedDesign): DesignCheck | undefined {
+  const { kzProject, activeScreenId, activeComponentId, widgets } = design;
+  const screen = kzProject?.screens.find(({ id }) => id === activeScreenId);
+  if (!kzProject || !screen || activeComponentId) return undefined;
+  const context = lintContext(kzProject, activeScreenId);
+  const all = lintScreen({ ...screen, widgets }, context, checkedRules);
+
+  const findings = all.filter(({ rule }) => rule !== 'dead-control');
+  const { warning: warnings = 0, info: infos = 0 } = countBy(findings, 'severity');
+  const top = sortBySeverity(findings)
+    .slice(0, Math.min(3, warnings))
+    .map(({ rule, message }) => `${rule}: ${message}`);
+  const idle = all.find(({ rule }) => rule === 'dead-control')?.details?.widgets;
+  const next = [
+    ...(warnings > 0 ? [baseAdvice] : []),
+    ...(warnings >= 4 ? [rebuildAdvice] : []),
+    ...(idle ? [idleAdvice] : []),
+  ];
+  return {
+    warnings,
+    infos,
+    ...(warnings > 0 && { top }),
+    ...(Array.isArray(idle) && { idleControls: idle.slice(0, 8) }),
+    ...(next.length > 0 && { next: next.join(' ') }),
+  };
+}
+
+/** Absent while the edited page is of a reasonable size. */
+export function widgetCountWarning(count: number): string | undefined {
+  return count > manyWidgets
+    ? `The page now has ${count} widgets (over ${manyWidgets}). That slows the editor and uses device memory and refresh time; consider moving some of them to another screen (screen_create).`
+    : undefined;
+}

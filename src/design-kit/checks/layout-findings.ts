@@ -1,0 +1,145 @@
+import type { WidgetNode } from '../../model/widgets/widget-node.ts';
+import { pairsInReach } from './close-pairs.ts';
+import type { PlacedEntry } from './flat-widgets.ts';
+import { isBackdrop, shownInLayout } from './layout-widgets.ts';
+import { findOverlaps, groupByPage, type Overlap, placeInside } from './overlaps.ts';
+
+/** What a careful look at the screen would show. */
+export interface LayoutFinding {
+  readonly kind: string;
+  readonly severity: 'warning' | 'info';
+  readonly message: string;
+  readonly hint?: string;
+  /** Their variable names. */
+  readonly widgets?: readonly string[];
+}
+
+export function layoutFindings(
+  entries: readonly PlacedEntry[],
+  width: number,
+  height: number,
+): readonly LayoutFinding[] {
+  const shown = entries.filter(
+    ({ widget, visible, exempt }) => visible && !exempt && widget.w > 0 && widget.h > 0,
+  );
+  const topLevel = shown.filter(({ parent }) => !parent).map(({ widget }) => widget);
+  const parents = new Set(shown.flatMap(({ parent }) => parent ?? []));
+  const siblingLists = [
+    topLevel,
+    ...[...parents].map(({ widget }) => shownInLayout(widget.children)),
+  ];
+  return limitEachKind([
+    ...topLevel.flatMap((widget) => outOfBounds(widget, width, height)),
+    ...siblingLists
+      .flatMap(groupByPage)
+      .flatMap((group) => [...findOverlaps(group).flatMap(overlap), ...nearAlignments(group)]),
+    ...emptySpace(topLevel, width, height),
+  ]);
+}
+
+function outOfBounds(widget: WidgetNode, width: number, height: number): readonly LayoutFinding[] {
+  const place = placeInside(widget, { x: 0, y: 0, w: width, h: height });
+  if (place === 'inside') return [];
+  const { varName, x, y, w, h } = widget;
+  const isOutside = place === 'outside' ? 'is completely outside' : 'sticks out of';
+  return [
+    {
+      kind: 'out-of-bounds',
+      severity: 'warning',
+      message: `${varName} (x=${x}, y=${y}, ${w}x${h}) ${isOutside} the ${width}x${height} screen.`,
+      hint: 'Move or resize it with widget_update.',
+      widgets: [varName],
+    },
+  ];
+}
+
+function overlap({ smaller, larger, share }: Overlap) {
+  const isOnTop = share === 1 && (larger.type === 'lv_obj' || isBackdrop(larger));
+  if (isOnTop || share < 0.15) return [];
+  return [
+    {
+      kind: 'overlap',
+      severity: 'warning',
+      message: `${smaller.varName} and ${larger.varName} overlap by ${Math.round(share * 100)}% of the smaller one.`,
+      hint: 'Move one of them with widget_update, or ignore this if the stacking is intended.',
+      widgets: [smaller.varName, larger.varName],
+    } as const,
+  ];
+}
+
+/** Edges that differ by so little look like a mistake. */
+const largestSlip = 3;
+
+function nearAlignments(siblings: readonly WidgetNode[]): readonly LayoutFinding[] {
+  const stacked = pairsInReach(
+    siblings,
+    ({ x }) => x,
+    ({ x }) => [x + 1, x + 1 + largestSlip],
+  ).filter(([a, b]) => isSlip(a.x - b.x) && (a.y + a.h <= b.y || b.y + b.h <= a.y));
+  const inRow = pairsInReach(
+    siblings,
+    ({ y }) => y,
+    ({ y }) => [y + 1, y + 1 + largestSlip],
+  ).filter(([a, b]) => isSlip(a.y - b.y) && (a.x + a.w <= b.x || b.x + b.w <= a.x));
+  return [
+    ...stacked.map(([a, b]) => ({
+      kind: 'near-alignment',
+      severity: 'info' as const,
+      message: `${a.varName} and ${b.varName} are stacked but their left edges differ by ${Math.abs(a.x - b.x)}px (x=${a.x} vs ${b.x}).`,
+      hint: 'Give them the same x.',
+      widgets: [a.varName, b.varName],
+    })),
+    ...inRow.map(([a, b]) => ({
+      kind: 'near-alignment',
+      severity: 'info' as const,
+      message: `${a.varName} and ${b.varName} sit side by side but their top edges differ by ${Math.abs(a.y - b.y)}px (y=${a.y} vs ${b.y}).`,
+      hint: 'Give them the same y, or centre both on the same line.',
+      widgets: [a.varName, b.varName],
+    })),
+  ];
+}
+
+const isSlip = (difference: number) => difference !== 0 && Math.abs(difference) <= largestSlip;
+
+function emptySpace(
+  topLevel: readonly WidgetNode[],
+  width: number,
+  height: number,
+): readonly LayoutFinding[] {
+  if (topLevel.length === 0) return [];
+  const lowest = Math.max(...topLevel.map(({ y, h }) => y + h));
+  const rightmost = Math.max(...topLevel.map(({ x, w }) => x + w));
+  const findings: LayoutFinding[] = [];
+  const room = (free: number, all: number) => `${free}px (${Math.round((free / all) * 100)}%)`;
+  if (height - lowest > height / 4) {
+    findings.push({
+      kind: 'empty-space',
+      severity: 'info',
+      message: `The bottom ${room(height - lowest, height)} of the screen is empty; the lowest widget ends at y=${lowest}.`,
+      hint: 'Fine for a short screen; otherwise add content, enlarge the layout or centre it vertically.',
+    });
+  }
+  if (width - rightmost > width / 4) {
+    findings.push({
+      kind: 'empty-space',
+      severity: 'info',
+      message: `The right ${room(width - rightmost, width)} of the screen is empty; the rightmost widget ends at x=${rightmost}.`,
+      hint: 'Fine for a narrow layout; otherwise widen the content or centre it horizontally.',
+    });
+  }
+  return findings;
+}
+
+const maxOfEachKind = 10;
+
+function limitEachKind(findings: readonly LayoutFinding[]): readonly LayoutFinding[] {
+  const counts = new Map<string, number>();
+  return findings.flatMap((finding) => {
+    const count = (counts.get(finding.kind) ?? 0) + 1;
+    counts.set(finding.kind, count);
+    if (count <= maxOfEachKind) return finding;
+    if (count > maxOfEachKind + 1) return [];
+    const message = `More ${finding.kind} findings were left out; fix the ones above first.`;
+    return { kind: finding.kind, severity: 'info', message };
+  });
+}

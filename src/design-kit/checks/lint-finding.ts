@@ -1,0 +1,45 @@
+export const lintRuleIds = [
+  'margin',
+  'grid',
+  'touch-size',
+  'touch-gap',
+  'contrast',
+  'text-fit',
+  'cjk-font',
+  'glyph',
+  'dead-control',
+  'type-scale',
+  'widget-count',
+] as const;
+
+export type LintRule = (typeof lintRuleIds)[number];
+
+/** What a rule says, in words for the AI client. */
+export interface LintProblem {
+  readonly severity: 'warning' | 'info';
+  readonly message: string;
+  /** What to do about it. */
+  readonly hint: string;
+  readonly details?: Readonly<Record<string, unknown>>;
+  /** The tool call that repairs it exactly. */
+  readonly fix?: LintFix;
+}
+
+export interface LintFix {
+  readonly tool: 'widget_update' | 'widget_set_style';
+  readonly args: Readonly<Record<string, unknown>>;
+}
+
+export interface LintFinding extends LintProblem {
+  readonly rule: LintRule;
+  /** Absent when the finding is about the whole screen. */
+  readonly widget?: { readonly id: string; readonly varName: string };
+  /** Its name. */
+  readonly screen: string;
+}
+
+/** Findings with the same key are the same problem, also after an edit. */
+export function lintFindingKey({ rule, widget, screen, details }: LintFinding): string {
+  const other = typeof details?.other === 'string' ? details.other : '';
+  return `lint:${rule}:${widget?.id ?? screen}:${other}`;
+}

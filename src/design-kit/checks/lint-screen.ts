@@ -1,0 +1,80 @@
+import type { Screen } from '../../model/project/screen.ts';
+import type { WidgetNode, WidgetTree } from '../../model/widgets/widget-node.ts';
+import { hexColorPattern } from '../applied-theme.ts';
+import { shownInLayout } from './layout-widgets.ts';
+import type { LintFinding, LintProblem, LintRule } from './lint-finding.ts';
+import { fillColor } from './main-style.ts';
+import { grid, margin, touchGaps, touchSize } from './rules/place-rules.ts';
+import type { LintContext, PlacedText, TextRule, WidgetPlace, WidgetRule } from './rules/rule.ts';
+import { deadControl, isIdle, typeScaleProblems, widgetCount } from './rules/screen-rules.ts';
+import { cjkFont, contrast, glyph, textFit, textOf } from './rules/text-rules.ts';
+
+const widgetRules: readonly (readonly [LintRule, WidgetRule])[] = [
+  ['margin', margin],
+  ['grid', grid],
+  ['touch-size', touchSize],
+];
+
+const textRules: readonly (readonly [LintRule, TextRule])[] = [
+  ['contrast', contrast],
+  ['text-fit', textFit],
+  ['cjk-font', cjkFont],
+  ['glyph', glyph],
+];
+
+/** All rules look at a screen in one pass. */
+export function lintScreen(
+  screen: Screen,
+  context: LintContext,
+  rules: ReadonlySet<LintRule>,
+): readonly LintFinding[] {
+  const findings: LintFinding[] = [];
+  const idleButtons: WidgetNode[] = [];
+  const texts: PlacedText[] = [];
+  const report = (rule: LintRule, problem: LintProblem | undefined, widget?: WidgetNode) => {
+    if (!problem) return;
+    const about = widget && { widget: { id: widget.id, varName: widget.varName } };
+    findings.push({ rule, ...problem, ...about, screen: screen.name });
+  };
+  const ofWidget = widgetRules.filter(([rule]) => rules.has(rule));
+  const ofText = textRules.filter(([rule]) => rules.has(rule));
+
+  const walk = (tree: WidgetTree, place: WidgetPlace) => {
+    const siblings = shownInLayout(tree);
+    for (const widget of siblings) {
+      const placed = { widget, place };
+      if (isIdle(widget)) idleButtons.push(widget);
+      for (const [rule, check] of ofWidget) report(rule, check(placed, context), widget);
+      const text = textOf(placed, context);
+      if (text) {
+        texts.push(text);
+        for (const [rule, check] of ofText) report(rule, check(text, context), widget);
+      }
+      if (widget.children.length > 0) walk(widget.children, placeIn(widget, place));
+    }
+    if (!rules.has('touch-gap')) return;
+    for (const { widget, ...problem } of touchGaps(siblings, context)) {
+      report('touch-gap', problem, widget);
+    }
+  };
+  walk(screen.widgets, placeOn(screen, context));
+
+  if (rules.has('dead-control')) report('dead-control', deadControl(idleButtons), idleButtons[0]);
+  if (rules.has('type-scale')) {
+    for (const problem of typeScaleProblems(texts)) report('type-scale', problem);
+  }
+  if (rules.has('widget-count')) report('widget-count', widgetCount(screen));
+  return findings;
+}
+
+function placeOn(
+  { background = '', backgroundOpacity }: Screen,
+  { width: w, height: h }: LintContext,
+): WidgetPlace {
+  const color = hexColorPattern.test(background) ? background : '#FFFFFF';
+  return { isScreen: true, room: { w, h }, color: backgroundOpacity === 0 ? undefined : color };
+}
+
+function placeIn(widget: WidgetNode, outer: WidgetPlace): WidgetPlace {
+  return { isScreen: false, room: widget, color: fillColor(widget) ?? outer.color };
+}

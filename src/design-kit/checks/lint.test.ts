@@ -1,0 +1,189 @@
+import { expect, test } from 'vitest';
+import type { ProjectDocument } from '../../model/project/project-document.ts';
+import type { StyleValue } from '../../model/styles/style-change.ts';
+import type { WidgetNode } from '../../model/widgets/widget-node.ts';
+import { aProject, aScreen, aWidget } from '../../testing/records.ts';
+import { computeDesignCheck, widgetCountWarning } from './design-check.ts';
+import { type LintRule, lintRuleIds } from './lint-finding.ts';
+import { lintDesign } from './lint.ts';
+
+const display = { width: 480, height: 272, colorDepth: 16 };
+
+function lint(widgets: readonly WidgetNode[], rule: LintRule, project?: Partial<ProjectDocument>) {
+  const design = aProject({ display, ...project });
+  const options = { rules: new Set([rule]), maxIssues: 100 };
+  return lintDesign(design, 'screen', widgets, options).issues;
+}
+
+const styled = (styles: Readonly<Record<string, StyleValue>>) => ({
+  styleChanges: Object.entries(styles).map(([property, value]) => ({
+    property,
+    part: 'main',
+    state: 'default',
+    value,
+  })),
+});
+
+const aLabel = (text: string, fields: Partial<WidgetNode> = {}) =>
+  aWidget('lv_label', { x: 20, y: 20, properties: { text }, ...fields });
+
+const aButton = (fields: Partial<WidgetNode> = {}) =>
+  aWidget('lv_btn', { x: 20, y: 40, ...fields });
+
+test('a widget too close to the edge is moved to the margin', () => {
+  expect(lint([aButton({ id: 'btn_ok', x: 0 })], 'margin')).toEqual([
+    {
+      rule: 'margin',
+      severity: 'warning',
+      widget: { id: 'btn_ok', varName: 'btn_ok' },
+      screen: 'screen',
+      message:
+        'btn_ok is 0px from the left edge of the 480x272 display; keep at least 8px (12px is recommended) unless it is meant to be full-bleed.',
+      hint: 'Move or resize it with widget_update, or make it span the whole width / height on purpose.',
+      fix: { tool: 'widget_update', args: { id: 'btn_ok', x: 12 } },
+    },
+  ]);
+  const fixes = (fields: Partial<WidgetNode>) =>
+    lint([aButton(fields)], 'margin').map(({ fix }) => fix?.args);
+  expect(fixes({ x: 0, y: 0, w: 480 })).toEqual([]);
+  expect(fixes({ x: 2, w: 476 })).toEqual([{ id: 'lv_btn', x: 12, w: 456 }]);
+  expect(fixes({ x: 376, y: 230 })).toEqual([{ id: 'lv_btn', x: 368, y: 220 }]);
+  expect(fixes({ x: -10 })).toEqual([]);
+});
+
+test('places are rounded to the grid, small ones never onto the edge', () => {
+  const fixOf = (type: string, fields: Partial<WidgetNode>) =>
+    lint([aWidget(type, { x: 8, y: 8, ...fields })], 'grid').map(({ fix }) => fix?.args);
+  expect(fixOf('lv_label', { x: 1, y: 6, w: 50 })).toEqual([{ id: 'lv_label', x: 4, y: 8 }]);
+  expect(fixOf('lv_obj', { x: -1, y: -6, w: 50 })).toEqual([{ id: 'lv_obj', x: 0, y: -4, w: 52 }]);
+});
+
+test('a finger needs room on a button and between two of them', () => {
+  const at = (id: string, x: number, fields = {}) => aButton({ id, x, w: 40, ...fields });
+  expect(lint([at('small', 20, { h: 30 })], 'touch-size')[0]).toMatchObject({
+    message: 'small (lv_btn) is 40x30px, below the 40px minimum touch target.',
+    fix: { args: { id: 'small', h: 40 } },
+  });
+  // One too close, one that touches, one above, one on another page.
+  const row = [at('c', 143), at('a', 20), at('b', 63), at('d', 103), at('e', 20, { y: 86 })];
+  expect(lint([...row, at('f', 63, { parentSlot: 1 })], 'touch-gap').map((f) => f.message)).toEqual(
+    [
+      'a and b are 3px apart; keep at least 8px between tappable widgets.',
+      'a and e are 6px apart; keep at least 8px between tappable widgets.',
+    ],
+  );
+});
+
+test('texts are judged against the colour that lies behind them', () => {
+  const white = styled({ text_color: '#FFFFFF' });
+  const panel = aWidget('lv_obj', {
+    ...styled({ bg_color: '#202020' }),
+    children: [aLabel('Hi', white)],
+  });
+  const screens = [aScreen({ background: '#FFFFFF' })];
+  expect(lint([panel, aButton({ ...white, properties: { text: 'OK' } })], 'contrast')).toEqual([]);
+  expect(lint([aLabel('Hi', white)], 'contrast', { screens })).toMatchObject([
+    {
+      message: 'lv_label: text #FFFFFF on #FFFFFF has contrast 1.0:1, below 4.5:1.',
+      fix: { args: { styles: { text_color: '#000000' } } },
+    },
+  ]);
+  const grey = styled({ text_color: '#767676', bg_color: '#EEEEEE' });
+  const typographies = [14, 30].map((size) => ({
+    id: `${size}`,
+    variants: [{ language: '', fontFile: 'preset:NotoSansCJKsc-Regular.otf', size }],
+  }));
+  const sized = (id: string) => ({
+    styleChanges: [...grey.styleChanges, ...styled({ text_font: `typo:${id}` }).styleChanges],
+  });
+  const found = lint(
+    [aLabel('Hi', { id: 'small', ...sized('14') }), aLabel('Hi', { id: 'large', ...sized('30') })],
+    'contrast',
+    { typographies },
+  );
+  expect(found.map(({ widget }) => widget?.id)).toEqual(['small']);
+});
+
+test('a text has to fit as it wraps', () => {
+  const label = (fields: Partial<WidgetNode>, text = 'Setpoint Temperature on') =>
+    lint([aLabel(text, fields)], 'text-fit').map(({ message, fix }) => [message, fix?.args]);
+  expect(label({ w: 200, h: 20 })).toEqual([]);
+  expect(label({ w: 60, h: 20, properties: { text: 'A b c', long_mode: 'DOT' } })).toEqual([]);
+  expect(label({ w: 96, h: 40 })).toEqual([
+    [
+      'lv_label: "Setpoint Temperature on" at 14px needs about 3 lines (57px high) but the widget is 96x40px.',
+      { id: 'lv_label', w: 180 },
+    ],
+  ]);
+  expect(label({ w: 100, h: 10 }, 'One')).toMatchObject([[{}, { id: 'lv_label', h: 20 }]]);
+});
+
+test('signs that a font lacks become symbols', () => {
+  const montserrat = {
+    typographies: [
+      {
+        id: 'Default',
+        variants: [{ language: '', fontFile: 'preset:Montserrat-Medium.ttf', size: 14 }],
+      },
+    ],
+  };
+  const found = (text: string, rule: LintRule = 'glyph') =>
+    lint([aLabel(text)], rule, montserrat).map(({ details, fix }) => [details?.missing, fix?.args]);
+  expect(found('\u23EE\uFE0F Back')).toEqual([
+    [['\u23EE'], { id: 'lv_label', properties: { text: '\uF048 Back' } }],
+  ]);
+  expect(found('\u2603')).toEqual([[['\u2603'], undefined]]);
+  expect(found('温度', 'cjk-font')).toHaveLength(1);
+});
+
+test('a report lists warnings first and counts all', () => {
+  const project = aProject({
+    display,
+    screens: [aScreen(), aScreen({ id: 'other', name: 'page' })],
+  });
+  const widgets = [aButton({ x: 21, y: 41 }), aButton({ id: 'edge', x: 0 })];
+  const rules = new Set(lintRuleIds);
+  const report = lintDesign(project, 'screen', widgets, { rules, screen: 'screen', maxIssues: 1 });
+  expect(report).toMatchObject({
+    ok: false,
+    scope: 'screen screen',
+    checked: { screens: 1, widgets: 2 },
+    summary: { warnings: 1, infos: 2, total: 3, byRule: { margin: 1, grid: 1, 'dead-control': 1 } },
+    issues: [{ rule: 'margin' }],
+    truncated: 2,
+  });
+  expect(() => lintDesign(project, '', [], { rules, screen: 'gone', maxIssues: 1 })).toThrow(
+    'Screen not found: gone',
+  );
+});
+
+test('after an edit the client is told what it left open', () => {
+  const check = (widgets: readonly WidgetNode[], activeComponentId: string | null = null) =>
+    computeDesignCheck({
+      kzProject: aProject({ display }),
+      activeScreenId: 'screen',
+      activeComponentId,
+      widgets,
+    });
+  expect(check([], 'card')).toBeUndefined();
+  expect(check([aLabel('Hi', { x: 21 })])).toEqual({ warnings: 0, infos: 1 });
+  const idle =
+    'Give the idle buttons events with widget_set_events (screen-jump, set-value, set-general, set-style) before you finish.';
+  expect(check([aButton()])).toEqual({
+    warnings: 0,
+    infos: 0,
+    idleControls: ['lv_btn'],
+    next: idle,
+  });
+  const crowded = Array.from({ length: 5 }, (_, id) =>
+    aButton({ id: `b${id}`, x: 20 + id, h: 36 }),
+  );
+  const result = check(crowded);
+  expect(result).toMatchObject({ warnings: 5, infos: 3 });
+  expect(result?.top).toHaveLength(3);
+  expect(result?.next).toMatch(/^Run design_autofix.* design_options .*Give the idle buttons/);
+  expect([widgetCountWarning(100), widgetCountWarning(101)]).toEqual([
+    undefined,
+    expect.stringContaining('101 widgets'),
+  ]);
+});

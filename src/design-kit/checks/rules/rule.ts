@@ -1,0 +1,77 @@
+import type { Box, Size } from '../../../model/geometry/box.ts';
+import type { ProjectDocument } from '../../../model/project/project-document.ts';
+import type { StyleValue } from '../../../model/styles/style-change.ts';
+import { type FontSpec, resolveTextFontSpec } from '../../../model/typographies/font-spec.ts';
+import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
+import { findAppliedTheme } from '../../applied-theme.ts';
+import { type LayoutMetrics, layoutMetrics } from '../../metrics.ts';
+import type { DesignTheme } from '../../themes.ts';
+import type { LintFix, LintProblem } from '../lint-finding.ts';
+
+export interface PlacedWidget {
+  readonly widget: WidgetNode;
+  readonly place: WidgetPlace;
+}
+
+/** What the children of a widget, or the widgets of a screen, have around them. */
+export interface WidgetPlace {
+  readonly isScreen: boolean;
+  readonly room: Size;
+  /** Behind the widgets, as far as it can be told. */
+  readonly color?: string;
+}
+
+export interface PlacedText extends PlacedWidget {
+  readonly text: string;
+  readonly font: FontSpec;
+}
+
+export type WidgetRule = (placed: PlacedWidget, context: LintContext) => LintProblem | undefined;
+export type TextRule = (placed: PlacedText, context: LintContext) => LintProblem | undefined;
+
+/** What the rules know besides the widget. */
+export interface LintContext {
+  readonly width: number;
+  readonly height: number;
+  readonly metrics: LayoutMetrics;
+  readonly limits: LintLimits;
+  readonly theme?: DesignTheme;
+  readonly fontOf: (textFont: StyleValue | undefined) => FontSpec;
+}
+
+/** Another place or size for the widget. */
+export function placeFix(widget: WidgetNode, place: Partial<Box>): LintFix {
+  const changes = Object.entries(place).filter(
+    ([key, value]) => widget[key as keyof Box] !== value,
+  );
+  return { tool: 'widget_update', args: { id: widget.id, ...Object.fromEntries(changes) } };
+}
+
+interface LintLimits {
+  /** The least distance to the edge of the display. */
+  readonly edge: number;
+  /** The least side of what a finger has to hit, and the least gap between two of them. */
+  readonly touch: number;
+  readonly gap: number;
+}
+
+const compactLimits: LintLimits = { edge: 4, touch: 32, gap: 4 };
+const usualLimits: LintLimits = { edge: 8, touch: 40, gap: 8 };
+
+export function lintContext(project: ProjectDocument, activeScreenId: string): LintContext {
+  const { width, height } = project.display;
+  const metrics = layoutMetrics(width);
+  const fonts = new Map<StyleValue | undefined, FontSpec>();
+  return {
+    width,
+    height,
+    metrics,
+    limits: metrics.screenClass === 'compact' ? compactLimits : usualLimits,
+    theme: findAppliedTheme(project, activeScreenId),
+    fontOf(textFont) {
+      const font = fonts.get(textFont) ?? resolveTextFontSpec(textFont, project);
+      fonts.set(textFont, font);
+      return font;
+    },
+  };
+}

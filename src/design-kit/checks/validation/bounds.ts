@@ -1,0 +1,108 @@
+import { groupBy } from '../../../base/lists.ts';
+import type { WidgetNode, WidgetTree } from '../../../model/widgets/widget-node.ts';
+import { isBackdrop, shownInLayout } from '../layout-widgets.ts';
+import { findOverlaps, groupByPage, type Overlap, placeInside } from '../overlaps.ts';
+import type { FoundIssue, ValidationContext } from './found-issue.ts';
+
+type Problem = Omit<FoundIssue, 'screen'>;
+
+/** Widgets outside of the display or their container, and those that cover each other. */
+export function checkBoundsAndOverlap(
+  { project: { display }, screens }: ValidationContext,
+  withBounds: boolean,
+  withOverlap: boolean,
+): readonly FoundIssue[] {
+  const checkList = (tree: WidgetTree, parent?: WidgetNode): readonly Problem[] => {
+    const siblings = shownInLayout(tree);
+    return [
+      ...(withBounds ? checkBounds(siblings, display, parent) : []),
+      ...(withOverlap ? groupByPage(siblings).flatMap((page) => checkOverlap(page, parent)) : []),
+      ...tree
+        .filter(({ hidden, children }) => !hidden && children.length > 0)
+        .flatMap((widget) => checkList(widget.children, widget)),
+    ];
+  };
+  if (!withBounds && !withOverlap) return [];
+  return screens.flatMap((screen) =>
+    checkList(screen.widgets).map((problem) => ({ ...problem, screen })),
+  );
+}
+
+function checkBounds(
+  siblings: readonly WidgetNode[],
+  { width, height }: ValidationContext['project']['display'],
+  parent: WidgetNode | undefined,
+): readonly Problem[] {
+  // Other parents arrange their children themselves.
+  if (parent && parent.type !== 'lv_obj') return [];
+  const { w, h } = parent ?? { w: width, h: height };
+  const room = parent ? `its container ${parent.varName} (${w}x${h})` : `the ${w}x${h} display`;
+  return siblings.flatMap((widget) => {
+    const place = placeInside(widget, { x: 0, y: 0, w, h });
+    if (place === 'inside') return [];
+    const isOutside = place === 'outside';
+    const severities = parent ? (['warning', 'info'] as const) : (['error', 'warning'] as const);
+    return {
+      check: 'bounds',
+      severity: severities[isOutside ? 0 : 1],
+      widget,
+      message: `${widget.varName} (${widget.type}) is ${isOutside ? 'completely' : 'partly'} outside ${room}: ${boxText(widget)}.`,
+      hint: 'Move or resize it with widget_update; x/y are pixels relative to the parent content area.',
+    } as const;
+  });
+}
+
+const mostSiblings = 1500;
+
+function checkOverlap(
+  siblings: readonly WidgetNode[],
+  parent: WidgetNode | undefined,
+): readonly Problem[] {
+  if (siblings.length > mostSiblings) {
+    const under = parent ? ` under ${parent.varName}` : '';
+    const message = `Overlap check skipped for ${siblings.length} siblings${under} (limit ${mostSiblings}).`;
+    return [{ check: 'overlap', severity: 'info', message }];
+  }
+  const overlaps = findOverlaps(siblings);
+  const contained = overlaps.filter(isContained);
+  const covered = overlaps.filter(
+    (overlap) => overlap.share >= 0.5 && !isContained(overlap) && !isOnBackdrop(overlap),
+  );
+  const ofSmaller = ({ smaller }: Overlap) => smaller.id;
+  return [
+    ...[...groupBy(contained, ofSmaller).values()].map(([first]) => containment(first)),
+    ...[...groupBy(covered, ofSmaller).values()].map(covering),
+  ];
+}
+
+const isContained = ({ share, larger }: Overlap) => share === 1 && larger.type === 'lv_obj';
+const isOnBackdrop = ({ share, larger }: Overlap) => share === 1 && isBackdrop(larger);
+
+function containment({ smaller: widget, larger: container }: Overlap): Problem {
+  return {
+    check: 'overlap',
+    severity: 'info',
+    widget,
+    message: `${widget.varName} sits inside the container ${container.varName} but is not its child, so they do not move or hide together.`,
+    hint: 'Make it a child with widget_reparent (x/y become relative to the container).',
+    details: { container: container.varName },
+  };
+}
+
+function covering(overlaps: readonly [Overlap, ...Overlap[]]): Problem {
+  const most = overlaps.reduce((largest, each) => (each.area > largest.area ? each : largest));
+  const { smaller: widget, larger: other, share } = most;
+  const percent = Math.round(share * 100);
+  const further = overlaps.length - 1;
+  const more = further > 0 ? `, and ${further} other widget${further > 1 ? 's' : ''}` : '';
+  return {
+    check: 'overlap',
+    severity: 'warning',
+    widget,
+    message: `${widget.varName} (${widget.type}, ${boxText(widget)}) overlaps ${other.varName} (${other.type}, ${boxText(other)}) by ${percent}% of its area${more}.`,
+    hint: 'Move one of them with widget_update, or ignore this if the stacking is intended.',
+    details: { other: other.varName, overlapPercent: percent, overlapsWith: overlaps.length },
+  };
+}
+
+const boxText = ({ x, y, w, h }: WidgetNode) => `x=${x}, y=${y}, w=${w}, h=${h}`;

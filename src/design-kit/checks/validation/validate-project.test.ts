@@ -1,0 +1,174 @@
+import { expect, test } from 'vitest';
+import type { EventAction } from '../../../model/events/event-action.ts';
+import type { ProjectDocument } from '../../../model/project/project-document.ts';
+import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
+import { aProject, aScreen, aWidget } from '../../../testing/records.ts';
+import { type ValidationCheck, validationCheckIds } from './found-issue.ts';
+import { validateProjectForTools } from './validate-project.ts';
+
+function issues(
+  check: ValidationCheck,
+  widgets: readonly WidgetNode[],
+  project: Partial<ProjectDocument> = {},
+) {
+  const options = { checks: new Set([check]), maxIssues: 100 };
+  return validateProjectForTools(aProject(project), 'screen', widgets, options).issues;
+}
+
+const messages = (found: ReturnType<typeof issues>) =>
+  found.map(({ severity, message }) => `${severity}: ${message}`);
+
+test('names that C or the file system would confuse are errors', () => {
+  const screens = ['ab', 'ui_comp_demo', 'main_page', 'MainPage'].map((name) =>
+    aScreen({ id: name, name, widgets: [aWidget('lv_btn', { id: 'ok_button' })] }),
+  );
+  screens.push(aScreen({ name: 'twice' }));
+  const twins = ['a', 'b'].map((id) => aWidget('lv_btn', { id, varName: 'btn_ok' }));
+  const found = issues('names', [...twins, aWidget('lv_btn', { varName: '1st' })], { screens });
+  expect(messages(found)).toEqual([
+    'error: Screen name "ab" is not a valid C identifier; it becomes a symbol prefix and a file name.',
+    `error: Screen name "ui_comp_demo" starts with ui_comp_, the prefix of custom component symbols; its struct and functions can clash with a component's.`,
+    'error: Screens "main_page", "MainPage" collide: the generated folder name drops underscores and Windows ignores case.',
+    'error: varName "1st" is not a valid C identifier; the generated code uses it as a struct member.',
+    'error: varName "btn_ok" is used by 2 widgets on this screen; the generated struct would have duplicate members.',
+  ]);
+  expect(found.at(-1)).toMatchObject({ widget: { id: 'a' }, details: { ids: ['a', 'b'] } });
+});
+
+test('names inside of components are compared with those on the screens', () => {
+  const card = {
+    id: 'card',
+    name: '1card',
+    w: 9,
+    h: 9,
+    widgets: [aWidget('lv_btn', { id: 'btn_ok' })],
+  };
+  const instance = aWidget('ui_component', { componentId: 'gone' });
+  const found = issues('names', [aWidget('lv_btn', { id: 'btn_ok' }), instance], {
+    components: [card],
+  });
+  expect(messages(found)).toEqual([
+    'error: Component name "1card" is not a valid C identifier',
+    'error: Instance ui_component references missing component gone',
+    'warning: varName "btn_ok" is also used by a widget inside custom component "1card"; the two are easy to confuse.',
+  ]);
+  expect(found[1]).toMatchObject({ screen: 'screen', widget: { id: 'ui_component' } });
+});
+
+test('actions that aim at nothing are errors', () => {
+  const clicked = (...actions: EventAction[]) => ({ id: 'e', code: 'LV_EVENT_CLICKED', actions });
+  const button = aWidget('lv_btn', {
+    events: [
+      { ...clicked(), code: '' },
+      clicked(),
+      clicked(
+        { id: '1', type: 'screen-jump', targetScreenId: 'gone' },
+        { id: '2', type: 'call-function', functionName: 'do it' },
+        { id: '3', type: 'timer-control', targetTimerId: 'gone' },
+        { id: '4', type: 'widget-action', targetWidgetId: 'gone' },
+        {
+          id: '5',
+          type: 'set-style',
+          targetWidgetId: 'title',
+          targetWidgetVarName: 'old_name',
+          valueChanges: [{ property: 'value', value: 1 }],
+        },
+        { id: '6', type: 'screen-jump', targetScreenId: 'screen' },
+      ),
+    ],
+  });
+  const found = issues('events', [button, aWidget('lv_label', { id: 'title' })]);
+  const todo = 'the generated code gets a TODO comment instead.';
+  expect(messages(found)).toEqual([
+    `error: lv_btn LV_EVENT_CLICKED: screen-jump targets a screen that no longer exists; ${todo}`,
+    `error: lv_btn LV_EVENT_CLICKED: call-function has no valid C function name (do it); ${todo}`,
+    `error: lv_btn LV_EVENT_CLICKED: timer-control targets a timer that does not exist on screen screen or among the global timers; ${todo}`,
+    `error: lv_btn LV_EVENT_CLICKED: widget-action targets a widget that no longer exists (gone); ${todo}`,
+    `error: lv_btn LV_EVENT_CLICKED: set-value "value" is not supported on title (lv_label); ${todo}`,
+    'warning: lv_btn has an event with no event type selected; no code is generated for it.',
+    'warning: lv_btn LV_EVENT_CLICKED: the action remembers the target as "old_name" but the widget is now called "title".',
+    'info: lv_btn LV_EVENT_CLICKED has no actions.',
+  ]);
+  expect(found[4]?.hint).toBe('Supported on lv_label: text.');
+});
+
+test('what the project lacks is named with its users', () => {
+  const fontOf = (value: string) => [
+    { property: 'text_font', part: 'main', state: 'default', value },
+  ];
+  const widgets = [
+    aWidget('lv_img', { properties: { src: 'logo.png' } }),
+    aWidget('lv_label', { styleChanges: fontOf('typo:Heading'), textKeys: { text: 'hello' } }),
+    aWidget('lv_btn', { styleChanges: fontOf('Roboto.ttf') }),
+  ];
+  const found = issues('resources', widgets, {
+    screens: [aScreen({ backgroundImage: 'sky.png' })],
+    settings: { useMultiLanguage: true },
+    i18n: { languages: [], entries: [] },
+  });
+  expect(messages(found)).toEqual([
+    `error: lv_img uses the image "logo.png" which is not in the project's images; the generated code gets a TODO comment or fails to build.`,
+    `error: Screen screen uses the background image "sky.png" which is not in the project's images.`,
+    'error: lv_label uses the typography "Heading" which does not exist in the project.',
+    `error: The font file "Roboto.ttf" is used by lv_btn (text_font) but is not in the project's fonts.`,
+    'warning: lv_label.text is bound to the translation key "hello" which does not exist.',
+  ]);
+});
+
+test('widgets outside of their place are worse on the display than in a container', () => {
+  const children = [
+    aWidget('lv_led', { id: 'far', x: 200 }),
+    aWidget('lv_led', { id: 'half', x: 50 }),
+  ];
+  const inButton = aWidget('lv_btn', { id: 'button', children: [aWidget('lv_led', { x: 300 })] });
+  const found = issues('bounds', [
+    aWidget('lv_obj', { id: 'panel', children }),
+    inButton,
+    aWidget('lv_btn', { id: 'below', y: 320 }),
+    aWidget('lv_btn', { id: 'edge', y: 300 }),
+    aWidget('lv_keyboard', { y: 900 }),
+  ]);
+  expect(found.map(({ severity, widget }) => [severity, widget?.id])).toEqual([
+    ['error', 'below'],
+    ['warning', 'edge'],
+    ['warning', 'far'],
+    ['info', 'half'],
+  ]);
+});
+
+test('widgets that cover each other are told apart from those on a ground', () => {
+  const at = (type: string, id: string, x: number, y = 0, w = 100) =>
+    aWidget(type, { id, x, y, w });
+  const found = issues('overlap', [
+    at('lv_btn', 'a', 0),
+    at('lv_btn', 'b', 40),
+    at('lv_obj', 'panel', 200),
+    at('lv_label', 'title', 210, 0, 40),
+    at('lv_img', 'picture', 0, 100),
+    at('lv_label', 'caption', 10, 100, 40),
+  ]);
+  expect(messages(found)).toEqual([
+    'warning: a (lv_btn, x=0, y=0, w=100, h=40) overlaps b (lv_btn, x=40, y=0, w=100, h=40) by 60% of its area.',
+    'info: title sits inside the container panel but is not its child, so they do not move or hide together.',
+  ]);
+});
+
+test('a report of one screen leaves out the others and what belongs to none', () => {
+  const screens = [aScreen(), aScreen({ id: 'other', name: 'page', backgroundImage: 'sky.png' })];
+  const label = aWidget('lv_label', {
+    styleChanges: [{ property: 'text_font', part: 'main', state: 'default', value: 'Roboto.ttf' }],
+  });
+  const check = (screen?: string) =>
+    validateProjectForTools(aProject({ screens }), 'screen', [label], {
+      checks: new Set(validationCheckIds),
+      screen,
+      maxIssues: 1,
+    });
+  expect(check('page')).toMatchObject({ scope: 'screen page', summary: { total: 1 } });
+  expect(check()).toMatchObject({
+    ok: false,
+    checked: { screens: 2, widgets: 1 },
+    summary: { errors: 2, total: 2, byCheck: { resources: 2 } },
+    truncated: 1,
+  });
+});

@@ -1,0 +1,40 @@
+import type { Screen } from '../project/screen.ts';
+import { collectTreeVarNames } from '../widgets/widget-tree.ts';
+import type { ComponentDef } from './component-def.ts';
+
+/** A variable name that widgets of screens and of components have in common. */
+export interface SharedVarName {
+  readonly varName: string;
+  /** Their names. */
+  readonly screens: readonly string[];
+  readonly components: readonly string[];
+}
+
+/** By variable name. */
+export function findSharedVarNames(
+  screens: readonly Screen[],
+  components: readonly ComponentDef[],
+): readonly SharedVarName[] {
+  const screensByName = ownersByVarName(screens);
+  const componentsByName = ownersByVarName(components);
+  return [...screensByName]
+    .flatMap(([varName, screenNames]) => {
+      const componentNames = componentsByName.get(varName);
+      return componentNames ? [{ varName, screens: screenNames, components: componentNames }] : [];
+    })
+    .sort((a, b) => (a.varName < b.varName ? -1 : 1));
+}
+
+function ownersByVarName(
+  owners: readonly (Screen | ComponentDef)[],
+): ReadonlyMap<string, readonly string[]> {
+  const names = new Map<string, string[]>();
+  for (const { name, widgets } of owners) {
+    for (const varName of collectTreeVarNames(widgets)) {
+      const known = names.get(varName);
+      if (known) known.push(name);
+      else names.set(varName, [name]);
+    }
+  }
+  return names;
+}

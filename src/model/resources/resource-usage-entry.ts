@@ -1,0 +1,9 @@
+/** One use of an image or a font by a widget. */
+export interface ResourceUsageEntry {
+  /** Of a component: the id under which it stands among the screens. */
+  readonly screenId: string;
+  readonly screenName: string;
+  /** Empty for the background of a screen. */
+  readonly widgetId: string;
+  readonly varName: string;
+}
