@@ -74,13 +74,22 @@ export class PatternBuilder {
     this.#aliases.add(alias);
     if (!parent) this.roots.push(box);
     const { x, y, w, h } = box;
-    const args = given({ type, x, y, w, h, parentId: parent, properties });
+    const args = {
+      type,
+      x,
+      y,
+      w,
+      h,
+      ...(parent && { parentId: parent }),
+      ...(properties && { properties }),
+    };
     this.ops.push({ tool: 'widget_add', args, as: alias });
     return this.ref(alias);
   }
 
   style(id: WidgetRef, styles: Values, part?: string, state?: string): void {
-    this.ops.push({ tool: 'widget_set_style', args: given({ id, styles, part, state }) });
+    const where = { ...(part && { part }), ...(state && { state }) };
+    this.ops.push({ tool: 'widget_set_style', args: { id, styles, ...where } });
   }
 
   update(id: WidgetRef, changes: Values): void {
@@ -98,7 +107,8 @@ export class PatternBuilder {
     { parent, opa, radius = 0 }: PanelOptions = {},
   ): WidgetRef {
     const ref = this.widget(alias, 'lv_obj', box, { parent });
-    this.style(ref, given({ bg_color: color, bg_opa: opa, border_width: 0, radius }));
+    const opacity = opa !== undefined && { bg_opa: opa };
+    this.style(ref, { bg_color: color, ...opacity, border_width: 0, radius });
     return ref;
   }
 
@@ -114,7 +124,7 @@ export class PatternBuilder {
     color: string,
     options: PanelOptions = {},
   ): WidgetRef {
-    const box = { ...at, w: size, h: size };
+    const box = { x: at.x, y: at.y, w: size, h: size };
     return this.panel(alias, box, color, { ...options, radius: Math.floor(size / 2) });
   }
 
@@ -135,11 +145,11 @@ export class PatternBuilder {
     const ref = this.widget(
       alias,
       'lv_label',
-      { ...at, ...size },
+      { x: at.x, y: at.y, ...size },
       { parent, properties: { text } },
     );
     const styles = { text_font: `typo:${role}`, text_color: color, pad_left: 0, pad_right: 0 };
-    this.style(ref, given({ ...styles, text_align: align }));
+    this.style(ref, align ? { ...styles, text_align: align } : styles);
     if (w !== undefined && measured.w > w) this.update(ref, { properties: { long_mode: 'DOT' } });
     return { ref, ...size };
   }
@@ -265,9 +275,4 @@ export function badgeSize(ctx: DesignContext, text: string): Size {
 
 export function screenJumpEvent(screen: string, animation = 'none'): Values {
   return { code: 'LV_EVENT_CLICKED', actions: [{ type: 'screen-jump', screen, animation }] };
-}
-
-/** Without the fields that nobody gave. */
-function given(fields: Values): Values {
-  return Object.fromEntries(Object.entries(fields).filter(([, value]) => value !== undefined));
 }
