@@ -1,4 +1,6 @@
 import { isComponentInstance } from '../../model/components/component-instances.ts';
+import { countEvents } from '../../model/events/event-tree.ts';
+import { boundKeyboardId } from '../../model/events/keyboard-binding.ts';
 import type { Point } from '../../model/widgets/widget-lists.ts';
 import type { WidgetNode } from '../../model/widgets/widget-node.ts';
 import { findParentId, findWidgetById } from '../../model/widgets/widget-tree.ts';
@@ -100,6 +102,19 @@ export function widgetMenu(state: DesignState, id: string): readonly MenuEntry[]
     jump('definition', 'codeNav.goToDefinition'),
     jump('callback', 'codeNav.goToCallback', Boolean(widget.events?.some(({ code }) => code))),
     'line',
+    {
+      id: 'canvas.addEvent',
+      label: 'canvas.contextMenu.addEvent',
+      when: () => !isMulti,
+      run: () => design.showEvents(id),
+    },
+    {
+      id: 'canvas.deleteEvent',
+      label: 'canvas.contextMenu.deleteEvent',
+      when: () => !isMulti && hasOwnEvents(widget),
+      run: () => design.clearWidgetEvents(id),
+    },
+    'line',
     ...copyIdCommands(state, isMulti ? undefined : { widgetId: id }),
     'line',
     ...componentCommands(widget, isMulti),
@@ -143,7 +158,26 @@ function componentCommands(widget: WidgetNode, isMulti: boolean): Command[] {
 /** For the free place at a point of the stage. */
 export function backgroundMenu(state: DesignState, { x, y }: Point): readonly MenuEntry[] {
   const frame = documentFrame(state);
-  return [pasteCommand(() => design.pasteWidget(null, { x: x - frame.x, y: y - frame.y }))];
+  const screen = state.kzProject?.screens.find((other) => other.id === state.activeScreenId);
+  return [
+    pasteCommand(() => design.pasteWidget(null, { x: x - frame.x, y: y - frame.y })),
+    {
+      id: 'canvas.addEvent',
+      label: 'canvas.contextMenu.addEvent',
+      run: () => design.showEvents(null),
+    },
+    {
+      id: 'canvas.deleteEvent',
+      label: 'canvas.contextMenu.deleteEvent',
+      when: () => screen !== undefined && countEvents(screen) > 0,
+      run: () => screen && design.updateScreen(screen.id, { events: [] }),
+    },
+  ];
+}
+
+/** The events that bind a keyboard are not the user's. */
+function hasOwnEvents({ events = [] }: WidgetNode): boolean {
+  return events.some((event) => boundKeyboardId(event) === undefined);
 }
 
 function pasteCommand(run: () => void): Command {

@@ -24,6 +24,8 @@ export interface SelectChoice<Value extends string> {
   readonly value: Value;
   readonly label: ReactNode;
   readonly disabled?: boolean;
+  /** Such as the reason why it is disabled. */
+  readonly title?: string;
 }
 
 /** Chooses one of a list. */
@@ -69,6 +71,7 @@ function SelectOption({ option }: { readonly option: SelectEntry<string> }) {
     <Toolkit.Item
       value={toToolkitValue(option.value)}
       disabled={option.disabled}
+      title={option.title}
       className="popup-item"
     >
       <span className="popup-mark">

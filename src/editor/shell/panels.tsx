@@ -1,19 +1,30 @@
 import type { ComponentType } from 'react';
 import { widgetMenu } from '../canvas/canvas-menus.ts';
 import type { Point, Size, WindowLimits } from '../controls/window-placement.ts';
+import { EventPanel } from '../events/event-panel.tsx';
 import { LogPanel } from '../log/log-panel.tsx';
 import type { BottomTab, PanelState } from '../state/design-state.ts';
 import { design } from '../state/design-store.ts';
 import { WidgetPalette } from '../structure/palette/widget-palette.tsx';
 import { ScreenPanel } from '../structure/screens/screen-panel.tsx';
 import { WidgetTreePanel } from '../structure/tree/widget-tree-panel.tsx';
+import { TimersPanel } from '../timers/timers-panel.tsx';
 
-export interface PanelDef {
+export type PanelDef = PoppablePanel | FixedPanel;
+
+/** Can leave its place for a window of its own. */
+export interface PoppablePanel {
   readonly Panel: ComponentType;
   /** The group of the dictionary with its `title`, `popOut`, `dockBack` and `poppedOutHint`. */
-  readonly texts: 'palette' | 'widgetTree' | 'layer' | 'log';
-  /** For a panel that can leave its place for a window of its own. */
-  readonly popOut?: PopOut;
+  readonly texts: 'palette' | 'widgetTree' | 'layer' | 'log' | 'event';
+  readonly popOut: PopOut;
+}
+
+export interface FixedPanel {
+  readonly Panel: ComponentType;
+  /** The group of the dictionary with its `title`. */
+  readonly texts: 'timersPanel';
+  readonly popOut?: undefined;
 }
 
 export interface PopOut {
@@ -67,9 +78,22 @@ export const panels = {
       limits: bottomLimits,
     },
   },
+  event: {
+    Panel: EventPanel,
+    texts: 'event',
+    popOut: {
+      flag: 'isEventPoppedOut',
+      toggle: design.toggleEventPopOut,
+      start: { x: 200, y: 100, w: 600, h: 350 },
+      limits: bottomLimits,
+    },
+  },
+  timers: { Panel: TimersPanel, texts: 'timersPanel' },
 } as const satisfies Record<string, PanelDef>;
 
 /** From left to right. */
 export const bottomTabs: Partial<Record<BottomTab, PanelDef>> & { log: PanelDef } = {
   log: panels.log,
+  event: panels.event,
+  timers: panels.timers,
 };

@@ -12,6 +12,7 @@ import * as deleting from './actions/deleting.ts';
 import * as dialogs from './actions/dialogs.ts';
 import * as documentSwitching from './actions/document-switching.ts';
 import * as editing from './actions/editing.ts';
+import * as events from './actions/events.ts';
 import * as focusRequests from './actions/focus-requests.ts';
 import * as fontFolder from './actions/font-folder.ts';
 import * as instanceOverrides from './actions/instance-overrides.ts';
@@ -54,6 +55,7 @@ export const actions = {
   ...dialogs,
   ...documentSwitching,
   ...editing,
+  ...events,
   ...focusRequests,
   ...fontFolder,
   ...instanceOverrides,

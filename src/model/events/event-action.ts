@@ -21,10 +21,57 @@ export type EventAction = ValueOf<typeof eventAction>;
 export type EventActionType = EventAction['type'];
 export type ActionOf<Type extends EventActionType> = Extract<EventAction, { type: Type }>;
 
+type FieldName<Action> = Action extends unknown ? keyof Action : never;
+type FieldValue<Action, Name> = Action extends unknown
+  ? Name extends keyof Action
+    ? Action[Name]
+    : never
+  : never;
+
+/**
+ * Fields of any type. An action whose type was changed keeps those of its earlier types, so that
+ * they are there again when the user goes back.
+ */
+export type ActionFields = {
+  readonly [Name in FieldName<EventAction>]?: FieldValue<EventAction, Name>;
+};
+
+/** Replaces whole fields. What doesn't fit the type is repaired, as in a file that is opened. */
+export function patchAction(action: EventAction, patch: ActionFields): EventAction {
+  return eventAction({ ...action, ...patch }, { count: 0 }) ?? action;
+}
+
+const widgetActionTypes = [
+  'widget-action',
+  'set-style',
+  'play-animation',
+  'component-action',
+] as const satisfies readonly EventActionType[];
+
+/** Acts on a widget. Other types may still hold the one that an earlier type of theirs had. */
+export function isWidgetAction(
+  action: EventAction,
+): action is ActionOf<(typeof widgetActionTypes)[number]> {
+  return widgetActionTypes.some((type) => type === action.type);
+}
+
 /** Absent for actions without a target, absent or empty while none is chosen. */
 export function targetWidgetIdOf(action: EventAction): string | undefined {
-  return 'targetWidgetId' in action ? action.targetWidgetId : undefined;
+  return isWidgetAction(action) ? action.targetWidgetId : undefined;
 }
+
+/** Whether the user chooses a widget or a screen for it. */
+export function actionNeedsTarget(type: EventActionType): boolean {
+  return !targetlessTypes.includes(type);
+}
+
+const targetlessTypes: readonly EventActionType[] = [
+  'custom-code',
+  'switch-language',
+  'call-function',
+  'timer-control',
+  'component-action',
+];
 
 export const screenAnimTypes = [
   'none',
@@ -129,6 +176,10 @@ export const eventAction = variants(
       valueChanges: listOf(valueChange),
       styleChanges: listOf(styleChange),
       generalChanges: listOf(generalChange),
+      /** Switched off in the editor, which remembers their values. */
+      disabledValueChanges: listOf(valueChange),
+      disabledStyleChanges: listOf(styleChange),
+      disabledGeneralChanges: listOf(generalChange),
       animation,
     },
     'play-animation': { ...screenWidgetTarget, animation },

@@ -2,7 +2,7 @@ import { mapSame } from '../../base/lists.ts';
 import { newId } from '../../base/ids.ts';
 import type { WidgetNode, WidgetTree } from '../widgets/widget-node.ts';
 import { walkWidgets } from '../widgets/widget-tree.ts';
-import type { EventAction } from './event-action.ts';
+import { type EventAction, patchAction, targetWidgetIdOf } from './event-action.ts';
 import type { EventBinding } from './event-binding.ts';
 import { followCopiedKeyboard } from './keyboard-binding.ts';
 
@@ -36,13 +36,15 @@ export function eventHandlerSuffix(code: string): string {
     .replace(/[^a-z0-9]+/g, '_');
 }
 
-function eventHandlerName(widget: WidgetNode, { code, buttonIndex }: EventBinding): string {
+export function eventHandlerName(
+  widget: Pick<WidgetNode, 'varName'>,
+  { code, buttonIndex }: Pick<EventBinding, 'code' | 'buttonIndex'>,
+): string {
   const button = typeof buttonIndex === 'number' ? `_btn${buttonIndex}` : '';
   return `${widget.varName}${button}_${eventHandlerSuffix(code)}`;
 }
 
 function retarget(action: EventAction, idMap: ReadonlyMap<string, string>): EventAction {
-  if (!('targetWidgetId' in action)) return action;
-  const targetWidgetId = idMap.get(action.targetWidgetId ?? '');
-  return targetWidgetId ? { ...action, targetWidgetId } : action;
+  const targetWidgetId = idMap.get(targetWidgetIdOf(action) ?? '');
+  return targetWidgetId ? patchAction(action, { targetWidgetId }) : action;
 }

@@ -7,11 +7,15 @@ export function triggerEventChoices(
   eventTypes: readonly EventTypeDef[],
   { type, flags }: WidgetNode,
 ): readonly EventTypeDef[] {
+  return offeredEventTypes(eventTypes).filter(({ code }) => !eventAvailability(code, type, flags));
+}
+
+/** Those that make sense for actions of the user, whatever sends them. */
+export function offeredEventTypes(eventTypes: readonly EventTypeDef[]): readonly EventTypeDef[] {
   return eventTypes.filter(
     ({ code, category }) =>
       ['input', 'special'].includes(category) &&
-      !['LV_EVENT_REFRESH', 'LV_EVENT_INSERT'].includes(code) &&
-      !eventAvailability(code, type, flags),
+      !['LV_EVENT_REFRESH', 'LV_EVENT_INSERT'].includes(code),
   );
 }
 

@@ -11,6 +11,15 @@ export interface StylePropDef {
   readonly defaultValue?: number;
 }
 
+/** What a gradient is stored as, beside the bg_color that it starts from. */
+export const gradientStyleKeys = [
+  'bg_grad_dir',
+  'bg_grad_color',
+  'bg_main_stop',
+  'bg_grad_stop',
+  'bg_dither_mode',
+] as const;
+
 export type StyleValueType = 'COLOR' | 'OPA' | 'INT' | 'BOOL' | 'ENUM' | 'TEXT' | 'FONT';
 
 export interface StyleGroup {

@@ -160,6 +160,7 @@ export const eventTexts: typeof english = {
       discardDescription: '关闭后，未保存的动作配置将丢失。',
       keepEditing: '继续编辑',
       discardConfirm: '放弃',
+      eventGone: '该事件不在当前编辑的屏幕上',
     },
     operations: {
       show: '显示控件',

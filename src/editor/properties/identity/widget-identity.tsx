@@ -1,5 +1,5 @@
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
-import { UiIdInfo, useUiId } from './ui-id-info.tsx';
+import { UiIdInfo, useUiId } from '../../controls/ui-id-info.tsx';
 import { VarNameEditor } from './var-name-editor.tsx';
 
 /** A widget's name, and the names that follow from it in the generated code. */

@@ -1,7 +1,7 @@
 import { PropertyRow } from '../../controls/property-row.tsx';
 import { useTexts } from '../../i18n/texts.ts';
 import { design } from '../../state/design-store.ts';
-import { ImageFillButtons } from './image-fill-buttons.tsx';
+import { ImageFillButtons } from '../../controls/images/image-fill-buttons.tsx';
 import type { PropRowProps } from './prop-row.tsx';
 import { propValue } from './prop-values.ts';
 

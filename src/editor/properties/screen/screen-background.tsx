@@ -9,7 +9,7 @@ import { ImagePicker } from '../../controls/images/image-picker.tsx';
 import { PropertyRow } from '../../controls/property-row.tsx';
 import { useTexts } from '../../i18n/texts.ts';
 import { design } from '../../state/design-store.ts';
-import { ImageFillButtons } from '../rows/image-fill-buttons.tsx';
+import { ImageFillButtons } from '../../controls/images/image-fill-buttons.tsx';
 
 export function ScreenBackground({ screen }: { readonly screen: Screen }) {
   const t = useTexts();

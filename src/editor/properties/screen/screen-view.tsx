@@ -4,7 +4,7 @@ import { PropertyRow } from '../../controls/property-row.tsx';
 import { useTexts } from '../../i18n/texts.ts';
 import { design } from '../../state/design-store.ts';
 import { useDesign } from '../../state/use-design.ts';
-import { UiIdInfo, useUiId } from '../identity/ui-id-info.tsx';
+import { UiIdInfo, useUiId } from '../../controls/ui-id-info.tsx';
 import { FlagsRow } from '../rows/flags-row.tsx';
 import { GeometryRows } from '../rows/geometry-rows.tsx';
 import { PropertyEditor } from '../rows/property-editor.tsx';
@@ -15,7 +15,7 @@ import { TimersSection } from './timers-section.tsx';
 /** A screen is as large as the display, so its box is only shown. */
 export function ScreenView({ screen }: { readonly screen: Screen }) {
   const t = useTexts();
-  const { id, name, flags, scrollbarMode, timers } = screen;
+  const { id, name, flags, scrollbarMode, timers = [] } = screen;
   const w = useDesign(({ kzProject }) => kzProject?.display.width ?? 0);
   const h = useDesign(({ kzProject }) => kzProject?.display.height ?? 0);
   return (
@@ -34,7 +34,7 @@ export function ScreenView({ screen }: { readonly screen: Screen }) {
           onChange={(mode) => design.updateScreen(id, { scrollbarMode: mode as ScrollbarMode })}
         />
       </PropertyRow>
-      {timers && timers.length > 0 && <TimersSection timers={timers} />}
+      <TimersSection screenId={id} timers={timers} />
       <ScreenBackground screen={screen} />
     </>
   );

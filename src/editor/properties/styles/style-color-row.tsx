@@ -1,11 +1,8 @@
+import { gradientStyleKeys } from '../../../model/styles/style-groups.ts';
 import { ColorField } from '../../controls/colors/color-field.tsx';
+import { gradientToChanges } from '../../controls/colors/gradient-values.ts';
 import { useTexts } from '../../i18n/texts.ts';
-import {
-  gradientEdit,
-  gradientKeys,
-  gradientToChanges,
-  readGradientSettings,
-} from './gradient-styles.ts';
+import { gradientEdit, readGradientSettings } from './gradient-styles.ts';
 import { useStyleEditing } from './style-editing.ts';
 import { StyleRow, StyleSource } from './style-row.tsx';
 
@@ -24,7 +21,7 @@ export function StyleColorRow({ color, opacity, hasGradient = false }: StyleColo
     <StyleRow
       label={t('event.styleLabels.color')}
       properties={[color]}
-      resets={[color, opacity, ...(hasGradient ? gradientKeys : [])]}
+      resets={[color, opacity, ...(hasGradient ? gradientStyleKeys : [])]}
     >
       <StyleSource property={color}>
         <ColorField
@@ -33,7 +30,7 @@ export function StyleColorRow({ color, opacity, hasGradient = false }: StyleColo
           alpha={view.number(opacity, 255)}
           gradient={hasGradient ? readGradientSettings(view) : undefined}
           onPreview={(chosen, alpha, gradient) =>
-            preview({ ...valuesOf(chosen, alpha), ...gradientToChanges(gradient) })
+            preview({ ...valuesOf(chosen, alpha), ...(gradient && gradientToChanges(gradient)) })
           }
           onPreviewEnd={endPreview}
           onCommit={(chosen, alpha, gradient) => {

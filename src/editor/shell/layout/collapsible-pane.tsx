@@ -1,8 +1,8 @@
 import { type ReactNode, useState } from 'react';
 import { clampValue } from '../../../model/geometry/component-frame.ts';
+import { ResizablePane } from '../../controls/resizable-pane.tsx';
 import { useDesign } from '../../state/use-design.ts';
 import type { CollapsiblePaneDef } from './pane-sizes.ts';
-import { ResizablePane } from '../../controls/resizable-pane.tsx';
 
 export interface CollapsiblePaneProps {
   readonly pane: CollapsiblePaneDef;

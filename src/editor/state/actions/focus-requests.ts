@@ -1,4 +1,5 @@
 import type { CodeJump, DesignState, Request } from '../design-state.ts';
+import { selectWidget } from './selection.ts';
 import { withFields } from '../state-fields.ts';
 
 // One panel asks another to bring something into view.
@@ -10,6 +11,14 @@ export function focusTypography(state: DesignState, id: string): DesignState {
     leftPanelCollapsed: false,
     rightPanelCollapsed: false,
     focusTypographyRequest: { id, token: nextToken(state.focusTypographyRequest) },
+  });
+}
+
+/** Those of a widget, or of the edited screen. */
+export function showEvents(state: DesignState, widgetId: string | null): DesignState {
+  return withFields(selectWidget(state, widgetId), {
+    activeBottomTab: 'event',
+    bottomPanelCollapsed: false,
   });
 }
 

@@ -18,7 +18,7 @@ import { useWidgetRegistry } from '../../preview/editor-profiles.ts';
 import { design } from '../../state/design-store.ts';
 import { useDesign } from '../../state/use-design.ts';
 import { PopOutButton } from '../pop-out-button.tsx';
-import { SearchField } from '../search-field.tsx';
+import { SearchField } from '../../controls/search-field.tsx';
 import { useOneTabStop } from '../../controls/use-one-tab-stop.ts';
 import { PaletteCategoryButton } from './palette-category-button.tsx';
 import {

@@ -4,7 +4,7 @@ import { useDesign } from '../../state/use-design.ts';
 import { TreeRowFrame, type TreeRowProps } from './tree-row-frame.tsx';
 import type { InnerItem } from './tree-rows.ts';
 import { selectedRowKey, selectItem } from './tree-selection.ts';
-import { useTypeName } from './use-type-name.ts';
+import { useTypeName } from '../../controls/use-type-name.ts';
 
 /** A widget of a component, as one of its instances has it. */
 export function InstanceChildRow({ item, row, top, onToggle }: TreeRowProps<InnerItem>) {

@@ -1,5 +1,6 @@
 import { ChevronRight } from 'lucide-react';
 import type { ComponentProps, MouseEvent, SyntheticEvent } from 'react';
+import { TreeBranches } from '../../controls/tree-branches.tsx';
 import type { TreeItem, TreeRow } from './tree-rows.ts';
 
 /** What every row gets from the list. */
@@ -57,13 +58,7 @@ export function TreeRowFrame({
       className="tree-row"
       style={{ ...style, top, height: treeRowHeight }}
     >
-      {branches.map((goesOn, level) => (
-        <span
-          key={level}
-          className={`tree-branch ${level === branches.length - 1 ? 'last' : ''}`}
-          data-goes-on={goesOn || undefined}
-        />
-      ))}
+      <TreeBranches branches={branches} />
       {canToggle ? (
         <button
           type="button"

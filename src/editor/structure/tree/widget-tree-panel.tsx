@@ -8,7 +8,7 @@ import { design } from '../../state/design-store.ts';
 import { activeDocumentName } from '../../state/edited-document.ts';
 import { useDesign } from '../../state/use-design.ts';
 import { PopOutButton } from '../pop-out-button.tsx';
-import { SearchField } from '../search-field.tsx';
+import { SearchField } from '../../controls/search-field.tsx';
 import { TreeList, type WidgetMenu } from './tree-list.tsx';
 import { useTreeRows } from './use-tree-rows.ts';
 import '../side-panel.css';

@@ -1,11 +1,10 @@
 import { useDraggable, useDroppable } from '@dnd-kit/core';
 import { Eye, EyeOff, Trash2 } from 'lucide-react';
 import { type SyntheticEvent, useCallback, useState } from 'react';
-import { findComponentById } from '../../../model/components/component-def.ts';
-import { isComponentInstance } from '../../../model/components/component-instances.ts';
 import { countComponentOverrides } from '../../../model/components/instance-overrides.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import { IconButton } from '../../controls/icon-button.tsx';
+import { WidgetLabel } from '../../controls/widget-label.tsx';
 import { WidgetTypeIcon } from '../../controls/widget-type-icon.tsx';
 import { useTexts } from '../../i18n/texts.ts';
 import { design } from '../../state/design-store.ts';
@@ -13,7 +12,6 @@ import { useDesign } from '../../state/use-design.ts';
 import type { DragPayload } from '../drag/drag-payload.ts';
 import { TreeRowFrame, type TreeRowProps } from './tree-row-frame.tsx';
 import type { WidgetItem } from './tree-rows.ts';
-import { useTypeName } from './use-type-name.ts';
 import { WidgetNameInput } from './widget-name-input.tsx';
 
 export function WidgetTreeRow({
@@ -86,15 +84,6 @@ function useRowDrag(widgetId: string, isRenamed: boolean) {
     style: transform ? { transform: `translate(${transform.x}px, ${transform.y}px)` } : undefined,
     ...listeners,
   };
-}
-
-function WidgetLabel({ widget }: { readonly widget: WidgetNode }) {
-  const { type, componentId } = widget;
-  const typeName = useTypeName(type);
-  const component = useDesign(({ kzProject }) =>
-    findComponentById(kzProject?.components, componentId),
-  );
-  return isComponentInstance(widget) ? (component?.name ?? componentId) : typeName;
 }
 
 function OverridesMark({ widget: { componentOverrides } }: { readonly widget: WidgetNode }) {

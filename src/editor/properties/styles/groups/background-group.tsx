@@ -4,7 +4,7 @@ import { ImagePicker } from '../../../controls/images/image-picker.tsx';
 import type { ImageLook } from '../../../controls/images/image-thumbnail.tsx';
 import { PropertyRow } from '../../../controls/property-row.tsx';
 import { useTexts } from '../../../i18n/texts.ts';
-import { ImageFillButtons } from '../../rows/image-fill-buttons.tsx';
+import { ImageFillButtons } from '../../../controls/images/image-fill-buttons.tsx';
 import { StyleColorRow } from '../style-color-row.tsx';
 import { useStyleEditing } from '../style-editing.ts';
 import { StyleRow } from '../style-row.tsx';

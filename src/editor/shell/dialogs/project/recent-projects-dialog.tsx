@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { DialogWindow } from '../../../controls/dialog-window.tsx';
 import { useTexts } from '../../../i18n/texts.ts';
 import { RecentProjectsList } from '../../../projects/recent-projects-list.tsx';
-import { SearchField } from '../../../structure/search-field.tsx';
+import { SearchField } from '../../../controls/search-field.tsx';
 import './recent-projects-dialog.css';
 
 export interface RecentProjectsDialogProps {

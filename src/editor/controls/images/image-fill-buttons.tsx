@@ -1,5 +1,5 @@
 import type { ImageFillMode } from '../../../model/project/screen.ts';
-import { ChoiceButtons } from '../../controls/choice-buttons.tsx';
+import { ChoiceButtons } from '../choice-buttons.tsx';
 import { useTexts } from '../../i18n/texts.ts';
 
 export interface ImageFillButtonsProps {

@@ -1,6 +1,6 @@
 import { Search, X } from 'lucide-react';
-import { IconButton } from '../controls/icon-button.tsx';
-import { Input } from '../controls/text-fields.tsx';
+import { IconButton } from './icon-button.tsx';
+import { Input } from './text-fields.tsx';
 import './search-field.css';
 
 export interface SearchFieldProps {

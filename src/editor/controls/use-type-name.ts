@@ -1,5 +1,5 @@
-import { useTexts, useUiLanguage } from '../../i18n/texts.ts';
-import { useWidgetRegistry } from '../../preview/editor-profiles.ts';
+import { useTexts, useUiLanguage } from '../i18n/texts.ts';
+import { useWidgetRegistry } from '../preview/editor-profiles.ts';
 
 /** In English as LVGL writes a widget type, in other languages as the palette does. */
 export function useTypeName(type: string): string {

@@ -1,7 +1,7 @@
-import type { ProjectDocument } from '../../../model/project/project-document.ts';
-import type { DesignState } from '../../state/design-state.ts';
-import { projectWithWorkingTree } from '../../state/edited-document.ts';
-import { useDesign } from '../../state/use-design.ts';
+import type { ProjectDocument } from '../../model/project/project-document.ts';
+import type { DesignState } from './design-state.ts';
+import { projectWithWorkingTree } from './edited-document.ts';
+import { useDesign } from './use-design.ts';
 
 /** The open project with the edited screen as it is on the canvas. */
 export function useProjectWithScreenTree(): ProjectDocument | null {

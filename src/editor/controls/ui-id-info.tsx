@@ -3,12 +3,13 @@ import { useDeferredValue, useEffect, useMemo, useState } from 'react';
 import {
   type ConflictSubject,
   uiIdConflictsOf,
-} from '../../../model/object-ids/ui-id-conflicts-of.ts';
-import { type UiIdentity, uiIdentityOf } from '../../../model/object-ids/ui-identity.ts';
-import { IconButton } from '../../controls/icon-button.tsx';
-import { PropertyRow } from '../../controls/property-row.tsx';
-import { useTexts } from '../../i18n/texts.ts';
-import { useProjectWithScreenTree } from './use-project-with-screen-tree.ts';
+} from '../../model/object-ids/ui-id-conflicts-of.ts';
+import { type UiIdentity, uiIdentityOf } from '../../model/object-ids/ui-identity.ts';
+import { IconButton } from './icon-button.tsx';
+import { PropertyRow } from './property-row.tsx';
+import './ui-id-info.css';
+import { useTexts } from '../i18n/texts.ts';
+import { useProjectWithScreenTree } from '../state/use-project-with-screen-tree.ts';
 
 export interface UiIdInfoProps {
   readonly identity?: UiIdentity;
@@ -17,7 +18,7 @@ export interface UiIdInfoProps {
 }
 
 /** Numbers the whole project, so it lags behind while the user types or drags. */
-export function useUiId(kind: 'widgetId' | 'screenName', name: string): UiIdInfoProps {
+export function useUiId(kind: 'widgetId' | 'screenName' | 'timerId', name: string): UiIdInfoProps {
   const project = useDeferredValue(useProjectWithScreenTree());
   return useMemo(() => {
     const subject = { [kind]: name } as ConflictSubject;

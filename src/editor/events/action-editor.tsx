@@ -1,0 +1,213 @@
+import {
+  Braces,
+  Component,
+  FunctionSquare,
+  Languages,
+  MousePointerClick,
+  Timer,
+} from 'lucide-react';
+import { type ReactNode, useState } from 'react';
+import { findComponentById } from '../../model/components/component-def.ts';
+import type { ActionChoice, ActionTargets } from '../../model/events/action-conversion.ts';
+import {
+  type ActionFields,
+  actionNeedsTarget,
+  type EventAction,
+} from '../../model/events/event-action.ts';
+import { clampValue } from '../../model/geometry/component-frame.ts';
+import { ResizablePane } from '../controls/resizable-pane.tsx';
+import { TabStrip } from '../controls/tab-strip.tsx';
+import { useTexts } from '../i18n/texts.ts';
+import { useDesign } from '../state/use-design.ts';
+import { AnimationModeToggles } from './editors/animation-editor.tsx';
+import { CallFunctionActionEditor } from './editors/call-function-editor.tsx';
+import { ComponentActionEditor } from './editors/component-action-editor.tsx';
+import { CustomCodeEditor } from './editors/custom-code-editor.tsx';
+import { ScreenJumpActionEditor } from './editors/screen-jump-editor.tsx';
+import { SetStyleActionEditor } from './editors/set-style-editor.tsx';
+import { SwitchLanguageActionEditor } from './editors/switch-language-editor.tsx';
+import { TimerControlActionEditor } from './editors/timer-control-editor.tsx';
+import { TargetPicker } from './target-picker.tsx';
+
+export const actionWindowSize = {
+  initialWidth: 900,
+  initialHeight: 560,
+  minWidth: 600,
+  minHeight: 400,
+};
+
+/** What the editor of one type gets. Each change is handed over as the fields that it replaces. */
+export interface ActionEditorProps<Action extends EventAction = EventAction> {
+  readonly action: Action;
+  readonly onPatch: (patch: ActionFields) => void;
+}
+
+interface WholeActionEditorProps extends ActionEditorProps {
+  /** All actions of the event. */
+  readonly siblings: readonly EventAction[];
+  readonly targets: ActionTargets;
+  readonly canBeCustomCode: boolean;
+  readonly canBeOther: boolean;
+  readonly disabledWidgetIds: ReadonlySet<string>;
+  readonly disabledScreenIds: ReadonlySet<string>;
+  readonly onChoose: (choice: ActionChoice) => void;
+  readonly onTargetWidget: (id: string) => void;
+  readonly onTargetScreen: (id: string) => void;
+}
+
+/** What an action does, what it does it to, and the fields for that. It keeps no copy. */
+export function ActionEditor(props: WholeActionEditorProps) {
+  const t = useTexts();
+  const { action, onPatch, targets } = props;
+  const pane = (title: string, children: ReactNode) => (
+    <div className="action-pane">
+      <div className="event-caption">{title}</div>
+      {children}
+    </div>
+  );
+  const editor = () => {
+    switch (action.type) {
+      case 'custom-code':
+        return (
+          <CustomCodeEditor
+            value={action.customCode ?? ''}
+            onChange={(customCode) => onPatch({ customCode })}
+          />
+        );
+      case 'switch-language':
+        return <SwitchLanguageActionEditor action={action} onPatch={onPatch} />;
+      case 'call-function':
+        return <CallFunctionActionEditor action={action} onPatch={onPatch} />;
+      case 'timer-control':
+        return <TimerControlActionEditor action={action} onPatch={onPatch} />;
+      case 'component-action':
+        return <ComponentActionEditor action={action} onPatch={onPatch} targets={targets} />;
+      default:
+        return undefined;
+    }
+  };
+  return (
+    <div className="action-editor">
+      <OperationList {...props} />
+      {actionNeedsTarget(action.type) ? (
+        <TargetedActionEditor {...props} />
+      ) : (
+        pane(t(`event.actions.${choiceKeys[action.type as ActionChoice]}`), editor())
+      )}
+    </div>
+  );
+}
+
+const choiceKeys = {
+  'custom-code': 'customCode',
+  'widget-action': 'widgetAction',
+  'switch-language': 'switchLanguage',
+  'call-function': 'callFunction',
+  'timer-control': 'timerControl',
+  'component-action': 'componentAction',
+} as const satisfies Record<ActionChoice, string>;
+
+const choiceIcons: Readonly<Record<ActionChoice, ReactNode>> = {
+  'custom-code': <Braces size={14} />,
+  'widget-action': <MousePointerClick size={14} />,
+  'switch-language': <Languages size={14} />,
+  'call-function': <FunctionSquare size={14} />,
+  'timer-control': <Timer size={14} />,
+  'component-action': <Component size={14} />,
+};
+
+function OperationList({
+  action,
+  targets,
+  canBeCustomCode,
+  canBeOther,
+  onChoose,
+}: WholeActionEditorProps) {
+  const t = useTexts();
+  const components = useDesign(({ kzProject }) => kzProject?.components);
+  const isChosen = (choice: ActionChoice) =>
+    choice === 'widget-action' ? actionNeedsTarget(action.type) : choice === action.type;
+  const isShown = (choice: ActionChoice) =>
+    choice !== 'component-action' ||
+    isChosen(choice) ||
+    targets.widgets.some(
+      ({ componentId }) => findComponentById(components, componentId)?.actions?.length,
+    );
+  const canChoose = (choice: ActionChoice) => {
+    if (choice === 'custom-code') return canBeCustomCode;
+    const hasTargets = targets.widgets.length + targets.screens.length > 0;
+    return canBeOther && (choice !== 'widget-action' || hasTargets);
+  };
+  const choices = Object.keys(choiceKeys) as ActionChoice[];
+  return (
+    <div className="action-operations">
+      <div className="event-caption">{t('event.actionDialog.operation')}</div>
+      {choices.filter(isShown).map((choice) => (
+        <button
+          key={choice}
+          type="button"
+          className="btn ghost"
+          aria-pressed={isChosen(choice)}
+          disabled={!canChoose(choice)}
+          onClick={() => onChoose(choice)}
+        >
+          {choiceIcons[choice]}
+          {t(`event.actions.${choiceKeys[choice]}`)}
+        </button>
+      ))}
+    </div>
+  );
+}
+
+const [leastTargetWidth, mostTargetWidth] = [220, 640];
+
+/** For what is done to a widget or a screen. */
+function TargetedActionEditor(props: WholeActionEditorProps) {
+  const { action, siblings, targets, onPatch } = props;
+  const t = useTexts();
+  const [targetWidth, setTargetWidth] = useState(320);
+  const [tab, setTab] = useState<'general' | 'animation'>('general');
+  const { targetWidgetId }: ActionFields = action;
+  return (
+    <>
+      <ResizablePane
+        sash="right"
+        size={targetWidth}
+        onResize={(width) => setTargetWidth(clampValue(width, leastTargetWidth, mostTargetWidth))}
+      >
+        <div className="event-caption">{t('event.actionDialog.targetWidget')}</div>
+        <TargetPicker {...props} />
+      </ResizablePane>
+      <div className="action-pane">
+        {action.type === 'screen-jump' ? (
+          <>
+            <div className="event-caption">{t('event.actions.screenJump')}</div>
+            <ScreenJumpActionEditor action={action} onPatch={onPatch} />
+          </>
+        ) : (
+          <>
+            <TabStrip
+              items={[
+                { key: 'general', label: t('event.actionDialog.tabGeneral') },
+                { key: 'animation', label: t('event.actionDialog.tabAnimation') },
+              ]}
+              active={tab}
+              onChange={setTab}
+            />
+            {tab === 'general' ? (
+              <SetStyleActionEditor
+                key={action.id}
+                action={action}
+                siblings={siblings}
+                targetWidget={targets.widgets.find(({ id }) => id === targetWidgetId)}
+                onPatch={onPatch}
+              />
+            ) : (
+              <AnimationModeToggles action={action} siblings={siblings} onPatch={onPatch} />
+            )}
+          </>
+        )}
+      </div>
+    </>
+  );
+}

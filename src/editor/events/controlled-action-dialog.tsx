@@ -1,0 +1,168 @@
+import { X } from 'lucide-react';
+import { useState } from 'react';
+import type { ActionTargets } from '../../model/events/action-conversion.ts';
+import {
+  type ActionDialogState,
+  activeActionTarget,
+  canBeCustomCode,
+  changeDialogActionType,
+  commitActionDialog,
+  type DialogTarget,
+  patchDialogAction,
+  removeDialogTarget,
+  setActiveDialogTarget,
+  setDialogTargetScreen,
+  setDialogTargetWidget,
+} from '../../model/events/action-dialog.ts';
+import { type ActionFields, actionNeedsTarget } from '../../model/events/event-action.ts';
+import { isDialogActionComplete } from '../../model/events/split-set-style.ts';
+import { DialogFrame } from '../controls/dialog-frame.tsx';
+import { FloatingWindow } from '../controls/floating-window.tsx';
+import { IconButton } from '../controls/icon-button.tsx';
+import { type Lookup, useTexts } from '../i18n/texts.ts';
+import { changeActionDialog, closeActionDialog, useActionDialog } from './action-dialog-store.ts';
+import { ActionEditor, actionWindowSize } from './action-editor.tsx';
+import { actionTypeLabel } from './action-labels.ts';
+import { editActions } from './edit-actions.ts';
+import { useActionTargets, useOwnerById } from './use-event-owner.ts';
+
+/** Puts new actions together. The event gets them on OK. */
+export function ControlledActionDialog() {
+  const { dialog, opening } = useActionDialog();
+  return dialog && <OpenDialog key={opening} dialog={dialog} />;
+}
+
+function OpenDialog({ dialog }: { readonly dialog: ActionDialogState }) {
+  const t = useTexts();
+  const [isAsking, setIsAsking] = useState(false);
+  const targets = useActionTargets();
+  // That of the widget for which the dialog was opened, whatever is selected by now.
+  const event = useOwnerById(dialog.ownerId)?.events?.find(({ id }) => id === dialog.eventId);
+  const { action } = activeActionTarget(dialog);
+  const commit = () => {
+    const added = commitActionDialog(dialog, []);
+    if (added.length > 0) {
+      editActions(dialog.ownerId, dialog.eventId, (stored) => commitActionDialog(dialog, stored));
+    }
+    closeActionDialog();
+  };
+  return (
+    <>
+      <FloatingWindow
+        {...actionWindowSize}
+        open
+        title={t('event.actionDialog.title')}
+        onOpenChange={() => setIsAsking(true)}
+        footer={
+          <>
+            {!event && <p className="event-gone error">{t('event.actionDialog.eventGone')}</p>}
+            <button type="button" className="btn primary" disabled={!event} onClick={commit}>
+              {t('common.confirm')}
+            </button>
+          </>
+        }
+      >
+        <div className="action-dialog">
+          {dialog.allowMultiTarget && <TargetChips dialog={dialog} targets={targets} />}
+          <ActionEditor
+            action={action}
+            siblings={event?.actions ?? []}
+            targets={targets}
+            canBeCustomCode={canBeCustomCode(dialog)}
+            canBeOther
+            disabledWidgetIds={dialog.disabledWidgetIds}
+            disabledScreenIds={dialog.disabledScreenIds}
+            onChoose={(choice) =>
+              changeActionDialog((last) => changeDialogActionType(last, choice, targets))
+            }
+            onTargetWidget={(id) =>
+              changeActionDialog((last) => setDialogTargetWidget(last, id, targets))
+            }
+            onTargetScreen={(id) => changeActionDialog((last) => setDialogTargetScreen(last, id))}
+            onPatch={(patch) => changeActionDialog((last) => patchDialogAction(last, patch))}
+          />
+        </div>
+      </FloatingWindow>
+      {isAsking && (
+        <DiscardEditsDialog onKeep={() => setIsAsking(false)} onDiscard={closeActionDialog} />
+      )}
+    </>
+  );
+}
+
+interface TargetChipsProps {
+  readonly dialog: ActionDialogState;
+  readonly targets: ActionTargets;
+}
+
+/** What the event will act on. */
+function TargetChips({ dialog, targets }: TargetChipsProps) {
+  const t = useTexts();
+  const complete = dialog.targets.filter(({ action }) => isDialogActionComplete(action));
+  const active = activeActionTarget(dialog);
+  return (
+    <div className="target-chips">
+      {complete.map((target) => {
+        const { key } = target;
+        const label = actionTargetLabel(target, targets, t);
+        return (
+          <span key={key} data-active={target === active || undefined}>
+            <button
+              type="button"
+              aria-pressed={target === active}
+              onClick={() => changeActionDialog((last) => setActiveDialogTarget(last, key))}
+            >
+              {label}
+            </button>
+            <IconButton
+              label={`${t('common.delete')} ${label}`}
+              onClick={() => changeActionDialog((last) => removeDialogTarget(last, key))}
+            >
+              <X size={12} />
+            </IconButton>
+          </span>
+        );
+      })}
+    </div>
+  );
+}
+
+function actionTargetLabel(
+  { action }: DialogTarget,
+  { widgets, screens }: ActionTargets,
+  t: Lookup,
+): string {
+  const { targetWidgetId, targetWidgetVarName, targetScreenId }: ActionFields = action;
+  if (!actionNeedsTarget(action.type)) return actionTypeLabel(action, t);
+  if (action.type === 'screen-jump') {
+    return screens.find(({ id }) => id === targetScreenId)?.name ?? actionTypeLabel(action, t);
+  }
+  const widget = widgets.find(({ id }) => id === targetWidgetId);
+  return widget?.varName ?? targetWidgetVarName ?? actionTypeLabel(action, t);
+}
+
+interface DiscardEditsDialogProps {
+  readonly onKeep: () => void;
+  readonly onDiscard: () => void;
+}
+
+function DiscardEditsDialog({ onKeep, onDiscard }: DiscardEditsDialogProps) {
+  const t = useTexts();
+  return (
+    <DialogFrame
+      heading={t('event.actionDialog.discardTitle')}
+      subtext={t('event.actionDialog.discardDescription')}
+      onCancel={onKeep}
+      footer={
+        <>
+          <button type="button" className="btn" autoFocus onClick={onKeep}>
+            {t('event.actionDialog.keepEditing')}
+          </button>
+          <button type="button" className="btn primary danger" onClick={onDiscard}>
+            {t('event.actionDialog.discardConfirm')}
+          </button>
+        </>
+      }
+    />
+  );
+}

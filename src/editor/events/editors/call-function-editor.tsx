@@ -1,0 +1,32 @@
+import type { ActionOf } from '../../../model/events/event-action.ts';
+import { isValidTimerName } from '../../../model/timers/timer-rules.ts';
+import { PropertyRow } from '../../controls/property-row.tsx';
+import { Input } from '../../controls/text-fields.tsx';
+import { useTexts } from '../../i18n/texts.ts';
+import type { ActionEditorProps } from '../action-editor.tsx';
+
+/** Calls a function that the user writes in custom/. */
+export function CallFunctionActionEditor({
+  action: { functionName = '' },
+  onPatch,
+}: ActionEditorProps<ActionOf<'call-function'>>) {
+  const t = useTexts();
+  const name = functionName.trim();
+  const isInvalid = name !== '' && !isValidTimerName(name);
+  return (
+    <>
+      <PropertyRow label={t('event.callFunction.name')} isStacked>
+        <Input
+          className="code"
+          value={functionName}
+          placeholder="on_button_clicked"
+          spellCheck={false}
+          aria-invalid={isInvalid}
+          onChange={(event) => onPatch({ functionName: event.target.value })}
+        />
+      </PropertyRow>
+      {isInvalid && <p className="event-note error">{t('event.callFunction.invalid')}</p>}
+      <p className="event-note">{t('event.callFunction.hint')}</p>
+    </>
+  );
+}

@@ -1,0 +1,33 @@
+import type { KeyboardEvent } from 'react';
+import { useTexts } from '../../i18n/texts.ts';
+
+export interface CustomCodeEditorProps {
+  readonly value: string;
+  readonly onChange: (code: string) => void;
+}
+
+/** C statements. The line numbers scroll with them. */
+export function CustomCodeEditor({ value, onChange }: CustomCodeEditorProps) {
+  const t = useTexts();
+  const lineCount = value.split('\n').length;
+  return (
+    <div className="custom-code">
+      <pre aria-hidden>{Array.from({ length: lineCount }, (_, index) => index + 1).join('\n')}</pre>
+      <textarea
+        aria-label={t('event.actionDialog.customCode')}
+        value={value}
+        wrap="off"
+        spellCheck={false}
+        onChange={(event) => onChange(event.target.value)}
+        onKeyDown={indentWithTab}
+      />
+    </div>
+  );
+}
+
+function indentWithTab(event: KeyboardEvent): void {
+  if (event.key !== 'Tab') return;
+  event.preventDefault();
+  // The only way to insert text that the browser's own undo knows of.
+  document.execCommand('insertText', false, '  ');
+}

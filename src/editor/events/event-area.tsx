@@ -1,0 +1,138 @@
+import { Plus } from 'lucide-react';
+import { useState } from 'react';
+import { findComponentById } from '../../model/components/component-def.ts';
+import { newEvent, shownEvents } from '../../model/events/event-edits.ts';
+import { parseScreenOwnerId } from '../../model/events/event-owner.ts';
+import {
+  eventSubItems,
+  type EventSubItem,
+  hasEventSubItems,
+} from '../../model/events/event-sub-items.ts';
+import type { WidgetNode } from '../../model/widgets/widget-node.ts';
+import { type Lookup, useTexts } from '../i18n/texts.ts';
+import { design } from '../state/design-store.ts';
+import { useDesign } from '../state/use-design.ts';
+import { EventCard } from './event-card.tsx';
+import { UiIdNotice } from './ui-id-notice.tsx';
+import { useActionTargets } from './use-event-owner.ts';
+
+/** The events of one widget or screen, each with its actions beside it. */
+export function EventArea({ owner }: { readonly owner: WidgetNode }) {
+  const t = useTexts();
+  const targets = useActionTargets();
+  const triggers = useDesign(
+    ({ kzProject }) => findComponentById(kzProject?.components, owner.componentId)?.triggers,
+  );
+  const hasSubItems = hasEventSubItems(owner);
+  const subItems = eventSubItems(owner);
+  const [chosen, setChosen] = useState<number>();
+  const subItem =
+    chosen === undefined
+      ? subItems[0]
+      : (subItems.find(({ index }) => index === chosen) ?? subItems.at(-1));
+
+  const events = shownEvents(owner, subItem?.index);
+  const addButton = (className = '') => (
+    <button
+      type="button"
+      className={`btn ${className}`}
+      disabled={hasSubItems && !subItem}
+      onClick={() => design.editEvents(owner.id, (all) => [...all, newEvent(subItem?.index)])}
+    >
+      <Plus size={14} />
+      {t('event.add')}
+    </button>
+  );
+  return (
+    <div className="event-area">
+      <UiIdNotice owner={owner} />
+      <div className="event-lane-header">
+        {addButton('primary small')}
+        <span>{t('event.swimlaneEvent')}</span>
+        <span>{t('event.swimlaneAction')}</span>
+      </div>
+      <div className="event-body">
+        {hasSubItems && (
+          <SubItemList
+            type={owner.type}
+            items={subItems}
+            chosen={subItem?.index}
+            onChoose={setChosen}
+          />
+        )}
+        {events.length === 0 ? (
+          <div className="event-empty">
+            <p>{t('event.empty')}</p>
+            {addButton()}
+          </div>
+        ) : (
+          <>
+            <OwnerLabel owner={owner} subItem={subItem} />
+            <div className="event-cards">
+              {events.map((event) => (
+                <EventCard
+                  key={event.id}
+                  event={event}
+                  owner={owner}
+                  shown={events}
+                  triggers={triggers}
+                  targets={targets}
+                />
+              ))}
+            </div>
+          </>
+        )}
+      </div>
+    </div>
+  );
+}
+
+interface SubItemListProps {
+  readonly type: string;
+  readonly items: readonly EventSubItem[];
+  readonly chosen?: number;
+  readonly onChoose: (index: number) => void;
+}
+
+/** The buttons, options or states of a widget, which have events of their own. */
+function SubItemList({ type, items, chosen, onChoose }: SubItemListProps) {
+  const t = useTexts();
+  return (
+    <div className="event-sub-items">
+      <div className="event-caption">{t(`event.subItems.${type}`, { defaultValue: type })}</div>
+      {items.length === 0 && <p className="event-note">{t('event.subItems.empty')}</p>}
+      {items.map((item) => (
+        <button
+          key={item.index}
+          type="button"
+          className="btn ghost"
+          aria-pressed={item.index === chosen}
+          onClick={() => onChoose(item.index)}
+        >
+          <span className="cut">{subItemLabel(item, t)}</span>
+        </button>
+      ))}
+    </div>
+  );
+}
+
+interface OwnerLabelProps {
+  readonly owner: WidgetNode;
+  readonly subItem?: EventSubItem;
+}
+
+function OwnerLabel({ owner: { id, type, varName }, subItem }: OwnerLabelProps) {
+  const t = useTexts();
+  const kind = parseScreenOwnerId(id) === undefined ? type : t('event.screenLabel');
+  return (
+    <div className="event-owner" title={`${varName} (${kind})`}>
+      <strong className="cut">{subItem ? subItemLabel(subItem, t) : varName}</strong>
+      <span className="cut muted">{subItem ? varName : kind}</span>
+    </div>
+  );
+}
+
+function subItemLabel({ index, label, labelKey }: EventSubItem, t: Lookup): string {
+  if (labelKey) return t(labelKey);
+  return label || t('event.subItems.fallback', { index: index + 1 });
+}

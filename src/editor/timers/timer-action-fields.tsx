@@ -1,0 +1,391 @@
+import { Crosshair } from 'lucide-react';
+import { type TimerActionKind, widgetOperations } from '../../model/events/action-kinds.ts';
+import {
+  type ActionFields,
+  type ContentProperty,
+  type EventAction,
+  screenAnimTypes,
+  type ValueChange,
+} from '../../model/events/event-action.ts';
+import {
+  contentChangeTargets,
+  supportsContentChange,
+  supportsTextOrValue,
+  supportsWidgetOperation,
+  widgetOperationTargets,
+} from '../../model/widgets/widget-abilities.ts';
+import { IconButton } from '../controls/icon-button.tsx';
+import { NumberInput } from '../controls/number-inputs.tsx';
+import { PropertyRow } from '../controls/property-row.tsx';
+import { Select } from '../controls/select.tsx';
+import { Input } from '../controls/text-fields.tsx';
+import { type TextKey, useTexts } from '../i18n/texts.ts';
+import { useWidgetRegistry } from '../preview/editor-profiles.ts';
+import { design, designStore } from '../state/design-store.ts';
+import type { TimerActionScope } from './timer-action-scope.ts';
+import { TimerTargetPicker } from './timer-target-picker.tsx';
+
+export interface TimerActionFieldsProps {
+  readonly action: EventAction;
+  readonly scope: TimerActionScope;
+  /** Shows or hides the extra fields. */
+  readonly onToggle: () => void;
+  readonly onPatch: (patch: ActionFields) => void;
+}
+
+/** The fields of one kind of action. */
+export function TimerActionFields({
+  kind,
+  ...props
+}: TimerActionFieldsProps & { readonly kind: TimerActionKind }) {
+  const Fields = fieldsByKind[kind];
+  return <Fields {...props} />;
+}
+
+const codePlaceholder = 'lv_obj_invalidate(lv_screen_active());';
+
+const fieldsByKind: Readonly<
+  Record<TimerActionKind, (props: TimerActionFieldsProps) => React.ReactNode>
+> = {
+  'call-function': CallFunctionFields,
+  'custom-code': CustomCodeFields,
+  'set-content': SetContentFields,
+  'widget-action': WidgetActionFields,
+  'timer-control': TimerControlFields,
+  'screen-jump': ScreenJumpFields,
+  'switch-language': SwitchLanguageFields,
+};
+
+function CallFunctionFields({ action, onPatch }: TimerActionFieldsProps) {
+  const t = useTexts();
+  const { functionName = '' }: ActionFields = action;
+  return (
+    <PropertyRow label={t('timersPanel.actions.functionName')}>
+      <Input
+        className="code"
+        aria-label={t('event.callFunction.name')}
+        value={functionName}
+        placeholder="on_timer"
+        spellCheck={false}
+        onChange={(event) => onPatch({ functionName: event.target.value })}
+      />
+    </PropertyRow>
+  );
+}
+
+function CustomCodeFields({ action, onToggle }: TimerActionFieldsProps) {
+  const t = useTexts();
+  const { customCode = '' }: ActionFields = action;
+  const firstLine = customCode.trim().split('\n')[0];
+  return (
+    <PropertyRow label={t('timersPanel.actions.code')}>
+      <button
+        type="button"
+        className="field code"
+        title={t('timersPanel.actions.editCode')}
+        onClick={onToggle}
+      >
+        <span className={firstLine ? 'cut' : 'cut muted'}>{firstLine || codePlaceholder}</span>
+      </button>
+    </PropertyRow>
+  );
+}
+
+const contentLabels = {
+  text: 'timersPanel.actions.contentText',
+  value: 'timersPanel.actions.contentValue',
+} as const satisfies Partial<Record<ContentProperty, TextKey>>;
+
+type TimerContent = keyof typeof contentLabels;
+
+const newContent: Readonly<Record<TimerContent, ValueChange>> = {
+  text: { property: 'text', value: '' },
+  value: { property: 'value', value: 0 },
+};
+
+function SetContentFields({ action, scope, onPatch }: TimerActionFieldsProps) {
+  const t = useTexts();
+  const typeLabels = useTypeLabels();
+  const { targetWidgetId = '', valueChanges = [] }: ActionFields = action;
+  const change = valueChanges[0] ?? newContent.text;
+  const targetType = scope.widgetTypes.get(targetWidgetId);
+  const set = (changed: ValueChange, patch?: ActionFields) =>
+    onPatch({ ...patch, valueChanges: [changed] });
+  const pick = (id: string, type: string) => {
+    const fitting = supportsContentChange('text', type) ? newContent.text : newContent.value;
+    const isKept = supportsContentChange(change.property, type);
+    set(isKept ? change : fitting, { targetWidgetId: id });
+  };
+  return (
+    <>
+      <TimerTargetField
+        action={action}
+        scope={scope}
+        reason={(type) =>
+          supportsTextOrValue(type)
+            ? undefined
+            : t('timersPanel.actions.unsupported.noContent', {
+                widget: typeLabels([type]),
+                types: typeLabels([
+                  ...contentChangeTargets('text'),
+                  ...contentChangeTargets('value'),
+                ]),
+              })
+        }
+        onPick={pick}
+      />
+      <PropertyRow label={t('timersPanel.actions.content')}>
+        <Select
+          value={change.property}
+          options={(['text', 'value'] as const).map((property) => ({
+            value: property as ContentProperty,
+            label: t(contentLabels[property]),
+            ...(targetType &&
+              !supportsContentChange(property, targetType) && {
+                disabled: true,
+                title: t('timersPanel.actions.unsupported.property', {
+                  widget: typeLabels([targetType]),
+                  property: t(`event.valueProps.${property}`),
+                  types: typeLabels(contentChangeTargets(property)),
+                }),
+              }),
+          }))}
+          onChange={(property) => set(newContent[property as TimerContent])}
+        />
+        {change.property === 'value' ? (
+          <NumberInput
+            aria-label={t('timersPanel.actions.contentInput')}
+            value={Number(change.value) || 0}
+            onChange={(value) => set({ ...change, value })}
+          />
+        ) : (
+          <Input
+            aria-label={t('timersPanel.actions.contentInput')}
+            placeholder={t('timersPanel.actions.contentInput')}
+            value={String(change.value)}
+            onChange={(event) => set({ ...change, value: event.target.value })}
+          />
+        )}
+      </PropertyRow>
+    </>
+  );
+}
+
+function WidgetActionFields({ action, scope, onPatch }: TimerActionFieldsProps) {
+  const t = useTexts();
+  const typeLabels = useTypeLabels();
+  const { targetWidgetId = '', widgetOperation = 'toggle-hidden' }: ActionFields = action;
+  const targetType = scope.widgetTypes.get(targetWidgetId);
+  const labelOf = (operation: string) =>
+    t(timerOperationLabelKey(operation), { defaultValue: operation });
+  const reason = (operation: string, type: string) =>
+    supportsWidgetOperation(operation, type)
+      ? undefined
+      : t('timersPanel.actions.unsupported.operation', {
+          widget: typeLabels([type]),
+          operation: labelOf(operation),
+          types: typeLabels(widgetOperationTargets(operation) ?? []),
+        });
+  return (
+    <>
+      <TimerTargetField
+        action={action}
+        scope={scope}
+        reason={(type) => reason(widgetOperation, type)}
+        onPick={(id) => onPatch({ targetWidgetId: id })}
+      />
+      <PropertyRow label={t('timersPanel.actions.operation')}>
+        <Select
+          value={widgetOperation}
+          options={widgetOperations.map((operation) => {
+            const title = targetType && reason(operation, targetType);
+            return {
+              value: operation as string,
+              label: labelOf(operation),
+              title,
+              disabled: Boolean(title),
+            };
+          })}
+          onChange={(operation) => onPatch({ widgetOperation: operation })}
+        />
+      </PropertyRow>
+    </>
+  );
+}
+
+function TimerControlFields({ action, scope, onPatch }: TimerActionFieldsProps) {
+  const t = useTexts();
+  const { targetTimerId = '', timerOperation = 'start' }: ActionFields = action;
+  return (
+    <>
+      <PropertyRow label={t('timersPanel.actions.timer')}>
+        <Select
+          value={targetTimerId}
+          placeholder={t('event.timerControl.selectTimer')}
+          options={scope.timers.map(({ id, name, global }) => ({
+            value: id,
+            label: global ? t('timersPanel.actions.globalTimerName', { name }) : name,
+          }))}
+          onChange={(id) => onPatch({ targetTimerId: id })}
+        />
+      </PropertyRow>
+      <PropertyRow label={t('timersPanel.actions.operation')}>
+        <Select
+          value={timerOperation}
+          options={(['start', 'stop'] as const).map((operation) => ({
+            value: operation,
+            label: t(`event.timerControl.${operation}`),
+          }))}
+          onChange={(operation) => onPatch({ timerOperation: operation })}
+        />
+      </PropertyRow>
+    </>
+  );
+}
+
+function ScreenJumpFields({ action, scope, onPatch }: TimerActionFieldsProps) {
+  const t = useTexts();
+  const { targetScreenId = '', screenAnimType = 'none' }: ActionFields = action;
+  return (
+    <>
+      <PropertyRow label={t('timersPanel.actions.targetScreen')}>
+        <Select
+          value={targetScreenId}
+          placeholder={t('timersPanel.actions.selectScreen')}
+          options={scope.screens.map(({ id, name }) => ({ value: id, label: name }))}
+          onChange={(id) => onPatch({ targetScreenId: id })}
+        />
+      </PropertyRow>
+      <PropertyRow label={t('timersPanel.actions.animation')}>
+        <Select
+          value={screenAnimType}
+          options={screenAnimTypes.map((type) => ({
+            value: type,
+            label: t(`event.screenAnim.${type}`),
+          }))}
+          onChange={(type) => onPatch({ screenAnimType: type })}
+        />
+      </PropertyRow>
+    </>
+  );
+}
+
+function SwitchLanguageFields({ action, scope, onPatch }: TimerActionFieldsProps) {
+  const t = useTexts();
+  const { languageCode = '' }: ActionFields = action;
+  return (
+    <PropertyRow label={t('timersPanel.actions.language')}>
+      <Select
+        value={languageCode}
+        placeholder={t('i18nPanel.selectLanguage')}
+        options={scope.i18n.languages.map(({ code, displayName }) => ({
+          value: code,
+          label: displayName,
+        }))}
+        onChange={(code) => onPatch({ languageMode: 'fixed', languageCode: code })}
+      />
+    </PropertyRow>
+  );
+}
+
+/** What is seldom needed: the text of the code, the times of a jump. */
+export function TimerActionExtraFields({ action, onPatch }: TimerActionFieldsProps) {
+  const t = useTexts();
+  if (action.type === 'custom-code') {
+    return (
+      <textarea
+        className="field area code"
+        rows={4}
+        aria-label={t('timersPanel.actions.code')}
+        value={action.customCode ?? ''}
+        placeholder={codePlaceholder}
+        spellCheck={false}
+        onChange={(event) => onPatch({ customCode: event.target.value })}
+      />
+    );
+  }
+  const {
+    screenAnimDurationMs = 200,
+    screenAnimDelayMs = 0,
+    screenAutoDelete = true,
+  }: ActionFields = action;
+  return (
+    <>
+      <PropertyRow label={t('event.actionDialog.duration')}>
+        <NumberInput
+          value={screenAnimDurationMs}
+          onChange={(ms) => onPatch({ screenAnimDurationMs: ms })}
+        />
+      </PropertyRow>
+      <PropertyRow label={t('event.actionDialog.delay')}>
+        <NumberInput
+          value={screenAnimDelayMs}
+          onChange={(ms) => onPatch({ screenAnimDelayMs: ms })}
+        />
+      </PropertyRow>
+      <label className="check">
+        <input
+          type="checkbox"
+          checked={screenAutoDelete}
+          onChange={(event) => onPatch({ screenAutoDelete: event.target.checked })}
+        />
+        {t('event.actionDialog.autoDelete')}
+      </label>
+    </>
+  );
+}
+
+interface TimerTargetFieldProps extends Pick<TimerActionFieldsProps, 'action' | 'scope'> {
+  /** Why a widget of this type can't be the target. */
+  readonly reason: (type: string) => string | undefined;
+  readonly onPick: (id: string, type: string) => void;
+}
+
+function TimerTargetField({ action, scope, reason, onPick }: TimerTargetFieldProps) {
+  const t = useTexts();
+  const typeLabels = useTypeLabels();
+  const { targetWidgetId = '' }: ActionFields = action;
+  const locate = (id: string) => {
+    const target = scope.widgets.find(({ widgetId }) => widgetId === id);
+    if (!target) return;
+    if (target.screenId !== designStore.getState().activeScreenId) {
+      design.switchScreen(target.screenId);
+    }
+    design.selectWidget(id);
+  };
+  return (
+    <PropertyRow label={t('timersPanel.actions.target')}>
+      <TimerTargetPicker
+        value={targetWidgetId}
+        targets={scope.widgets}
+        typeLabel={(type) => typeLabels([type])}
+        reason={reason}
+        onPick={(id) => {
+          onPick(id, scope.widgetTypes.get(id) ?? '');
+          locate(id);
+        }}
+      />
+      {scope.widgetTypes.has(targetWidgetId) && (
+        <IconButton
+          label={t('timersPanel.actions.locateWidget')}
+          className="small"
+          onClick={() => locate(targetWidgetId)}
+        >
+          <Crosshair size={14} />
+        </IconButton>
+      )}
+    </PropertyRow>
+  );
+}
+
+/** Names widget types in one text. */
+function useTypeLabels(): (types: readonly string[]) => string {
+  const registry = useWidgetRegistry();
+  return (types) => types.map((type) => registry.findByType(type)?.displayName ?? type).join('、');
+}
+
+/** toggle-hidden gives event.operations.toggleHidden. */
+function timerOperationLabelKey(operation: string): string {
+  const name = operation.replace(/-(.)/g, (_, letter: string) => letter.toUpperCase());
+  return `event.operations.${name}`;
+}

@@ -1,0 +1,152 @@
+import { ChevronRight, TriangleAlert } from 'lucide-react';
+import type { Screen } from '../../model/project/screen.ts';
+import { actionEditorKind, timerActionKindLabelKeys } from '../../model/events/action-kinds.ts';
+import { globalTimerScreenId, type TimerDef } from '../../model/timers/timer-def.ts';
+import { type TimerRow, timerRowKey } from '../../model/timers/timer-rows.ts';
+import { type Lookup, useTexts } from '../i18n/texts.ts';
+import { design } from '../state/design-store.ts';
+
+export interface TimerTableProps {
+  readonly screens: readonly Screen[];
+  /** Those that are shown. */
+  readonly rows: readonly TimerRow[];
+  readonly selected?: TimerRow;
+  /** The keys of the rows that are ticked, also of some that are not shown. */
+  readonly checked: ReadonlySet<string>;
+  readonly onCheck: (keys: ReadonlySet<string>) => void;
+  /** The owners whose timers are folded away. */
+  readonly closed: ReadonlySet<string>;
+  readonly onClose: (ownerIds: ReadonlySet<string>) => void;
+}
+
+/** The timers below the screen that they belong to. */
+export function TimerTable(props: TimerTableProps) {
+  const t = useTexts();
+  const { screens, rows } = props;
+  const owners = [{ id: globalTimerScreenId, name: t('timersPanel.globalGroup') }, ...screens];
+  return (
+    <div className="timer-table">
+      <table>
+        <thead>
+          <tr>
+            <th>
+              <RowsCheck {...props} of={rows} label={t('timersPanel.batch.selectAll')} />
+            </th>
+            <th>{t('timersPanel.col.name')}</th>
+            <th>{t('timersPanel.col.period')}</th>
+            <th>{t('timersPanel.col.repeat')}</th>
+            <th>{t('timersPanel.col.mode')}</th>
+            <th>{t('timersPanel.col.actionCount')}</th>
+          </tr>
+        </thead>
+        {owners.map(({ id, name }) => {
+          const own = rows.filter(({ screenId }) => screenId === id);
+          return own.length > 0 && <TimerTableGroup key={id} {...props} name={name} rows={own} />;
+        })}
+      </table>
+    </div>
+  );
+}
+
+function TimerTableGroup({ name, ...props }: TimerTableProps & { readonly name: string }) {
+  const t = useTexts();
+  const { rows, selected, closed, onClose } = props;
+  const ownerId = rows[0]?.screenId ?? '';
+  const isOpen = !closed.has(ownerId);
+  const toggle = () =>
+    onClose(new Set(isOpen ? [...closed, ownerId] : [...closed].filter((id) => id !== ownerId)));
+  return (
+    <tbody>
+      <tr className="timer-group">
+        <td>
+          <RowsCheck {...props} of={rows} label={t('timersPanel.batch.selectGroup', { name })} />
+        </td>
+        <td colSpan={5}>
+          <button type="button" aria-expanded={isOpen} onClick={toggle}>
+            <ChevronRight size={14} />
+            <i data-global={ownerId === globalTimerScreenId || undefined} />
+            <span className="cut">{name}</span>
+            <span className="muted">{rows.length}</span>
+          </button>
+        </td>
+      </tr>
+      {isOpen &&
+        rows.map((row) => (
+          <TimerLine key={timerRowKey(row)} {...props} row={row} isSelected={row === selected} />
+        ))}
+    </tbody>
+  );
+}
+
+interface TimerLineProps extends TimerTableProps {
+  readonly row: TimerRow;
+  readonly isSelected: boolean;
+}
+
+function TimerLine({ row, isSelected, ...table }: TimerLineProps) {
+  const t = useTexts();
+  const { screenId, scope, timer, issues } = row;
+  const isGlobal = scope === 'global';
+  const { varName, periodMs, repeatCount, activeOnly, actions } = timer;
+  return (
+    <tr
+      aria-selected={isSelected}
+      title={t(isGlobal ? 'timersPanel.rowHintGlobal' : 'timersPanel.rowHint')}
+      onClick={() => design.selectTimer({ screenId, timerId: timer.id })}
+      onDoubleClick={() => !isGlobal && design.switchScreen(screenId)}
+    >
+      <td onClick={(event) => event.stopPropagation()}>
+        <RowsCheck {...table} of={[row]} label={varName} />
+      </td>
+      <td>
+        <button type="button" className="timer-name">
+          <span className="cut">{varName}</span>
+          {issues.length > 0 && (
+            <TriangleAlert size={14} aria-label={t('timersPanel.hasIssue')} className="warn" />
+          )}
+        </button>
+      </td>
+      <td>{periodMs}</td>
+      <td>{repeatCount ?? t('properties.timers.summaryForever')}</td>
+      <td>
+        {isGlobal
+          ? t('timersPanel.scopeGlobal')
+          : t(activeOnly ? 'properties.timers.modeActive' : 'properties.timers.modeAlways')}
+      </td>
+      <td title={timerActionsSummary(timer, t)}>{actions.length}</td>
+    </tr>
+  );
+}
+
+interface RowsCheckProps extends Pick<TimerTableProps, 'checked' | 'onCheck'> {
+  readonly of: readonly TimerRow[];
+  readonly label: string;
+}
+
+function RowsCheck({ of, label, checked, onCheck }: RowsCheckProps) {
+  const keys = of.map(timerRowKey);
+  return (
+    <input
+      type="checkbox"
+      aria-label={label}
+      title={of.length > 1 ? label : undefined}
+      checked={keys.every((key) => checked.has(key))}
+      onChange={({ target }) =>
+        onCheck(
+          new Set(
+            target.checked ? [...checked, ...keys] : [...checked].filter((k) => !keys.includes(k)),
+          ),
+        )
+      }
+    />
+  );
+}
+
+function timerActionsSummary({ actions }: TimerDef, t: Lookup): string {
+  const parts = actions.map((action) => {
+    if (action.type === 'call-function') return action.functionName || '—';
+    const kind = actionEditorKind(action);
+    return kind ? t(timerActionKindLabelKeys[kind]) : action.type;
+  });
+  return parts.join('、') || '—';
+}

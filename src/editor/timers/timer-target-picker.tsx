@@ -1,0 +1,183 @@
+import { useVirtualizer } from '@tanstack/react-virtual';
+import { ChevronDown } from 'lucide-react';
+import { type ReactNode, useId, useState } from 'react';
+import type { WidgetRow } from '../../model/timers/timer-targets.ts';
+import { ChoiceButtons } from '../controls/choice-buttons.tsx';
+import { useFieldName } from '../controls/field-label.tsx';
+import { Popover, PopoverPanel, PopoverToggle } from '../controls/popover.tsx';
+import { SearchField } from '../controls/search-field.tsx';
+import { useTexts } from '../i18n/texts.ts';
+import {
+  filterTargets,
+  groupTargets,
+  type TargetGrouping,
+  targetGroupKey,
+} from './target-groups.ts';
+
+export interface TimerTargetPickerProps {
+  /** The id of the present target; empty for none. */
+  readonly value: string;
+  readonly targets: readonly WidgetRow[];
+  readonly typeLabel: (type: string) => string;
+  /** Why a widget of this type can't be the target. */
+  readonly reason: (type: string) => string | undefined;
+  readonly onPick: (widgetId: string) => void;
+}
+
+/** Chooses one of all widgets of all screens. */
+export function TimerTargetPicker(props: TimerTargetPickerProps) {
+  const { value, targets, onPick } = props;
+  const t = useTexts();
+  const chosenId = useId();
+  const name = useFieldName(undefined, chosenId);
+  const [isOpen, setIsOpen] = useState(false);
+  const current = targets.find(({ widgetId }) => widgetId === value);
+  return (
+    <Popover open={isOpen} onOpenChange={setIsOpen}>
+      <PopoverToggle>
+        <button type="button" {...name} className="field select" title={current?.varName}>
+          <span id={chosenId} className={current ? 'cut' : 'cut muted'}>
+            {current?.varName ?? t('timersPanel.actions.selectWidget')}
+          </span>
+          <ChevronDown size={14} />
+        </button>
+      </PopoverToggle>
+      <PopoverPanel
+        label={t('timersPanel.actions.selectWidget')}
+        align="start"
+        className="timer-targets"
+      >
+        <TargetChoice
+          {...props}
+          current={current}
+          onPick={(id) => {
+            onPick(id);
+            setIsOpen(false);
+          }}
+        />
+      </PopoverPanel>
+    </Popover>
+  );
+}
+
+function TargetChoice({
+  targets,
+  typeLabel,
+  reason,
+  current,
+  onPick,
+}: TimerTargetPickerProps & { readonly current?: WidgetRow }) {
+  const t = useTexts();
+  const keyOfCurrent = (by: TargetGrouping) => (current ? targetGroupKey(current, by) : '');
+  const [query, setQuery] = useState('');
+  const [grouping, setGrouping] = useState<TargetGrouping>('screen');
+  const [groupKey, setGroupKey] = useState(keyOfCurrent('screen'));
+  const filtered = filterTargets(targets, query, typeLabel);
+  const groups = groupTargets(filtered, grouping, typeLabel);
+  const group = groups.find(({ key }) => key === groupKey);
+  const listed = group?.items ?? filtered;
+  const tagOf = ({ screenName, type }: WidgetRow) => {
+    if (!group) return `${screenName} · ${typeLabel(type)}`;
+    return grouping === 'screen' ? typeLabel(type) : screenName;
+  };
+  const railEntry = (key: string, label: string, count: number) => (
+    <button
+      key={key}
+      type="button"
+      className="btn ghost small"
+      title={label}
+      aria-pressed={key === (group?.key ?? '')}
+      onClick={() => setGroupKey(key)}
+    >
+      <span className="cut">{label}</span>
+      <span className="muted">{count}</span>
+    </button>
+  );
+  return (
+    <div
+      onKeyDown={(event) => {
+        if (event.key !== 'Enter' || !(event.target instanceof HTMLInputElement)) return;
+        const first = listed.find(({ type }) => !reason(type));
+        if (first) onPick(first.widgetId);
+      }}
+    >
+      <div className="timer-targets-top">
+        <SearchField
+          label={t('timersPanel.actions.pickerSearch')}
+          value={query}
+          onChange={setQuery}
+        />
+        <ChoiceButtons
+          value={grouping}
+          options={[
+            { value: 'screen', label: t('timersPanel.actions.pickerByScreen') },
+            { value: 'type', label: t('timersPanel.actions.pickerByType') },
+          ]}
+          onChange={(by) => {
+            setGrouping(by);
+            setGroupKey(keyOfCurrent(by));
+          }}
+        />
+      </div>
+      <div className="timer-targets-box">
+        <div className="timer-targets-rail">
+          {railEntry('', t('timersPanel.actions.pickerAll'), filtered.length)}
+          {groups.map(({ key, label, items }) => railEntry(key, label, items.length))}
+        </div>
+        {listed.length === 0 ? (
+          <p className="muted">{t('timersPanel.actions.pickerNoMatch')}</p>
+        ) : (
+          <LongList count={listed.length}>
+            {(index) => {
+              const target = listed[index];
+              if (!target) return null;
+              const obstacle = reason(target.type);
+              return (
+                <button
+                  type="button"
+                  className="btn ghost"
+                  aria-pressed={target === current}
+                  aria-disabled={obstacle !== undefined}
+                  title={obstacle}
+                  onClick={() => !obstacle && onPick(target.widgetId)}
+                >
+                  <code className="cut">{target.varName}</code>
+                  <span className="muted">{tagOf(target)}</span>
+                </button>
+              );
+            }}
+          </LongList>
+        )}
+      </div>
+    </div>
+  );
+}
+
+const entryHeight = 28;
+
+interface LongListProps {
+  readonly count: number;
+  readonly children: (index: number) => ReactNode;
+}
+
+/** Only the entries in sight are on the page. */
+function LongList({ count, children }: LongListProps) {
+  const [list, setList] = useState<HTMLDivElement | null>(null);
+  // eslint-disable-next-line react-hooks/incompatible-library -- no compiler memoizes this page
+  const virtualizer = useVirtualizer({
+    count,
+    getScrollElement: () => list,
+    estimateSize: () => entryHeight,
+  });
+  return (
+    <div ref={setList} className="timer-targets-list">
+      <div style={{ height: virtualizer.getTotalSize() }}>
+        {virtualizer.getVirtualItems().map(({ index, start }) => (
+          <div key={index} style={{ top: start, height: entryHeight }}>
+            {children(index)}
+          </div>
+        ))}
+      </div>
+    </div>
+  );
+}

@@ -1,0 +1,165 @@
+import { Plus } from 'lucide-react';
+import { useMemo, useState } from 'react';
+import { clampValue } from '../../model/geometry/component-frame.ts';
+import type { ProjectDocument } from '../../model/project/project-document.ts';
+import { getActiveLanguageCodes } from '../../model/texts/languages.ts';
+import { globalTimerScreenId } from '../../model/timers/timer-def.ts';
+import { collectTimerRows, filterTimerRows, timerRowKey } from '../../model/timers/timer-rows.ts';
+import {
+  createTimer,
+  globalTimerBaseName,
+  nextTimerVarName,
+  type TimerScope,
+} from '../../model/timers/timer-rules.ts';
+import { listAllWidgets } from '../../model/timers/timer-targets.ts';
+import { EmptyState } from '../controls/empty-state.tsx';
+import { ResizablePane } from '../controls/resizable-pane.tsx';
+import { SearchField } from '../controls/search-field.tsx';
+import { Select } from '../controls/select.tsx';
+import { useTexts } from '../i18n/texts.ts';
+import { design } from '../state/design-store.ts';
+import { useDesign } from '../state/use-design.ts';
+import { SelectedTimerEditor } from './selected-timer-editor.tsx';
+import { TimerBatchBar } from './timer-batch-bar.tsx';
+import { TimerTable } from './timer-table.tsx';
+import './timers.css';
+
+/** Created anew for every timer that another panel asks for. */
+export function TimersPanel() {
+  const t = useTexts();
+  const project = useDesign((state) => state.kzProject);
+  const focusToken = useDesign((state) => state.timersFocusToken);
+  return project ? (
+    <ProjectTimers key={focusToken} project={project} />
+  ) : (
+    <EmptyState text={t('systemSettings.noProject')} />
+  );
+}
+
+const timerFilterAll = '__all__';
+
+/** All timers of the project, and the editor of the chosen one. */
+function ProjectTimers({ project }: { readonly project: ProjectDocument }) {
+  const t = useTexts();
+  const [owner, setOwner] = useState(timerFilterAll);
+  const [query, setQuery] = useState('');
+  const [onlyIssues, setOnlyIssues] = useState(false);
+  const [closed, setClosed] = useState<ReadonlySet<string>>(new Set());
+  const [checked, setChecked] = useState<ReadonlySet<string>>(new Set());
+  const [tableWidth, setTableWidth] = useState(440);
+  const activeScreenId = useDesign((state) => state.activeScreenId);
+  const selected = useDesign((state) => state.selectedTimer);
+
+  const { screens, timers: globalTimers = [] } = project;
+  const rows = useTimerRows(project);
+  const shown = filterTimerRows(rows, {
+    screenId: owner === timerFilterAll ? undefined : owner,
+    query,
+    onlyIssues,
+  });
+  const chosen = rows.filter((row) => checked.has(timerRowKey(row)));
+  const selectedRow = rows.find(
+    ({ screenId, timer }) => screenId === selected?.screenId && timer.id === selected.timerId,
+  );
+
+  const add = (scope: TimerScope) => {
+    const screen =
+      screens.find(({ id }) => id === owner) ??
+      screens.find(({ id }) => id === activeScreenId) ??
+      screens[0];
+    const isGlobal = scope === 'global';
+    const ownerId = isGlobal ? globalTimerScreenId : screen?.id;
+    if (ownerId === undefined) return;
+    const siblings = (isGlobal ? globalTimers : screen?.timers) ?? [];
+    const name = nextTimerVarName(siblings, isGlobal ? globalTimerBaseName : undefined);
+    const timer = createTimer(name, scope);
+    design.updateTimers([{ ownerId, timers: [...siblings, timer] }]);
+    setOwner(timerFilterAll);
+    setQuery('');
+    setOnlyIssues(false);
+    setClosed(new Set([...closed].filter((id) => id !== ownerId)));
+    design.selectTimer({ screenId: ownerId, timerId: timer.id });
+  };
+  const addButton = (scope: TimerScope) => (
+    <button type="button" className="btn small" onClick={() => add(scope)}>
+      <Plus size={14} />
+      {t(scope === 'global' ? 'timersPanel.addGlobal' : 'timersPanel.add')}
+    </button>
+  );
+  return (
+    <div className="timers">
+      <div className="timer-tools">
+        {addButton('screen')}
+        {addButton('global')}
+        <Select
+          aria-label={t('timersPanel.screenLabel')}
+          value={owner}
+          options={[
+            { value: timerFilterAll, label: t('timersPanel.allScreens') },
+            { value: globalTimerScreenId, label: t('timersPanel.globalOnly') },
+            ...screens.map(({ id, name }) => ({ value: id, label: name })),
+          ]}
+          onChange={setOwner}
+        />
+        <SearchField label={t('timersPanel.search')} value={query} onChange={setQuery} />
+        <label className="check">
+          <input
+            type="checkbox"
+            checked={onlyIssues}
+            onChange={(event) => setOnlyIssues(event.target.checked)}
+          />
+          {t('timersPanel.onlyIssues', {
+            count: rows.filter(({ issues }) => issues.length > 0).length,
+          })}
+        </label>
+        <span className="muted">{t('timersPanel.total', { count: rows.length })}</span>
+      </div>
+      {chosen.length > 0 && (
+        <TimerBatchBar
+          rows={rows}
+          chosen={chosen}
+          checked={checked}
+          onClear={() => setChecked(new Set())}
+        />
+      )}
+      <div className="timer-panes">
+        <ResizablePane
+          sash="right"
+          size={tableWidth}
+          onResize={(width) => setTableWidth(clampValue(width, 240, 900))}
+        >
+          {shown.length === 0 ? (
+            <EmptyState text={t(rows.length === 0 ? 'timersPanel.empty' : 'timersPanel.noMatch')} />
+          ) : (
+            <TimerTable
+              screens={screens}
+              rows={shown}
+              selected={selectedRow}
+              checked={checked}
+              onCheck={setChecked}
+              closed={closed}
+              onClose={setClosed}
+            />
+          )}
+        </ResizablePane>
+        {selectedRow ? (
+          <SelectedTimerEditor key={timerRowKey(selectedRow)} row={selectedRow} project={project} />
+        ) : (
+          <EmptyState text={t('timersPanel.selectHint')} />
+        )}
+      </div>
+    </div>
+  );
+}
+
+function useTimerRows(project: ProjectDocument) {
+  const activeScreenId = useDesign((state) => state.activeScreenId);
+  const widgets = useDesign((state) => state.widgets);
+  return useMemo(() => {
+    const all = listAllWidgets(project.screens, activeScreenId, widgets);
+    return collectTimerRows(project.screens, project.timers, {
+      widgetTypes: new Map(all.map(({ widgetId, type }) => [widgetId, type])),
+      languageCodes: getActiveLanguageCodes(project),
+    });
+  }, [project, activeScreenId, widgets]);
+}
