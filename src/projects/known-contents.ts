@@ -1,6 +1,6 @@
 import { createHash } from 'node:crypto';
 import { readFile } from 'node:fs/promises';
-import { sameFileKey } from '../platform/files/file-lock.ts';
+import { sameFileKey } from '../platform/files/same-file.ts';
 
 /**
  * What files held when this host last read or wrote them. Times would not do: version control sets

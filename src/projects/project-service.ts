@@ -1,6 +1,6 @@
 import { existsSync } from 'node:fs';
 import { readFile } from 'node:fs/promises';
-import { dirname, resolve } from 'node:path';
+import { dirname } from 'node:path';
 import { nowMs } from '../base/clock.ts';
 import type { UiLanguage } from '../bridge/app-operations.ts';
 import type { HostFailure, HostResult } from '../bridge/host-result.ts';
@@ -14,6 +14,7 @@ import type { Dialogs } from '../platform/dialogs/dialogs.ts';
 import { withFileLock } from '../platform/files/file-lock.ts';
 import { orFailure } from '../platform/files/or-failure.ts';
 import { resolveInside } from '../platform/files/resolve-inside.ts';
+import { sameFileKey } from '../platform/files/same-file.ts';
 import type { Folders } from '../platform/folders/folders.ts';
 import { writeAutosave } from './autosave.ts';
 import { findMissingBuildFiles, scaffoldOptionsOf } from './build-files.ts';
@@ -174,7 +175,8 @@ export class ProjectService {
 
   async #takeResourcesAlong(toDir: string): Promise<void> {
     const fromDir = this.#openProject && dirname(this.#openProject);
-    if (fromDir && resolve(fromDir) !== resolve(toDir)) await copyResources(fromDir, toDir);
+    if (!fromDir || sameFileKey(fromDir) === sameFileKey(toDir)) return;
+    await copyResources(fromDir, toDir);
   }
 }
 

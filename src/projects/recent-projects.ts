@@ -6,7 +6,7 @@ import { filterSame } from '../base/lists.ts';
 import type { ProjectDocument } from '../model/project/project-document.ts';
 import { asRecords } from '../model/project/repair-fields.ts';
 import { changeJsonFile, type JsonContent } from '../platform/files/json-file.ts';
-import { sameFileKey } from '../platform/files/file-lock.ts';
+import { sameFileKey } from '../platform/files/same-file.ts';
 import { projectLvglVersionOf, projectNameOf, readProjectLvglVersion } from './project-file.ts';
 
 type RecentList = readonly RecentProjectEntry[];

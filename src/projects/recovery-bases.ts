@@ -1,5 +1,6 @@
 import { join } from 'node:path';
 import { changeJsonMap, readJsonMap } from '../platform/files/json-map-file.ts';
+import { sameFileKey } from '../platform/files/same-file.ts';
 
 /**
  * Which contents of its project file each recovery copy goes back to. After a crash the file may
@@ -14,15 +15,17 @@ export class RecoveryBases {
 
   /** The copy is there in any case: a list that can't be written only costs the question. */
   async note(filePath: string, digest: string): Promise<void> {
+    const file = sameFileKey(filePath);
     await changeJsonMap(this.#file, (map) => {
-      if (map[filePath] === digest) return map;
-      const others = Object.entries(map).filter(([path]) => path !== filePath);
-      return Object.fromEntries([...others, [filePath, digest]].slice(-mostBases));
+      if (map[file] === digest) return map;
+      const others = Object.entries(map).filter(([other]) => other !== file);
+      return Object.fromEntries([...others, [file, digest]].slice(-mostBases));
     }).catch(() => {});
   }
 
   async find(filePath: string): Promise<string | undefined> {
-    const { [filePath]: digest } = await readJsonMap(this.#file).catch(() => ({}) as never);
+    const map = await readJsonMap(this.#file).catch(() => ({}) as never);
+    const digest = map[sameFileKey(filePath)];
     return typeof digest === 'string' ? digest : undefined;
   }
 }

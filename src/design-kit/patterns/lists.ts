@@ -1,6 +1,5 @@
 import { z } from 'zod';
 import type { Box } from '../../model/geometry/box.ts';
-import { preferredReadableColor } from '../color.ts';
 import { designIcons } from '../icons.ts';
 import { centerOffset, type DesignContext, floorToGrid } from '../metrics.ts';
 import { measureText } from '../text/text-size.ts';
@@ -66,9 +65,8 @@ export const settingsList = definePattern({
         );
         const { w, h } = part.measure(designIcons[icon], 'Body');
         const at = { x: centerOffset(tileSide, w), y: centerOffset(tileSide, h) };
-        const color = preferredReadableColor(theme, colors.primary, colors.surfaceAlt);
         const centered = { parent: tile, align: 'CENTER' } as const;
-        part.label(`icon${index}`, designIcons[icon], at, 'Body', color, centered);
+        part.icon(`icon${index}`, icon, at, colors.surfaceAlt, centered);
       }
 
       let rightWidth = 0;
@@ -153,10 +151,8 @@ export const tileGrid = definePattern({
 
       let labelX = margin;
       if (icon) {
-        const color = preferredReadableColor(theme, colors.primary, colors.surface);
         const at = { x: margin, y: margin };
-        const sign = part.label(`icon${index}`, designIcons[icon], at, 'Body', color, { parent });
-        labelX += sign.w + 4;
+        labelX += part.icon(`icon${index}`, icon, at, colors.surface, { parent }).w + 4;
       }
       const room = w - labelX - 2 * margin - dotSize;
       const labelWidth = Math.min(part.measure(label, 'Body').w, room);
@@ -234,10 +230,8 @@ export const sliderRow = definePattern({
       });
       let x = margin;
       if (icon) {
-        const color = preferredReadableColor(theme, colors.primary, colors.surface);
         const at = { x, y: margin };
-        const sign = part.label(`icon${index}`, designIcons[icon], at, 'Body', color, { parent });
-        x += sign.w + gap;
+        x += part.icon(`icon${index}`, icon, at, colors.surface, { parent }).w + gap;
       }
       const line = part.measure(label, 'Body');
       const w = Math.min(line.w, box.w - x - 2 * margin - valueWidth);
@@ -303,10 +297,8 @@ export const paramPanel = definePattern({
       const middle = (height: number) => centerOffset(rowHeight, height);
       let x = margin;
       if (icon) {
-        const color = preferredReadableColor(theme, colors.primary, colors.surface);
         const at = { x, y: middle(part.measure('Ag', 'Body').h) };
-        const sign = part.label(`icon${index}`, designIcons[icon], at, 'Body', color, { parent });
-        x += sign.w + gap;
+        x += part.icon(`icon${index}`, icon, at, colors.surface, { parent }).w + gap;
       }
       const line = part.measure(label, 'Body');
       const w = Math.min(line.w, labelRoom - (x - margin));

@@ -154,6 +154,19 @@ export class PatternBuilder {
     return { ref, ...size };
   }
 
+  /** In the accent, as long as that can be seen on its ground. */
+  icon(
+    alias: string,
+    icon: DesignIcon,
+    at: Point,
+    ground: string,
+    options?: LabelOptions,
+  ): MeasuredWidget {
+    const { theme } = this.#ctx;
+    const color = preferredReadableColor(theme, theme.colors.primary, ground);
+    return this.label(alias, designIcons[icon], at, 'Body', color, options);
+  }
+
   button(alias: string, text: string, box: Box, options: ButtonOptions): WidgetRef {
     const { theme, sizes } = this.#ctx;
     const { parent, fill, font = 'Body', radius = theme.radius.radius_md, target } = options;

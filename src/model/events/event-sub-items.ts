@@ -1,6 +1,7 @@
+import { buttonRowsOrDefault } from '../widgets/button-rows.ts';
 import { listItemsOrDefault } from '../widgets/list-items.ts';
 import type { WidgetNode } from '../widgets/widget-node.ts';
-import { defaultButtonMatrixMap, shownButtonRows, shownOptions } from '../widgets/shown-entries.ts';
+import { shownButtonRows, shownOptions } from '../widgets/shown-entries.ts';
 
 /** A part of a widget that can have events of its own. */
 export interface EventSubItem {
@@ -44,11 +45,13 @@ const readers: Readonly<Record<string, Reader | undefined>> = {
   lv_list: ({ listItems }) =>
     listItemsOrDefault(listItems).map(({ text }, i) => toSubItem(text, i)),
   lv_win: ({ winButtons = [] }) => winButtons.map((_, i) => toSubItem(`btn_${i}`, i)),
-  lv_msgbox: ({ msgboxButtons = [] }) => notBlank(msgboxButtons).map(toSubItem),
-  lv_btnmatrix(widget) {
-    const buttons = notBlank(shownButtonRows(widget).flat());
-    return (buttons.length > 0 ? buttons : defaultButtonMatrixMap.flat()).map(toSubItem);
-  },
+  // LVGL gets no buttons without a text.
+  lv_msgbox: ({ msgboxButtons = [] }) =>
+    msgboxButtons
+      .map((text) => text.trim())
+      .filter((text) => text)
+      .map(toSubItem),
+  lv_btnmatrix: (widget) => buttonRowsOrDefault(shownButtonRows(widget)).flat().map(toSubItem),
 };
 
 function toSubItem(label: string, index: number): EventSubItem {
@@ -57,9 +60,4 @@ function toSubItem(label: string, index: number): EventSubItem {
 
 function toState(labelKey: StateLabelKey, index: number): EventSubItem {
   return { index, label: '', labelKey };
-}
-
-/** LVGL gets no buttons without a text. */
-function notBlank(texts: readonly string[]): readonly string[] {
-  return texts.map((text) => text.trim()).filter((text) => text);
 }

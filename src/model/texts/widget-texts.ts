@@ -1,3 +1,4 @@
+import { ownValue } from '../../base/own-value.ts';
 import { normalizeListItems } from '../widgets/list-items.ts';
 import type { WidgetNode, WidgetProperties } from '../widgets/widget-node.ts';
 import type { I18nTable } from './i18n-table.ts';
@@ -48,26 +49,22 @@ export function resolveMatrixTexts(
 
 /** The texts of a list field as `listTextKeys` counts them. */
 export function listFieldTexts(widget: WidgetNode, field: string): readonly string[] {
-  switch (field) {
-    case 'dropdownOptions':
-    case 'rollerOptions':
-    case 'msgboxButtons':
-    case 'menuItems':
-    case 'tilePages':
-      return widget[field] ?? [];
-    case 'btnMatrixMap':
-    case 'tableCells':
-      return widget[field]?.flat() ?? [];
-    case 'listItems':
-      return normalizeListItems(widget.listItems).map((item) => item.text);
-    // Files may hold items without a text.
-    case 'spanItems':
-      return widget.spanItems?.map((item) => item.text ?? '') ?? [];
-    case 'tabPages':
-      return widget.tabPages?.map((page) => page.name ?? '') ?? [];
-    case 'tabPageContents':
-      return widget.tabPages?.map((page) => page.content ?? '') ?? [];
-    default:
-      return [];
-  }
+  return ownValue(textLists, field)?.(widget) ?? [];
 }
+
+const textLists: Readonly<Record<string, (widget: WidgetNode) => readonly string[] | undefined>> = {
+  spanItems: ({ spanItems }) => spanItems?.map(({ text }) => text),
+  btnMatrixMap: ({ btnMatrixMap }) => btnMatrixMap?.flat(),
+  rollerOptions: ({ rollerOptions }) => rollerOptions,
+  dropdownOptions: ({ dropdownOptions }) => dropdownOptions,
+  tilePages: ({ tilePages }) => tilePages,
+  menuItems: ({ menuItems }) => menuItems,
+  msgboxButtons: ({ msgboxButtons }) => msgboxButtons,
+  tableCells: ({ tableCells }) => tableCells?.flat(),
+  listItems: ({ listItems }) => normalizeListItems(listItems).map(({ text }) => text),
+  tabPages: ({ tabPages }) => tabPages?.map(({ name }) => name),
+  tabPageContents: ({ tabPages }) => tabPages?.map(({ content }) => content),
+};
+
+/** Whatever a widget shows in lists stands in these. */
+export const textListFields = Object.keys(textLists);

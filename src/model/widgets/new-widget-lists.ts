@@ -30,7 +30,7 @@ const meterNeedle: MeterIndicator = {
   rMod: -14,
 };
 
-const options = ['list1', 'list2', 'list3'];
+export const defaultOptions: readonly string[] = ['list1', 'list2', 'list3'];
 
 const newLists: Readonly<Record<string, WidgetLists>> = {
   lv_table: { tableCells: Array.from({ length: 4 }, () => ['', '', '']) },
@@ -42,8 +42,8 @@ const newLists: Readonly<Record<string, WidgetLists>> = {
   },
   lv_meter: { meterScales: [newRecord(meterScale)], meterIndicators: [meterNeedle] },
   lv_span: { spanItems: [{ text: 'Hello' }] },
-  lv_dropdown: { dropdownOptions: options },
-  lv_roller: { rollerOptions: options },
+  lv_dropdown: { dropdownOptions: defaultOptions },
+  lv_roller: { rollerOptions: defaultOptions },
   lv_list: { listItems: defaultListItems },
   lv_msgbox: { msgboxButtons: ['Apply', 'Close'] },
   lv_tileview: { tilePages: defaultTilePages },

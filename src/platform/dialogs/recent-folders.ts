@@ -1,6 +1,6 @@
 import { join } from 'node:path';
 import { changeJsonMap, readJsonMap } from '../files/json-map-file.ts';
-import { sameFileKey } from '../files/file-lock.ts';
+import { sameFileKey } from '../files/same-file.ts';
 
 const mostFolders = 5;
 

@@ -1,5 +1,5 @@
 import { AsyncLocalStorage } from 'node:async_hooks';
-import { resolve } from 'node:path';
+import { sameFileKey } from './same-file.ts';
 
 /**
  * Lets one piece of work at a time have a file, in the order of the calls, so that reading,
@@ -27,9 +27,3 @@ export async function withFileLock<T>(path: string, work: () => Promise<T>): Pro
 
 const lastTurns = new Map<string, Promise<void>>();
 const heldFiles = new AsyncLocalStorage<readonly string[]>();
-
-/** Windows takes `Demo.kzlvgl` and `demo.kzlvgl` for one file. */
-export function sameFileKey(path: string): string {
-  const absolute = resolve(path);
-  return process.platform === 'win32' ? absolute.toLowerCase() : absolute;
-}

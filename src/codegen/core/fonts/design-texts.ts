@@ -7,6 +7,7 @@ import {
   listFieldTexts,
   resolveListTexts,
   resolveWidgetTexts,
+  textListFields,
 } from '../../../model/texts/widget-texts.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import { collectActionTexts } from '../events/action-texts.ts';
@@ -28,7 +29,7 @@ function collectWidgetTexts(widget: WidgetNode, i18n: I18nTable): readonly strin
   const keys = [...Object.values(textKeys), ...Object.values(listTextKeys).flat()];
   return [
     ...Object.values(properties).filter((value) => typeof value === 'string'),
-    ...textLists.flatMap((field) => listFieldTexts(widget, field)),
+    ...textListFields.flatMap((field) => listFieldTexts(widget, field)),
     ...canvasShapes.flatMap((shape) => (shape.type === 'TEXT' ? (shape.text ?? []) : [])),
     ...keys.flatMap((key) => Object.values(findI18nEntry(i18n, key)?.values ?? {})),
   ];
@@ -53,7 +54,7 @@ export function drawnTexts(
       const values = resolveWidgetTexts(widget, i18n, code);
       return [
         ...properties.map((property) => values[property]),
-        ...textLists.flatMap((field) =>
+        ...textListFields.flatMap((field) =>
           resolveListTexts(widget, field, listFieldTexts(widget, field), i18n, code),
         ),
       ];
@@ -61,20 +62,6 @@ export function drawnTexts(
     ...canvasShapes.map((shape) => shape.type === 'TEXT' && shape.text),
   ].filter((text) => typeof text === 'string');
 }
-
-const textLists = [
-  'spanItems',
-  'btnMatrixMap',
-  'rollerOptions',
-  'dropdownOptions',
-  'tilePages',
-  'menuItems',
-  'msgboxButtons',
-  'tableCells',
-  'listItems',
-  'tabPages',
-  'tabPageContents',
-];
 
 /** The widgets with characters that LVGL's own font lacks, by their ids. */
 export function cjkWidgetIds(project: ProjectDocument): ReadonlySet<string> {

@@ -16,7 +16,7 @@ const toPoints = (...pairs: [number, number][]): Point[] => pairs.map(([x, y]) =
 
 test.each([
   [{ linePoints: toPoints([1, 2], [3, 4.4]), properties: { points: '5,5;6,6' } }, '{1, 2}, {3, 4}'],
-  [{ properties: { points: ' 1,2 ; x,3;4,;5,6' } }, '{1, 2}, {5, 6}'],
+  [{ properties: { points: ' 1,2 ; x,3;4;5,;6,7' } }, '{1, 2}, {5, 0}, {6, 7}'],
   // One point is no line: this one runs through its box.
   [{ properties: { points: '1,2' } }, '{0, 0}, {100, 40}'],
 ])('the line of %j goes through %s', (fields, points) => {

@@ -1,6 +1,7 @@
 import { readFile, rm, rmdir } from 'node:fs/promises';
 import { join } from 'node:path';
 import { resolveInside } from '../../../platform/files/resolve-inside.ts';
+import { sameNameKey } from '../../../platform/files/same-file.ts';
 import { screenDir } from '../../core/project/screen-dir.ts';
 import { assertUntouched, type FileChange } from './file-changes.ts';
 import { listFiles } from './list-files.ts';
@@ -27,13 +28,14 @@ export async function findStaleFiles(
   fontFileNames?: readonly string[],
 ): Promise<readonly FileChange[]> {
   const fontPaths = (fontFileNames ?? []).map(fontPath);
-  const needed = new Set([...madePaths, ...fontPaths].map(sameFileKey));
-  const screenFolders = new Set(madePaths.map((path) => screenFolderOf(sameFileKey(path))));
+  // A renamed screen may have the files of the old one, when only the case is new.
+  const needed = new Set([...madePaths, ...fontPaths].map(sameNameKey));
+  const screenFolders = new Set(madePaths.map((path) => screenFolderOf(sameNameKey(path))));
 
   const isStale = (path: string) => {
-    if (needed.has(sameFileKey(path))) return false;
+    if (needed.has(sameNameKey(path))) return false;
     if (!fontFileNames && path.startsWith(fontPath(''))) return false;
-    const screenFolder = screenFolderOf(sameFileKey(path));
+    const screenFolder = screenFolderOf(sameNameKey(path));
     return screenFolder
       ? !screenFolders.has(screenFolder) || isScreenFile(path)
       : optionalFiles.some((place) => place.test(path));
@@ -85,6 +87,3 @@ export async function pruneStaleHostFiles(
   const stale = paths.filter((path) => path.endsWith('.c') && !madePaths.includes(path));
   await tryEach(stale, (path) => rm(join(projectDir, path)));
 }
-
-/** On Windows a renamed screen has the files of the old one when only the case is new. */
-const sameFileKey = (path: string) => (process.platform === 'win32' ? path.toLowerCase() : path);

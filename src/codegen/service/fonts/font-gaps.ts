@@ -13,7 +13,7 @@ import { parseXbf } from '../../../resources/fonts/xbf/xbf-font.ts';
 import { drawnTexts, languageCodes } from '../../core/fonts/design-texts.ts';
 import { charsOfFont, type FontRequest } from '../../core/fonts/font-requests.ts';
 import { shownTrees } from '../../core/fonts/shown-trees.ts';
-import { firstNames } from '../advice/first-names.ts';
+import { firstNames } from '../first-names.ts';
 import type { ConversionRequest } from '../conversions.ts';
 
 type HasChar = (char: string) => boolean;

@@ -1,7 +1,7 @@
+import { minLinePoints, shownLinePoints } from '../../../model/widgets/line-points.ts';
 import { useTexts } from '../../i18n/texts.ts';
 import { design } from '../../state/design-store.ts';
 import type { WidgetSectionProps } from '../widget-section.ts';
-import { minLinePoints, shownLinePoints } from './line-points.ts';
 import { PointsEditor } from './points-editor.tsx';
 
 export function LinePointsEditor({ widget }: WidgetSectionProps) {

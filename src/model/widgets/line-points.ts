@@ -1,17 +1,14 @@
-import type { Point } from '../../../model/widgets/widget-lists.ts';
-import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
+import { propsOf } from './props-of.ts';
+import type { Point } from './widget-lists.ts';
+import type { WidgetNode } from './widget-node.ts';
 
 export const minLinePoints = 2;
 
-/** Without enough points, a line runs through its box. */
-export function shownLinePoints({
-  linePoints = [],
-  properties,
-  w,
-  h,
-}: WidgetNode): readonly Point[] {
+/** What a line runs through. Without enough points, that is its box. */
+export function shownLinePoints(widget: WidgetNode): readonly Point[] {
+  const { linePoints = [], w, h } = widget;
   if (linePoints.length >= minLinePoints) return linePoints;
-  const parsed = parsePointsText(String(properties.points ?? ''));
+  const parsed = parsePointsText(propsOf(widget, 'lv_line').points);
   return parsed.length > 0
     ? parsed
     : [

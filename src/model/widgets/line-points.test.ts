@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
-import { aWidget } from '../../../testing/records.ts';
+import type { WidgetNode } from './widget-node.ts';
+import { aWidget } from '../../testing/records.ts';
 import { shownLinePoints } from './line-points.ts';
 
 const box = [
