@@ -2,9 +2,14 @@ import type { HostResult } from './host-result.ts';
 import type { Kinds, Unsubscribe } from './operation.ts';
 
 /** Each level includes the ones before it. */
-export type McpPermission = 'read' | 'build' | 'edit';
+export const mcpPermissions = ['read', 'build', 'edit'] as const;
 
-export type McpToolset = 'project' | 'design' | 'build' | 'simulation' | 'code' | 'i18n';
+export type McpPermission = (typeof mcpPermissions)[number];
+
+/** Groups of tools, in the order in which the user sees them. */
+export const mcpToolsets = ['project', 'design', 'build', 'simulation', 'code', 'i18n'] as const;
+
+export type McpToolset = (typeof mcpToolsets)[number];
 
 /** What the user can set. */
 export interface McpSettings {

@@ -45,8 +45,11 @@ const metricsByClass: Readonly<Record<ScreenClass, Omit<LayoutMetrics, 'screenCl
   large: { margin: 16, gap: 12, touch: 48, rowHeight: 56 },
 };
 
+/** The widest display that counts as compact. */
+export const compactWidth = 360;
+
 export function screenClassFor(width: number): ScreenClass {
-  if (width <= 360) return 'compact';
+  if (width <= compactWidth) return 'compact';
   return width <= 600 ? 'regular' : 'large';
 }
 

@@ -1,19 +1,10 @@
 import { beforeAll, expect, test } from 'vitest';
 import type { ProjectDocument } from '../../model/project/project-document.ts';
-import { resolveTextFontSpec } from '../../model/typographies/font-spec.ts';
-import type { WidgetTree } from '../../model/widgets/widget-node.ts';
-import { walkWidgets } from '../../model/widgets/widget-tree.ts';
+import { designProblems } from '../../testing/design-problems.ts';
 import { designedProject, drawnWidgets } from '../../testing/drawn-operations.ts';
 import { fontWidth } from '../../testing/font-width.ts';
 import { aScreen } from '../../testing/records.ts';
 import { customizeTheme } from '../applied-theme.ts';
-import { flattenWidgets } from '../checks/flat-widgets.ts';
-import { layoutFindings } from '../checks/layout-findings.ts';
-import { lintRuleIds } from '../checks/lint-finding.ts';
-import { lintDesign } from '../checks/lint.ts';
-import { mainStyle } from '../checks/main-style.ts';
-import { validationCheckIds } from '../checks/validation/found-issue.ts';
-import { validateProjectForTools } from '../checks/validation/validate-project.ts';
 import { createDesignContext } from '../metrics.ts';
 import { designThemes } from '../themes.ts';
 import { type DesignOption, designDirections } from './design-options.ts';
@@ -52,7 +43,7 @@ test('no ready layout has anything to mend, on any display', { timeout: 120_000 
       for (let seed = 0; seed < 30; seed++) {
         for (const option of designDirections(width, height, kind, 1, seed)) {
           layouts.add(option.layout);
-          for (const problem of problemsOf(drawnProject(option, width, height))) {
+          for (const problem of designProblems(drawnProject(option, width, height), widthInFont)) {
             problems.add(`${option.layout} on ${width}x${height}: ${problem}`);
           }
         }
@@ -77,34 +68,6 @@ function drawnProject(option: DesignOption, width: number, height: number): Proj
     return drawnWidgets(operations, `ui${index}`);
   });
   return designedProject(ctx, [aScreen({ widgets })]);
-}
-
-function problemsOf(project: ProjectDocument): readonly string[] {
-  const widgets = project.screens[0]?.widgets ?? [];
-  const { width, height } = project.display;
-  const all = { screen: 'screen', maxIssues: 100 };
-  return [
-    ...lintDesign(project, 'screen', widgets, { ...all, rules: new Set(lintRuleIds) }).issues,
-    ...validateProjectForTools(project, 'screen', widgets, {
-      ...all,
-      checks: new Set(validationCheckIds),
-    }).issues,
-    ...layoutFindings(flattenWidgets(widgets), width, height),
-  ]
-    .filter(({ severity }) => severity !== 'info')
-    .map(({ message }) => message)
-    .concat(cutTexts(widgets, project));
-}
-
-/** Texts that are wider than their widgets, and don't end in dots. */
-function cutTexts(widgets: WidgetTree, project: ProjectDocument): readonly string[] {
-  return [...walkWidgets(widgets)].flatMap((widget) => {
-    const { text, long_mode: longMode } = widget.properties;
-    if (typeof text !== 'string' || longMode === 'DOT') return [];
-    const { size } = resolveTextFontSpec(mainStyle(widget, 'text_font'), project);
-    const needed = widthInFont(text, size);
-    return needed > widget.w ? [`"${text}" needs ${needed}px and has ${widget.w}px`] : [];
-  });
 }
 
 const fittingLayouts = (width: number, height: number) => {

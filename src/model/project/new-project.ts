@@ -15,6 +15,9 @@ export const firstScreen: Screen = {
   widgets: [],
 };
 
+/** Of a project for which nobody chose another one. */
+export const defaultDisplay = { width: 320, height: 240, colorDepth: 16 } as const;
+
 /** What is decided about a project before it exists. */
 export interface NewProjectChoices {
   readonly name: string;
@@ -36,9 +39,9 @@ export function newProject({
   name,
   createdWithVersion,
   lvglVersion = defaultLvglVersion.id,
-  width = 320,
-  height = 240,
-  colorDepth = 16,
+  width = defaultDisplay.width,
+  height = defaultDisplay.height,
+  colorDepth = defaultDisplay.colorDepth,
   board,
   boardMemSizeKb,
   generationStrategy,

@@ -1,7 +1,9 @@
 // How an image that stays a file is named and in which format it is stored.
 
 /** LVGL's own format, or the format that the image already has. */
-export type ImageFileFormat = 'bin' | 'png' | 'bmp' | 'jpg' | 'jpeg';
+export const imageFileFormats = ['bin', 'png', 'bmp', 'jpg', 'jpeg'] as const;
+
+export type ImageFileFormat = (typeof imageFileFormats)[number];
 
 /** "bin" for a format that LVGL can't read from a file. */
 export function imageNativeFormat(path: string): ImageFileFormat {

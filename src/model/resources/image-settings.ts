@@ -1,21 +1,42 @@
 /** How one image is converted and where it is stored. Kept beside the images, not in the project. */
 export interface ImageSettings {
   readonly colorFormat: ImageColorFormat;
-  readonly compression: 'NONE' | 'RLE' | 'L4';
+  readonly compression: ImageCompression;
   readonly ditherAlgorithm: DitherAlgorithm;
   readonly alphaDither: boolean;
-  readonly rotation: 0 | 90 | 180 | 270;
+  readonly rotation: ImageRotation;
   /** Custom code finds the image as UI_IMAGE_ and this name in upper case. */
   readonly referenceName?: string;
   /** Absent: compiled into the program. */
   readonly storage?: ImageStorage;
 }
 
-export type ImageColorFormat =
-  'TRUE_COLOR' | 'TRUE_COLOR_ALPHA' | 'INDEXED_8BIT' | 'INDEXED_8BIT_ALPHA';
+// What there is to choose from, in the order in which it is offered.
 
-export type DitherAlgorithm =
-  'NONE' | 'ORDERED' | 'FLOYD_STEINBERG' | 'JARVIS_JUDICE_NINKE' | 'STUCKI';
+export const imageColorFormats = [
+  'TRUE_COLOR',
+  'TRUE_COLOR_ALPHA',
+  'INDEXED_8BIT',
+  'INDEXED_8BIT_ALPHA',
+] as const;
+
+export const imageCompressions = ['NONE', 'L4', 'RLE'] as const;
+
+export const ditherAlgorithms = [
+  'NONE',
+  'FLOYD_STEINBERG',
+  'JARVIS_JUDICE_NINKE',
+  'STUCKI',
+  'ORDERED',
+] as const;
+
+/** In degrees, clockwise. */
+export const imageRotations = [0, 90, 180, 270] as const;
+
+export type ImageColorFormat = (typeof imageColorFormats)[number];
+export type ImageCompression = (typeof imageCompressions)[number];
+export type DitherAlgorithm = (typeof ditherAlgorithms)[number];
+export type ImageRotation = (typeof imageRotations)[number];
 
 export interface ImageStorage {
   readonly source: 'file' | 'virtual';

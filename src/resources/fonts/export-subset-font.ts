@@ -1,12 +1,12 @@
 import { readFile } from 'node:fs/promises';
 import { parse } from 'node:path';
 import type { FontSubsetRequest, FontSubsetResult } from '../../bridge/font-operations.ts';
+import { fontExtensions } from '../../model/resources/import-extensions.ts';
 import type { Dialogs } from '../../platform/dialogs/dialogs.ts';
 import { replaceFile } from '../../platform/files/replace-file.ts';
 import { toFailure } from '../failures.ts';
 import { fileExtensionOf, withSlashes } from '../folders/resource-paths.ts';
 import { sortedUniqueChars, subsetFontBuffer } from './font-subset.ts';
-import { fontExtensions } from './project/font-folder.ts';
 import { fontGlyphTester } from './sfnt/font-glyphs.ts';
 
 /** Writes a copy of a font that has only some of its characters. */

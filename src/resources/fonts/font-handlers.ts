@@ -1,6 +1,7 @@
 import { basename } from 'node:path';
 import type { FontOperations } from '../../bridge/font-operations.ts';
 import type { Handlers } from '../../bridge/operation.ts';
+import { fontExtensions } from '../../model/resources/import-extensions.ts';
 import type { Dialogs } from '../../platform/dialogs/dialogs.ts';
 import { orFailure } from '../../platform/files/or-failure.ts';
 import type { System } from '../../platform/system/system.ts';
@@ -10,7 +11,7 @@ import { exportCharsetTxt, importCharsetTxt } from './charset-files.ts';
 import { exportSubsetFont } from './export-subset-font.ts';
 import { fontDataUrl } from './font-data-url.ts';
 import { findFontMetrics } from './font-metrics.ts';
-import { allProjectFonts, fontExtensions, projectFonts } from './project/font-folder.ts';
+import { allProjectFonts, projectFonts } from './project/font-folder.ts';
 import { readFontMeta, removeFontMeta } from './project/font-meta.ts';
 import { importFont } from './project/import-font.ts';
 import { listSystemFonts, systemFontFolders } from './system-fonts.ts';

@@ -2,9 +2,9 @@ import { readdir, readFile, stat } from 'node:fs/promises';
 import { join, parse } from 'node:path';
 import { limitedTo } from '../../base/limited.ts';
 import type { SystemFontInfo } from '../../bridge/font-operations.ts';
+import { fontExtensions } from '../../model/resources/import-extensions.ts';
 import type { Environment, Machine } from '../../platform/folders/machine.ts';
 import { fileExtensionOf } from '../folders/resource-paths.ts';
-import { fontExtensions } from './project/font-folder.ts';
 import { readFontNames } from './sfnt/font-names.ts';
 
 /** Where Windows keeps its fonts and those of the user. Other systems have no such places. */

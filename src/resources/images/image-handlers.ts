@@ -1,5 +1,6 @@
 import type { ImageOperations } from '../../bridge/image-operations.ts';
 import type { Handlers } from '../../bridge/operation.ts';
+import { imageExtensions } from '../../model/resources/import-extensions.ts';
 import type { Dialogs } from '../../platform/dialogs/dialogs.ts';
 import { orFailure } from '../../platform/files/or-failure.ts';
 import type { System } from '../../platform/system/system.ts';
@@ -11,7 +12,7 @@ import {
   writeImageSettings,
 } from './image-settings-file.ts';
 import { importGifFrames } from './import-gif-frames.ts';
-import { imageExtensions, projectImages } from './project-images.ts';
+import { projectImages } from './project-images.ts';
 
 export interface ImageContext extends ConvertImageContext {
   readonly dialogs: Dialogs;

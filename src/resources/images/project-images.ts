@@ -1,6 +1,5 @@
+import { imageExtensions } from '../../model/resources/import-extensions.ts';
 import { resourceFiles } from '../folders/resource-files.ts';
-
-export const imageExtensions = ['png', 'jpg', 'jpeg', 'bmp', 'gif'];
 
 export const projectImages = resourceFiles({
   name: 'image',

@@ -55,8 +55,8 @@ interface LintLimits {
   readonly gap: number;
 }
 
-const compactLimits: LintLimits = { edge: 4, touch: 32, gap: 4 };
-const usualLimits: LintLimits = { edge: 8, touch: 40, gap: 8 };
+export const compactLimits: LintLimits = { edge: 4, touch: 32, gap: 4 };
+export const usualLimits: LintLimits = { edge: 8, touch: 40, gap: 8 };
 
 export function lintContext(project: ProjectDocument, activeScreenId: string): LintContext {
   const { width, height } = project.display;

@@ -1,7 +1,5 @@
+import { fontExtensions } from '../../../model/resources/import-extensions.ts';
 import { resourceFiles } from '../../folders/resource-files.ts';
-
-/** Fonts that text can be converted from. */
-export const fontExtensions = ['ttf', 'otf'];
 
 export const projectFonts = resourceFiles({
   name: 'font',

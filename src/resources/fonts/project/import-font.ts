@@ -3,11 +3,12 @@ import { basename, join, parse } from 'node:path';
 import type { FontImportRequest } from '../../../bridge/font-operations.ts';
 import type { HostFailure } from '../../../bridge/host-result.ts';
 import type { ResourceImportResult } from '../../../bridge/image-operations.ts';
+import { fontExtensions } from '../../../model/resources/import-extensions.ts';
 import { copyFileWhole } from '../../../platform/files/copy-file.ts';
 import { fileExtensionOf, withSlashes } from '../../folders/resource-paths.ts';
 import { fontDigest } from '../font-content.ts';
 import { isUsableFont } from '../sfnt/font-glyphs.ts';
-import { fontExtensions, projectFonts } from './font-folder.ts';
+import { projectFonts } from './font-folder.ts';
 import { recordImportedFontMeta } from './font-meta.ts';
 
 /** Copies a font into the project, and notes where it came from. */

@@ -1,0 +1,25 @@
+import { allToolSpecs, appWizardToolSpecs } from './catalogue.ts';
+import { type JsonSchema, toJsonSchema } from './json-schema.ts';
+
+const clientTools = [...allToolSpecs, ...appWizardToolSpecs];
+
+/** What clients may send, by tool name. Derived once: the tools never change. */
+export const inputSchemas: ReadonlyMap<string, JsonSchema> = new Map(
+  clientTools.map(({ name, args }) => [name, toJsonSchema(args)]),
+);
+
+export const toolsReferenceFileName = 'Tarnwick_MCP_Tools_Schema.json';
+
+/** All that clients can call, for scripts and for those who write clients. */
+export function toolsReference(): string {
+  const tools = clientTools.map((tool) => ({
+    name: tool.name,
+    toolset: tool.toolset,
+    permission: tool.permission,
+    requiresPluginFeature: tool.requiresPluginFeature,
+    description: tool.description,
+    annotations: tool.annotations,
+    inputSchema: inputSchemas.get(tool.name),
+  }));
+  return `${JSON.stringify({ tools }, null, 2)}\n`;
+}

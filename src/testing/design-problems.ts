@@ -1,0 +1,49 @@
+import { flattenWidgets } from '../design-kit/checks/flat-widgets.ts';
+import { layoutFindings } from '../design-kit/checks/layout-findings.ts';
+import { lintRuleIds } from '../design-kit/checks/lint-finding.ts';
+import { lintDesign } from '../design-kit/checks/lint.ts';
+import { mainStyle } from '../design-kit/checks/main-style.ts';
+import { validationCheckIds } from '../design-kit/checks/validation/found-issue.ts';
+import { validateProjectForTools } from '../design-kit/checks/validation/validate-project.ts';
+import type { ProjectDocument } from '../model/project/project-document.ts';
+import { resolveTextFontSpec } from '../model/typographies/font-spec.ts';
+import type { WidgetTree } from '../model/widgets/widget-node.ts';
+import { walkWidgets } from '../model/widgets/widget-tree.ts';
+import type { fontWidth } from './font-width.ts';
+
+/** What a careful designer would mend on the screens of a project. */
+export function designProblems(
+  project: ProjectDocument,
+  widthInFont: Awaited<ReturnType<typeof fontWidth>>,
+): readonly string[] {
+  const { width, height } = project.display;
+  return project.screens.flatMap(({ id, widgets }) => {
+    const all = { screen: id, maxIssues: 100 };
+    return [
+      ...lintDesign(project, id, widgets, { ...all, rules: new Set(lintRuleIds) }).issues,
+      ...validateProjectForTools(project, id, widgets, {
+        ...all,
+        checks: new Set(validationCheckIds),
+      }).issues,
+      ...layoutFindings(flattenWidgets(widgets), width, height),
+    ]
+      .filter(({ severity }) => severity !== 'info')
+      .map(({ message }) => message)
+      .concat(cutTexts(widgets, project, widthInFont));
+  });
+}
+
+/** Texts that are wider than their widgets, and don't end in dots. */
+function cutTexts(
+  widgets: WidgetTree,
+  project: ProjectDocument,
+  widthInFont: Awaited<ReturnType<typeof fontWidth>>,
+): readonly string[] {
+  return [...walkWidgets(widgets)].flatMap((widget) => {
+    const { text, long_mode: longMode } = widget.properties;
+    if (typeof text !== 'string' || longMode === 'DOT') return [];
+    const { size } = resolveTextFontSpec(mainStyle(widget, 'text_font'), project);
+    const needed = widthInFont(text, size);
+    return needed > widget.w ? [`"${text}" needs ${needed}px and has ${widget.w}px`] : [];
+  });
+}
