@@ -103,6 +103,8 @@ export interface ToolCommand {
   readonly id: string;
   readonly tool: string;
   readonly args: Readonly<Record<string, unknown>>;
+  /** After this time, in ms, the caller has given up: a late edit would be made twice. */
+  readonly expiresAt?: number;
 }
 
 export type ToolCommandResult =

@@ -41,7 +41,7 @@ export function createDesignStore({ initial, followUps, send }: StoreOptions): D
 
 /** Makes `moveWidget(state, id, x, y)` into `moveWidget(id, x, y)`. */
 export function bindActions<Actions extends Readonly<Record<string, Action>>>(
-  store: DesignStore,
+  store: Pick<DesignStore, 'run'>,
   actions: Actions,
 ): BoundActions<Actions> {
   const bound = Object.entries(actions).map(([name, action]) => [

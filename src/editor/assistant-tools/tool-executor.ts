@@ -1,0 +1,125 @@
+import { nowMs } from '../../base/clock.ts';
+import { errorText } from '../../base/error-text.ts';
+import type { ToolCommand, ToolCommandResult, ToolError } from '../../bridge/mcp-operations.ts';
+import { McpToolException } from '../../bridge/tool-exception.ts';
+import type { ToolSpec } from '../../assistant/catalogue/tool-spec.ts';
+import { runAsSingleHistoryStep } from '../state/actions/undoing.ts';
+import type { DesignStore } from '../state/store.ts';
+import { withoutWidgetCountWarning } from '../state/warnings.ts';
+import { busyError, type BusyReason } from './busy-reasons.ts';
+import { Draft } from './draft.ts';
+
+type AnyHandler = (subject: unknown, args: unknown) => unknown;
+
+export interface ToolExecutorOptions {
+  readonly tools: readonly ToolSpec[];
+  /** By tool name: `PageToolHandlers`. */
+  readonly handlers: Readonly<Record<string, AnyHandler | undefined>>;
+  readonly store: DesignStore;
+  readonly busyReason: () => BusyReason | undefined;
+  /** A tool is about to change the design. */
+  readonly onEdit?: (tool: string) => void;
+  /** The state of the design forbids what a tool wanted. */
+  readonly onRefused?: (tool: string, error: ToolError) => void;
+  readonly busyTimeoutMs?: number;
+  readonly pollMs?: number;
+}
+
+/**
+ * Carries out what the host sends, each command as one undo step. Edits take turns, and nothing
+ * overtakes an earlier edit; what only waits, such as a build, holds up nobody.
+ */
+export class ToolExecutor {
+  readonly #options: ToolExecutorOptions;
+  #lastEdit: Promise<unknown> = Promise.resolve();
+
+  constructor(options: ToolExecutorOptions) {
+    this.#options = options;
+  }
+
+  /** Always answers. */
+  execute(command: ToolCommand): Promise<ToolCommandResult> {
+    const answer = this.#lastEdit.then(() => this.#answer(command));
+    if (this.#findTool(command.tool)?.mutates) this.#lastEdit = answer;
+    return answer;
+  }
+
+  #findTool(name: string): ToolSpec | undefined {
+    return this.#options.tools.find((tool) => tool.name === name);
+  }
+
+  async #answer(command: ToolCommand): Promise<ToolCommandResult> {
+    const { id } = command;
+    try {
+      return { id, ok: true, data: await this.#run(command) };
+    } catch (error) {
+      const reason =
+        error instanceof McpToolException
+          ? error.error
+          : ({ code: 'internal', message: errorText(error) } as const);
+      return { id, ok: false, error: reason };
+    }
+  }
+
+  async #run({ tool: name, args, expiresAt = Infinity }: ToolCommand): Promise<unknown> {
+    const { handlers, store } = this.#options;
+    const tool = this.#findTool(name);
+    if (!tool) throw failure('not-found', `Unknown tool: ${name}`);
+    const handler = Object.hasOwn(handlers, name) ? handlers[name] : undefined;
+    if (!handler) throw failure('internal', `No renderer handler registered for tool: ${name}`);
+    const checked = checkArguments(tool, args);
+    if (tool.requires?.project && !store.getState().projectOpened) {
+      const hint = 'Ask the user to open or create a project.';
+      throw failure('no-project', 'No project is open.', hint);
+    }
+    if (tool.requires?.idle) await this.#untilIdle();
+    if (nowMs() > expiresAt) throw failure('timeout', `${name} came too late.`);
+    return tool.mutates
+      ? this.#edit(name, (draft) => handler(draft, checked))
+      : handler(store.getState(), checked);
+  }
+
+  /** Nothing leaves the draft before the call has succeeded. */
+  #edit(name: string, edit: (draft: Draft) => unknown): unknown {
+    const { store, onEdit, onRefused } = this.#options;
+    onEdit?.(name);
+    try {
+      return withoutWidgetCountWarning(() =>
+        store.run(runAsSingleHistoryStep, (state) => {
+          const draft = new Draft(state);
+          const answer = edit(draft);
+          if (answer instanceof Promise) {
+            throw failure('internal', `Mutating handler must be synchronous: ${name}`);
+          }
+          return { state: draft.getState(), answer };
+        }),
+      );
+    } catch (error) {
+      const reason = error instanceof McpToolException ? error.error : undefined;
+      if (reason?.code === 'precondition-failed') onRefused?.(name, reason);
+      throw error;
+    }
+  }
+
+  async #untilIdle(): Promise<void> {
+    const { busyReason, busyTimeoutMs = 5000, pollMs = 100 } = this.#options;
+    const deadline = performance.now() + busyTimeoutMs;
+    while (busyReason()) {
+      if (performance.now() >= deadline) throw new McpToolException(busyError(busyReason()));
+      await new Promise((resolve) => setTimeout(resolve, pollMs));
+    }
+  }
+}
+
+function failure(code: ToolError['code'], message: string, hint?: string): McpToolException {
+  return new McpToolException({ code, message, ...(hint && { hint }) });
+}
+
+function checkArguments({ args }: ToolSpec, values: unknown): unknown {
+  const result = args.safeParse(values ?? {});
+  if (result.success) return result.data;
+  const issues = result.error.issues.map(
+    ({ path, message }) => `${path.join('.') || '(root)'}: ${message}`,
+  );
+  throw failure('invalid-argument', issues.join('; '));
+}
