@@ -3,6 +3,7 @@
  * is wrong with its memory is told by the sanitizer that this is built with.
  */
 #include "generated/ui_init.h"
+#include "generated/ui_util.h"
 #include "generated/config/ui_config.h"
 
 #include <stdio.h>
@@ -39,6 +40,12 @@ static void run(int steps)
     }
 }
 
+/* LVGL 8 can't load a screen while it changes to another. */
+static void finish_change(void)
+{
+    while (screen_is_loading(lv_scr_act())) run(1);
+}
+
 /* An action may delete what it is called for. */
 static void click_all(lv_obj_t *obj)
 {
@@ -57,6 +64,7 @@ int main(int count, char **names)
     /* Each is created, shown in all languages and deleted, and then once more. */
     for (int visit = 0; visit < 2; visit++) {
         for (int i = 1; i < count; i++) {
+            finish_change();
             lv_obj_t *screen = ui_get_screen_by_name(names[i]);
             lv_scr_load(screen);
             run(10);
@@ -66,6 +74,9 @@ int main(int count, char **names)
             }
             click_all(screen);
             run(10);
+            finish_change();
+            /* A jump may have left, and deleted, it as well. */
+            if (!lv_obj_is_valid(blank)) blank = lv_obj_create(NULL);
             lv_scr_load(blank);
             if (lv_obj_is_valid(screen)) lv_obj_del(screen);
             run(2);

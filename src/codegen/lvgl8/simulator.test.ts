@@ -34,6 +34,24 @@ testWithSimulator('the simulator shows the screen that it is asked for', async (
   expect(cornerColors(await simulatorPicture(project, { screen: 'alarm' }))).toEqual([green]);
 });
 
+testWithSimulator('of jumps that meet, the last one tells where it ends', async () => {
+  const screens = ['home', 'passed', 'alarm'].map((id) =>
+    aScreen({ id, name: id, background: id === 'alarm' ? '#00FF00' : '#FFFFFF' }),
+  );
+  const jumpAt = (periodMs: number, targetScreenId: string) => ({
+    id: targetScreenId,
+    varName: targetScreenId,
+    periodMs,
+    repeatCount: 1,
+    autoStart: true,
+    actions: [
+      { id: 'jump', type: 'screen-jump', targetScreenId, screenAnimType: 'move_left' } as const,
+    ],
+  });
+  const project = aProject({ screens, timers: [jumpAt(50, 'passed'), jumpAt(150, 'alarm')] });
+  expect(cornerColors(await simulatorPicture(project, { ticks: 200 }))).toEqual([green]);
+});
+
 testWithSimulator('a product with something of everything shows all its screens', async () => {
   const project = sampleProject();
   const inputs = await sampleInputs();

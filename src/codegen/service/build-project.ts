@@ -1,5 +1,6 @@
 import type { CodegenRequest, GeneratedFile } from '../../bridge/codegen-operations.ts';
 import { clipComponentWidgets } from '../../model/components/component-contents.ts';
+import { resolveInside } from '../../platform/files/resolve-inside.ts';
 import type { Folders } from '../../platform/folders/folders.ts';
 import { buildAllFiles } from '../build-all-files.ts';
 import { hostFsFiles } from '../core/simulator/host-fs-files.ts';
@@ -39,6 +40,8 @@ export interface BuildOptions {
   readonly screenName?: string;
 }
 
+const convertedFolders = ['generated/font', 'generated/storage_export', 'simulator/host/font'];
+
 /** Makes the code in memory. Of all that it calls, only the conversions may write. */
 export async function buildProject(
   { folders, convertImages, convertFonts }: CodegenContext,
@@ -49,6 +52,9 @@ export async function buildProject(
   const project = clipComponentWidgets(request.project);
   // Stops before the slow conversions when there is no code for this LVGL.
   const { profile } = resolveLvglProfile(project.lvglVersion);
+
+  // The conversions write there long before the rest is found to lie outside the project.
+  if (!isDryRun) for (const folder of convertedFolders) resolveInside(projectDir, folder);
 
   const fonts = await convertFonts({ project, projectDir, isDryRun });
   const images = await convertImages({ project, projectDir, isDryRun });

@@ -5,11 +5,12 @@ import {
   readFileSync,
   rmSync,
   statSync,
+  symlinkSync,
   writeFileSync,
 } from 'node:fs';
 import { join } from 'node:path';
 import { setTimeout as sleep } from 'node:timers/promises';
-import { expect, onTestFinished, test } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import { replaceClock } from '../../base/clock.ts';
 import type { CodeDiffRun, CodegenRequest } from '../../bridge/codegen-operations.ts';
 import { tFor } from '../../editor/i18n/texts.ts';
@@ -18,7 +19,7 @@ import { createDefaultSystemSettings } from '../../model/project/system-settings
 import { createFolders } from '../../platform/folders/folders.ts';
 import { HostBridge } from '../../platform/server/host-bridge.ts';
 import { connectFakePage } from '../../testing/fake-page.ts';
-import { linkOrCopy } from '../../testing/links.ts';
+import { hasLinks, linkOrCopy } from '../../testing/links.ts';
 import { aProject, aScreen, aWidget } from '../../testing/records.ts';
 import { aTempFolder } from '../../testing/temp-folder.ts';
 import { writeFiles } from '../../testing/write-files.ts';
@@ -182,6 +183,15 @@ test('the code under custom/ is left alone, and what is missing there comes back
     'custom/gui_app.h',
   ]);
   expect(read('shared.h')).toBe('shared');
+});
+
+test.skipIf(!hasLinks)('nothing is converted into a folder outside the project', async () => {
+  const convertFonts = vi.fn(withoutFonts);
+  const { projectDir, generate } = aCodegenHost({ convertFonts });
+  mkdirSync(join(projectDir, '../elsewhere'));
+  symlinkSync('../elsewhere', join(projectDir, 'generated'));
+  expect((await generate()).answer).toMatchObject({ success: false });
+  expect(convertFonts).not.toHaveBeenCalled();
 });
 
 test('what the design no longer needs goes, but not what the user put beside it', async () => {

@@ -33,6 +33,7 @@ const numberInput: ValueInput = ({ def, value, onChange, disabled }) => (
   <NumberInput
     value={typeof value === 'number' ? value : 0}
     min={def.min}
+    max={def.max}
     deferTyping
     onChange={onChange}
     disabled={disabled}

@@ -148,15 +148,23 @@ test.each<[string, Partial<ProjectDocument>, string[]]>([
       screens: [
         aScreen({ name: 'time' }),
         aScreen({ name: 'lv_obj' }),
-        aScreen({ name: 'clock', widgets: [aButton('NULL'), aButton('SPEED'), aButton('size')] }),
+        aScreen({ name: 'ui_manager' }),
+        aScreen({ name: 'unix' }),
+        aScreen({
+          name: 'clock',
+          widgets: [aButton('WIN32'), aButton('NULL'), aButton('SPEED'), aButton('size')],
+        }),
       ],
       macros: [{ name: 'SPEED', value: '5', kind: 'user' }],
     },
     [
+      'unix is not a valid C identifier: screen "unix"',
+      'WIN32 is not a valid C identifier: widget "WIN32" (screen "clock")',
       'NULL is not a valid C identifier: widget "NULL" (screen "clock")',
       'SPEED has the same name as a project macro: widget "SPEED" (screen "clock")',
       'time is not a valid C identifier: screen "time"',
       'lv_obj is not a valid C identifier: screen "lv_obj"',
+      'ui_manager is not a valid C identifier: screen "ui_manager"',
     ],
   ],
   [

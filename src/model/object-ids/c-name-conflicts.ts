@@ -5,7 +5,7 @@ import type { ProjectDocument } from '../project/project-document.ts';
 import type { Screen } from '../project/screen.ts';
 import type { WidgetNode } from '../widgets/widget-node.ts';
 import { walkWidgets } from '../widgets/widget-tree.ts';
-import { isCName, isTypeName } from './c-name.ts';
+import { isCName, isTakenByHeaders } from './c-name.ts';
 import { groupBy } from '../../base/lists.ts';
 import { structMembers } from './struct-members.ts';
 import type { IdConflict, NamedObject, UiIdIndex } from './ui-id-table.ts';
@@ -37,7 +37,7 @@ export function findCNameConflicts(project: ProjectDocument, ids: UiIdIndex): Id
       ...refused(members, 'macro-name', (name) => macroNames.has(name)),
       ...findShared(members),
     ]),
-    ...refused(screenNames, 'invalid-name', isTypeName),
+    ...refused(screenNames, 'invalid-name', (name) => isTakenByHeaders(name, project.lvglVersion)),
     ...findShared(fileNames),
   ];
 }

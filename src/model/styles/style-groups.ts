@@ -8,6 +8,7 @@ export interface StylePropDef {
   /** Shown, but can't be edited. */
   readonly unsupported?: boolean;
   readonly min?: number;
+  readonly max?: number;
   readonly defaultValue?: number;
 }
 
@@ -28,6 +29,12 @@ export interface StyleGroup {
   readonly tier: 'P0' | 'P1' | 'P2';
   readonly properties: readonly StylePropDef[];
 }
+
+// LVGL 8 writes past its memory where a line has less than no width, and where an outline makes a
+// circle of more than 921 pixels. The memory for a shadow grows with the square of its width.
+const lineWidth = { min: 0, max: 1000 } as const;
+const aroundWidth = { min: 0, max: 250 } as const;
+const aroundDistance = { min: -250, max: 250 } as const;
 
 const groups = [
   {
@@ -50,7 +57,7 @@ const groups = [
     properties: [
       { key: 'border_color', valueType: 'COLOR' },
       { key: 'border_opa', valueType: 'OPA' },
-      { key: 'border_width', valueType: 'INT' },
+      { key: 'border_width', valueType: 'INT', ...lineWidth },
       {
         key: 'border_side',
         valueType: 'ENUM',
@@ -74,10 +81,10 @@ const groups = [
     groupKey: 'shadow',
     tier: 'P0',
     properties: [
-      { key: 'shadow_width', valueType: 'INT' },
+      { key: 'shadow_width', valueType: 'INT', ...aroundWidth },
       { key: 'shadow_ofs_x', valueType: 'INT' },
       { key: 'shadow_ofs_y', valueType: 'INT' },
-      { key: 'shadow_spread', valueType: 'INT' },
+      { key: 'shadow_spread', valueType: 'INT', ...aroundDistance },
       { key: 'shadow_color', valueType: 'COLOR' },
       { key: 'shadow_opa', valueType: 'OPA' },
     ],
@@ -86,7 +93,7 @@ const groups = [
     groupKey: 'general',
     tier: 'P0',
     properties: [
-      { key: 'radius', valueType: 'INT' },
+      { key: 'radius', valueType: 'INT', min: 0, max: 32767 },
       { key: 'opa', valueType: 'OPA' },
     ],
   },
@@ -113,7 +120,7 @@ const groups = [
     groupKey: 'line',
     tier: 'P0',
     properties: [
-      { key: 'line_width', valueType: 'INT' },
+      { key: 'line_width', valueType: 'INT', ...lineWidth },
       { key: 'line_rounded', valueType: 'BOOL' },
       { key: 'line_color', valueType: 'COLOR' },
       { key: 'line_opa', valueType: 'OPA' },
@@ -132,7 +139,7 @@ const groups = [
     groupKey: 'arc',
     tier: 'P1',
     properties: [
-      { key: 'arc_width', valueType: 'INT' },
+      { key: 'arc_width', valueType: 'INT', ...lineWidth },
       { key: 'arc_rounded', valueType: 'BOOL' },
       { key: 'arc_color', valueType: 'COLOR' },
       { key: 'arc_opa', valueType: 'OPA' },
@@ -172,10 +179,10 @@ const groups = [
     groupKey: 'outline',
     tier: 'P1',
     properties: [
-      { key: 'outline_width', valueType: 'INT' },
+      { key: 'outline_width', valueType: 'INT', ...aroundWidth },
       { key: 'outline_color', valueType: 'COLOR' },
       { key: 'outline_opa', valueType: 'OPA' },
-      { key: 'outline_pad', valueType: 'INT' },
+      { key: 'outline_pad', valueType: 'INT', ...aroundDistance },
     ],
   },
   {

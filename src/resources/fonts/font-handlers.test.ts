@@ -13,6 +13,7 @@ import { packagedFile } from './font-files.ts';
 import { fontHandlers } from './font-handlers.ts';
 import { subsetFontBuffer } from './font-subset.ts';
 import { fontGlyphTester } from './sfnt/font-glyphs.ts';
+import { readSfntTables } from './sfnt/sfnt-tables.ts';
 
 // Fonts take seconds when the machine is busy.
 vi.setConfig({ testTimeout: 60_000 });
@@ -45,6 +46,13 @@ function aFontHost(
   };
 }
 
+/** A font with one of its tables spoilt, behind the few bytes that say what it holds. */
+function withNoise(font: Buffer, tag: string): Buffer {
+  const { offset = 0, length = 0 } = readSfntTables(font).get(tag) ?? {};
+  const noise = Buffer.from(Array.from({ length: length - 36 }, (_, index) => index * 151));
+  return Buffer.concat([font.subarray(0, offset + 36), noise, font.subarray(offset + length)]);
+}
+
 test('importing a font of a known name asks, renames or replaces', async () => {
   const [one, two] = await Promise.all(
     ['1', '2'].map(async (chars) => subsetFontBuffer(await readFile(montserrat), chars)),
@@ -56,6 +64,7 @@ test('importing a font of a known name asks, renames or replaces', async () => {
     'c/F.txt': '',
     'c/F.TTF': 'no font',
     'd/F.TTF': one.subarray(0, one.length / 2),
+    'e/F.TTF': withNoise(one, 'cmap'),
   });
   const { projectDir, fontDir, folder } = host;
   const importFrom = (name: string, options = {}) =>
@@ -69,7 +78,7 @@ test('importing a font of a known name asks, renames or replaces', async () => {
   expect(readFileSync(join(fontDir, 'F.TTF'))).toEqual(one);
   await importFrom('b/F.TTF', { overwrite: true, renameOnConflict: true });
   expect(readFileSync(join(fontDir, 'F.TTF'))).toEqual(two);
-  for (const name of ['c/F.TTF', 'd/F.TTF']) {
+  for (const name of ['c/F.TTF', 'd/F.TTF', 'e/F.TTF']) {
     const refusal = { success: false, error: 'not a usable font: F.TTF' };
     expect(await importFrom(name, { overwrite: true })).toEqual(refusal);
   }

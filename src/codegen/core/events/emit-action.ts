@@ -6,7 +6,7 @@ import {
   type EventAction,
   type EventActionType,
 } from '../../../model/events/event-action.ts';
-import { escapeCComment } from '../c/c-text.ts';
+import { escapeCComment, toCStringLiteral } from '../c/c-text.ts';
 import { emitStyleChanges } from '../styles/emit-style-changes.ts';
 import { emitTimerControl } from '../timers/timer-control.ts';
 import type { ActionContext } from './action-context.ts';
@@ -78,13 +78,15 @@ function emitScreenJump(action: ActionOf<'screen-jump'>, { build }: ActionContex
   if (!screen) return [`/* TODO: target screen not found (${escapeCComment(targetScreenId)}) */`];
   const { lv } = build.target;
   const values = [
-    `${screen.name}_get(&ui_manager)->obj`,
+    toCStringLiteral(screen.name),
     lv(`LV_SCR_LOAD_ANIM_${screenAnimType.toUpperCase()}`),
     toCNumber(screenAnimDurationMs),
     toCNumber(screenAnimDelayMs),
     screenAutoDelete ? 'true' : 'false',
   ];
-  return [`ui_ensure_${screen.name}();`, `${lv('lv_scr_load_anim')}(${values.join(', ')});`];
+  // LVGL itself would delete the old screen at once, under the actions and events that follow.
+  // Those may reach into the new one.
+  return [`ui_ensure_${screen.name}();`, `kz54_load_screen(${values.join(', ')});`];
 }
 
 function emitWidgetAction(action: ActionOf<'widget-action'>, context: ActionContext): string[] {

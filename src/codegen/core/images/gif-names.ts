@@ -1,4 +1,5 @@
 import { createHash } from 'node:crypto';
+import { shortenSymbol } from '../../../resources/images/encode/image-names.ts';
 import type { Size } from './image-names.ts';
 
 // Animations stand among the images, under keys of their own.
@@ -34,5 +35,5 @@ export function gifSymbolName(path: string): string {
     .replace(/^_+|_+$/g, '');
   // Names in other scripts leave nothing to tell them apart by.
   const hash = createHash('sha1').update(name).digest('hex').slice(0, 8);
-  return `gif_${words || 'gif'}${/\P{ASCII}/u.test(name) ? `_${hash}` : ''}`;
+  return shortenSymbol(`gif_${words || 'gif'}${/\P{ASCII}/u.test(name) ? `_${hash}` : ''}`);
 }

@@ -68,6 +68,8 @@ test.each<[string, Partial<WidgetNode>, string[]]>([
     },
     [`lv_tabview_rename_tab(scr->a, 1, ${yes});`],
   ],
+  // The blank one is never made.
+  ['lv_menu', { menuItems: ['', 'b'], listTextKeys: { menuItems: ['yes'] } }, []],
   // The product may show measured values in the other cells.
   [
     'lv_table',

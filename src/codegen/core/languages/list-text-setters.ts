@@ -123,6 +123,10 @@ function emitMenuItems({ widget, object, items, build }: TextList): string[] {
   const page = `${widget.varName}_sidebar_page`;
   const section = `${widget.varName}_section`;
   const count = build.target.lv('lv_obj_get_child_cnt');
+  const setters = forEachTranslated(items.filter(hasText), ({ expr }, index) =>
+    setFirstLabel(`lv_obj_get_child(${section}, ${index})`, expr, build, `${section} && `),
+  );
+  if (setters.length === 0) return [];
   return [
     '{',
     ...indent([
@@ -130,9 +134,7 @@ function emitMenuItems({ widget, object, items, build }: TextList): string[] {
       `lv_obj_t *${section} = ${page} && ${count}(${page}) > 0`,
       `    ? lv_obj_get_child(${page}, 0)`,
       '    : NULL;',
-      ...forEachTranslated(items.filter(hasText), ({ expr }, index) =>
-        setFirstLabel(`lv_obj_get_child(${section}, ${index})`, expr, build, `${section} && `),
-      ),
+      ...setters,
     ]),
     '}',
   ];

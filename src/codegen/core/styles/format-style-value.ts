@@ -1,14 +1,18 @@
 import type { StyleChange } from '../../../model/styles/style-change.ts';
-import { findStylePropDef, type StyleValueType } from '../../../model/styles/style-groups.ts';
+import {
+  findStylePropDef,
+  type StylePropDef,
+  type StyleValueType,
+} from '../../../model/styles/style-groups.ts';
 import { readColor } from '../../../model/styles/read-color.ts';
 import { toCHexColor, toCStringLiteral, toByte } from '../c/c-text.ts';
 
 /** The value that a style setter takes, as C. */
 export function formatStyleValue({ property, value }: StyleChange): string {
   if (typeof value === 'boolean') return String(value);
-  const type = findStylePropDef(property)?.valueType;
-  const number = readNumber(value, type);
-  if (number !== undefined) return formatNumber(number, property, type);
+  const def = findStylePropDef(property);
+  const number = readNumber(value, def?.valueType);
+  if (number !== undefined) return formatNumber(number, def);
   const text = String(value);
   if (readColor(text)) return `lv_color_hex(${toCHexColor(text)})`;
   if (!/^[A-Z0-9_]+(\|[A-Z0-9_]+)*$/.test(text)) return toCStringLiteral(text);
@@ -26,12 +30,11 @@ function readNumber(value: string | number, type?: StyleValueType): number | und
   return isNumeric ? Number(value) : undefined;
 }
 
-function formatNumber(value: number, property: string, type?: StyleValueType): string {
-  if (type === 'COLOR') return `lv_color_hex(${toCHexColor(value)})`;
-  if (type === 'OPA') return String(toByte(value));
-  // LVGL divides by the zoom.
-  if (property === 'transform_zoom' && value < 1) return '1';
-  return String(value);
+function formatNumber(value: number, def: Partial<StylePropDef> = {}): string {
+  const { valueType, min = -Infinity, max = Infinity } = def;
+  if (valueType === 'COLOR') return `lv_color_hex(${toCHexColor(value)})`;
+  if (valueType === 'OPA') return String(toByte(value));
+  return String(Math.min(Math.max(value, min), max));
 }
 
 const enumPrefixes: ReadonlyMap<string, string> = new Map([

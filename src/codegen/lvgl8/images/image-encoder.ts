@@ -20,6 +20,7 @@ import type { EncodedImage, EncodeRequest, ImageEncoder } from '../../core/image
 import { buildFileHeader } from '../../core/templates/file-header.ts';
 import { textFile } from '../../core/templates/generated-files.ts';
 import gifC from './gif.c.hbs?raw';
+import { isSafeGif } from './is-safe-gif.ts';
 
 export const lvgl8ImageEncoder: ImageEncoder = {
   // The fields that tell the size have eleven bits, also for images that are read from a file.
@@ -37,7 +38,7 @@ export const lvgl8ImageEncoder: ImageEncoder = {
     // LVGL draws all frames into one picture: none can be taken back, and it begins opaque.
     const restoresFrames = readGif(bytes)?.frames.some(({ disposal }) => disposal === 3);
     const isTransparent = () => decodeGif(bytes)?.frames.some(hasTransparency);
-    return hasScreenColors && isGif89 && !restoresFrames && !isTransparent();
+    return hasScreenColors && isGif89 && !restoresFrames && isSafeGif(bytes) && !isTransparent();
   },
 
   buildGifFile: (symbol, bytes, { width, height }) =>

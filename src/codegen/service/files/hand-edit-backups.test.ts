@@ -14,4 +14,7 @@ test('the five newest backups stay, and the last one also when the clock was set
   expect(names()).toEqual(['2', '3', '4', '5', '6']);
   await backUp('0');
   expect(names()).toEqual(['0', '3', '4', '5', '6']);
+  // Twice within a second.
+  await backUp('6');
+  expect(names()).toEqual(['3', '4', '5', '6', '6_2']);
 });

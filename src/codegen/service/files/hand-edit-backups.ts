@@ -1,5 +1,7 @@
+import { existsSync } from 'node:fs';
 import { mkdir, readdir, rm } from 'node:fs/promises';
 import { dirname, join } from 'node:path';
+import { freeName } from '../../../model/naming/free-name.ts';
 import { replaceFile } from '../../../platform/files/replace-file.ts';
 import { type CodegenManifest, sha1Hex } from './codegen-manifest.ts';
 import type { FileChange } from './file-changes.ts';
@@ -23,13 +25,15 @@ export interface Backup {
   readonly failed: readonly FileChange[];
 }
 
-/** Copies files as they were before a change. */
+/** Copies files as they were before a change, into a folder of their own. */
 export async function backupHandEditedFiles(
   projectDir: string,
   changes: readonly FileChange[],
   stamp: string,
 ): Promise<Backup> {
-  const backupDir = `${backupRoot}/${stamp}`;
+  const root = join(projectDir, backupRoot);
+  const name = freeName(stamp, (taken) => existsSync(join(root, taken)));
+  const backupDir = `${backupRoot}/${name}`;
   const { done } = await tryEach(changes, async ({ relativePath, old = '' }) => {
     const copy = join(projectDir, backupDir, relativePath);
     await mkdir(dirname(copy), { recursive: true });
@@ -37,7 +41,7 @@ export async function backupHandEditedFiles(
   });
   const failed = changes.filter((change) => !done.includes(change));
   if (done.length === 0) return { failed };
-  await pruneBackups(join(projectDir, backupRoot), stamp);
+  await pruneBackups(root, name);
   return { backupDir, failed };
 }
 

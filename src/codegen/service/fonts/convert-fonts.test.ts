@@ -182,6 +182,35 @@ test('a vector font lies where the product, the simulator and the user look for 
   expect(existsSync(join(projectDir, 'generated/storage_export'))).toBe(false);
 });
 
+test('a product never gets a damaged font, from which LVGL would read beyond its end', async () => {
+  const { projectDir, convert } = aFontProject();
+  const source = await readFile(
+    packagedFile('@expo-google-fonts/montserrat/500Medium/Montserrat_500Medium.ttf'),
+  );
+  writeFiles(projectDir, {
+    'assets/fonts/half.ttf': source.subarray(0, source.length / 2),
+    'assets/fonts/pointer.ttf': 'version https://git-lfs.github.com/spec/v1\nsize 29016\n',
+  });
+  const files = ['half.ttf', 'pointer.ttf'];
+  const design = aDesign(
+    files.map((_, index) => aLabel(`l${index}`, 'Text', `typo:T${index}`)),
+    {
+      typographies: [
+        { id: 'Default', variants: [{ language: '', fontFile: montserrat, size: 14 }] },
+        ...files.map((fontFile, index) => ({
+          id: `T${index}`,
+          variants: [vector(20, { fontFile })],
+        })),
+      ],
+    },
+  );
+  for (const isDryRun of [true, false]) {
+    const { errors, names } = await convert(design, isDryRun);
+    expect(errors).toEqual(files.map((file) => `${file}: not a usable font`));
+    expect(Object.keys(names).filter((key) => /half|pointer|typo:T/.test(key))).toEqual([]);
+  }
+});
+
 test('what texts lack in their fonts is told, with the widgets', async () => {
   const { addFont, convert } = aFontProject();
   await addFont('thai.ttf', 'A');

@@ -2,7 +2,6 @@ import { createHash } from 'node:crypto';
 import { mkdir, readFile, rm } from 'node:fs/promises';
 import { dirname, join } from 'node:path';
 import { replaceFile } from '../../../platform/files/replace-file.ts';
-import { errorText } from '../../../base/error-text.ts';
 import { hasContentMarker, withContentMarker } from '../../../resources/fonts/content-marker.ts';
 import { embeddedFont } from '../../../resources/fonts/font-subset.ts';
 import type { ExportedFont } from '../../core/fonts/vector/font-export.ts';
@@ -23,7 +22,6 @@ export interface PlacedFont {
   readonly fileNames: readonly string[];
   readonly hostFonts: readonly HostFont[];
   readonly exported: readonly ExportedFont[];
-  readonly issues: readonly string[];
 }
 
 /** Large boards keep such arrays in an external flash. A project can name another section. */
@@ -37,7 +35,8 @@ export async function placeFont(
   fontPath: string,
   { fontFile, fonts, chars }: VectorFontFile,
 ): Promise<PlacedFont> {
-  const { data, subset, issues } = await embed(fontFile, await readFile(fontPath), chars);
+  const data = await embeddedFont(await readFile(fontPath), chars);
+  const subset = chars !== undefined;
   const hash = createHash('sha1').update(data).digest('hex');
   const write = (path: string, source: () => string) =>
     writeMarked(join(projectDir, path), hash, source);
@@ -83,19 +82,7 @@ export async function placeFont(
       size: data.length,
     })),
     exported,
-    issues,
   };
-}
-
-/** The font as the product needs it. One that can't be reduced goes in as a whole. */
-async function embed(fontFile: string, bytes: Buffer, chars?: string) {
-  try {
-    const data = await embeddedFont(bytes, chars);
-    return { data, subset: chars !== undefined, issues: [] };
-  } catch (error) {
-    const reason = `font subsetting failed, embedding the full font instead (${errorText(error)})`;
-    return { data: bytes, subset: false, issues: [`${fontFile}: ${reason}`] };
-  }
 }
 
 async function writeMarked(path: string, hash: string, source: () => string): Promise<void> {

@@ -1,7 +1,9 @@
 import { existsSync } from 'node:fs';
+import { readFile } from 'node:fs/promises';
 import type { Folders } from '../../../platform/folders/folders.ts';
 import { errorText } from '../../../base/error-text.ts';
 import { resolveFontPath } from '../../../resources/fonts/font-files.ts';
+import { isUsableFont } from '../../../resources/fonts/sfnt/font-glyphs.ts';
 import type { FontRequest } from '../../core/fonts/font-requests.ts';
 import { buildFontStorageExport } from '../../core/fonts/vector/font-export.ts';
 import { vectorFontFiles } from '../../core/fonts/vector/vector-font-files.ts';
@@ -33,6 +35,8 @@ export async function prepareVectorFonts(
     try {
       const path = resolveFontPath(folders, projectDir, file.fontFile);
       if (!existsSync(path)) throw new Error(`vector font source file not found at ${path}`);
+      // LVGL trusts what a font says of itself.
+      if (!isUsableFont(await readFile(path))) throw new Error('not a usable font');
       if (!isDryRun) placed.push(await placeFont(projectDir, path, file));
       for (const [key, symbol] of file.names) names.set(key, symbol);
     } catch (error) {
@@ -44,7 +48,7 @@ export async function prepareVectorFonts(
     names,
     fileNames: placed.flatMap(({ fileNames }) => fileNames),
     hostFonts: placed.flatMap(({ hostFonts }) => hostFonts),
-    errors: [...errors, ...placed.flatMap(({ issues }) => issues)],
+    errors,
   };
 }
 

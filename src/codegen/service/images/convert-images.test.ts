@@ -101,6 +101,44 @@ test('each way in which a design shows an image has a copy with a name of its ow
   );
 });
 
+test('a name that a file system just takes stops nothing', async () => {
+  const name = `${'a'.repeat(240)}.png`;
+  const settings = { 'b.png': {}, [`b${name}`]: onCard({ path: `x${name}` }) };
+  const projectDir = anImageFolder(
+    { [name]: aPng(), [`b${name}`]: aPng(), 'b.png': aPng() },
+    settings,
+  );
+  const widgets = [image(name, 9), image('b.png', 8), image(`b${name}`, 7), image(`b${name}`, 6)];
+  const project = aProject({
+    screens: [aScreen({ widgets })],
+    storageMedia: [{ id: 'sd', name: 'Card', letter: 'S', rootDir: 'ui' }],
+  });
+  const { images: converted, errors } = await convertImagesHere({
+    project,
+    projectDir,
+    isDryRun: false,
+  });
+  expect(errors).toEqual([expect.stringMatching(/^image export failed: ENAMETOOLONG/)]);
+  const files = Object.fromEntries(
+    converted.files.map((file) => [file.relativePath, file.content]),
+  );
+  writeFiles(projectDir, files);
+  expect(Object.keys(files)).toHaveLength(2);
+});
+
+test('all images that are left out have their names in the log', async () => {
+  const names = Array.from({ length: 27 }, (_, index) => `photo ${index}.png`);
+  const project = aProject({
+    screens: [aScreen({ widgets: names.map((name) => image(name, 9)) })],
+  });
+  const { warnings } = await convertImagesHere({
+    project,
+    projectDir: anImageFolder({}),
+    isDryRun: false,
+  });
+  expect(warnings?.[0]?.messageParams).toMatchObject({ count: 27, images: names.join(', ') });
+});
+
 const onCard = (fields: Partial<ImageStorage> = {}) =>
   ({ storage: { source: 'file', fileFormat: 'png', media: 'sd', ...fields } }) as const;
 

@@ -11,7 +11,7 @@ import { projectImages } from '../../../resources/images/project-images.ts';
 import { buildImageStorageExport } from '../../../resources/images/storage/image-storage-export.ts';
 import { resolveLvglProfile } from '../../profiles.ts';
 import type { ConversionRequest, ConvertImages } from '../conversions.ts';
-import { writeStorageExport } from '../files/storage-export.ts';
+import { type StorageExport, writeStorageExport } from '../files/storage-export.ts';
 import { tryEach } from '../files/try-each.ts';
 import { convertGifs } from './convert-gifs.ts';
 import {
@@ -48,7 +48,7 @@ export const convertImages =
 
     const filePathBySymbol = assignFilePaths(images);
     const storage = buildImageStorageExport(storedImages(images, filePathBySymbol));
-    if (!isDryRun) await writeStorageExport(projectDir, storage.files, 'image');
+    const exportErrors = isDryRun ? [] : await exportImages(projectDir, storage.files);
 
     const { imageNameByPath, ...names } = imageNames(images);
     const isStored = Object.values(imageSettings).some((settings) => settings.storage);
@@ -64,6 +64,7 @@ export const convertImages =
       errors: [
         ...new Set(images.flatMap(({ placeIssues, issues }) => [...placeIssues, ...issues])),
         ...storage.errors,
+        ...exportErrors,
         ...[...errors, ...gifs.errors].map(errorText),
       ],
       warnings: leftOutMessages([...leftOut, ...gifs.leftOut], maxSide),
@@ -71,6 +72,15 @@ export const convertImages =
       variantMacros: isStored ? derivedMacros(images) : undefined,
     };
   };
+
+async function exportImages(projectDir: string, files: StorageExport): Promise<readonly string[]> {
+  try {
+    await writeStorageExport(projectDir, files, 'image');
+    return [];
+  } catch (error) {
+    return [`image export failed: ${errorText(error)}`];
+  }
+}
 
 /** Has errors tell at which image they happened. */
 function withImageNames(runTask: RunDesignImageTask): RunDesignImageTask {

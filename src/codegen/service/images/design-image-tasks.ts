@@ -61,8 +61,6 @@ function convertDesignGif(
   const { images } = resolveLvglProfile(lvglVersion).profile;
   const ownSize = readGifScreenSize(bytes);
   const hasSize = ownSize?.width === size.width && ownSize.height === size.height;
-  const asStored = hasSize ? bytes : undefined;
-  const gif =
-    asStored && images.canPlayGif(asStored) ? asStored : (resampleGif(bytes, size) ?? asStored);
+  const gif = hasSize && images.canPlayGif(bytes) ? bytes : resampleGif(bytes, size);
   return gif && images.buildGifFile(symbol, gif, size);
 }

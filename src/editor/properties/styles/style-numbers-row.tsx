@@ -1,4 +1,6 @@
+import { findStylePropDef } from '../../../model/styles/style-groups.ts';
 import { NumberInput } from '../../controls/number-inputs.tsx';
+import type { NumberRange } from '../../controls/numeric-text.ts';
 import { useTexts } from '../../i18n/texts.ts';
 import { useStyleEditing } from './style-editing.ts';
 import { StyleRow, StyleSource } from './style-row.tsx';
@@ -59,7 +61,7 @@ function StyleNumber({ property, letter, isFaint }: StyleNumberProps) {
         letter={letter}
         title={t(`event.styleProps.${property}`, { defaultValue: property })}
         value={view.number(property)}
-        min={leastStyleNumber(property)}
+        {...styleNumberRange(property)}
         deferTyping
         onChange={(value) => write({ [property]: value })}
       />
@@ -67,6 +69,7 @@ function StyleNumber({ property, letter, isFaint }: StyleNumberProps) {
   );
 }
 
-export function leastStyleNumber(property: string): number | undefined {
-  return /^(pad|text)_/.test(property) ? 0 : undefined;
+export function styleNumberRange(property: string): NumberRange {
+  const { min, max } = findStylePropDef(property) ?? {};
+  return { min: /^(pad|text)_/.test(property) ? 0 : min, max };
 }

@@ -1,7 +1,7 @@
 import { findStylePropDef } from '../../../model/styles/style-groups.ts';
 import { useTexts } from '../../i18n/texts.ts';
 import { useStyleEditing } from './style-editing.ts';
-import { leastStyleNumber } from './style-numbers-row.tsx';
+import { styleNumberRange } from './style-numbers-row.tsx';
 import { StyleRow, StyleSource } from './style-row.tsx';
 import { StyleValueInput } from '../../controls/style-value-input.tsx';
 
@@ -24,7 +24,7 @@ export function StylePropertyRow({ property, label }: StylePropertyRowProps) {
     >
       <StyleSource property={property}>
         <StyleValueInput
-          def={{ ...def, min: leastStyleNumber(property) }}
+          def={{ ...def, ...styleNumberRange(property) }}
           value={view.value(property)}
           onChange={(value) => write({ [property]: value })}
         />

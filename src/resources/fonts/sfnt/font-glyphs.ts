@@ -20,11 +20,42 @@ export function isUsableFont(bytes: Buffer): boolean {
   );
 }
 
+/** Whether it has characters, in the order in which a search expects them. */
 function isReadableMap(bytes: Buffer, start: number): boolean {
+  const ranges = mappedRanges(bytes, start);
+  return (
+    ranges.length > 0 &&
+    ranges.every(({ first, last }, index) => {
+      const previous = ranges[index - 1]?.last ?? -1;
+      return previous < first && first <= last;
+    })
+  );
+}
+
+interface CodePointRange {
+  readonly first: number;
+  readonly last: number;
+}
+
+/** Nothing for a list that leaves the file. */
+function mappedRanges(bytes: Buffer, start: number): readonly CodePointRange[] {
   const format = readU16BE(bytes, start);
-  // The last segment of the one format only marks the end.
-  if (format === 4) return readU16BE(bytes, start + 6) > 2;
-  return format === 12 && readU32BE(bytes, start + 12) > 0;
+  if (format === 4) {
+    const size = readU16BE(bytes, start + 6);
+    if (start + 16 + 4 * size > bytes.length) return [];
+    const ends = [...readRecords(bytes, start + 14, size / 2, 2)];
+    // The last segment only marks the end.
+    return ends.slice(0, -1).map((end) => ({
+      first: readU16BE(bytes, end + size + 2),
+      last: readU16BE(bytes, end),
+    }));
+  }
+  const count = format === 12 ? readU32BE(bytes, start + 12) : 0;
+  if (start + 16 + 12 * count > bytes.length) return [];
+  return [...readRecords(bytes, start + 16, count, 12)].map((group) => ({
+    first: readU32BE(bytes, group),
+    last: readU32BE(bytes, group + 4),
+  }));
 }
 
 /** Where the character maps of a font begin. */

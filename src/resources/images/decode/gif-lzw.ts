@@ -1,4 +1,4 @@
-const longestCode = 12;
+export const longestCode = 12;
 
 /** One colour index a pixel; nothing when the data is broken or too short. */
 export function decodeGifLzw(
@@ -53,7 +53,7 @@ export function decodeGifLzw(
 }
 
 /** Codes lie across the bytes, the lowest bit first. */
-function codeReader(data: Uint8Array): (size: number) => number | undefined {
+export function codeReader(data: Uint8Array): (size: number) => number | undefined {
   let next = 0;
   let bits = 0;
   let bitCount = 0;

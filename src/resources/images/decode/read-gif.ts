@@ -5,6 +5,8 @@ export interface GifFile {
   readonly frames: readonly GifFrame[];
   /** 0 is endless; absent when the file doesn't say. */
   readonly loopCount?: number;
+  /** The file ends as it should, and its extensions have the sizes that simple players expect. */
+  readonly isWhole: boolean;
 }
 
 export interface GifFrame extends GifFrameControl {
@@ -31,7 +33,10 @@ interface GifFrameControl {
 const extension = 0x21;
 const frameControl = 0xf9;
 const applicationExtension = 0xff;
+const plainText = 0x01;
+const comment = 0xfe;
 const frameStart = 0x2c;
+const endOfFile = 0x3b;
 
 /** A file that breaks off, or goes on with something unknown, keeps the frames before that. */
 export function readGif(bytes: Uint8Array): GifFile | undefined {
@@ -42,18 +47,22 @@ export function readGif(bytes: Uint8Array): GifFile | undefined {
   let loopCount: number | undefined;
   let control = noControl;
   let position = 13 + (screenColors?.length ?? 0);
+  let isRegular = true;
 
   for (;;) {
     const block = bytes[position];
     if (block === extension) {
       const label = bytes[position + 1];
       const start = position + 2;
+      isRegular &&= hasUsualSize(bytes, start, label);
       if (label === frameControl) control = readControl(bytes, start) ?? control;
       if (label === applicationExtension) loopCount = readLoopCount(bytes, start) ?? loopCount;
       position = endOfBlocks(bytes, start);
     } else {
       const frame = block === frameStart && readFrame(bytes, position + 1, control, screenColors);
-      if (!frame) return { ...screen, frames, loopCount };
+      if (!frame) {
+        return { ...screen, frames, loopCount, isWhole: isRegular && block === endOfFile };
+      }
       frames.push(frame);
       control = noControl;
       position = endOfBlocks(bytes, frame.dataStart);
@@ -89,6 +98,15 @@ function readLoopCount(bytes: Uint8Array, start: number): number | undefined {
     (bytes[start + 12] ?? 0) >= 3 &&
     bytes[start + 13] === 1;
   return isLoop ? readUint16(bytes, start + 14) : undefined;
+}
+
+function hasUsualSize(bytes: Uint8Array, start: number, label?: number): boolean {
+  const size = bytes[start];
+  if (label === frameControl) return size === 4 && bytes[start + 5] === 0;
+  if (label === plainText) return size === 12;
+  if (label !== applicationExtension) return label === comment;
+  const isNetscape = readAscii(bytes, start + 1, 8) === 'NETSCAPE';
+  return size === 11 && (!isNetscape || (bytes[start + 12] === 3 && bytes[start + 16] === 0));
 }
 
 function readFrame(

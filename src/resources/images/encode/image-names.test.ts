@@ -5,6 +5,7 @@ test.each([
   ['icons/Logo Big.PNG', 'img_logo_big'],
   ['icons\\img_icon.png', 'img_icon'],
   ['.png', 'img_image'],
+  [`${'a'.repeat(240)}.png`, expect.stringMatching(/^img_a{167}_[0-9a-f]{8}$/)],
   ['图标.png', expect.stringMatching(/^img_image_[0-9a-f]{8}$/)],
 ])('the C symbol of %s is %s', (path, symbol) => {
   expect(toImageSymbolName(path)).toEqual(symbol);

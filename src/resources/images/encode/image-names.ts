@@ -11,7 +11,17 @@ export function toImageSymbolName(path: string): string {
   // Names in other scripts leave nothing to tell them apart by.
   const hash = /\P{ASCII}/u.test(base) ? `_${hashImageName(base)}` : '';
   const name = (words || 'image') + hash;
-  return name.startsWith('img_') ? name : `img_${name}`;
+  return shortenSymbol(name.startsWith('img_') ? name : `img_${name}`);
+}
+
+// Files are named after symbols, with a few words around them, and no name has more than 255 bytes.
+const longestSymbol = 180;
+
+/** What is cut off still tells names apart. */
+export function shortenSymbol(name: string): string {
+  if (name.length <= longestSymbol) return name;
+  const hash = `_${hashImageName(name)}`;
+  return name.slice(0, longestSymbol - hash.length) + hash;
 }
 
 const hashImageName = (name: string) => createHash('sha1').update(name).digest('hex').slice(0, 8);
