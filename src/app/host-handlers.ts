@@ -41,6 +41,7 @@ import { promptRestoreBuildFiles } from '../projects/build-files-question.ts';
 import { projectHandlers } from '../projects/project-handlers.ts';
 import type { ScaffoldOptions } from '../projects/project-scaffold.ts';
 import { ProjectService } from '../projects/project-service.ts';
+import { translationHandlers } from '../projects/translation-handlers.ts';
 import { fontHandlers } from '../resources/fonts/font-handlers.ts';
 import { imageHandlers } from '../resources/images/image-handlers.ts';
 import type { imageTasks } from '../resources/images/image-tasks.ts';
@@ -96,6 +97,7 @@ export function hostHandlers(context: HostContext): HostHandlers {
     ...logHandlers({ ...context, dialogs }),
     ...canvasHandlers(context.canvasWorker),
     ...projectHandlers(projectContext),
+    ...translationHandlers(dialogs),
     ...buildHandlers({
       ...user,
       processes,

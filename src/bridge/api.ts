@@ -43,6 +43,7 @@ export interface ServedOperations
     ImageOperations,
     LogOperations,
     ProjectOperations,
+    TranslationOperations,
     VideoOperations {}
 
 /** Everything the page may ask of the host: the global `api`. */
@@ -56,8 +57,7 @@ export interface Api
     PluginOperations,
     PreviewOperations,
     ProjectExportOperations,
-    StylePresetOperations,
-    TranslationOperations {}
+    StylePresetOperations {}
 
 const servedOperations: Kinds<ServedOperations> = {
   ...appOperations,
@@ -70,6 +70,7 @@ const servedOperations: Kinds<ServedOperations> = {
   ...imageOperations,
   ...logOperations,
   ...projectOperations,
+  ...translationOperations,
   ...videoOperations,
 };
 
@@ -83,7 +84,6 @@ export const unservedOperations = {
   ...previewOperations,
   ...projectExportOperations,
   ...stylePresetOperations,
-  ...translationOperations,
 };
 
 export const apiOperations: Kinds<Api> = { ...servedOperations, ...unservedOperations };

@@ -3,12 +3,14 @@ import { widgetMenu } from '../canvas/canvas-menus.ts';
 import type { Point, Size, WindowLimits } from '../controls/window-placement.ts';
 import { EventPanel } from '../events/event-panel.tsx';
 import { LogPanel } from '../log/log-panel.tsx';
+import { MacroPanel } from '../macros/macro-panel.tsx';
 import type { BottomTab, PanelState } from '../state/design-state.ts';
 import { design } from '../state/design-store.ts';
 import { WidgetPalette } from '../structure/palette/widget-palette.tsx';
 import { ScreenPanel } from '../structure/screens/screen-panel.tsx';
 import { WidgetTreePanel } from '../structure/tree/widget-tree-panel.tsx';
 import { TimersPanel } from '../timers/timers-panel.tsx';
+import { TranslationPanel } from '../translations/translation-panel.tsx';
 
 export type PanelDef = PoppablePanel | FixedPanel;
 
@@ -16,7 +18,7 @@ export type PanelDef = PoppablePanel | FixedPanel;
 export interface PoppablePanel {
   readonly Panel: ComponentType;
   /** The group of the dictionary with its `title`, `popOut`, `dockBack` and `poppedOutHint`. */
-  readonly texts: 'palette' | 'widgetTree' | 'layer' | 'log' | 'event';
+  readonly texts: 'palette' | 'widgetTree' | 'layer' | 'log' | 'event' | 'i18nPanel' | 'macroPanel';
   readonly popOut: PopOut;
 }
 
@@ -36,6 +38,7 @@ export interface PopOut {
 
 const sideLimits = { minHeight: 160, maxHeightRatio: 0.9 };
 const bottomLimits = { minWidth: 400, minHeight: 200, maxWidthRatio: 0.8, maxHeightRatio: 0.7 };
+const tableLimits = { minHeight: 240, maxWidthRatio: 0.9, maxHeightRatio: 0.8 };
 
 export const panels = {
   palette: {
@@ -88,6 +91,26 @@ export const panels = {
       limits: bottomLimits,
     },
   },
+  i18n: {
+    Panel: TranslationPanel,
+    texts: 'i18nPanel',
+    popOut: {
+      flag: 'isI18nPoppedOut',
+      toggle: design.toggleI18nPopOut,
+      start: { x: 180, y: 90, w: 900, h: 420 },
+      limits: { ...tableLimits, minWidth: 520 },
+    },
+  },
+  macro: {
+    Panel: MacroPanel,
+    texts: 'macroPanel',
+    popOut: {
+      flag: 'isMacroPoppedOut',
+      toggle: design.toggleMacroPopOut,
+      start: { x: 220, y: 110, w: 760, h: 420 },
+      limits: { ...tableLimits, minWidth: 480 },
+    },
+  },
   timers: { Panel: TimersPanel, texts: 'timersPanel' },
 } as const satisfies Record<string, PanelDef>;
 
@@ -95,5 +118,7 @@ export const panels = {
 export const bottomTabs: Partial<Record<BottomTab, PanelDef>> & { log: PanelDef } = {
   log: panels.log,
   event: panels.event,
+  i18n: panels.i18n,
+  macro: panels.macro,
   timers: panels.timers,
 };

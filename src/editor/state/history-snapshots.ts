@@ -2,13 +2,16 @@ import { mapSame } from '../../base/lists.ts';
 import { type ComponentDef, findComponentById } from '../../model/components/component-def.ts';
 import type { ProjectDocument } from '../../model/project/project-document.ts';
 import { globalTimerScreenId } from '../../model/timers/timer-def.ts';
+import { findWidgetById } from '../../model/widgets/widget-tree.ts';
 import type { DesignState, TimerSelection } from './design-state.ts';
 import { withNewUsage } from './project-edits.ts';
 import { nothingSelected } from './selected-widgets.ts';
+import { withTextKeys } from './text-key-refs.ts';
 import {
   type ComponentInterfaceSnapshot,
   type HistoryEntry,
   pushHistory,
+  type TextKeysSnapshot,
   type TimersSnapshot,
   type TypographySnapshot,
 } from './undo-history.ts';
@@ -35,6 +38,16 @@ function timersSnapshot(project: ProjectDocument | null): TimersSnapshot {
   return { screens: Object.fromEntries(screens), global: project?.timers };
 }
 
+/** The same widget as it is now. */
+function textKeysSnapshot(
+  project: ProjectDocument | null,
+  { screenId, widgets }: TextKeysSnapshot,
+): TextKeysSnapshot {
+  const tree = project?.screens.find(({ id }) => id === screenId)?.widgets ?? [];
+  const present = widgets.flatMap(({ id }) => findWidgetById(tree, id) ?? []);
+  return { screenId, widgets: present.map((widget) => ({ ...widget, children: [] })) };
+}
+
 /** What the state holds now of all that the entry would bring back. */
 export function captureHistorySnapshot(state: DesignState, entry: HistoryEntry): HistoryEntry {
   const { kzProject, widgets } = state;
@@ -45,6 +58,7 @@ export function captureHistorySnapshot(state: DesignState, entry: HistoryEntry):
     ...(entry.typography && { typography: typographySnapshot(kzProject) }),
     ...(entry.timers && { timers: timersSnapshot(kzProject) }),
     ...(component && { componentInterface: componentInterfaceSnapshot(component) }),
+    ...(entry.textKeys && { textKeys: textKeysSnapshot(kzProject, entry.textKeys) }),
   };
 }
 
@@ -64,12 +78,16 @@ export function applyHistorySnapshot(state: DesignState, entry: HistoryEntry): D
 }
 
 function restoreProject(project: ProjectDocument, entry: HistoryEntry): ProjectDocument {
-  const { componentInterface, typography, timers } = entry;
+  const { componentInterface, typography, timers, textKeys } = entry;
   const withInterface = componentInterface
     ? restoreInterface(project, componentInterface)
     : project;
   const withTypographies = typography ? { ...withInterface, ...typography } : withInterface;
-  return timers ? restoreTimers(withTypographies, timers) : withTypographies;
+  const withTimers = timers ? restoreTimers(withTypographies, timers) : withTypographies;
+  const [widget] = textKeys?.widgets ?? [];
+  if (!textKeys || !widget) return withTimers;
+  const { id, textKeys: properties, listTextKeys } = widget;
+  return withTextKeys(withTimers, textKeys.screenId, { id, textKeys: properties, listTextKeys });
 }
 
 function restoreInterface(

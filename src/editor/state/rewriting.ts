@@ -29,6 +29,7 @@ export function rewriteEverywhere(state: DesignState, rewriting: Rewriting): Des
     changeFields(step, {
       widgets,
       typography: (snapshot) => changeFields(snapshot, { typographies }),
+      textKeys: (snapshot) => changeFields(snapshot, { widgets }),
       timers: (snapshot) =>
         changeFields(snapshot, {
           screens: eachValue<readonly TimerDef[] | undefined>(timers),

@@ -14,6 +14,7 @@ export interface HistoryEntry {
   readonly typography?: TypographySnapshot;
   readonly timers?: TimersSnapshot;
   readonly componentInterface?: ComponentInterfaceSnapshot;
+  readonly textKeys?: TextKeysSnapshot;
   /** Tells the step of an operation from those that it makes on its way. */
   readonly operationId?: string;
 }
@@ -32,6 +33,13 @@ export interface ComponentInterfaceSnapshot {
   readonly componentId: string;
   readonly triggers?: readonly ComponentTrigger[];
   readonly actions?: readonly ComponentInterfaceAction[];
+}
+
+/** The translation keys of a widget on a screen that was not being edited. */
+export interface TextKeysSnapshot {
+  readonly screenId: string;
+  /** It alone, so that renaming a key reaches it like every other widget. */
+  readonly widgets: WidgetTree;
 }
 
 /** The last push under a merge key. */

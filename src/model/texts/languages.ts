@@ -1,3 +1,4 @@
+import { ownValue } from '../../base/own-value.ts';
 import type { ProjectDocument } from '../project/project-document.ts';
 import { freeName } from '../naming/free-name.ts';
 import { langEnumName } from './enum-names.ts';
@@ -56,7 +57,7 @@ function isLanguageUsed(i18n: I18nTable, { code, imageOverrides = {} }: I18nLang
     code === i18n.fallbackLanguage ||
     code === i18n.startupLanguage ||
     Object.values(imageOverrides).some((path) => path) ||
-    i18n.entries.some((entry) => entry.values[code])
+    i18n.entries.some((entry) => ownValue(entry.values, code))
   );
 }
 

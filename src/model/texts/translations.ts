@@ -22,3 +22,21 @@ export function nextTextKey(existingKeys: ReadonlySet<string>): string {
   while (existingKeys.has(`key_text_${number}`)) number++;
   return `key_text_${number}`;
 }
+
+/**
+ * Adds texts from outside. They win over those that are there, the later ones over the earlier ones,
+ * and a language that they don't have keeps its text.
+ */
+export function mergeTranslations(
+  entries: readonly I18nEntry[],
+  added: readonly I18nEntry[],
+): readonly I18nEntry[] {
+  const merged = [...entries];
+  const places = new Map(entries.map(({ key }, place) => [key, place] as const).toReversed());
+  for (const { key, values } of added) {
+    const place = places.get(key) ?? merged.length;
+    places.set(key, place);
+    merged[place] = { key, values: { ...merged[place]?.values, ...values } };
+  }
+  return merged;
+}

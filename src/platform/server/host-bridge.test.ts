@@ -42,6 +42,13 @@ test('bytes and fields without a value arrive as they were sent', async () => {
   expect(received).toStrictEqual([[{ board: undefined }, '/demo.kzlvgl']]);
 });
 
+test('a field can have any name', () => {
+  const text = '{"entries":[{"values":{"__proto__":"Ja","constructor":"Nein","1":null}}]}';
+  expect(JSON.stringify(pass(JSON.parse(text)))).toBe(
+    '{"entries":[{"values":{"1":null,"__proto__":"Ja","constructor":"Nein"}}]}',
+  );
+});
+
 test('what a handler throws rejects the request and is written down', async () => {
   const { openPage, log } = aHost({
     openHelp() {

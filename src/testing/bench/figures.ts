@@ -7,7 +7,12 @@ import { comparingFiles, typingCode } from './code-ratios.ts';
 import { designCheck, readyLayouts } from './design-kit-ratios.ts';
 import { firstGeneration, repeatedBuild, repeatedGeneration } from './codegen-ratios.ts';
 import { largeProject } from './large-project.ts';
-import { expandingTheTree, searchingTheTree, selectingAWidget } from './panel-ratios.ts';
+import {
+  expandingTheTree,
+  searchingTheTree,
+  searchingTranslations,
+  selectingAWidget,
+} from './panel-ratios.ts';
 import { ratio } from './ratio.ts';
 import { startRatio } from './start-ratio.ts';
 
@@ -77,6 +82,11 @@ export const figures: readonly Figure[] = [
     name: 'select a widget / the same with 20 widgets',
     goal: 3,
     measure: selectingAWidget,
+  },
+  {
+    name: 'type in the search of 1,000 translation keys / of 10 keys',
+    goal: 2,
+    measure: searchingTranslations,
   },
   {
     name: 'type into code of 5,000 lines / into a bare text field',

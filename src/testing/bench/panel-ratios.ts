@@ -1,11 +1,12 @@
 import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { chromium } from 'playwright-core';
+import { chromium, type Page } from 'playwright-core';
 import { tFor } from '../../editor/i18n/texts.ts';
 import type { ProjectDocument } from '../../model/project/project-document.ts';
 import { findBrowser } from '../../platform/shell/find-browser.ts';
 import { openProjectFile } from '../open-project-file.ts';
+import { aProject } from '../records.ts';
 import { startHost } from '../start-host.ts';
 import { largeProject } from './large-project.ts';
 import { median } from './ratio.ts';
@@ -25,12 +26,12 @@ const row = (place: number): Step => ({ selector: `[role="treeitem"]:nth-child($
 const search = (text: string): Step => ({ ...button(t('widgetTree.search')), text });
 
 export const expandingTheTree = () =>
-  panelRatio([button(t('widgetTree.collapseAll')), button(t('widgetTree.expandAll'))]);
-export const searchingTheTree = () => panelRatio([search(''), search('b')]);
-export const selectingAWidget = () => panelRatio([row(2), row(3)]);
+  treeRatio([button(t('widgetTree.collapseAll')), button(t('widgetTree.expandAll'))]);
+export const searchingTheTree = () => treeRatio([search(''), search('b')]);
+export const selectingAWidget = () => treeRatio([row(2), row(3)]);
 
 /** The time to the next painted frame with 2,000 widgets, against that with 20. */
-async function panelRatio(steps: Steps): Promise<number> {
+async function treeRatio(steps: Steps): Promise<number> {
   const large = largeProject();
   const small = {
     ...large,
@@ -41,10 +42,38 @@ async function panelRatio(steps: Steps): Promise<number> {
         .map((group) => ({ ...group, children: group.children.slice(0, 9) })),
     })),
   };
-  return (await msToPaint(large, steps)) / (await msToPaint(small, steps));
+  const expandAll = (page: Page) =>
+    page.getByRole('button', { name: t('widgetTree.expandAll') }).click();
+  return (await msToPaint(large, expandAll, steps)) / (await msToPaint(small, expandAll, steps));
 }
 
-async function msToPaint(project: ProjectDocument, steps: Steps): Promise<number> {
+/** The same with 1,000 translation keys in 5 languages, against 10 keys. */
+export async function searchingTranslations(): Promise<number> {
+  const field = button(t('i18nPanel.searchPlaceholder'));
+  const steps: Steps = [
+    { ...field, text: '' },
+    { ...field, text: 'e' },
+  ];
+  const showTexts = (page: Page) => page.getByRole('tab', { name: t('i18nPanel.title') }).click();
+  const many = await msToPaint(translatedProject(1000), showTexts, steps);
+  return many / (await msToPaint(translatedProject(10), showTexts, steps));
+}
+
+function translatedProject(keyCount: number): ProjectDocument {
+  const languages = ['en', 'de', 'fr', 'it', 'zh'].map((code) => ({ code, displayName: code }));
+  const entries = Array.from({ length: keyCount }, (_, index) => ({
+    key: `message_${index}`,
+    values: Object.fromEntries(languages.map(({ code }) => [code, `Text ${index} in ${code}`])),
+  }));
+  const i18n = { languages, fallbackLanguage: 'en', entries };
+  return aProject({ i18n, settings: { useMultiLanguage: true } });
+}
+
+async function msToPaint(
+  project: ProjectDocument,
+  prepare: (page: Page) => Promise<void>,
+  steps: Steps,
+): Promise<number> {
   const folder = mkdtempSync(join(tmpdir(), 'tarnwick-bench-'));
   const { address, host } = await startHost(join(folder, 'data'));
   const browser = await chromium.launch({ executablePath: findBrowser(process.env) });
@@ -52,7 +81,7 @@ async function msToPaint(project: ProjectDocument, steps: Steps): Promise<number
     const page = await browser.newPage({ viewport: { width: 1280, height: 800 } });
     page.setDefaultTimeout(120_000);
     await openProjectFile(page, address, join(folder, 'demo'), project);
-    await page.getByRole('button', { name: t('widgetTree.expandAll') }).click();
+    await prepare(page);
     return median(await page.evaluate(timesToPaint, steps));
   } finally {
     await browser.close();

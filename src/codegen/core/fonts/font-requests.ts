@@ -1,3 +1,4 @@
+import { ownValue } from '../../../base/own-value.ts';
 import type { ProjectDocument } from '../../../model/project/project-document.ts';
 import type { StyleChange } from '../../../model/styles/style-change.ts';
 import { readI18n } from '../../../model/texts/languages.ts';
@@ -155,7 +156,7 @@ function defaultFonts(project: ProjectDocument): readonly FontUse[] {
   const typography = typographyOf(defaultTypographyRef, project);
   return typographyFonts(typography, project).map(({ language, ...named }) => ({
     ...named,
-    texts: [...texts, ...entries.map(({ values }) => values[language] ?? '')],
+    texts: [...texts, ...entries.map(({ values }) => ownValue(values, language) ?? '')],
     shownBy,
   }));
 }

@@ -62,6 +62,8 @@ export const translationsTexts = {
     importEncodingWarningTitle: 'Encoding may be incorrect',
     importEncodingWarning:
       "The imported CSV doesn't look like UTF-8 and the content may be garbled; please review before saving",
+    restoreFormerTexts: 'Restore Former Texts',
+    formerTextsRestored: 'Restored the texts from before the import',
     localizedImages: 'Localized Images',
     originalImage: 'Original',
     replacementImage: 'Replacement',

@@ -63,6 +63,8 @@ export const translationsTexts: typeof english = {
     importFailed: '导入翻译失败：{{error}}',
     importEncodingWarningTitle: '编码可能不正确',
     importEncodingWarning: '导入的 CSV 似乎不是 UTF-8 编码，内容可能出现乱码，请检查后再保存',
+    restoreFormerTexts: '恢复原有译文',
+    formerTextsRestored: '已恢复导入前的译文',
     localizedImages: '多语言图片',
     originalImage: '原图',
     replacementImage: '替换图片',

@@ -1,6 +1,7 @@
 import { Languages, Unlink } from 'lucide-react';
 import { useState } from 'react';
-import type { I18nEntry } from '../../../model/texts/i18n-table.ts';
+import { ownValue } from '../../../base/own-value.ts';
+import { isFound } from '../../../base/search.ts';
 import type { I18nView } from '../../../model/texts/languages.ts';
 import { nextTextKey } from '../../../model/texts/translations.ts';
 import { IconButton } from '../../controls/icon-button.tsx';
@@ -30,9 +31,14 @@ export function TranslationKeyBinder({ boundKey, onUnbind, ...choice }: Translat
   return (
     <span className="text-key">
       <Languages size={12} />
-      <code className="cut" title={boundKey}>
+      <button
+        type="button"
+        className="cut"
+        title={boundKey}
+        onClick={() => design.focusTranslationKey(boundKey)}
+      >
         {boundKey}
-      </code>
+      </button>
       <IconButton
         label={t('i18nPanel.unbind')}
         className="small"
@@ -53,7 +59,9 @@ function KeyChoice({ i18n, staticText, onBind }: KeyChoiceProps) {
   const [isOpen, setIsOpen] = useState(false);
   const [search, setSearch] = useState('');
   const term = search.trim();
-  const found = i18n.entries.filter((entry) => isFound(term.toLowerCase(), entry));
+  const found = i18n.entries.filter(({ key, values }) =>
+    isFound(search, [key, ...Object.values(values)]),
+  );
   const keys = new Set(i18n.entries.map(({ key }) => key));
   const newKey = term ? translationKeyName(term, keys) : nextTextKey(keys);
 
@@ -87,7 +95,7 @@ function KeyChoice({ i18n, staticText, onBind }: KeyChoiceProps) {
               <code className="cut">{key}</code>
               <span className="cut hint">
                 {i18n.languages
-                  .map(({ code }) => values[code])
+                  .map(({ code }) => ownValue(values, code))
                   .filter(Boolean)
                   .join(' / ')}
               </span>
@@ -100,8 +108,4 @@ function KeyChoice({ i18n, staticText, onBind }: KeyChoiceProps) {
       </PopoverPanel>
     </Popover>
   );
-}
-
-function isFound(term: string, { key, values }: I18nEntry): boolean {
-  return [key, ...Object.values(values)].some((text) => text.toLowerCase().includes(term));
 }

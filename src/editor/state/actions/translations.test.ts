@@ -6,10 +6,14 @@ import { copyWidget, pasteWidget } from './clipboard.ts';
 import { moveWidget } from './moving.ts';
 import {
   addTranslationEntry,
+  bindTextKey,
+  bindToNewTextKey,
   bindWidgetListTextKey,
   bindWidgetTextKey,
+  importTranslations,
   removeTranslationEntry,
   renameTranslationEntry,
+  replaceTranslationEntries,
   setTranslationValue,
 } from './translations.ts';
 
@@ -106,4 +110,52 @@ test('texts and list items are bound one by one', () => {
     .run(bindWidgetTextKey, 'lv_list', 'title', '')
     .run(bindWidgetListTextKey, 'lv_list', 'listItems', 2, '');
   expect(keys()).toEqual({ textKeys: {}, listTextKeys: {} });
+});
+
+test('a text of another screen is bound and unbound with an undo step each', () => {
+  const editor = editorWithTexts();
+  const keys = () => keysOf(editor.state.kzProject?.screens[1]?.widgets[0]);
+  const before = keys();
+  const other = { screenId: 'b', widgetId: 'label' };
+
+  editor.run(bindToNewTextKey, { ...other, field: 'text' }, 'Hi');
+  const bound = { ...before, textKeys: { text: 'key_text_1' } };
+  expect(keys()).toEqual(bound);
+  expect(editor.state.kzProject?.i18n?.entries.at(-1)).toEqual({
+    key: 'key_text_1',
+    values: { en: 'Hi' },
+  });
+  editor.run(bindTextKey, { ...other, field: 'dropdownOptions', index: 1 }, '');
+  expect(keys()).toEqual({ ...bound, listTextKeys: { rollerOptions: ['other'] } });
+
+  editor.undo();
+  expect(keys()).toEqual(bound);
+  editor.run(renameTranslationEntry, 'hello', 'greeting').undo();
+  expect(keys()?.textKeys).toEqual({ text: 'greeting' });
+  editor.redo().redo();
+  expect(keys()).toMatchObject({
+    textKeys: { text: 'key_text_1' },
+    listTextKeys: { rollerOptions: ['other'] },
+  });
+});
+
+test('an import changes only what it has a text for, and can be taken back', () => {
+  const editor = anEditor()
+    .run(setTranslationValue, 'yes', 'en', 'Yes')
+    .run(setTranslationValue, 'yes', 'de', 'Ja');
+  const entries = () => editor.state.kzProject?.i18n?.entries;
+  const former = entries() ?? [];
+  const spiteful = Object.fromEntries([['__proto__', 'x']]);
+
+  editor.run(importTranslations, [
+    { key: '__proto__', values: spiteful },
+    { key: 'yes', values: { de: '\uFFFD' } },
+    { key: 'Yes', values: {} },
+    { key: '__proto__', values: { en: 'A' } },
+  ]);
+  expect(JSON.stringify(entries())).toBe(
+    '[{"key":"yes","values":{"en":"Yes","de":"\uFFFD"}},' +
+      '{"key":"__proto__","values":{"__proto__":"x","en":"A"}},{"key":"Yes","values":{}}]',
+  );
+  expect(editor.run(replaceTranslationEntries, former).state.kzProject?.i18n?.entries).toBe(former);
 });

@@ -1,0 +1,54 @@
+import { readFileSync, writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { expect, test } from 'vitest';
+import { tFor } from '../editor/i18n/texts.ts';
+import type { ProjectDocument } from '../model/project/project-document.ts';
+import { startBuiltApplication, startTestBrowser } from '../testing/built-application.ts';
+import { openProjectFile } from '../testing/open-project-file.ts';
+import { aProject, aScreen, aWidget } from '../testing/records.ts';
+import { aTempFolder } from '../testing/temp-folder.ts';
+
+const t = tFor('en-US');
+
+test('texts of all screens get their German from a translator', async () => {
+  const folder = aTempFolder();
+  const { address } = await startBuiltApplication(join(folder, 'data'));
+  const page = await (await startTestBrowser()).newPage({ viewport: { width: 1600, height: 900 } });
+  const label = (id: string, text: string) => aWidget('lv_label', { id, properties: { text } });
+  const screens = [
+    aScreen({ id: 'a', name: 'first', widgets: [label('hello', 'Hello')] }),
+    aScreen({ id: 'b', name: 'second', widgets: [label('bye', 'Bye')] }),
+  ];
+  await openProjectFile(page, address, folder, aProject({ screens }));
+  const button = (name: string) => page.getByRole('button', { name, exact: true }).first();
+  const importTexts = async (name: string, text: string | Uint8Array) => {
+    writeFileSync(join(folder, name), text);
+    await button(t('i18nPanel.importCsv')).click();
+    await page.getByRole('option', { name }).dblclick();
+  };
+
+  await page.getByRole('tab', { name: t('i18nPanel.title') }).click();
+  await button(t('i18nPanel.addLanguage')).click();
+  await page.getByPlaceholder(t('i18nPanel.newLanguageNamePlaceholder')).fill('de');
+  await page.keyboard.press('Enter');
+  await button(t('i18nPanel.view.byWidget')).click();
+  await button(t('i18nPanel.bind')).click();
+  await button(t('i18nPanel.bind')).click();
+  await button(t('i18nPanel.bind')).waitFor({ state: 'detached' });
+
+  await importTexts('good.csv', 'key,de\nkey_text_1,Grüß Gott\nkey_text_2,Auf Wiedersehen');
+  await button('de: Auf Wiedersehen').waitFor();
+  await importTexts('latin-1.csv', Buffer.from('key,de\nkey_text_1,Grüß dich', 'latin1'));
+  await button(t('i18nPanel.restoreFormerTexts')).click();
+  await button('de: Grüß Gott').waitFor();
+
+  await page.getByRole('combobox', { name: t('i18nPanel.previewLanguage') }).click();
+  await page.getByRole('option', { name: 'de' }).click();
+  await page.locator('[data-canvas-frame]').getByText('Grüß Gott').waitFor();
+  await page.keyboard.press('Control+s');
+  const saved = () => {
+    const file = readFileSync(join(folder, 'demo.kzlvgl'), 'utf8');
+    return (JSON.parse(file) as ProjectDocument).screens.map(({ widgets }) => widgets[0]?.textKeys);
+  };
+  await expect.poll(saved).toEqual([{ text: 'key_text_1' }, { text: 'key_text_2' }]);
+});

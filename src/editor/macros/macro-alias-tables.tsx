@@ -1,0 +1,102 @@
+import { Copy } from 'lucide-react';
+import type { MacroResource } from '../../model/macros/macro-def.ts';
+import type { ResourceAlias } from '../../model/macros/resource-aliases.ts';
+import { CollapsibleSection } from '../controls/collapsible-section.tsx';
+import { DataTable } from '../controls/data-table.tsx';
+import { IconButton } from '../controls/icon-button.tsx';
+import type { ColumnWidths } from '../controls/use-column-widths.ts';
+import { useTexts } from '../i18n/texts.ts';
+import { type AliasSourceFiles, useAliasSourceFiles } from './use-alias-source-files.ts';
+
+export interface MacroAliasTablesProps {
+  readonly aliases: readonly ResourceAlias[];
+  readonly widths: ColumnWidths;
+  readonly search: string;
+}
+
+/** The names of fonts and images, with the generated file that defines what each stands for. */
+export function MacroAliasTables({ aliases, ...table }: MacroAliasTablesProps) {
+  const t = useTexts();
+  const files = useAliasSourceFiles();
+  return (
+    <div className="macro-aliases">
+      {(['font', 'image'] as const).map((kind) => {
+        const ofKind = aliases.filter((alias) => alias.kind === kind);
+        return (
+          <CollapsibleSection
+            key={kind}
+            title={t(`macroPanel.aliasGroup.${kind}`, { count: ofKind.length })}
+          >
+            <MacroAliasTable {...table} kind={kind} aliases={ofKind} files={files} />
+          </CollapsibleSection>
+        );
+      })}
+    </div>
+  );
+}
+
+interface MacroAliasTableProps extends MacroAliasTablesProps {
+  readonly kind: MacroResource['type'];
+  readonly files: AliasSourceFiles;
+}
+
+function MacroAliasTable({ kind, aliases, widths, search, files }: MacroAliasTableProps) {
+  const t = useTexts();
+  const cellsOf = ({ name, source }: ResourceAlias) => {
+    const path = files.get(name);
+    const label = `${t(`macroPanel.aliasKind.${kind}`)}: ${source}`;
+    return [
+      <IconButton
+        label={t('macroPanel.aliasCopy')}
+        className="small"
+        onClick={() => void navigator.clipboard.writeText(name)}
+      >
+        <Copy size={14} />
+      </IconButton>,
+      <code className="cut" title={name}>
+        {name}
+      </code>,
+      <span className="cut" title={label}>
+        {label}
+      </span>,
+      <span className="cut" title={path ?? t('macroPanel.aliasCFileNone')}>
+        {path?.replace(/^.*\//, '') ?? '—'}
+      </span>,
+    ];
+  };
+  return (
+    <DataTable
+      label={t(`macroPanel.aliasKind.${kind}`)}
+      columns={[
+        { key: 'copy', width: 40 },
+        {
+          key: 'name',
+          width: '30fr',
+          isResizable: true,
+          header: t('macroPanel.aliasColumn.name'),
+        },
+        {
+          key: 'source',
+          width: '35fr',
+          isResizable: true,
+          header: t('macroPanel.aliasColumn.source'),
+        },
+        {
+          key: 'file',
+          width: '35fr',
+          isResizable: true,
+          isFilling: true,
+          header: t('macroPanel.aliasColumn.cFile'),
+        },
+      ]}
+      widths={widths}
+      search={search}
+      rowCount={aliases.length}
+      rowAt={(index) => {
+        const alias = aliases[index];
+        return alias && { key: alias.name + alias.source, cells: cellsOf(alias) };
+      }}
+      emptyText={t(search.trim() ? 'macroPanel.searchEmpty' : `macroPanel.aliasEmpty.${kind}`)}
+    />
+  );
+}

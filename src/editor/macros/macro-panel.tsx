@@ -1,0 +1,110 @@
+import { Plus } from 'lucide-react';
+import { useMemo, useState } from 'react';
+import { buildMacroRows, findAliases, findMacroRows } from '../../model/macros/macro-rows.ts';
+import { collectAliases } from '../../model/macros/resource-aliases.ts';
+import { EmptyState } from '../controls/empty-state.tsx';
+import { SearchField } from '../controls/search-field.tsx';
+import { useColumnWidths } from '../controls/use-column-widths.ts';
+import { useTexts } from '../i18n/texts.ts';
+import { design } from '../state/design-store.ts';
+import { useDesign } from '../state/use-design.ts';
+import { MacroAliasTables } from './macro-alias-tables.tsx';
+import { MacroTable } from './macro-table.tsx';
+import './macros.css';
+
+const macroColumnMinWidth = 60;
+
+const hints = {
+  system: 'macroPanel.descSystem',
+  user: 'macroPanel.descUser',
+  alias: 'macroPanel.aliasHint',
+} as const;
+
+type MacroTab = keyof typeof hints;
+
+/** The C macros of the project, and the names by which custom code can rely on its resources. */
+export function MacroPanel() {
+  const t = useTexts();
+  const hasProject = useDesign((state) => state.kzProject !== null);
+  return hasProject ? <Macros /> : <EmptyState text={t('macroPanel.noProject')} />;
+}
+
+function Macros() {
+  const t = useTexts();
+  const macros = useDesign(({ kzProject }) => kzProject?.macros);
+  const typographies = useDesign(({ kzProject }) => kzProject?.typographies);
+  const imageSettings = useDesign((state) => state.imageSettingsMap);
+  const [tab, setTab] = useState<MacroTab>('system');
+  const [search, setSearch] = useState('');
+  const [newName, setNewName] = useState<string>();
+  const macroWidths = useColumnWidths(macroColumnMinWidth);
+  const aliasWidths = useColumnWidths(macroColumnMinWidth);
+
+  const allAliases = useMemo(
+    () => collectAliases(typographies, imageSettings),
+    [typographies, imageSettings],
+  );
+  const allRows = useMemo(() => {
+    const typeNames = {
+      font: t('macroPanel.resource.font'),
+      image: t('macroPanel.resource.image'),
+    };
+    return buildMacroRows(macros ?? [], imageSettings, allAliases, typeNames);
+  }, [macros, imageSettings, allAliases, t]);
+  const rows = findMacroRows(allRows, search);
+  const aliases = findAliases(allAliases, search);
+  const found = {
+    system: rows.filter(({ kind }) => kind === 'system'),
+    user: rows.filter(({ kind }) => kind === 'user'),
+    alias: aliases,
+  };
+  const add = () => {
+    setSearch('');
+    setNewName(design.addUserMacro());
+  };
+  return (
+    <div className="macros">
+      <div className="macro-tabs" role="tablist" aria-orientation="vertical">
+        {(['system', 'user', 'alias'] as const).map((key) => (
+          <button
+            key={key}
+            type="button"
+            role="tab"
+            aria-selected={key === tab}
+            onClick={() => setTab(key)}
+          >
+            {t(`macroPanel.tab.${key}`, { count: found[key].length })}
+          </button>
+        ))}
+      </div>
+      <div className="macro-page">
+        <div className="macro-header">
+          <p className="hint">{t(hints[tab])}</p>
+          {tab === 'user' && (
+            <button type="button" className="btn" onClick={add}>
+              <Plus size={14} />
+              {t('macroPanel.addMacro')}
+            </button>
+          )}
+          <SearchField
+            label={t('macroPanel.searchPlaceholder')}
+            value={search}
+            onChange={setSearch}
+          />
+        </div>
+        {tab === 'alias' ? (
+          <MacroAliasTables aliases={aliases} widths={aliasWidths} search={search} />
+        ) : (
+          <MacroTable
+            key={tab}
+            kind={tab}
+            rows={found[tab]}
+            widths={macroWidths}
+            search={search}
+            newName={newName}
+          />
+        )}
+      </div>
+    </div>
+  );
+}

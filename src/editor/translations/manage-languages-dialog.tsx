@@ -1,0 +1,107 @@
+import { Trash2 } from 'lucide-react';
+import { readI18n } from '../../model/texts/languages.ts';
+import { DialogWindow } from '../controls/dialog-window.tsx';
+import { IconButton } from '../controls/icon-button.tsx';
+import { MoveButtons } from '../controls/move-buttons.tsx';
+import { useTexts } from '../i18n/texts.ts';
+import { design } from '../state/design-store.ts';
+import { useDesign } from '../state/use-design.ts';
+import { LocalizedImagesEditor } from './localized-images-editor.tsx';
+import { TranslationCellInput } from './translation-cell-input.tsx';
+
+export interface ManageLanguagesDialogProps {
+  readonly open: boolean;
+  readonly onClose: () => void;
+}
+
+/** The languages in the order in which the firmware counts them. */
+export function ManageLanguagesDialog(props: ManageLanguagesDialogProps) {
+  const t = useTexts();
+  return (
+    <DialogWindow
+      {...props}
+      title={t('i18nPanel.manageLanguages')}
+      initialWidth={780}
+      initialHeight={480}
+      minWidth={600}
+      minHeight={350}
+    >
+      <p className="hint">{t('i18nPanel.languageOrderHint')}</p>
+      <LanguageTable />
+    </DialogWindow>
+  );
+}
+
+function LanguageTable() {
+  const t = useTexts();
+  const project = useDesign((state) => state.kzProject);
+  const { languages, fallbackLanguage, startupLanguage } = readI18n(project);
+  return (
+    <table className="language-table">
+      <thead>
+        <tr>
+          <td />
+          <th>{t('i18nPanel.langName')}</th>
+          <th title={t('i18nPanel.langFallbackHint')}>{t('i18nPanel.langFallback')}</th>
+          <th title={t('i18nPanel.langStartupHint')}>{t('i18nPanel.langStartup')}</th>
+          <td />
+        </tr>
+      </thead>
+      <tbody>
+        {languages.map((language, place) => {
+          const { code, displayName } = language;
+          return (
+            <tr key={code}>
+              <td>
+                <MoveButtons
+                  canMoveUp={place > 0}
+                  canMoveDown={place < languages.length - 1}
+                  onMoveUp={() => design.reorderLanguage(code, 'up')}
+                  onMoveDown={() => design.reorderLanguage(code, 'down')}
+                />
+              </td>
+              <td>
+                <TranslationCellInput
+                  aria-label={t('i18nPanel.langName')}
+                  value={displayName}
+                  onCommit={(name) => design.updateLanguage(code, { displayName: name })}
+                />
+              </td>
+              <td>
+                <input
+                  type="radio"
+                  name="fallback-language"
+                  aria-label={`${t('i18nPanel.langFallback')}: ${displayName}`}
+                  title={t('i18nPanel.langFallbackHint')}
+                  checked={code === fallbackLanguage}
+                  onChange={() => design.setFallbackLanguage(code)}
+                />
+              </td>
+              <td>
+                <input
+                  type="radio"
+                  name="startup-language"
+                  aria-label={`${t('i18nPanel.langStartup')}: ${displayName}`}
+                  title={t('i18nPanel.langStartupHint')}
+                  checked={code === (startupLanguage || fallbackLanguage)}
+                  onChange={() => design.setStartupLanguage(code)}
+                />
+              </td>
+              <td>
+                <span className="fields">
+                  <LocalizedImagesEditor language={language} />
+                  <IconButton
+                    label={t('i18nPanel.removeLanguage')}
+                    onClick={() => design.removeLanguage(code)}
+                  >
+                    <Trash2 size={14} />
+                  </IconButton>
+                </span>
+              </td>
+            </tr>
+          );
+        })}
+      </tbody>
+    </table>
+  );
+}

@@ -1,0 +1,139 @@
+import { useMemo } from 'react';
+import { ownValue } from '../../base/own-value.ts';
+import type { I18nEntry } from '../../model/texts/i18n-table.ts';
+import type { I18nView } from '../../model/texts/languages.ts';
+import type { KeyUsage } from '../../model/texts/text-bindings.ts';
+import { DataTable, type TableColumn, type TableRow } from '../controls/data-table.tsx';
+import { useColumnWidths } from '../controls/use-column-widths.ts';
+import { useTexts } from '../i18n/texts.ts';
+import { AddLanguageInput } from './add-language-input.tsx';
+import { addLanguage, languageColumn, translationColumnMinWidth } from './language-columns.tsx';
+import { TranslationCellInput } from './translation-cell-input.tsx';
+import { TranslationValueButton } from './translation-value-editor.tsx';
+
+export interface TranslationKeyTableProps {
+  readonly i18n: I18nView;
+  /** Those that the search has found. */
+  readonly entries: readonly I18nEntry[];
+  readonly search: string;
+  readonly usage: KeyUsage;
+  readonly selectedKeys: ReadonlySet<string>;
+  readonly onSelect: (keys: ReadonlySet<string>) => void;
+  readonly onRename: (key: string, newKey: string) => void;
+  readonly onEditText: (key: string, language: string) => void;
+  readonly onShowUsage: (key: string) => void;
+  readonly highlightedKey?: string;
+}
+
+/** All texts of the project's interface, a column for each language. */
+export function TranslationKeyTable({
+  i18n,
+  entries,
+  search,
+  usage,
+  selectedKeys,
+  onSelect,
+  onRename,
+  onEditText,
+  onShowUsage,
+  highlightedKey,
+}: TranslationKeyTableProps) {
+  const t = useTexts();
+  const widths = useColumnWidths(translationColumnMinWidth);
+  const { languages } = i18n;
+  // A row keeps its fields, and with them the focus, when its key is renamed.
+  const places = useMemo(
+    () => new Map(i18n.entries.map((entry, place) => [entry, place])),
+    [i18n.entries],
+  );
+  const isAllSelected = entries.length > 0 && entries.every(({ key }) => selectedKeys.has(key));
+  const toggle = (key: string) => {
+    const keys = new Set(selectedKeys);
+    if (!keys.delete(key)) keys.add(key);
+    onSelect(keys);
+  };
+
+  const columns: readonly TableColumn[] = [
+    {
+      key: 'checkbox',
+      width: 32,
+      stickyAt: 0,
+      header: (
+        <input
+          type="checkbox"
+          aria-label={t('i18nPanel.columnKey')}
+          checked={isAllSelected}
+          onChange={() => onSelect(new Set(isAllSelected ? [] : entries.map(({ key }) => key)))}
+        />
+      ),
+    },
+    { key: 'key', width: 220, stickyAt: 32, isResizable: true, header: t('i18nPanel.columnKey') },
+    {
+      key: 'references',
+      width: 150,
+      isResizable: true,
+      header: <span className="cut">{t('i18nPanel.columnReferences')}</span>,
+    },
+    ...languages.map((language, place) => languageColumn(language, place, t)),
+    {
+      key: 'addLanguage',
+      width: 36,
+      isFilling: true,
+      header: (
+        <AddLanguageInput
+          existingNames={languages.map(({ displayName }) => displayName)}
+          onAdd={(name) => addLanguage(name, languages)}
+        />
+      ),
+    },
+  ];
+  const rowAt = (index: number): TableRow | undefined => {
+    const entry = entries[index];
+    if (!entry) return undefined;
+    const { key, values } = entry;
+    const count = usage.get(key)?.length ?? 0;
+    return {
+      key: places.get(entry) ?? key,
+      cells: [
+        <input
+          type="checkbox"
+          aria-label={key}
+          checked={selectedKeys.has(key)}
+          onChange={() => toggle(key)}
+        />,
+        <TranslationCellInput
+          aria-label={t('i18nPanel.columnKey')}
+          className="translation-key"
+          value={key}
+          onCommit={(newKey) => onRename(key, newKey)}
+        />,
+        count > 0 ? (
+          <button type="button" className="btn ghost small" onClick={() => onShowUsage(key)}>
+            {t('i18nPanel.viewReferences', { count })}
+          </button>
+        ) : (
+          <i className="muted">{t('i18nPanel.orphanKey')}</i>
+        ),
+        ...languages.map(({ code, displayName }) => (
+          <TranslationValueButton
+            label={displayName || code}
+            value={ownValue(values, code) ?? ''}
+            onEdit={() => onEditText(key, code)}
+          />
+        )),
+      ],
+    };
+  };
+  return (
+    <DataTable
+      label={t('i18nPanel.title')}
+      columns={columns}
+      widths={widths}
+      search={search}
+      rowCount={entries.length}
+      rowAt={rowAt}
+      markedRow={entries.findIndex(({ key }) => key === highlightedKey)}
+      emptyText={t('i18nPanel.emptyEntries')}
+    />
+  );
+}

@@ -1,0 +1,183 @@
+import { Languages } from 'lucide-react';
+import { useDeferredValue, useEffect, useMemo, useState } from 'react';
+import { newId } from '../../base/ids.ts';
+import { ownValue } from '../../base/own-value.ts';
+import { readI18n } from '../../model/texts/languages.ts';
+import {
+  collectTextBindings,
+  type TextBindingRow,
+  usageByKey,
+} from '../../model/texts/text-bindings.ts';
+import { findEntries, findTextBindings } from '../../model/texts/translation-search.ts';
+import { EmptyState } from '../controls/empty-state.tsx';
+import { useTexts } from '../i18n/texts.ts';
+import { design, designStore } from '../state/design-store.ts';
+import { useDesign } from '../state/use-design.ts';
+import { KeyUsageWindow } from './key-usage-window.tsx';
+import { ManageLanguagesDialog } from './manage-languages-dialog.tsx';
+import { TextBindingTable } from './text-binding-table.tsx';
+import { TranslationKeyTable } from './translation-key-table.tsx';
+import { TranslationToolbar, type TranslationView } from './translation-toolbar.tsx';
+import { TranslationValueEditor } from './translation-value-editor.tsx';
+import './translations.css';
+
+/** The texts of the product in all its languages, and where the design shows them. */
+export function TranslationPanel() {
+  const t = useTexts();
+  const hasProject = useDesign((state) => state.kzProject !== null);
+  const isOn = useDesign(({ kzProject }) => kzProject?.settings?.useMultiLanguage === true);
+  if (!hasProject) return <EmptyState text={t('i18nPanel.noProject')} />;
+  if (isOn) return <Translations />;
+  return (
+    <EmptyState icon={<Languages size={24} />} text={t('i18nPanel.disabledHint')}>
+      <button type="button" className="btn" onClick={() => design.setUseMultiLanguage(true)}>
+        {t('i18nPanel.enable')}
+      </button>
+    </EmptyState>
+  );
+}
+
+const highlightMs = 1800;
+
+function Translations() {
+  const project = useDesign((state) => state.kzProject);
+  const activeScreenId = useDesign((state) => state.activeScreenId);
+  const widgets = useDesign((state) => state.widgets);
+  const [view, setView] = useState<TranslationView>('byKey');
+  const [search, setSearch] = useState(everything);
+  const [selectedKeys, setSelectedKeys] = useState<ReadonlySet<string>>(new Set());
+  const [usedKey, setUsedKey] = useState<string>();
+  const [editedTexts, setEditedTexts] = useState<readonly EditedText[]>([]);
+  const [isManaging, setIsManaging] = useState(false);
+  const highlightedKey = useHighlightedKey(() => {
+    setView('byKey');
+    setSearch(everything);
+  });
+
+  const i18n = useMemo(() => readI18n(project), [project]);
+  // Whoever drags a widget need not wait for this panel.
+  const shown = useDeferredValue(
+    useMemo(() => [project, activeScreenId, widgets] as const, [project, activeScreenId, widgets]),
+  );
+  const bindings = useMemo(() => collectTextBindings(...shown), [shown]);
+  const usage = useMemo(() => usageByKey(bindings), [bindings]);
+  const entries = useMemo(() => findEntries(i18n, search), [i18n, search]);
+  const rows = useMemo(
+    () => (view === 'byWidget' ? findTextBindings(bindings, i18n, search) : []),
+    [view, bindings, i18n, search],
+  );
+
+  const editText = (key: string, language: string) =>
+    setEditedTexts((texts) =>
+      texts.some((text) => text.key === key && text.language === language)
+        ? texts
+        : [...texts, { id: newId(), key, language }],
+    );
+  const renameKey = (key: string, newKey: string) => {
+    design.renameTranslationEntry(key, newKey);
+    // Another entry may have the new key.
+    if (hasKey(key)) return;
+    const follow = (other: string) => (other === key ? newKey : other);
+    setSelectedKeys((keys) => new Set([...keys].map(follow)));
+    setUsedKey((used) => used && follow(used));
+    setEditedTexts((texts) => texts.map((text) => ({ ...text, key: follow(text.key) })));
+  };
+  const removeSelected = () => {
+    design.removeTranslationEntries(selectedKeys);
+    setSelectedKeys(new Set());
+  };
+  return (
+    <div className="translations">
+      <TranslationToolbar
+        i18n={i18n}
+        view={view}
+        onView={setView}
+        search={search}
+        onSearch={setSearch}
+        hasSelection={selectedKeys.size > 0}
+        onRemoveSelected={removeSelected}
+        onManageLanguages={() => setIsManaging(true)}
+      />
+      {view === 'byKey' ? (
+        <TranslationKeyTable
+          i18n={i18n}
+          entries={entries}
+          search={search.text}
+          usage={usage}
+          selectedKeys={selectedKeys}
+          onSelect={setSelectedKeys}
+          onRename={renameKey}
+          onEditText={editText}
+          onShowUsage={setUsedKey}
+          highlightedKey={highlightedKey}
+        />
+      ) : (
+        <TextBindingTable
+          i18n={i18n}
+          rows={rows}
+          search={search.text}
+          onEditText={editText}
+          onJump={jumpTo}
+        />
+      )}
+      <ManageLanguagesDialog open={isManaging} onClose={() => setIsManaging(false)} />
+      {usedKey !== undefined && (
+        <KeyUsageWindow
+          textKey={usedKey}
+          rows={usage.get(usedKey) ?? []}
+          onJump={jumpTo}
+          onClose={() => setUsedKey(undefined)}
+        />
+      )}
+      {editedTexts.map(({ id, key, language }) => {
+        const { values = {} } = i18n.entries.find((entry) => entry.key === key) ?? {};
+        return (
+          <TranslationValueEditor
+            key={id}
+            value={ownValue(values, language) ?? ''}
+            onCommit={(value) => design.setTranslationValue(key, language, value)}
+            onClose={() => setEditedTexts((texts) => texts.filter((other) => other.id !== id))}
+          />
+        );
+      })}
+    </div>
+  );
+}
+
+const everything = { text: '', isUntranslatedOnly: false };
+
+/** Its window is open, whether or not its row is in sight. */
+interface EditedText {
+  /** Stays when the key is renamed, and with it what was typed. */
+  readonly id: string;
+  readonly key: string;
+  readonly language: string;
+}
+
+/** The key that another panel has asked for, for a moment. */
+function useHighlightedKey(onRequest: () => void): string | undefined {
+  const request = useDesign((state) => state.focusTranslationKeyRequest);
+  const [seen, setSeen] = useState<typeof request>(null);
+  const [endedToken, setEndedToken] = useState<number>();
+  if (request !== seen) {
+    setSeen(request);
+    onRequest();
+  }
+  const token = request?.token;
+  useEffect(() => {
+    if (token === undefined) return;
+    const timer = setTimeout(() => setEndedToken(token), highlightMs);
+    return () => clearTimeout(timer);
+  }, [token]);
+  return token === endedToken ? undefined : request?.key;
+}
+
+function jumpTo({ screenId, widgetId }: TextBindingRow): void {
+  design.switchScreen(screenId);
+  design.selectWidget(widgetId);
+}
+
+function hasKey(key: string): boolean {
+  const { entries = [] } = designStore.getState().kzProject?.i18n ?? {};
+  return entries.some((entry) => entry.key === key);
+}

@@ -1,0 +1,102 @@
+import { useLayoutEffect, useRef, useState } from 'react';
+import { FloatingWindow } from '../controls/floating-window.tsx';
+import { SymbolPicker } from '../controls/symbols/symbol-picker.tsx';
+import { useTexts } from '../i18n/texts.ts';
+
+export interface TranslationValueButtonProps {
+  readonly label: string;
+  readonly value: string;
+  readonly onEdit: () => void;
+}
+
+/** A translation in a table, on one line. */
+export function TranslationValueButton({ label, value, onEdit }: TranslationValueButtonProps) {
+  const t = useTexts();
+  const text = value.replaceAll('\n', ' \u23CE ') || t('i18nPanel.emptyValuePlaceholder');
+  return (
+    <button
+      type="button"
+      aria-label={`${label}: ${text}`}
+      title={value}
+      className={value ? 'field' : 'field missing'}
+      onClick={onEdit}
+    >
+      <span className="cut">{text}</span>
+    </button>
+  );
+}
+
+export interface TranslationValueEditorProps {
+  readonly value: string;
+  readonly onCommit: (text: string) => void;
+  readonly onClose: () => void;
+}
+
+/** The window in which a translation is written. It is open for as long as it is mounted. */
+export function TranslationValueEditor({ value, onCommit, onClose }: TranslationValueEditorProps) {
+  const t = useTexts();
+  const [text, setText] = useState(value);
+  const [isPicking, setIsPicking] = useState(false);
+  const area = useRef<HTMLTextAreaElement>(null);
+  useLayoutEffect(() => {
+    const end = area.current?.value.length ?? 0;
+    area.current?.setSelectionRange(end, end);
+  }, []);
+  const confirm = () => {
+    if (text !== value) onCommit(text);
+    onClose();
+  };
+  const insert = (symbol: string) => {
+    const caret = area.current?.selectionStart ?? text.length;
+    setText(text.slice(0, caret) + symbol + text.slice(caret));
+    setIsPicking(false);
+    requestAnimationFrame(() => {
+      area.current?.focus();
+      area.current?.setSelectionRange(caret + symbol.length, caret + symbol.length);
+    });
+  };
+  return (
+    <>
+      <FloatingWindow
+        open
+        isBesideField
+        onOpenChange={onClose}
+        title={t('i18nPanel.editValueTitle')}
+        initialWidth={420}
+        initialHeight={320}
+        minWidth={320}
+        minHeight={220}
+        footer={
+          <>
+            <button type="button" className="btn" onClick={onClose}>
+              {t('common.cancel')}
+            </button>
+            <button type="button" className="btn primary" onClick={confirm}>
+              {t('common.confirm')}
+            </button>
+          </>
+        }
+      >
+        <div className="translation-value">
+          {/* The first one, so that the focus starts here. */}
+          <textarea
+            ref={area}
+            aria-label={t('i18nPanel.editValueTitle')}
+            className="field area"
+            value={text}
+            onChange={({ target }) => setText(target.value)}
+          />
+          <button
+            type="button"
+            className="btn small"
+            title={t('resource.symbolPicker.title')}
+            onClick={() => setIsPicking(true)}
+          >
+            {t('resource.symbolPicker.icon')}
+          </button>
+        </div>
+      </FloatingWindow>
+      <SymbolPicker open={isPicking} onOpenChange={setIsPicking} onSelect={insert} />
+    </>
+  );
+}

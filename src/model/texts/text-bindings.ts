@@ -1,0 +1,95 @@
+import { groupBy } from '../../base/lists.ts';
+import { ownValue } from '../../base/own-value.ts';
+import type { ProjectDocument } from '../project/project-document.ts';
+import type { WidgetNode, WidgetTree } from '../widgets/widget-node.ts';
+import { walkWidgets } from '../widgets/widget-tree.ts';
+import { listTextSetterTable, textSetterTable } from './text-setters.ts';
+import { listFieldTexts } from './widget-texts.ts';
+
+/** Where a text of the design stands. */
+export interface TextPlace {
+  readonly screenId: string;
+  readonly widgetId: string;
+  /** A text property, or the list that the text is an item of. */
+  readonly field: string;
+  /** The place in that list. */
+  readonly index?: number;
+}
+
+/** A text of the design that can be a translation. */
+export interface TextBindingRow extends TextPlace {
+  readonly screenName: string;
+  readonly widgetVarName: string;
+  readonly widgetType: string;
+  /** The translation key that is shown in place of the text. */
+  readonly boundKey?: string;
+  readonly staticText: string;
+}
+
+/** The texts of all screens, those of the edited one as they stand in the working tree. */
+export function collectTextBindings(
+  project: ProjectDocument | null,
+  activeScreenId: string,
+  workingTree: WidgetTree,
+): readonly TextBindingRow[] {
+  return (project?.screens ?? []).flatMap(({ id: screenId, name: screenName, widgets }) =>
+    [...walkWidgets(screenId === activeScreenId ? workingTree : widgets)].flatMap((widget) =>
+      textsOf(widget).map((text) => ({
+        screenId,
+        screenName,
+        widgetId: widget.id,
+        widgetVarName: widget.varName,
+        widgetType: widget.type,
+        ...text,
+      })),
+    ),
+  );
+}
+
+function textsOf(widget: WidgetNode) {
+  const properties = Object.keys(textSetterTable[widget.type] ?? {}).map((field) => {
+    const text = widget.properties[field];
+    return {
+      field,
+      boundKey: widget.textKeys?.[field] || undefined,
+      staticText: typeof text === 'string' ? text : '',
+    };
+  });
+  const items = Object.keys(listTextSetterTable[widget.type] ?? {}).flatMap((field) =>
+    listFieldTexts(widget, field).map((staticText, index) => ({
+      field,
+      index,
+      boundKey: widget.listTextKeys?.[field]?.[index] || undefined,
+      staticText,
+    })),
+  );
+  return [...properties, ...items];
+}
+
+/** What an item of each list is called: the end of its text key. */
+const listFieldLabelKeys = {
+  dropdownOptions: 'option',
+  rollerOptions: 'option',
+  msgboxButtons: 'button',
+  btnMatrixMap: 'button',
+  listItems: 'listItem',
+  tableCells: 'cell',
+  spanItems: 'span',
+  tabPages: 'tab',
+  tabPageContents: 'tabContent',
+  menuItems: 'menuItem',
+} as const;
+
+export type ListFieldLabelKey = (typeof listFieldLabelKeys)[keyof typeof listFieldLabelKeys];
+
+export function listFieldLabelKey(field: string): ListFieldLabelKey | undefined {
+  return ownValue<ListFieldLabelKey>(listFieldLabelKeys, field);
+}
+
+export type KeyUsage = ReadonlyMap<string, readonly TextBindingRow[]>;
+
+/** The texts that show each key. */
+export function usageByKey(rows: readonly TextBindingRow[]): KeyUsage {
+  const bound = rows.filter(({ boundKey }) => boundKey);
+  return groupBy(bound, ({ boundKey = '' }) => boundKey);
+}

@@ -1,0 +1,71 @@
+import type { I18nEntry } from './i18n-table.ts';
+import { ownValue } from '../../base/own-value.ts';
+
+// The format in which translators get the texts: a column of keys, then one for each language.
+
+export function buildTranslationCsv(
+  languages: readonly string[],
+  entries: readonly I18nEntry[],
+): string {
+  const rows = [
+    ['key', ...languages],
+    ...entries.map(({ key, values }) => [
+      key,
+      ...languages.map((language) => ownValue(values, language) ?? ''),
+    ]),
+  ];
+  return rows.map((row) => row.map(quoteCsvField).join(',')).join('\r\n');
+}
+
+function quoteCsvField(text: string): string {
+  return /[",\r\n]/.test(text) ? `"${text.replaceAll('"', '""')}"` : text;
+}
+
+/** An empty cell says nothing about its text, so it is left out. Throws for any other table. */
+export function parseTranslationCsv(text: string): readonly I18nEntry[] {
+  const [header, ...rows] = parseCsv(text);
+  if (!header) return [];
+  const [keyColumn = '', ...languages] = header.map((cell) => cell.trim());
+  if (keyColumn.toLowerCase() !== 'key') throw new Error('CSV first column must be "key"');
+  return rows.flatMap(([key = '', ...texts]) => {
+    const values = languages.flatMap((language, column) => {
+      const value = texts[column];
+      return value ? [[language, value] as const] : [];
+    });
+    return key.trim() ? [{ key: key.trim(), values: Object.fromEntries(values) }] : [];
+  });
+}
+
+/** Spreadsheets write comma-separated files in many ways: this reads them all. */
+function parseCsv(text: string): readonly (readonly string[])[] {
+  const rows: string[][] = [];
+  let row: string[] = [];
+  let field = '';
+  let isQuoted = false;
+  const endRow = () => {
+    row.push(field);
+    if (row.some((cell) => cell.trim())) rows.push(row);
+    row = [];
+    field = '';
+  };
+  for (let index = 0; index < text.length; index++) {
+    const char = text.charAt(index);
+    if (char === '"' && isQuoted && text.charAt(index + 1) === '"') {
+      field += char;
+      index++;
+    } else if (char === '"') {
+      isQuoted = !isQuoted;
+    } else if (isQuoted) {
+      field += char;
+    } else if (char === ',') {
+      row.push(field);
+      field = '';
+    } else if (char === '\n') {
+      endRow();
+    } else if (char !== '\r') {
+      field += char;
+    }
+  }
+  endRow();
+  return rows;
+}
