@@ -82,6 +82,48 @@ interface Area {
 const isApart = (a: Area, b: Area): boolean =>
   a.x + a.width <= b.x || b.x + b.width <= a.x || a.y + a.height <= b.y || b.y + b.height <= a.y;
 
+test('keys pressed in the window of a tab edit its name, never the canvas', async () => {
+  const tabPages = ['first', 'last'].map((name) => ({ id: name, name, content: '' }));
+  const page = await anOpenProject([aWidget('lv_tabview', { id: 'tabs', tabPages })]);
+  await page.locator('[data-widget-overlay="tabs"]').click();
+  await page.getByRole('button', { name: 'first', exact: true }).click();
+  await page.getByRole('button', { name: 'last', exact: true }).click();
+  await page.keyboard.press('Control+a');
+  await page.keyboard.press('Delete');
+  await page.keyboard.type('new');
+  await page.getByRole('button', { name: 'new', exact: true }).waitFor();
+
+  // As after a press on a button that takes itself away.
+  await page.evaluate(() => (document.activeElement as HTMLElement).blur());
+  await page.keyboard.press('Delete');
+  expect(await page.locator('[data-widget-overlay="tabs"]').count()).toBe(1);
+});
+
+test('several widgets are copied and cut together, and none is lost with its screen', async () => {
+  const ids = ['a', 'b', 'c'];
+  const page = await anOpenProject(
+    ids.map((id, index) => aWidget('lv_btn', { id, x: 150 * index })),
+  );
+  const widgets = page.locator('[data-widget-overlay]');
+  await widgets.first().click();
+  await page.keyboard.press('Control+a');
+  await page.keyboard.press('Control+c');
+  await page.keyboard.press('Control+v');
+  expect(await widgets.count()).toBe(6);
+  await page.keyboard.press('Control+x');
+  expect(await widgets.count()).toBe(3);
+
+  await page.getByRole('tab', { name: 'Screen', exact: true }).click();
+  await page.getByRole('button', { name: 'Add Screen' }).click();
+  const bins = page.getByRole('button', { name: 'Delete Screen' });
+  await bins.first().click();
+  await page.getByRole('dialog').getByText('Its widgets (3)').waitFor();
+  await page.keyboard.press('Enter');
+  expect(await widgets.count()).toBe(3);
+  await bins.last().click();
+  await vi.waitFor(async () => expect(await bins.count()).toBe(1));
+});
+
 test('few keys lead from the tree to the name of a widget, which no menu moves', async () => {
   const page = await anOpenProject();
   const y = page.getByRole('spinbutton', { name: 'Position Y' });

@@ -25,7 +25,6 @@ test('a build asks what it has to, tells its failure, and gives the page free', 
   await page.keyboard.press('Control+o');
   await page.getByLabel('Path').fill(join(folder, 'demo.kzlvgl'));
   await page.keyboard.press('Enter');
-  await page.getByRole('option', { name: 'demo.kzlvgl', selected: true }).dblclick();
   await dialog('Missing build files').waitFor();
   await page.keyboard.press('Escape');
   await page.getByText('LVGL v8.3.11').waitFor();

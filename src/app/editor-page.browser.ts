@@ -24,7 +24,6 @@ test('what a crash left behind is found in the file dialog, recovered, edited an
   await page.keyboard.press('Control+o');
   await page.getByLabel('Path').fill(filePath);
   await page.keyboard.press('Enter');
-  await page.getByRole('option', { name: 'demo.kzlvgl', selected: true }).dblclick();
   await page.getByRole('button', { name: 'Restore' }).click();
 
   await page.getByText('LVGL v8.3.11').waitFor();

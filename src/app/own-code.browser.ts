@@ -70,6 +70,6 @@ test('own code is written beside the generated code, and never lost', async () =
   await page.keyboard.type('int d;\n');
   await page.keyboard.press('Control+o');
   await page.getByText('custom/a.c').last().waitFor();
-  await button(t('unsaved.save')).click();
+  await button(t('common.save')).last().click();
   await vi.waitFor(() => expect(readFileSync(ownFile, 'utf8')).toMatch(/^int d;/));
 });

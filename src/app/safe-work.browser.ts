@@ -91,7 +91,7 @@ test('a host that ends is told, and its next start offers the work until the use
     .poll(() => buttonPlace('work/demo.kzlvgl.autosave'), { timeout: 10_000 })
     .toEqual([110, 100]);
   first.host.kill('SIGKILL');
-  await first.page.getByText(t('saveTrouble.hostLostUnsaved')).waitFor();
+  await first.page.getByText(/^Tarnwick has ended\. Your work until \d.* is safe/).waitFor();
 
   const { page, click } = await openWelcomePage(userData);
   await openDemo(page);

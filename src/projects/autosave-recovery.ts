@@ -1,12 +1,19 @@
+import { basename } from 'node:path';
 import type { UiLanguage } from '../bridge/app-operations.ts';
 import type { HostFailure } from '../bridge/host-result.ts';
 import type { OpenProjectResult } from '../bridge/project-operations.ts';
-import { type AutosaveSnapshot, clearAutosave, readAutosave } from './autosave.ts';
+import { pushLog } from '../platform/log/push-log.ts';
+import {
+  type AutosaveSearch,
+  type AutosaveSnapshot,
+  clearAutosave,
+  readAutosave,
+} from './autosave.ts';
 import type { ProjectContext } from './project-context.ts';
 
 type OpenedProject = Extract<OpenProjectResult, { success: true }>;
 
-type RecoveryContext = Pick<ProjectContext, 'dialogs' | 'uiLanguage'>;
+type RecoveryContext = Pick<ProjectContext, 'projects' | 'dialogs' | 'uiLanguage' | 'window'>;
 
 /**
  * Offers the changes that a crash left behind; the answer holds them if the user wants them. Whoever
@@ -16,18 +23,32 @@ export async function applyAutosaveRecovery(
   context: RecoveryContext,
   opened: OpenedProject,
 ): Promise<OpenedProject | HostFailure> {
-  const autosave = await readAutosave(opened.filePath);
-  if (!autosave) return opened;
-  switch (await askForRecovery(context, autosave)) {
-    case restore:
-      // The autosave file stays until the next save: the page could crash again.
-      return { ...opened, data: autosave.data, recoveredFromAutosave: true };
-    case discard:
-      await clearAutosave(opened.filePath);
-      return opened;
-    default:
-      return { success: false, error: 'canceled' };
+  const { filePath } = opened;
+  const declined = new Set<string>();
+  const search: AutosaveSearch = {
+    preferred: await context.projects.findRecoveryCopy(filePath),
+    except: declined,
+    onPutAside: (path) => logCopyKept(context, path),
+  };
+  // Two editors leave two copies.
+  for (;;) {
+    const autosave = await readAutosave(filePath, search);
+    if (!autosave) return opened;
+    const answer = await askForRecovery(context, autosave);
+    // The autosave file stays until the next save: the page could crash again.
+    if (answer === restore) return { ...opened, data: autosave.data, recoveredFromAutosave: true };
+    if (answer !== discard) return { success: false, error: 'canceled' };
+    declined.add(autosave.path);
+    await clearAutosave(filePath);
   }
+}
+
+function logCopyKept({ window }: RecoveryContext, path: string): void {
+  const messageParams = { file: basename(path) };
+  pushLog(window, 'warn', 'project', {
+    messageKey: 'logs.project.recoveryCopyKept',
+    messageParams,
+  });
 }
 
 const restore = 0;

@@ -11,6 +11,7 @@ vi.mock('node:fs/promises', { spy: true });
 
 const saved = aProject();
 const edited = aProject({ screens: [aScreen({ name: 'edited' })] });
+const other = aProject({ screens: [aScreen({ name: 'other' })] });
 
 /** A project file and, one minute older or newer, what lies beside it as its autosave file. */
 function aProjectFile({ autosave, minutes = 1 }: { autosave?: string; minutes?: number } = {}) {
@@ -26,10 +27,14 @@ function aProjectFile({ autosave, minutes = 1 }: { autosave?: string; minutes?: 
 }
 
 test('changes that were not saved are found again until they are cleared', async () => {
-  const { filePath } = aProjectFile();
+  const { filePath, autosavePath } = aProjectFile();
 
   expect(await writeAutosave(edited, filePath)).toEqual({ success: true });
-  expect(await readAutosave(filePath)).toEqual({ data: edited, savedAt: expect.any(Date) });
+  expect(await readAutosave(filePath)).toEqual({
+    path: autosavePath,
+    data: edited,
+    savedAt: expect.any(Date),
+  });
 
   expect(await clearAutosave(filePath)).toEqual({ success: true });
   expect(await readAutosave(filePath)).toBeUndefined();
@@ -41,10 +46,12 @@ test.each([
   ['no project', { autosave: '{}' }],
 ])('an autosave file that is %s is put aside and not offered', async (_, file) => {
   const { filePath } = aProjectFile(file);
-  expect(await readAutosave(filePath)).toBeUndefined();
+  const onPutAside = vi.fn();
+  expect(await readAutosave(filePath, { onPutAside })).toBeUndefined();
   const [project, aside = '', ...others] = readdirSync(dirname(filePath)).sort();
   expect([project, ...others]).toEqual(['demo.kzlvgl']);
   expect(aside).toMatch(/^demo\.kzlvgl\.1970-01-01T.*Z\.autosave$/);
+  expect(onPutAside).toHaveBeenCalledExactlyOnceWith(join(dirname(filePath), aside));
   expect(readFileSync(join(dirname(filePath), aside), 'utf8')).toBe(file.autosave);
 });
 
@@ -76,6 +83,45 @@ test('a save leaves the copy of another editor alone', async () => {
   await saveProjectFile(saved, filePath);
   await clearAutosave(filePath);
   expect(readFileSync(autosavePath, 'utf8')).toBe('of somebody else');
+});
+
+/** Has forgotten everything, or never knew it. */
+function anotherHost(): Promise<typeof import('./autosave.ts')> {
+  vi.resetModules();
+  return import('./autosave.ts');
+}
+
+test('two editors of a project keep a copy each, and both are offered until they are useless', async () => {
+  const { filePath } = aProjectFile();
+  const [first, second] = [await anotherHost(), await anotherHost()];
+  await first.writeAutosave(edited, filePath);
+  await second.writeAutosave(other, filePath);
+  await second.writeAutosave(other, filePath);
+  await first.writeAutosave(edited, filePath);
+
+  const offered = async () => {
+    const { readAutosave } = await anotherHost();
+    const last = await readAutosave(filePath);
+    const next = last && (await readAutosave(filePath, { except: new Set([last.path]) }));
+    return [last?.data, next?.data];
+  };
+  expect(await offered()).toEqual([edited, other]);
+  await second.clearAutosave(filePath);
+  expect(await offered()).toEqual([edited, undefined]);
+  // What somebody else saves doesn't make it useless.
+  await saveProjectFile(saved, filePath);
+  expect(await offered()).toEqual([edited, undefined]);
+  await first.clearAutosave(filePath);
+  expect(readdirSync(dirname(filePath))).toEqual(['demo.kzlvgl']);
+});
+
+test('a copy that somebody else has discarded is back while its editor is at work', async () => {
+  const { filePath, autosavePath } = aProjectFile();
+  await writeAutosave(edited, filePath);
+  rmSync(autosavePath);
+  await expect.poll(() => existsSync(autosavePath), { timeout: 10_000 }).toBe(true);
+  expect(await readAutosave(filePath)).toMatchObject({ data: edited });
+  await clearAutosave(filePath);
 });
 
 test('only project files have an autosave file', async () => {

@@ -1,23 +1,29 @@
-import { readFile, rename, rm, stat, utimes } from 'node:fs/promises';
+import { existsSync, unwatchFile, watchFile } from 'node:fs';
+import { readdir, readFile, rename, rm, stat, utimes } from 'node:fs/promises';
+import { basename, dirname, join } from 'node:path';
+import { nowMs } from '../base/clock.ts';
 import type { HostResult } from '../bridge/host-result.ts';
 import type { ProjectDocument } from '../model/project/project-document.ts';
+import { isProjectFilePath } from '../model/project/project-file-name.ts';
 import { withFileLock } from '../platform/files/file-lock.ts';
 import { orFailure } from '../platform/files/or-failure.ts';
 import { replaceFile } from '../platform/files/replace-file.ts';
-import { isProjectFilePath } from '../model/project/project-file-name.ts';
+import { sameFileKey } from '../platform/files/same-file.ts';
 import { KnownContents } from './known-contents.ts';
 import { parseProject, toProjectText } from './project-file.ts';
 
-// The autosave file lies beside the project file and holds what the page had not saved yet.
-// Whoever touches it holds the project file, so that all of it happens in the order of the calls.
+// An autosave file lies beside the project file and holds what a page had not saved yet. Another
+// editor that has the same project open has a copy of its own there, under another name.
+// Whoever touches one holds the project file, so that all of it happens in the order of the calls.
 
 /**
- * The copies that this host has written or offered to the user. Another editor that has the project
- * open writes its copies to the same place, and those are not ours to delete.
+ * The copies that this host has written or offered to the user. All others belong to somebody who
+ * may still need them: they are neither replaced nor deleted.
  */
 const ownCopies = new KnownContents();
 
 export interface AutosaveSnapshot {
+  readonly path: string;
   readonly data: ProjectDocument;
   readonly savedAt: Date;
 }
@@ -29,40 +35,92 @@ export async function writeAutosave(
   if (!isProjectFilePath(filePath)) return invalidPath;
   return orFailure(() =>
     withFileLock(filePath, async () => {
-      const text = toProjectText(project);
-      await replaceFile(autosavePath(filePath), text);
-      ownCopies.remember(autosavePath(filePath), text);
-      await makeNewer(filePath);
+      await writeCopy(toProjectText(project), filePath);
       return { success: true };
     }),
   );
 }
 
-/** Finds changes that are newer than the project file. An autosave file without such is put aside. */
-export async function readAutosave(filePath: string): Promise<AutosaveSnapshot | undefined> {
+async function writeCopy(text: string, filePath: string): Promise<void> {
+  const older = await ownCopiesOf(filePath);
+  const usual = autosavePath(filePath);
+  const isFree = !existsSync(usual) || older.includes(usual);
+  const path = isFree ? usual : besidePath(filePath, thisHost);
+  await replaceFile(path, text);
+  ownCopies.remember(path, text);
+  await makeNewer(path, filePath);
+  await removeCopies(older.filter((other) => other !== path));
+  guardCopy(path, () => bringBack(path, text, filePath));
+  lastPaths.set(sameFileKey(filePath), path);
+}
+
+const lastPaths = new Map<string, string>();
+
+/** Where this host has written to last. */
+export const lastAutosavePath = (filePath: string): string | undefined =>
+  lastPaths.get(sameFileKey(filePath));
+
+const guardIntervalMs = 2000;
+
+/** Others are offered this copy, too, and may discard it while the page is still at work. */
+function guardCopy(path: string, restore: () => Promise<void>): void {
+  unwatchFile(path);
+  watchFile(path, { persistent: false, interval: guardIntervalMs }, () => void restore());
+}
+
+function bringBack(path: string, text: string, filePath: string): Promise<void> {
+  return withFileLock(filePath, async () => {
+    const isNeeded = ownCopies.findDigest(path) !== undefined && existsSync(filePath);
+    if (isNeeded && !(await ownCopies.isAsKnown(path))) await writeCopy(text, filePath);
+  }).catch(() => {});
+}
+
+export interface AutosaveSearch {
+  /** Comes before all others. */
+  readonly preferred?: string;
+  /** The user has declined these. */
+  readonly except?: ReadonlySet<string>;
+  /** Gets the new path of a copy that nobody will be offered any more. */
+  readonly onPutAside?: (path: string) => void;
+}
+
+/** Finds the last changes that are newer than the project file. An older copy is put aside. */
+export async function readAutosave(
+  filePath: string,
+  search: AutosaveSearch = {},
+): Promise<AutosaveSnapshot | undefined> {
   if (!isProjectFilePath(filePath)) return undefined;
   try {
-    return await withFileLock(filePath, () => readOrPutAside(filePath));
+    return await withFileLock(filePath, () => readOrPutAside(filePath, search));
   } catch {
     // It stays where it is: what can't be read now may be all that is left of an afternoon's work.
     return undefined;
   }
 }
 
-async function readOrPutAside(filePath: string): Promise<AutosaveSnapshot | undefined> {
-  const path = autosavePath(filePath);
-  const [autosave, project] = await Promise.all([stat(path), stat(filePath)]);
-  if (autosave.mtimeMs > project.mtimeMs) {
-    const text = await readFile(path, 'utf8');
+async function readOrPutAside(
+  filePath: string,
+  { preferred, except, onPutAside }: AutosaveSearch,
+): Promise<AutosaveSnapshot | undefined> {
+  const { mtimeMs: projectTime } = await stat(filePath);
+  const copies = await copiesBeside(filePath, projectTime);
+  const isPreferred = ({ path }: Copy) =>
+    preferred !== undefined && sameFileKey(path) === sameFileKey(preferred);
+  const inOrder = [...copies.filter(isPreferred), ...copies.filter((copy) => !isPreferred(copy))];
+  for (const { path, savedAt, isNewer } of inOrder) {
+    if (except?.has(path)) continue;
+    const text = isNewer ? await readFile(path, 'utf8') : '';
     const parsed = parseProject(text);
     if (parsed.success) {
       ownCopies.remember(path, text);
-      return { data: parsed.data, savedAt: autosave.mtime };
+      return { path, data: parsed.data, savedAt };
     }
+    if (path !== autosavePath(filePath)) continue;
+    // Nobody asks for it any more, but it may hold what somebody misses later.
+    const aside = besidePath(filePath, savedAt);
+    await rename(path, aside);
+    onPutAside?.(aside);
   }
-  // Nobody asks for it any more, but it may hold what somebody misses later.
-  const time = autosave.mtime.toISOString().replaceAll(/[:.]/g, '-');
-  await rename(path, autosavePath(`${filePath}.${time}`));
   return undefined;
 }
 
@@ -70,38 +128,95 @@ export async function clearAutosave(filePath: string): Promise<HostResult> {
   if (!isProjectFilePath(filePath)) return invalidPath;
   return orFailure(() =>
     withFileLock(filePath, async () => {
-      await removeOwnCopy(filePath);
+      await removeCopies(await ownCopiesOf(filePath));
       return { success: true };
     }),
   );
 }
 
-/** Deletes what a save has made useless. Changes written after `takenAt` are not in it: they stay. */
-export async function clearAutosaveUntil(takenAt: number, filePath: string): Promise<void> {
-  if (!isProjectFilePath(filePath)) return;
-  const autosave = await stat(autosavePath(filePath)).catch(() => undefined);
-  if (!autosave) return;
-  if (autosave.mtimeMs > takenAt) await makeNewer(filePath);
-  else await removeOwnCopy(filePath);
+/**
+ * For a save of what the page showed at `takenAt`, which makes its earlier copies useless. The
+ * changes in the others are not in the new project file: they stay newer than it. Call it before the
+ * file is written, and the answer afterwards.
+ */
+export async function prepareAutosaves(
+  takenAt: number,
+  filePath: string,
+): Promise<() => Promise<void>> {
+  if (!isProjectFilePath(filePath)) return async () => {};
+  const projectTime = existsSync(filePath) ? (await stat(filePath)).mtimeMs : 0;
+  const copies = await copiesBeside(filePath, projectTime);
+  const own = await ownCopiesOf(filePath);
+  const isUseless = ({ path, savedAt }: Copy) => own.includes(path) && savedAt.getTime() <= takenAt;
+  return async () => {
+    await removeCopies(copies.filter(isUseless).map(({ path }) => path));
+    for (const copy of copies) {
+      if (copy.isNewer && !isUseless(copy)) await makeNewer(copy.path, filePath);
+    }
+  };
 }
 
-async function removeOwnCopy(filePath: string): Promise<void> {
-  const path = autosavePath(filePath);
-  if (await ownCopies.isAsKnown(path)) await rm(path);
+interface Copy {
+  readonly path: string;
+  readonly savedAt: Date;
+  /** Than the project file. */
+  readonly isNewer: boolean;
+}
+
+/** The last one comes first. */
+async function copiesBeside(filePath: string, projectTime: number): Promise<readonly Copy[]> {
+  const copies = await Promise.all(
+    (await autosavePathsOf(filePath)).map(async (path) => {
+      const { mtime, mtimeMs } = await stat(path);
+      return { path, savedAt: mtime, isNewer: mtimeMs > projectTime };
+    }),
+  );
+  return copies.sort((a, b) => b.savedAt.getTime() - a.savedAt.getTime());
+}
+
+async function ownCopiesOf(filePath: string): Promise<readonly string[]> {
+  const paths = await autosavePathsOf(filePath);
+  const areOwn = await Promise.all(paths.map((path) => ownCopies.isAsKnown(path)));
+  return paths.filter((_, index) => areOwn[index]);
+}
+
+async function removeCopies(paths: readonly string[]): Promise<void> {
+  for (const path of paths) {
+    unwatchFile(path);
+    ownCopies.forget(path);
+    await rm(path, { force: true });
+  }
 }
 
 // Some file systems count the time in steps of two seconds.
 const newerByMs = 2000;
 
 /** The times of the two files are all that tells later which one is newer. */
-async function makeNewer(filePath: string): Promise<void> {
-  const path = autosavePath(filePath);
+async function makeNewer(path: string, filePath: string): Promise<void> {
   const project = await stat(filePath).catch(() => undefined);
   if (!project || (await stat(path)).mtimeMs > project.mtimeMs) return;
   const time = new Date(project.mtimeMs + newerByMs);
   await utimes(path, time, time);
 }
 
-const autosavePath = (filePath: string) => `${filePath}.autosave`;
+const autosaveSuffix = '.autosave';
+
+const autosavePath = (filePath: string) => filePath + autosaveSuffix;
+
+/** Where a copy lies whose usual place is needed, or taken. */
+const besidePath = (filePath: string, time: Date) =>
+  autosavePath(`${filePath}.${time.toISOString().replaceAll(/[:.]/g, '-')}`);
+
+/** Tells the copies of two hosts apart. */
+const thisHost = new Date(nowMs());
+
+async function autosavePathsOf(filePath: string): Promise<readonly string[]> {
+  const folder = dirname(filePath);
+  const start = `${basename(filePath)}.`;
+  const names = await readdir(folder);
+  return names
+    .filter((name) => name.startsWith(start) && name.endsWith(autosaveSuffix))
+    .map((name) => join(folder, name));
+}
 
 const invalidPath: HostResult = { success: false, error: 'Invalid project file path' };

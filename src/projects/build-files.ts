@@ -1,4 +1,4 @@
-import { existsSync } from 'node:fs';
+import { existsSync, readFileSync } from 'node:fs';
 import { readdir, readFile } from 'node:fs/promises';
 import { dirname, join } from 'node:path';
 import { resolveLvglVersion } from '../model/lvgl/versions.ts';
@@ -12,6 +12,9 @@ import type { ScaffoldOptions } from './project-scaffold.ts';
 /** What CMake needs to build the simulator. */
 export const requiredBuildFiles = ['CMakeLists.txt', 'simulator/CMakeLists.txt'];
 
+/** The program that the second one builds, unless the user has written another. */
+const programFiles = ['simulator/main.c', 'simulator/orv_ui.h'];
+
 export interface BuildFileInspection {
   /** The project file. */
   readonly filePath: string;
@@ -23,9 +26,16 @@ export interface BuildFileInspection {
 /** Only a project with a simulator folder needs build files. */
 export function findMissingBuildFiles(filePath: string): readonly string[] {
   const projectDir = dirname(filePath);
-  return existsSync(join(projectDir, 'simulator'))
-    ? requiredBuildFiles.filter((file) => !existsSync(join(projectDir, file)))
-    : [];
+  if (!existsSync(join(projectDir, 'simulator'))) return [];
+  const isMissing = (file: string) => !existsSync(join(projectDir, file));
+  const needed = isMissing('simulator/main.c') && buildsMain(projectDir) ? programFiles : [];
+  return [...requiredBuildFiles, ...needed].filter(isMissing);
+}
+
+function buildsMain(projectDir: string): boolean {
+  const path = join(projectDir, 'simulator/CMakeLists.txt');
+  // In older projects it lies in another folder.
+  return !existsSync(path) || /[\s(]main\.c\b/.test(readFileSync(path, 'utf8'));
 }
 
 /** For a build, which knows the project folder only. None when nothing is missing. */

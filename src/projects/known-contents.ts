@@ -28,11 +28,13 @@ export class KnownContents {
 
   /** Whether the file still holds what is known of it. One that is not there holds nothing. */
   async isAsKnown(path: string): Promise<boolean> {
+    const digest = this.findDigest(path);
+    if (digest === undefined) return false;
     const text = await readFile(path, 'utf8').catch((error: NodeJS.ErrnoException) => {
       if (error.code === 'ENOENT') return undefined;
       throw error;
     });
-    return text !== undefined && this.findDigest(path) === digestOf(text);
+    return text !== undefined && digest === digestOf(text);
   }
 }
 

@@ -1,4 +1,4 @@
-import { mkdirSync, readdirSync, readFileSync, writeFileSync } from 'node:fs';
+import { mkdirSync, readdirSync, readFileSync, utimesSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { expect, test } from 'vitest';
 import type { UiLanguage } from '../bridge/app-operations.ts';
@@ -53,7 +53,12 @@ test('restored changes, a log line and new build files come before the answer', 
     success: true,
     data: named('edited'),
     filePath,
-    missingBuildFiles: ['CMakeLists.txt', 'simulator/CMakeLists.txt'],
+    missingBuildFiles: [
+      'CMakeLists.txt',
+      'simulator/CMakeLists.txt',
+      'simulator/main.c',
+      'simulator/orv_ui.h',
+    ],
     recoveredFromAutosave: true,
   });
 
@@ -74,6 +79,8 @@ test('restored changes, a log line and new build files come before the answer', 
       detail: `Files to be created:
   - CMakeLists.txt
   - simulator/CMakeLists.txt
+  - simulator/main.c
+  - simulator/orv_ui.h
 
 Existing files will not be overwritten.`,
       buttons: ['Generate', 'Skip'],
@@ -102,6 +109,29 @@ test('a restored copy does not replace what somebody else has written before the
   expect(await handlers.openProjectFromPath(filePath)).toMatchObject({ data: named('mine') });
   const refusal = { success: false, error: 'changed-on-disk' };
   expect(await handlers.saveProject(named('mine'), filePath)).toEqual(refusal);
+});
+
+test('the own changes are offered before those of another editor', async () => {
+  const { folder, filePath, handlers: crashing } = await aCrashedProject();
+  await crashing.writeProjectAutosave(named('mine'), filePath);
+  const later = Date.now() / 1000 + 60;
+  writeFileSync(`${filePath}.2.autosave`, JSON.stringify(named('theirs')));
+  utimesSync(`${filePath}.2.autosave`, later, later);
+
+  const { handlers } = aHost(folder, { ask: [1, 0, 1] });
+  expect(await handlers.openProjectFromPath(filePath)).toMatchObject({ data: named('theirs') });
+});
+
+test('changes that are older than the project file are named in the log', async () => {
+  const { filePath, logged, handlers } = await aCrashedProject({ ask: [1] });
+  const later = Date.now() / 1000 + 60;
+  utimesSync(filePath, later, later);
+
+  expect(await handlers.openProjectFromPath(filePath)).toMatchObject({ data: named('saved') });
+  expect(logged[0]).toMatchObject({
+    messageKey: 'logs.project.recoveryCopyKept',
+    messageParams: { file: expect.stringMatching(/^demo\.kzlvgl\..+\.autosave$/) },
+  });
 });
 
 test('closing the question about unsaved changes opens nothing and keeps them', async () => {

@@ -5,6 +5,8 @@ import {
   type OpenProjectResult,
   type ProjectOperations,
 } from '../bridge/project-operations.ts';
+import type { CopyGaps } from '../platform/files/copy-folder.ts';
+import { formatFileList } from '../platform/log/format-file-list.ts';
 import { pushLog } from '../platform/log/push-log.ts';
 import type { System } from '../platform/system/system.ts';
 import { clearAutosave } from './autosave.ts';
@@ -41,8 +43,11 @@ export function projectHandlers(context: ProjectHandlersContext): Handlers<Proje
 
     async saveAsProject(project) {
       const answer = await projects.saveAs(project);
-      if (answer.success) logDone(context, 'saveSuccess', projectNameOf(project));
-      return answer;
+      if (!answer.success) return answer;
+      const { filePath, resourceGaps } = answer;
+      logDone(context, 'saveSuccess', projectNameOf(project));
+      if (resourceGaps) logResourceGaps(context, resourceGaps);
+      return { success: true, filePath };
     },
 
     writeProjectAutosave: (project, filePath) => projects.writeAutosave(project, filePath),
@@ -88,6 +93,16 @@ function logDone(
 ): void {
   const messageKey = `logs.project.${event}`;
   pushLog(window, 'info', 'project', { messageKey, messageParams: { name } });
+}
+
+function logResourceGaps({ window }: ProjectContext, { taken, skipped }: CopyGaps): void {
+  const warn = (event: string, paths: readonly string[]) => {
+    const messageKey = `logs.project.${event}`;
+    const messageParams = { files: formatFileList(paths) };
+    if (paths.length > 0) pushLog(window, 'warn', 'project', { messageKey, messageParams });
+  };
+  warn('otherFilesKept', taken);
+  warn('linksNotCopied', skipped);
 }
 
 function logError({ window }: ProjectContext, message: string): void {

@@ -4,7 +4,7 @@ import { dirname, join } from 'node:path';
 import type { GeneratedFile } from '../bridge/codegen-operations.ts';
 import type { ScaffoldRequest } from '../bridge/project-operations.ts';
 import type { Scaffold } from '../codegen/core/lvgl-profile.ts';
-import { copyFolder } from '../platform/files/copy-folder.ts';
+import { type CopyGaps, copyFolder } from '../platform/files/copy-folder.ts';
 import { replaceFile } from '../platform/files/replace-file.ts';
 import { projectFileExtension } from '../model/project/project-file-name.ts';
 import { toProjectText } from './project-file.ts';
@@ -70,10 +70,14 @@ const isAlreadyThere = (error: unknown) => (error as NodeJS.ErrnoException).code
 const assetDirs = ['assets/images', 'assets/videos', 'assets/fonts'];
 
 /** What a project file needs beside it and nobody generates. */
-export async function copyResources(fromDir: string, toDir: string): Promise<void> {
+export async function copyResources(fromDir: string, toDir: string): Promise<CopyGaps> {
+  const gaps = { taken: [] as string[], skipped: [] as string[] };
   for (const dir of ['assets', 'custom']) {
-    await copyFolder(join(fromDir, dir), join(toDir, dir));
+    const { taken, skipped } = await copyFolder(join(fromDir, dir), join(toDir, dir));
+    gaps.taken.push(...taken.map((path) => `${dir}/${path}`));
+    gaps.skipped.push(...skipped.map((path) => `${dir}/${path}`));
   }
+  return gaps;
 }
 
 const gitignore = `# Tarnwick build / cache output (regenerated automatically)

@@ -147,9 +147,7 @@ test('an unpacked example is no recent project and needs no build files', async 
 
   expect(await openIn('kz54-example-1')).toMatchObject({ missingBuildFiles: [] });
   expect(await projects.recent.getRecent()).toEqual([]);
-  expect(await openIn('other')).toMatchObject({
-    missingBuildFiles: ['CMakeLists.txt', 'simulator/CMakeLists.txt'],
-  });
+  expect(await openIn('other')).toHaveProperty('missingBuildFiles.length', 4);
   expect(await projects.recent.getRecent()).toHaveLength(1);
 });
 
@@ -169,6 +167,11 @@ test('only the missing build files are created', async () => {
   expect(readFileSync(join(folder, 'CMakeLists.txt'), 'utf8')).toBe('project(My_demo)');
   expect(readFileSync(join(folder, 'simulator/CMakeLists.txt'), 'utf8')).toBe('mine');
   expect(await inspectBuildFiles(folder)).toBeUndefined();
+
+  // The program is missing only where it is built.
+  writeFileSync(join(folder, 'simulator/CMakeLists.txt'), 'add_executable(simulator main.c)');
+  const program = ['simulator/main.c', 'simulator/orv_ui.h'];
+  expect(await inspectBuildFiles(folder)).toMatchObject({ missing: program });
 });
 
 test('save as stamps the project, lists it, and keeps what changed while the dialog was open', async () => {
@@ -222,13 +225,19 @@ test('saved into another folder, a project takes its pictures and code along', a
     'from/assets/images/old.png': 'new',
     'from/custom/gui_app.c': 'code',
     'from/generated/ui.c': 'generated',
+    'from/assets/images/same.png': 'same',
     'to/assets/images/old.png': 'theirs',
+    'to/assets/images/same.png': 'same',
   });
   const filePath = join(folder, 'to', 'demo.kzlvgl');
   const { projects } = aService(fakeDialogs({ saveFile: [filePath] }));
   projects.setOpenProject(join(folder, 'from', 'demo.kzlvgl'));
 
-  expect(await projects.saveAs(aProject())).toEqual({ success: true, filePath });
+  expect(await projects.saveAs(aProject())).toEqual({
+    success: true,
+    filePath,
+    resourceGaps: { taken: ['assets/images/old.png'], skipped: [] },
+  });
 
   const read = (path: string) => readFileSync(join(folder, 'to', path), 'utf8');
   expect(readdirSync(join(folder, 'to')).sort()).toEqual(['assets', 'custom', 'demo.kzlvgl']);

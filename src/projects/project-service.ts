@@ -1,6 +1,6 @@
 import { existsSync } from 'node:fs';
 import { readFile } from 'node:fs/promises';
-import { dirname } from 'node:path';
+import { basename, dirname } from 'node:path';
 import { nowMs } from '../base/clock.ts';
 import type { UiLanguage } from '../bridge/app-operations.ts';
 import type { HostFailure, HostResult } from '../bridge/host-result.ts';
@@ -11,15 +11,17 @@ import {
 } from '../bridge/project-operations.ts';
 import type { ProjectDocument } from '../model/project/project-document.ts';
 import type { Dialogs } from '../platform/dialogs/dialogs.ts';
+import type { CopyGaps } from '../platform/files/copy-folder.ts';
 import { withFileLock } from '../platform/files/file-lock.ts';
 import { orFailure } from '../platform/files/or-failure.ts';
 import { resolveInside } from '../platform/files/resolve-inside.ts';
 import { sameFileKey } from '../platform/files/same-file.ts';
 import type { Folders } from '../platform/folders/folders.ts';
-import { writeAutosave } from './autosave.ts';
+import { lastAutosavePath, writeAutosave } from './autosave.ts';
 import { findMissingBuildFiles, scaffoldOptionsOf } from './build-files.ts';
 import { examplesDir, isExampleTempPath } from './example-folders.ts';
 import { KnownContents } from './known-contents.ts';
+import { ProjectNotes } from './project-notes.ts';
 import { projectFileExtension } from '../model/project/project-file-name.ts';
 import { parseProject, projectNameOf, toProjectText } from './project-file.ts';
 import {
@@ -29,7 +31,6 @@ import {
   writeNewProject,
 } from './project-scaffold.ts';
 import { recentEntryOf, RecentProjects } from './recent-projects.ts';
-import { RecoveryBases } from './recovery-bases.ts';
 import { saveProjectFile } from './save-project-file.ts';
 import { assertWritablePath } from './writable-path.ts';
 
@@ -49,12 +50,19 @@ export class ProjectService {
   readonly #uiLanguage: () => UiLanguage;
   readonly #protectedFolders: readonly string[];
   readonly #known = new KnownContents();
-  readonly #recoveryBases: RecoveryBases;
+  /**
+   * Which contents of its project file a recovery copy goes back to. After a crash the file may hold
+   * somebody else's work by now, and the restored copy must not replace that without a word.
+   */
+  readonly #recoveryBases: ProjectNotes;
+  /** Which of several copies beside a project file is the one of this user. */
+  readonly #recoveryCopies: ProjectNotes;
   #openProject: string | null = null;
 
   constructor({ folders, dialogs, buildScaffold, uiLanguage }: ProjectServiceOptions) {
     this.recent = new RecentProjects(folders.userData);
-    this.#recoveryBases = new RecoveryBases(folders.userData);
+    this.#recoveryBases = new ProjectNotes(folders.userData, 'recovery-bases.json');
+    this.#recoveryCopies = new ProjectNotes(folders.userData, 'recovery-copies.json');
     this.#dialogs = dialogs;
     this.#buildScaffold = buildScaffold;
     this.#uiLanguage = uiLanguage;
@@ -138,7 +146,14 @@ export class ProjectService {
     const base = this.#known.findDigest(filePath);
     const answer = await writeAutosave(project, filePath);
     if (answer.success && base) await this.#recoveryBases.note(filePath, base);
+    const path = lastAutosavePath(filePath);
+    if (path) await this.#recoveryCopies.note(filePath, path);
     return answer;
+  }
+
+  /** Where this user's last unsaved changes were written to, be it before a crash. */
+  findRecoveryCopy(filePath: string): Promise<string | undefined> {
+    return this.#recoveryCopies.find(filePath);
   }
 
   /** The page shows a recovery copy, which knows nothing of what was written to the file since. */
@@ -156,27 +171,36 @@ export class ProjectService {
   }
 
   /** In another folder the project gets its resources first, so that it is never without them. */
-  saveAs(project: ProjectDocument): Promise<HostResult<{ filePath: string }>> {
+  saveAs(
+    project: ProjectDocument,
+  ): Promise<HostResult<{ filePath: string; resourceGaps?: CopyGaps }>> {
     return orFailure(async () => {
       const takenAt = nowMs();
       const texts = dialogTexts[this.#uiLanguage()];
       const filePath = await this.#dialogs.saveFile({
         title: texts.saveAs,
-        defaultPath: `${projectNameOf(project) ?? 'project'}${projectFileExtension}`,
+        defaultPath: this.#fileNameFor(project),
         filters: filtersFor(texts.project),
       });
       if (!filePath) return canceled;
-      await this.#takeResourcesAlong(dirname(filePath));
+      const resourceGaps = await this.#takeResourcesAlong(dirname(filePath));
       this.#known.remember(filePath, await saveProjectFile(project, filePath, takenAt));
       await this.recent.addRecent(recentEntryOf(project, filePath));
-      return { success: true, filePath };
+      return { success: true, filePath, resourceGaps };
     });
   }
 
-  async #takeResourcesAlong(toDir: string): Promise<void> {
+  /** The name in the file stays when a project is saved as another one. That of the file changes. */
+  #fileNameFor(project: ProjectDocument): string {
+    return this.#openProject
+      ? basename(this.#openProject)
+      : `${projectNameOf(project) ?? 'project'}${projectFileExtension}`;
+  }
+
+  async #takeResourcesAlong(toDir: string): Promise<CopyGaps | undefined> {
     const fromDir = this.#openProject && dirname(this.#openProject);
-    if (!fromDir || sameFileKey(fromDir) === sameFileKey(toDir)) return;
-    await copyResources(fromDir, toDir);
+    if (!fromDir || sameFileKey(fromDir) === sameFileKey(toDir)) return undefined;
+    return copyResources(fromDir, toDir);
   }
 }
 

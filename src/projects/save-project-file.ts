@@ -2,7 +2,7 @@ import { nowIso } from '../base/clock.ts';
 import type { ProjectDocument } from '../model/project/project-document.ts';
 import { withFileLock } from '../platform/files/file-lock.ts';
 import { replaceFile } from '../platform/files/replace-file.ts';
-import { clearAutosaveUntil } from './autosave.ts';
+import { prepareAutosaves } from './autosave.ts';
 import { toProjectText } from './project-file.ts';
 
 /**
@@ -18,9 +18,10 @@ export async function saveProjectFile(
   const projectInfo = { ...project.projectInfo, modifiedAt: nowIso() };
   const text = toProjectText({ ...project, projectInfo });
   return withFileLock(filePath, async () => {
+    // The project matters more than what becomes of the copies beside it.
+    const settleAutosaves = await prepareAutosaves(takenAt, filePath).catch(() => undefined);
     await replaceFile(filePath, text);
-    // The project is safe; an autosave file that can't be deleted is older and never offered.
-    await clearAutosaveUntil(takenAt, filePath).catch(() => {});
+    await settleAutosaves?.().catch(() => {});
     return text;
   });
 }

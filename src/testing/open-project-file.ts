@@ -19,6 +19,5 @@ export async function openProjectFile(
   await page.keyboard.press('Control+o');
   await page.getByLabel('Path').fill(file);
   await page.keyboard.press('Enter');
-  await page.getByRole('option', { name: 'demo.kzlvgl', selected: true }).dblclick();
   await page.getByRole('tree').waitFor();
 }

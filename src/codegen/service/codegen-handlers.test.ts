@@ -78,7 +78,7 @@ test('a second generation writes nothing', async () => {
   const first = await generate();
   expect(first.files).toHaveLength(21);
   expect(first.log).toEqual([
-    'Code generation complete: 28 file(s) generated',
+    'Code generation complete: 21 file(s) generated',
     'Regeneration impact: 21 created, 0 overwritten, 0 unchanged, 0 cleaned up; 0 user file(s) under custom/ were left untouched',
     'Missing user files recreated from the template: custom/gui_app.h, custom/gui_app.c',
   ]);

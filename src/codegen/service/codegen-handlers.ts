@@ -1,5 +1,5 @@
 import { nowMs } from '../../base/clock.ts';
-import type { CodegenOperations } from '../../bridge/codegen-operations.ts';
+import type { CodegenOperations, RegenReport } from '../../bridge/codegen-operations.ts';
 import type { LogLevel, LogMessage } from '../../bridge/log-operations.ts';
 import type { Handlers } from '../../bridge/operation.ts';
 import { profileIdOf } from '../../model/lvgl/versions.ts';
@@ -69,7 +69,7 @@ export function codegenHandlers(context: CodegenHandlersContext): Handlers<Codeg
       if (diffFiles) {
         bridge.emit('onCodegenDiff', { id: ++runCount, generatedAt: nowMs(), files: diffFiles });
       }
-      const messageParams = { count: files.length };
+      const messageParams = { count: report ? countGenerated(report) : files.length };
       log('info', { messageKey: 'logs.codegen.generateSuccess', messageParams });
       if (report) logRegenReport(window, report, keptFiles);
       for (const { type, ...issue } of buildCompatReport(request.project)) {
@@ -118,6 +118,10 @@ export function codegenHandlers(context: CodegenHandlersContext): Handlers<Codeg
 }
 
 /** What LVGL gets when the project says nothing else. */
+/** The same as the summary below it adds up to. The user's own code isn't generated. */
+const countGenerated = ({ created, updated, unchanged }: RegenReport): number =>
+  created.length + updated.length + unchanged;
+
 function heapBudgetKb({ systemSettings, lvglVersion }: ProjectDocument): number {
   return systemSettings?.lvgl.memSizeKb ?? (profileIdOf(lvglVersion) === 'v9' ? 64 : 48);
 }

@@ -11,6 +11,8 @@ export interface EntryWindowProps<Item> extends Pick<
   /** The text of a button at the foot that closes the window. */
   readonly closeLabel?: string;
   readonly entry: ListEntry<Item> | undefined;
+  /** Changes whenever the user opens an entry, be it the one that is shown already. */
+  readonly opening: number;
   readonly onClose: () => void;
 }
 
@@ -20,6 +22,7 @@ export function EntryWindow<Item>({
   children,
   closeLabel,
   entry,
+  opening,
   onClose,
   ...sizes
 }: EntryWindowProps<Item>) {
@@ -28,6 +31,7 @@ export function EntryWindow<Item>({
       {...sizes}
       isBesideField
       open={entry !== undefined}
+      opening={opening}
       onOpenChange={onClose}
       title={entry && title(entry.item)}
       footer={

@@ -1,5 +1,5 @@
 import { X } from 'lucide-react';
-import { type KeyboardEvent, type ReactNode, useState } from 'react';
+import { type KeyboardEvent, type ReactNode, useLayoutEffect, useRef, useState } from 'react';
 import { createPortal } from 'react-dom';
 import { useTexts } from '../i18n/texts.ts';
 import { boxBesideField } from './beside-field.ts';
@@ -25,6 +25,8 @@ export interface FloatingWindowProps {
   readonly maxHeightRatio?: number;
   /** It belongs to the field that has the focus, and opens there instead of in the middle. */
   readonly isBesideField?: boolean;
+  /** Another value brings the focus back in: the window has been opened anew for something else. */
+  readonly opening?: number;
 }
 
 /**
@@ -56,6 +58,7 @@ function OpenWindow({
   maxWidthRatio = 0.8,
   maxHeightRatio = 0.7,
   isBesideField = false,
+  opening,
   size,
   onResize,
   ...frame
@@ -66,6 +69,8 @@ function OpenWindow({
     const middle = centred(size, { w: window.innerWidth, h: window.innerHeight });
     return (isBesideField && boxBesideField([size, least])) || { ...middle, ...size };
   });
+  const frameRef = useRef<HTMLElement>(null);
+  useLayoutEffect(() => startInside(frameRef.current), [opening]);
   const closeOnEscape = (press: KeyboardEvent) => {
     // An open list and an input method take the key for themselves.
     const isTaken = press.defaultPrevented || press.nativeEvent.isComposing;
@@ -77,7 +82,7 @@ function OpenWindow({
   return (
     <WindowFrame
       {...frame}
-      ref={startInside}
+      ref={frameRef}
       onKeyDown={closeOnEscape}
       className={className}
       size={box}

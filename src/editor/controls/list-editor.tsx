@@ -22,7 +22,7 @@ export interface ListEditorProps<Item> {
   /** The fields of an entry; with a window, the text on the button that opens it. */
   readonly children: (entry: ListEntry<Item>) => ReactNode;
   /** For entries with more fields than a line has room for. */
-  readonly entryWindow?: Omit<EntryWindowProps<Item>, 'entry' | 'onClose'>;
+  readonly entryWindow?: Omit<EntryWindowProps<Item>, 'entry' | 'opening' | 'onClose'>;
   /** A new entry's window opens at once. */
   readonly opensNewEntry?: boolean;
 }
@@ -54,6 +54,11 @@ export function ListEditor<Item>({
   opensNewEntry = false,
 }: ListEditorProps<Item>) {
   const [openIndex, setOpenIndex] = useState<number>();
+  const [openings, setOpenings] = useState(0);
+  const openEntry = (index: number) => {
+    setOpenIndex(index);
+    setOpenings(openings + 1);
+  };
   const entries = items.map((item, index) => ({
     item,
     index,
@@ -61,7 +66,7 @@ export function ListEditor<Item>({
   }));
   const add = ({ create }: ListAdder<Item>) => {
     onChange([...items, create()]);
-    if (opensNewEntry) setOpenIndex(items.length);
+    if (opensNewEntry) openEntry(items.length);
   };
   const remove = (index: number) => {
     onChange(items.toSpliced(index, 1), { removed: [index] });
@@ -87,7 +92,7 @@ export function ListEditor<Item>({
         {entries.map((entry) => (
           <li key={entry.index}>
             {entryWindow ? (
-              <button type="button" className="btn" onClick={() => setOpenIndex(entry.index)}>
+              <button type="button" className="btn" onClick={() => openEntry(entry.index)}>
                 {children(entry)}
               </button>
             ) : (
@@ -107,6 +112,7 @@ export function ListEditor<Item>({
         <EntryWindow
           {...entryWindow}
           entry={openIndex === undefined ? undefined : entries[openIndex]}
+          opening={openings}
           onClose={() => setOpenIndex(undefined)}
         />
       )}

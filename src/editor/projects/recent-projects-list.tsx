@@ -4,6 +4,7 @@ import { CollapsibleSection } from '../controls/collapsible-section.tsx';
 import { EmptyState } from '../controls/empty-state.tsx';
 import { IconButton } from '../controls/icon-button.tsx';
 import { useTexts, useUiLanguage } from '../i18n/texts.ts';
+import { projectTitle } from '../state/project-paths.ts';
 import { recentDateGroupOf, recentDateGroups } from './recent-date-groups.ts';
 import { removeRecentProject, useRecentProjects } from './recent-projects.ts';
 import './recent-projects-list.css';
@@ -19,7 +20,9 @@ export function RecentProjectsList({ search, onOpen }: RecentProjectsListProps) 
   const t = useTexts();
   const projects = useRecentProjects();
   if (!projects) return null;
-  const found = projects.filter(({ name }) => name.toLowerCase().includes(search.toLowerCase()));
+  const found = projects.filter(({ name, filePath }) =>
+    projectTitle(name, filePath).toLowerCase().includes(search.toLowerCase()),
+  );
   return (
     <>
       {recentDateGroups.map((group) => {
@@ -58,7 +61,7 @@ function RecentProject({ project, onOpen }: RecentProjectProps) {
   return (
     <li className="recent-project">
       <button type="button" onClick={() => onOpen(filePath)}>
-        <strong className="cut">{name}</strong>
+        <strong className="cut">{projectTitle(name, filePath)}</strong>
         <span className="cut muted" title={filePath}>
           {filePath}
         </span>

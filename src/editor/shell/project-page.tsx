@@ -1,5 +1,6 @@
 import { PropertiesWindow } from '../properties/properties-dock.tsx';
 import { DragArea } from '../structure/drag/drag-area.tsx';
+import { DeleteScreenDialog } from '../structure/screens/delete-screen-dialog.tsx';
 import { AutoSaveController } from './auto-save/auto-save-controller.tsx';
 import { PoppedOutPanel } from './layout/panel-places.tsx';
 import { Workspace } from './layout/workspace.tsx';
@@ -15,6 +16,7 @@ export function ProjectPage() {
         <PoppedOutPanel key={name} panel={panel} />
       ))}
       <PropertiesWindow />
+      <DeleteScreenDialog />
     </DragArea>
   );
 }

@@ -10,6 +10,8 @@ export interface ShellState {
   readonly isMaximized: boolean;
   /** Nothing can be saved any more. */
   readonly isHostLost: boolean;
+  /** The recovery copy of the unsaved changes holds all that was done until then. */
+  readonly copiedAt: number | null;
 
   /** The user wants to leave and has to decide about unsaved changes. */
   readonly isCloseAsked: boolean;
@@ -38,6 +40,7 @@ export const shellStore = createStore<ShellState>(() => ({
   frame: 'system',
   isMaximized: false,
   isHostLost: false,
+  copiedAt: null,
 
   isCloseAsked: false,
   refusedPath: null,

@@ -8,3 +8,9 @@ export function projectDirOf(projectFilePath: string): string {
 export function projectNameFromPath(projectFilePath: string): string {
   return projectFilePath.replace(/^.*[/\\]/, '').replace(/\.kzlvgl$/i, '');
 }
+
+/** A project that was saved as another file keeps its name. The file then tells it apart. */
+export function projectTitle(name: string, projectFilePath: string): string {
+  const fileName = projectNameFromPath(projectFilePath);
+  return fileName.toLowerCase() === name.toLowerCase() ? name : `${name} (${fileName})`;
+}

@@ -1,23 +1,38 @@
-import { mkdir, readdir, stat } from 'node:fs/promises';
-import { join } from 'node:path';
+import { createHash } from 'node:crypto';
+import { createReadStream } from 'node:fs';
+import { lstat, mkdir, readdir, stat } from 'node:fs/promises';
+import { join, posix } from 'node:path';
+import { pipeline } from 'node:stream/promises';
 import { copyFileWhole } from './copy-file.ts';
 
+/** What a copy lacks, as paths relative to the folder. */
+export interface CopyGaps {
+  /** Something else stood there already, and stays. */
+  readonly taken: readonly string[];
+  /** A linked folder may hold half the disk, or this very folder, and a pipe never ends. */
+  readonly skipped: readonly string[];
+}
+
 /**
- * Adds the files of a folder to another one, which may lie in the first. What is there already
- * stays. Links become files: the copy must not change the original's, nor miss them later.
+ * Adds the files of a folder to another one, which may lie in the first. A link to a file becomes a
+ * file: the copy must not change the original's, nor miss it later.
  */
-export async function copyFolder(source: string, target: string): Promise<void> {
-  for (const { path, isFolder } of await entriesBelow(source)) {
-    const copy = join(target, path);
-    if (isFolder) await mkdir(copy, { recursive: true });
-    else await copyFileWhole(join(source, path), copy);
+export async function copyFolder(source: string, target: string): Promise<CopyGaps> {
+  const taken: string[] = [];
+  const skipped: string[] = [];
+  for (const { path, kind } of await entriesBelow(source)) {
+    const [from, to] = [join(source, path), join(target, path)];
+    if (kind === 'folder') await mkdir(to, { recursive: true });
+    else if (kind === 'other') skipped.push(path);
+    else if (!(await copyFileWhole(from, to)) && !(await areSameFiles(from, to))) taken.push(path);
   }
+  return { taken, skipped };
 }
 
 interface Entry {
   /** Relative to the folder that is copied. */
   readonly path: string;
-  readonly isFolder: boolean;
+  readonly kind: 'folder' | 'file' | 'other';
 }
 
 /** Each folder before what it holds. */
@@ -25,8 +40,26 @@ async function entriesBelow(root: string, path = '.'): Promise<Entry[]> {
   const info = await stat(join(root, path)).catch(() => undefined);
   // A link to nowhere, or no folder to begin with.
   if (!info) return [];
-  if (!info.isDirectory()) return [{ path, isFolder: false }];
+  if (info.isFile()) return [{ path, kind: 'file' }];
+  const isLink = path !== '.' && (await lstat(join(root, path))).isSymbolicLink();
+  if (isLink || !info.isDirectory()) return [{ path, kind: 'other' }];
   const names = await readdir(join(root, path));
-  const entries = await Promise.all(names.map((name) => entriesBelow(root, join(path, name))));
-  return [{ path, isFolder: true }, ...entries.flat()];
+  const entries = await Promise.all(
+    names.map((name) => entriesBelow(root, posix.join(path, name))),
+  );
+  return [{ path, kind: 'folder' }, ...entries.flat()];
+}
+
+async function areSameFiles(a: string, b: string): Promise<boolean> {
+  const [one, other] = await Promise.all([stat(a), stat(b).catch(() => undefined)]);
+  if (!other?.isFile() || one.size !== other.size) return false;
+  const [digest, otherDigest] = await Promise.all([digestOf(a), digestOf(b)]);
+  return digest === otherDigest;
+}
+
+/** Piece by piece: videos may be larger than the memory. */
+async function digestOf(path: string): Promise<string> {
+  const hash = createHash('sha256');
+  await pipeline(createReadStream(path), hash);
+  return hash.digest('hex');
 }

@@ -1,5 +1,6 @@
 import type { RegenReport } from '../../../bridge/codegen-operations.ts';
 import type { LogLevel, MessageParams } from '../../../bridge/log-operations.ts';
+import { formatFileList } from '../../../platform/log/format-file-list.ts';
 import { type LogWindow, pushLog } from '../../../platform/log/push-log.ts';
 
 /** Tells the user what a generation did to the project. `keptFiles` could not be backed up. */
@@ -46,9 +47,4 @@ export function logRegenReport(
     const message = `${what} and could not be backed up: ${params.files}`;
     log('error', 'regenBackupFailed', params, message);
   }
-}
-
-function formatFileList(files: readonly string[]): string {
-  const shown = files.slice(0, 8).join(', ');
-  return files.length > 8 ? `${shown}, … (+${files.length - 8})` : shown;
 }

@@ -2,6 +2,7 @@ export const dialogsTexts = {
   unsaved: {
     title: 'Unsaved Project',
     description: 'Save changes to {{name}} before exiting?',
+    switchDescription: 'Save changes to {{name}} first?',
     save: 'Save and Exit',
     discard: "Don't Save",
     unnamedProject: 'current project',
@@ -27,8 +28,10 @@ export const dialogsTexts = {
     decide: 'Choose...',
     hostLost: 'Connection lost',
     hostLostSaved: 'Tarnwick has ended. To go on, close this page and start it again.',
+    hostLostCopied:
+      'Tarnwick has ended. Your work until {{time}} is safe: start Tarnwick again and open the project to get it back. Later changes are lost.',
     hostLostUnsaved:
-      'Tarnwick has ended, so nothing can be saved here. Start it again and open the project: your latest changes will be offered to you.',
+      'Tarnwick has ended. Changes since the last save are lost. To go on, close this page and start it again.',
   },
   openProjectPathCheck: {
     title: 'Unsupported project path',

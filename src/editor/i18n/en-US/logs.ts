@@ -174,6 +174,11 @@ export const logsTexts = {
       openSuccess: 'Project {{name}} opened',
       buildFilesRestored: 'Project was missing build files; restored from template: {{files}}',
       saveSuccess: 'Project {{name}} saved',
+      recoveryCopyKept:
+        'A recovery copy that is older than the project file, or damaged, is kept as {{file}}',
+      otherFilesKept:
+        'The folder had other files under these names. They were kept, so the saved project uses them: {{files}}',
+      linksNotCopied: 'Linked folders and special files were not copied: {{files}}',
       exportSuccess: 'Project archive exported',
       exportFailed: 'Failed to export project archive: {{detail}}',
       exportFolderSuccess: 'Project exported as a folder',

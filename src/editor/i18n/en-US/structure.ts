@@ -3,6 +3,8 @@ export const structureTexts = {
     title: 'Screen',
     addScreen: 'Add Screen',
     deleteScreen: 'Delete Screen',
+    deleteTitle: 'Delete screen {{name}}?',
+    deleteHint: 'Its widgets ({{count}}) are deleted with it. This cannot be undone.',
     noProject: 'Please create a project first',
     preview: 'Preview',
     viewList: 'List View',

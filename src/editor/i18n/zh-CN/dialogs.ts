@@ -4,6 +4,7 @@ export const dialogsTexts: typeof english = {
   unsaved: {
     title: '工程未保存',
     description: '退出前是否保存对 {{name}} 的更改？',
+    switchDescription: '是否先保存对 {{name}} 的更改？',
     save: '保存并退出',
     discard: '不保存',
     unnamedProject: '当前工程',
@@ -28,8 +29,10 @@ export const dialogsTexts: typeof english = {
     decide: '选择…',
     hostLost: '连接已断开',
     hostLostSaved: 'Tarnwick 已退出。如需继续，请关闭此页面并重新启动 Tarnwick。',
+    hostLostCopied:
+      'Tarnwick 已退出。{{time}} 之前的更改是安全的：重新启动 Tarnwick 并打开该工程即可恢复。之后的更改将会丢失。',
     hostLostUnsaved:
-      'Tarnwick 已退出，此处无法再保存。请重新启动并打开该工程，届时可恢复最近的更改。',
+      'Tarnwick 已退出，上次保存之后的更改将会丢失。如需继续，请关闭此页面并重新启动 Tarnwick。',
   },
   openProjectPathCheck: {
     title: '工程路径不受支持',

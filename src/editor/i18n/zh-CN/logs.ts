@@ -166,6 +166,10 @@ export const logsTexts: typeof english = {
       openSuccess: '工程 {{name}} 已打开',
       buildFilesRestored: '工程缺少编译文件，已按模板补齐：{{files}}',
       saveSuccess: '工程 {{name}} 已保存',
+      recoveryCopyKept: '一份早于工程文件或已损坏的恢复备份保留为 {{file}}',
+      otherFilesKept:
+        '目标文件夹中已有同名但内容不同的文件，已予保留，另存的工程将使用它们：{{files}}',
+      linksNotCopied: '未复制链接的文件夹和特殊文件：{{files}}',
       exportSuccess: '工程压缩包已导出',
       exportFailed: '导出工程压缩包失败：{{detail}}',
       exportFolderSuccess: '工程已导出为文件夹',

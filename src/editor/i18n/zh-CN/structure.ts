@@ -5,6 +5,8 @@ export const structureTexts: typeof english = {
     title: '屏幕',
     addScreen: '添加屏幕',
     deleteScreen: '删除屏幕',
+    deleteTitle: '删除屏幕 {{name}}？',
+    deleteHint: '其中的控件（{{count}} 个）将一并删除，且无法撤销。',
     noProject: '请先新建工程',
     preview: '预览',
     viewList: '列表视图',

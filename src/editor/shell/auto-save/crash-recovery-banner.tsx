@@ -5,6 +5,9 @@ import { useTexts } from '../../i18n/texts.ts';
 import { askHost } from '../../state/ask-host.ts';
 import './notices.css';
 
+/** Once in the life of the page: it is drawn anew when a project opens or closes. */
+let isClosed = false;
+
 /** Tells that the editor ended unexpectedly last time, and where its logs are. */
 export function CrashRecoveryBanner() {
   const t = useTexts();
@@ -12,13 +15,17 @@ export function CrashRecoveryBanner() {
   useEffect(() => {
     let isMounted = true;
     void askHost((api) => api.appLogGetDir()).then((answer) => {
-      if (isMounted) setIsShown(answer.success && answer.hadCrash);
+      if (isMounted) setIsShown(!isClosed && answer.success && answer.hadCrash);
     });
     return () => {
       isMounted = false;
     };
   }, []);
   if (!isShown) return null;
+  const close = () => {
+    isClosed = true;
+    setIsShown(false);
+  };
   return (
     <div role="alert" className="notice danger">
       <TriangleAlert size={16} />
@@ -30,7 +37,7 @@ export function CrashRecoveryBanner() {
       >
         <u>{t('crashRecovery.openLogDir')}</u>
       </button>
-      <IconButton label={t('common.close')} className="small" onClick={() => setIsShown(false)}>
+      <IconButton label={t('common.close')} className="small" onClick={close}>
         <X size={14} />
       </IconButton>
     </div>

@@ -5,6 +5,7 @@ import type { DesignState } from '../../state/design-state.ts';
 import { design, designStore } from '../../state/design-store.ts';
 import { projectSnapshot } from '../../state/snapshots.ts';
 import { askHost } from '../../state/ask-host.ts';
+import { shellStore } from '../shell-store.ts';
 
 // A copy of the unsaved project lies beside its file, for the case that the editor ends without
 // having asked the user. Whoever decides about the edits, by saving or discarding, removes it.
@@ -73,13 +74,17 @@ export async function writeRecoverySnapshot(): Promise<void> {
   const project = projectSnapshot(edited);
   if (!isProjectDirty || !filePath || !project) return;
   const text = comparableText(project);
-  if (lastWritten?.filePath === filePath && lastWritten.text === text) return;
+  const copiedAt = nowMs();
+  if (lastWritten?.filePath === filePath && lastWritten.text === text) {
+    return shellStore.setState({ copiedAt });
+  }
 
   const answer = await askHost((api) => api.writeProjectAutosave(project, filePath));
   if (!answer.success) return reportSaveFailureOnce(answer.error);
   if (reportedFailure === designStore.getState().saveError) design.setSaveError(null);
   reportedFailure = undefined;
   lastWritten = { filePath, text };
+  shellStore.setState({ copiedAt });
   const now = designStore.getState();
   if (!now.isProjectDirty || now.projectFilePath !== filePath) await removeSnapshot(filePath);
 }
@@ -111,4 +116,5 @@ async function removeSnapshot(filePath: string | null): Promise<void> {
 /** The next snapshot is written even when nothing has changed since the last one. */
 function clearLastAutosave(): void {
   lastWritten = undefined;
+  shellStore.setState({ copiedAt: null });
 }

@@ -24,6 +24,11 @@ const onSelected = (edit: (id: string) => unknown) => () => {
   if (selectedId !== null) void edit(selectedId);
 };
 
+const onSelection = (editOne: (id: string) => unknown, editSeveral: () => unknown) => () => {
+  if (designStore.getState().selectedIds.length > 1) void editSeveral();
+  else onSelected(editOne)();
+};
+
 /** What changes the design. */
 export const editCommands = {
   undo: {
@@ -48,7 +53,7 @@ export const editCommands = {
     keys: 'Ctrl+X',
     icon: <Scissors size={16} />,
     when: hasRemovableSelection,
-    run: onSelected(design.cutWidget),
+    run: onSelection(design.cutWidget, design.cutSelectedWidgets),
   },
   copy: {
     id: 'edit.copy',
@@ -56,7 +61,7 @@ export const editCommands = {
     keys: 'Ctrl+C',
     icon: <Copy size={16} />,
     when: hasSelection,
-    run: onSelected(design.copyWidget),
+    run: onSelection(design.copyWidget, design.copySelectedWidgets),
   },
   paste: {
     id: 'edit.paste',

@@ -15,6 +15,7 @@ import type { Command, Submenu } from '../../controls/command.ts';
 import { clearRecentProjects } from '../../projects/recent-projects.ts';
 import { writeUiAppLog } from '../../state/app-log.ts';
 import { design } from '../../state/design-store.ts';
+import { projectTitle } from '../../state/project-paths.ts';
 import { requestClose, switchProject } from '../project-actions/leaving.ts';
 import { openProjectAction, openProjectFromPathAction } from '../project-actions/opening.ts';
 import { saveProjectAction, saveProjectAsAction } from '../project-actions/saving.ts';
@@ -110,7 +111,7 @@ export function recentProjectsMenu(projects: readonly RecentProjectEntry[]): Sub
 function recentProjectCommand({ name, filePath }: RecentProjectEntry): Command {
   return {
     id: filePath,
-    label: { text: name },
+    label: { text: projectTitle(name, filePath) },
     description: filePath,
     run: () => switchProject(() => openProjectFromPathAction(filePath)),
   };

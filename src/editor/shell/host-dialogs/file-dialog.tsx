@@ -1,5 +1,5 @@
 import { ArrowUp, FolderPlus } from 'lucide-react';
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import type {
   DialogAnswer,
   DialogQuestion,
@@ -52,7 +52,7 @@ export function FileDialog({ question, onAnswer }: FileDialogProps) {
     if (last && !last.isFolder) setFileName(last.name);
   };
   const saveIn = (folder: string) => {
-    if (/[/\\]/.test(fileName)) return openPath(resolvePath(folder, fileName));
+    if (/[/\\]/.test(fileName)) return void openPath(resolvePath(folder, fileName));
     const name = withExtension(fileName.trim(), filter);
     const existing = listing?.entries.find((entry) => isSameName(entry.name, name));
     if (!existing) onAnswer([joinPath(folder, name)]);
@@ -66,6 +66,14 @@ export function FileDialog({ question, onAnswer }: FileDialogProps) {
     else if (kind === 'pick-folder') onAnswer([first?.path ?? listing.path]);
     else if (first?.isFolder) openFolder(first.path);
     else if (first) onAnswer(chosen.map(({ path }) => path));
+  };
+  const isEnterPressed = useRef(false);
+  /** Leaving the field only shows what its path leads to. Enter opens a file as well. */
+  const goTo = async (path: string) => {
+    const isConfirmed = isEnterPressed.current;
+    const entry = await openPath(path);
+    const isOffered = entry && !entry.isFolder && (!filter || matchesFilter(entry.name, filter));
+    if (isConfirmed && kind === 'open-file' && isOffered) onAnswer([entry.path]);
   };
   const isReady = kind === 'save-file' ? fileName.trim() : kind === 'pick-folder' || chosen.length;
 
@@ -92,7 +100,11 @@ export function FileDialog({ question, onAnswer }: FileDialogProps) {
         </>
       }
     >
-      <div className="file-path" onInput={browser.callOff}>
+      <div
+        className="file-path"
+        onInput={browser.callOff}
+        onKeyDownCapture={({ key }) => (isEnterPressed.current = key === 'Enter')}
+      >
         <IconButton
           label={texts.parentFolder}
           disabled={!listing?.parent}
@@ -100,7 +112,11 @@ export function FileDialog({ question, onAnswer }: FileDialogProps) {
         >
           <ArrowUp size={16} />
         </IconButton>
-        <TextField aria-label={texts.path} value={listing?.path ?? ''} onCommit={openPath} />
+        <TextField
+          aria-label={texts.path}
+          value={listing?.path ?? ''}
+          onCommit={(path) => void goTo(path)}
+        />
         <IconButton
           label={t('resource.newFolder')}
           disabled={!listing}

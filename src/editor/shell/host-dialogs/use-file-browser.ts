@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import type { FolderListing, KnownPlace } from '../../../bridge/window-operations.ts';
+import type { FolderEntry, FolderListing, KnownPlace } from '../../../bridge/window-operations.ts';
 import { splitPath } from './file-paths.ts';
 import { firstFolder, listPlaces } from './list-folder.ts';
 
@@ -14,20 +14,24 @@ export function useFileBrowser(defaultPath: string) {
   const lastRequest = useRef(0);
   const isTypingPath = useRef(false);
 
-  /** Shows the first folder that can be read, and chooses something in it. */
+  /** Shows the first folder that can be read, and answers what it has chosen in it. */
   const open = async (
     paths: readonly (string | undefined)[],
     nameIn: (path?: string) => string,
-  ) => {
+  ): Promise<FolderEntry | undefined> => {
     const request = ++lastRequest.current;
     const found = await firstFolder(paths);
-    if (request !== lastRequest.current) return;
-    if ('error' in found) return setError(found.error);
+    if (request !== lastRequest.current) return undefined;
+    if ('error' in found) {
+      setError(found.error);
+      return undefined;
+    }
     const name = nameIn(paths[found.index]);
     setError('');
     setListing(found.listing);
     setSelected([name]);
     if (name) setFileName(name);
+    return found.listing.entries.find((entry) => entry.name === name);
   };
   /** Who types a path isn't led elsewhere by a folder that comes late. */
   const callOff = () => {
@@ -40,14 +44,14 @@ export function useFileBrowser(defaultPath: string) {
     isTypingPath.current = false;
     const { folder, name } = splitPath(path);
     const paths = folder ? [path, folder] : [];
-    void open([...paths, ...otherwise], (found) => (folder && found === path ? '' : name));
+    return open([...paths, ...otherwise], (found) => (folder && found === path ? '' : name));
   };
 
   const start = useEffectEvent((known: readonly KnownPlace[]) => {
     setPlaces(known);
     if (lastRequest.current > 0) return;
     const recent = known.filter(({ kind }) => kind === 'recent').map(({ path }) => path);
-    openPath(defaultPath, ...recent, undefined);
+    void openPath(defaultPath, ...recent, undefined);
   });
   useEffect(() => {
     void listPlaces().then(start);

@@ -18,6 +18,7 @@ export function LeavingDialogs() {
     return (
       <UnsavedChangesDialog
         key="close"
+        isExiting
         onCancel={() => shellStore.setState({ isCloseAsked: false })}
         onDiscard={() => void discardAndCloseWindow()}
         onSave={() => saveAndLeave(closeWindow)}
@@ -28,6 +29,7 @@ export function LeavingDialogs() {
     return (
       <UnsavedChangesDialog
         key="switch"
+        isExiting={false}
         onCancel={design.clearUnsavedSwitchAction}
         onDiscard={() => void discardAndSwitch()}
         onSave={() => saveAndLeave(runHeldSwitch)}

@@ -1,5 +1,5 @@
 import { changedOnDisk } from '../../../bridge/project-operations.ts';
-import { type TextKey, useTexts } from '../../i18n/texts.ts';
+import { type Lookup, type TextKey, useTexts, useUiLanguage } from '../../i18n/texts.ts';
 import { useDesign } from '../../state/use-design.ts';
 import { useShell } from '../shell-store.ts';
 
@@ -14,14 +14,16 @@ export interface SaveTrouble {
 
 export function useSaveTrouble(): SaveTrouble | undefined {
   const t = useTexts();
+  const language = useUiLanguage();
   const isHostLost = useShell((state) => state.isHostLost);
+  const copiedAt = useShell((state) => state.copiedAt);
   const isDirty = useDesign((state) => state.isProjectDirty);
   const error = useDesign((state) => state.saveError);
   if (isHostLost) {
     return {
       kind: 'host-lost',
       words: t('saveTrouble.hostLost'),
-      explanation: t(isDirty ? 'saveTrouble.hostLostUnsaved' : 'saveTrouble.hostLostSaved'),
+      explanation: isDirty ? whatIsKept(t, copiedAt, language) : t('saveTrouble.hostLostSaved'),
     };
   }
   if (error === changedOnDisk) {
@@ -38,6 +40,12 @@ export function useSaveTrouble(): SaveTrouble | undefined {
     words: t('saveTrouble.notSaved', { reason: reason ? t(reason) : error }),
     explanation: t('saveTrouble.notSavedHelp', { reason: reason ? t(reason) : error }),
   };
+}
+
+function whatIsKept(t: Lookup, copiedAt: number | null, language: string): string {
+  if (copiedAt === null) return t('saveTrouble.hostLostUnsaved');
+  const time = new Date(copiedAt).toLocaleTimeString(language);
+  return t('saveTrouble.hostLostCopied', { time });
 }
 
 /** The system's errors begin with their code. */

@@ -7,6 +7,8 @@ import { useDesign } from '../../state/use-design.ts';
 import { useSaveTrouble } from './save-trouble.ts';
 
 export interface UnsavedChangesDialogProps {
+  /** The window is closed, not just this project. */
+  readonly isExiting: boolean;
   readonly onCancel: () => void;
   readonly onDiscard: () => void;
   /** The dialog stays when there is still something to decide about afterwards. */
@@ -14,7 +16,12 @@ export interface UnsavedChangesDialogProps {
 }
 
 /** Asks what becomes of the changes before the project is left. */
-export function UnsavedChangesDialog({ onCancel, onDiscard, onSave }: UnsavedChangesDialogProps) {
+export function UnsavedChangesDialog({
+  isExiting,
+  onCancel,
+  onDiscard,
+  onSave,
+}: UnsavedChangesDialogProps) {
   const t = useTexts();
   const name = useDesign((state) => state.kzProject?.projectInfo.name);
   const customFiles = useDesign(useShallow(unsavedCustomFiles));
@@ -32,7 +39,9 @@ export function UnsavedChangesDialog({ onCancel, onDiscard, onSave }: UnsavedCha
   return (
     <DialogFrame
       heading={t('unsaved.title')}
-      subtext={t('unsaved.description', { name: name || t('unsaved.unnamedProject') })}
+      subtext={t(isExiting ? 'unsaved.description' : 'unsaved.switchDescription', {
+        name: name || t('unsaved.unnamedProject'),
+      })}
       onCancel={cancel}
       footer={
         <>
@@ -49,7 +58,7 @@ export function UnsavedChangesDialog({ onCancel, onDiscard, onSave }: UnsavedCha
             disabled={isSaving}
             onClick={() => void save()}
           >
-            {t(isSaving ? 'common.save' : 'unsaved.save')}
+            {t(isExiting && !isSaving ? 'unsaved.save' : 'common.save')}
           </button>
         </>
       }

@@ -24,8 +24,12 @@ const allCommands: readonly Command[] = [
 /** The keys of all commands, wherever on the page the focus is. */
 export function useGlobalShortcuts(): void {
   useEffect(() => {
-    window.addEventListener('keydown', handleGlobalShortcut);
-    return () => window.removeEventListener('keydown', handleGlobalShortcut);
+    const listeners = new AbortController();
+    const { signal } = listeners;
+    window.addEventListener('keydown', handleGlobalShortcut, { signal });
+    window.addEventListener('pointerdown', rememberWindow, { signal, capture: true });
+    window.addEventListener('focusin', rememberWindow, { signal });
+    return () => listeners.abort();
   }, []);
 }
 
@@ -50,9 +54,21 @@ function handleGlobalShortcut(press: KeyboardEvent): void {
 const isMenuOpen = (): boolean => document.querySelector('[role=menu], [role=listbox]') !== null;
 
 /** The window of a panel is a part of the editor. That of a dialog or a picker is not, nor is code. */
+const otherWindowOf = (target: EventTarget | null): Element | null =>
+  target instanceof Element
+    ? target.closest('.window:not(.panel), .popup, .code-preview, .code-diff')
+    : null;
+
+/** Where the user was at work last, unless that was the editor itself. */
+let lastWindow: Element | null = null;
+
+function rememberWindow({ target }: Event): void {
+  lastWindow = otherWindowOf(target);
+}
+
+/** A button that takes itself away, such as a bin, leaves the focus to the page as a whole. */
 const isInOtherWindow = (target: EventTarget | null): boolean =>
-  target instanceof Element &&
-  target.closest('.window:not(.panel), .popup, .code-preview, .code-diff') !== null;
+  target === document.body ? lastWindow?.isConnected === true : otherWindowOf(target) !== null;
 
 /** Text that is selected in a panel, such as the log, is copied by the browser. */
 function takesSelectedText(command: Command): boolean {

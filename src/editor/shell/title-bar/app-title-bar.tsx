@@ -4,6 +4,7 @@ import icon from '../../../../shipped/splash/icon.svg';
 import { MenuBar } from '../../controls/menu-bar.tsx';
 import { useTexts } from '../../i18n/texts.ts';
 import { useRecentProjects } from '../../projects/recent-projects.ts';
+import { projectTitle } from '../../state/project-paths.ts';
 import { useDesign } from '../../state/use-design.ts';
 import { askOrLog } from '../../state/ask-host.ts';
 import { useSaveTrouble } from '../project-actions/save-trouble.ts';
@@ -70,7 +71,7 @@ function OpenProject() {
           onClick={openFolder}
         >
           <span className="cut">
-            {projectInfo.name}
+            {projectTitle(projectInfo.name, filePath)}
             {isDirty && ' *'}
           </span>
           <FolderOpen size={14} />

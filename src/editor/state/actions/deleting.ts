@@ -19,7 +19,8 @@ import { withWidgets } from '../working-tree.ts';
 
 export function removeWidget(state: DesignState, id: string): DesignState {
   const removed = withoutWidgets(state, [id]);
-  return removed === state ? state : addLog(removed, t('logs.deleteWidget', { id }));
+  const { varName } = findWidgetById(state.widgets, id) ?? { varName: id };
+  return removed === state ? state : addLog(removed, t('logs.deleteWidget', { id: varName }));
 }
 
 export function removeWidgets(state: DesignState, ids: readonly string[]): DesignState {

@@ -73,6 +73,7 @@ export function deleteScreen(state: DesignState, screenId: string): DesignState 
   const index = project?.screens.findIndex(({ id }) => id === screenId) ?? -1;
   if (!project || index < 0 || project.screens.length === 1) return state;
   const screens = project.screens.toSpliced(index, 1);
+  const name = project.screens[index]?.name ?? screenId;
   const successor = screens[index] ?? screens.at(-1);
   const deleted: DesignState = {
     ...state,
@@ -85,7 +86,7 @@ export function deleteScreen(state: DesignState, screenId: string): DesignState 
     successor && screenId === state.activeScreenId
       ? withLoadedDocument(deleted, successor)
       : deleted;
-  return addLog(shown, t('logs.deleteScreen', { id: screenId }));
+  return addLog(shown, t('logs.deleteScreen', { id: name }));
 }
 
 /** Moves a screen beside another one. */

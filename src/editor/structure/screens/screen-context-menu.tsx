@@ -4,6 +4,7 @@ import { ContextMenu } from '../../controls/context-menu.tsx';
 import { copyIdCommands } from '../../controls/copy-id-commands.ts';
 import type { DesignState } from '../../state/design-state.ts';
 import { design, designStore } from '../../state/design-store.ts';
+import { deleteScreenAfterAsking } from './delete-screen-dialog.tsx';
 
 export interface ScreenContextMenuProps {
   readonly x: number;
@@ -33,7 +34,7 @@ function screenMenu(state: DesignState, id: string, rename: () => void): readonl
       label: 'widgetTree.screenMenu.delete',
       isDestructive: true,
       when: ({ kzProject }) => (kzProject?.screens.length ?? 0) > 1,
-      run: () => design.deleteScreen(id),
+      run: () => void deleteScreenAfterAsking(id),
     },
     'line',
     { id: 'screen.rename', label: 'widgetTree.screenMenu.rename', run: rename },

@@ -4,9 +4,9 @@ import type { DisplayConfig } from '../../../model/project/project-document.ts';
 import type { Screen } from '../../../model/project/screen.ts';
 import { IconButton } from '../../controls/icon-button.tsx';
 import { useTexts } from '../../i18n/texts.ts';
-import { design } from '../../state/design-store.ts';
 import { useDesign } from '../../state/use-design.ts';
 import { ScreenThumbnail } from '../thumbnails/screen-thumbnail.tsx';
+import { deleteScreenAfterAsking } from './delete-screen-dialog.tsx';
 import { ScreenBadges } from './screen-badges.tsx';
 import { ScreenNameInput } from './screen-name-input.tsx';
 import type { ScreenView } from './use-screen-drag.ts';
@@ -37,7 +37,7 @@ export function ScreenRow({
   const isLive = useDesign((state) => state.activeScreenId === screen.id);
   const remove = (event: MouseEvent) => {
     event.stopPropagation();
-    design.deleteScreen(screen.id);
+    void deleteScreenAfterAsking(screen.id);
   };
   return (
     <li
