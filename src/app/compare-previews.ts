@@ -2,10 +2,11 @@ import { mkdirSync } from 'node:fs';
 import { join } from 'node:path';
 import sharp from 'sharp';
 import { afterAll, beforeAll, expect } from 'vitest';
+import { lvglVersions } from '../model/lvgl/versions.ts';
 import type { ProjectDocument } from '../model/project/project-document.ts';
 import { createDefaultSystemSettings } from '../model/project/system-settings.ts';
 import { newDefaultTypography } from '../model/typographies/default-typography.ts';
-import { baseWidgetDefs } from '../model/widgets/widget-catalogue.ts';
+import { findWidgetDef, widgetDefs } from '../model/widgets/widget-catalogue.ts';
 import { anImageFolder, convertedImages } from '../testing/converted-images.ts';
 import { type PreviewPictures, startPreviewPictures } from '../testing/preview-pictures.ts';
 import { composedScreens } from '../testing/composed-screens.ts';
@@ -23,7 +24,13 @@ const displayWidths = [320, 480, 800];
 
 const named = (process.env.COMPARED_TYPES ?? '').split(' ').filter(Boolean);
 const isAsked = (name: string) => named.length === 0 || named.includes(name);
-const types = baseWidgetDefs.map(({ type }) => type).filter(isAsked);
+
+/** Those that an LVGL version has. */
+const comparedTypes = (versionId: string) =>
+  widgetDefs
+    .map(({ type }) => type)
+    .filter((type) => findWidgetDef(type, versionId))
+    .filter(isAsked);
 
 let previews: PreviewPictures;
 
@@ -33,11 +40,16 @@ beforeAll(async () => {
 }, 60_000);
 afterAll(() => previews.close());
 
-for (const width of displayWidths) {
-  if (types.length === 0) continue;
-  testWithSimulator(`previews for displays of ${width} px show what LVGL draws`, async () => {
-    const sheets = sampleSheets(types, width);
-    const project = projectOf(sheets, width);
+const comparisons = lvglVersions.flatMap(({ id }) =>
+  displayWidths.map((width) => ({ versionId: id, width })),
+);
+
+for (const { versionId, width } of comparisons) {
+  if (comparedTypes(versionId).length === 0) continue;
+  const title = `previews for displays of ${width} px show what LVGL ${versionId} draws`;
+  testWithSimulator(title, async () => {
+    const sheets = sampleSheets(comparedTypes(versionId), width, versionId);
+    const project = projectOf(sheets, width, versionId);
     const images = await convertedImages(project, anImageFolder(sampleImages));
     const compared = sheets.map(async (sheet) => {
       const [drawn, built] = await Promise.all([
@@ -45,7 +57,7 @@ for (const width of displayWidths) {
         simulatorPicture(project, { ...images, screen: sheet.screen.name, ticks: 10 }),
       ]);
       return Promise.all(
-        sheet.blocks.map(({ type, ...block }) => comparePart(type, block, drawn, built)),
+        sheet.blocks.map(({ type, ...block }) => comparePart(type, block, drawn, built, versionId)),
       );
     });
     const percents = (await Promise.all(compared)).flat();
@@ -61,10 +73,16 @@ const displaySizes = [
   [800, 480],
 ] as const;
 
-for (const [width, height] of displaySizes) {
-  testWithSimulator(`screens of ${width} x ${height} px show what LVGL draws`, async () => {
+const composed = lvglVersions.flatMap(({ id }) =>
+  displaySizes.map(([width, height]) => ({ lvglVersion: id, width, height })),
+);
+
+for (const { lvglVersion, width, height } of composed) {
+  const title = `screens of ${width} x ${height} px show what LVGL ${lvglVersion} draws`;
+  testWithSimulator(title, async () => {
     const screens = composedScreens(width, height).filter(({ name }) => isAsked(name));
     const project = aProject({
+      lvglVersion,
       display: { width, height, colorDepth: 32 },
       typographies: [newDefaultTypography()],
       screens,
@@ -75,7 +93,7 @@ for (const [width, height] of displaySizes) {
         previews.take({ project, screen, views: {}, images: {} }, fontDir),
         simulatorPicture(project, { inputs, screen: screen.name, ticks: 10 }),
       ]);
-      return comparePart(screen.name, { top: 0, height }, drawn, built);
+      return comparePart(screen.name, { top: 0, height }, drawn, built, lvglVersion);
     });
     const differing = (await Promise.all(compared)).filter(([, percent]) => percent >= limit);
     expect(differing).toEqual([]);
@@ -90,9 +108,14 @@ const imageUrls = Object.fromEntries(
 );
 
 /** One program for all sheets. */
-function projectOf(sheets: readonly SampleSheet[], width: number): ProjectDocument {
+function projectOf(
+  sheets: readonly SampleSheet[],
+  width: number,
+  lvglVersion: string,
+): ProjectDocument {
   const { lvgl, ...settings } = createDefaultSystemSettings();
   return aProject({
+    lvglVersion,
     display: { width, height: Math.max(...sheets.map(({ height }) => height)), colorDepth: 32 },
     systemSettings: { ...settings, lvgl: { ...lvgl, memSizeKb: 8192 } },
     typographies: [{ id: 'Default', variants: [builtinFont] }],
@@ -108,6 +131,7 @@ async function comparePart(
   { top, height }: Pick<SampleBlock, 'top' | 'height'>,
   { pixels: drawn, width }: Picture,
   { pixels: built }: Picture,
+  versionId: string,
 ): Promise<readonly [string, number]> {
   const [a, b] = [drawn, built].map((pixels) =>
     pixels.subarray(top * width * 3, (top + height) * width * 3),
@@ -124,7 +148,7 @@ async function comparePart(
     left: i * width,
     top: 0,
   }));
-  const path = join(folder, `${name}-${width}.png`);
+  const path = join(folder, `${name}-${width}-${versionId}.png`);
   const sheet = { width: 3 * width, height, channels: 3 as const, background: 'black' };
   await sharp({ create: sheet }).composite(layers).toFile(path);
 

@@ -2,18 +2,14 @@ import { join } from 'node:path';
 import type { HostHandlers } from '../bridge/api.ts';
 import type { UiLanguage } from '../bridge/app-operations.ts';
 import type { AboutInfo } from '../bridge/help-operations.ts';
-import {
-  excludeStorageExportFromCMake,
-  hostCMakeSnippet,
-} from '../codegen/core/simulator/simulator-cmake.ts';
 import { buildFileHeader } from '../codegen/core/templates/file-header.ts';
-import { buildSimulatorMainC } from '../codegen/lvgl8/simulator-main.ts';
 import { resolveLvglProfile } from '../codegen/profiles.ts';
 import { readLvConfTemplate } from '../codegen/read-lv-conf-template.ts';
 import { codegenHandlers } from '../codegen/service/codegen-handlers.ts';
 import { convertFonts } from '../codegen/service/fonts/convert-fonts.ts';
 import { convertImages } from '../codegen/service/images/convert-images.ts';
 import type { designImageTasks } from '../codegen/service/images/design-image-tasks.ts';
+import { simulatorTexts } from '../codegen/simulator-texts.ts';
 import { profileEventTypes } from '../model/lvgl/profiles.ts';
 import { canvasHandlers } from '../native/canvas/canvas-handlers.ts';
 import type { DllWorkerManager } from '../native/canvas/dll-worker-manager.ts';
@@ -103,7 +99,7 @@ export function hostHandlers(context: HostContext): HostHandlers {
       processes,
       folders,
       machine: thisBuildMachine,
-      codegenTexts: { buildSimulatorMainC, hostCMakeSnippet, excludeStorageExportFromCMake },
+      codegenTexts: simulatorTexts,
       inspectBuildFiles,
       promptRestoreBuildFiles: (inspection, variant) =>
         promptRestoreBuildFiles(projectContext, inspection, variant),

@@ -4,10 +4,13 @@ import {
   resolveLvglVersion,
 } from '../model/lvgl/versions.ts';
 import type { LvglProfile } from './core/lvgl-profile.ts';
-import { notBuilt } from './core/not-built.ts';
 import { lvgl8Profile } from './lvgl8/profile.ts';
+import { lvgl9Profile } from './lvgl9/profile.ts';
 
-export const lvglProfiles: Partial<Record<LvglProfileId, LvglProfile>> = { v8: lvgl8Profile };
+export const lvglProfiles: Readonly<Record<LvglProfileId, LvglProfile>> = {
+  v8: lvgl8Profile,
+  v9: lvgl9Profile,
+};
 
 /** By the version that a project names; an unknown one means the recommended version. */
 export function resolveLvglProfile(versionId: string | undefined): {
@@ -15,5 +18,5 @@ export function resolveLvglProfile(versionId: string | undefined): {
   readonly profile: LvglProfile;
 } {
   const spec = resolveLvglVersion(versionId);
-  return { spec, profile: lvglProfiles[spec.profileId] ?? notBuilt(`LVGL ${spec.major}`) };
+  return { spec, profile: lvglProfiles[spec.profileId] };
 }

@@ -39,11 +39,12 @@ export function aSimulatorHost({ run, dialogs, context }: SimulatorHostOptions =
     ),
     processes: fake,
     machine: { ...windows, toolDir: join(folder, 'tools') },
-    codegenTexts: {
+    codegenTexts: () => ({
       buildSimulatorMainC: () => 'void ui_init(void);\nint main(void) { ui_init(); }\n',
+      buildSimulatorCMake: () => '',
       hostCMakeSnippet: '',
       excludeStorageExportFromCMake: (text) => text,
-    },
+    }),
     window: { send: (_event, entry) => log.push(logLine(entry)) },
     dialogs: fakeDialogs(dialogs),
     uiLanguage: () => 'en-US',

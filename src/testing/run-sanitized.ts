@@ -1,5 +1,6 @@
+import { createHash } from 'node:crypto';
 import { existsSync, readFileSync } from 'node:fs';
-import { join } from 'node:path';
+import { basename, join } from 'node:path';
 import { test } from 'vitest';
 import { buildAllFiles } from '../codegen/build-all-files.ts';
 import type { BuildInputs } from '../codegen/core/build-context.ts';
@@ -11,6 +12,7 @@ import { createFolders } from '../platform/folders/folders.ts';
 import { isLvglSourceTree, lvglSourceDir } from '../platform/folders/lvgl-folders.ts';
 import { childProcesses } from '../platform/processes/child-processes.ts';
 import type { ProcessRunResult } from '../platform/processes/processes.ts';
+import { lvglFlags } from './compile-c.ts';
 import { buildInputs } from './generated-code.ts';
 import { withAllModules } from './run-simulator.ts';
 import { writeFiles } from './write-files.ts';
@@ -30,8 +32,8 @@ export function testWithSanitizer(name: string, run: () => Promise<void>): void 
 
 /**
  * Builds a product for this machine, goes through its screens twice and gives back what it prints:
- * "done", or what is wrong with its memory. LVGL is compiled again when its sources or its
- * configuration change. One at a time: all use one folder.
+ * "done", or what is wrong with its memory. LVGL is compiled once for each configuration, and again
+ * when its sources change. One at a time: those with the same LVGL use one folder.
  */
 export async function walkThroughScreens(
   project: ProjectDocument,
@@ -41,10 +43,13 @@ export async function walkThroughScreens(
   const files = buildAllFiles(buildInputs(project, { lvConfTemplate, ...fields }));
   const texts = Object.fromEntries(files.map((file) => [file.relativePath, file.content]));
   const lvConf = 'simulator/lv_conf_custom.h';
-  texts[lvConf] = withSystemMemory(withAllModules(texts[lvConf] ?? ''));
+  const settings = withSystemMemory(withAllModules(texts[lvConf] ?? ''));
+  texts[lvConf] = withoutComments(settings);
 
-  const cwd = join(process.cwd(), 'node_modules/.cache/sanitized');
   const lvglDir = lvglSourceDir(folders, project.lvglVersion);
+  const hash = createHash('sha1').update(texts[lvConf]).digest('hex').slice(0, 8);
+  const folder = `${basename(lvglDir)}-${hash}`;
+  const cwd = join(process.cwd(), 'node_modules/.cache/sanitized', folder);
   const isSource = (path: string) => path.endsWith('.c');
   const lvglSources = (await listFiles(lvglDir, 'src')).filter(isSource);
   const ownSources = [...Object.keys(texts).filter(isSource), walkScreens];
@@ -67,8 +72,13 @@ const walkScreens = join(import.meta.dirname, 'walk-screens.c');
 
 /** LVGL's own memory is one array, in which nobody sees what belongs to whom. */
 function withSystemMemory(lvConf: string): string {
-  return lvConf.replace(/(?<=#define LV_MEM_CUSTOM +)0/, '1');
+  return lvConf
+    .replace(/(?<=#define LV_MEM_CUSTOM +)0/, '1')
+    .replace(/(?<=#define LV_USE_STDLIB_MALLOC +)LV_STDLIB_BUILTIN/, 'LV_STDLIB_CLIB');
 }
+
+/** They tell why a module is on, which makes no difference to LVGL. */
+const withoutComments = (lvConf: string): string => lvConf.replace(/ *\/\*.*?\*\/$/gm, '');
 
 function ninjaFile(
   lvglDir: string,
@@ -83,7 +93,7 @@ function ninjaFile(
     return `build ${object}: compile ${escape(source)}\n  warnings = ${warnings}`;
   };
   return [
-    `flags = -I. -Isimulator "-I${lvglDir}" -DLV_CONF_PATH=lv_conf_custom.h`,
+    `flags = -I. -Isimulator ${lvglFlags(lvglDir).map(quoted).join(' ')}`,
     'rule compile',
     '  command = gcc -c -g1 -fsanitize=address $warnings $flags -MD -MF $out.d $in -o $out',
     '  deps = gcc',
@@ -98,6 +108,9 @@ function ninjaFile(
     '',
   ].join('\n');
 }
+
+/** For the shell that Ninja starts. */
+const quoted = (flag: string) => `'${flag.replaceAll('$', '$$')}'`;
 
 /** What stays as it is isn't compiled again. */
 function writeChangedFiles(folder: string, files: Readonly<Record<string, string>>): void {

@@ -5,12 +5,9 @@ import { test } from 'vitest';
 import { newId } from '../base/ids.ts';
 import { buildAllFiles } from '../codegen/build-all-files.ts';
 import type { BuildInputs } from '../codegen/core/build-context.ts';
-import {
-  excludeStorageExportFromCMake,
-  hostCMakeSnippet,
-} from '../codegen/core/simulator/simulator-cmake.ts';
 import { resolveLvglProfile } from '../codegen/profiles.ts';
 import { readLvConfTemplate } from '../codegen/read-lv-conf-template.ts';
+import { simulatorTexts } from '../codegen/simulator-texts.ts';
 import { defaultLvglVersion } from '../model/lvgl/versions.ts';
 import type { ProjectDocument } from '../model/project/project-document.ts';
 import { createDefaultSystemSettings } from '../model/project/system-settings.ts';
@@ -118,7 +115,10 @@ function projectFiles(
 
 /** With them on, most designs share one compiled LVGL. They change nothing in the picture. */
 export function withAllModules(lvConf: string): string {
-  return lvConf.replace(/(?<=#define LV_(?:FONT_MONTSERRAT_\d+|USE_(?:GIF|QRCODE)) )0/g, '1');
+  return lvConf.replace(
+    /(?<=#define LV_(?:FONT_MONTSERRAT_\d+|USE_(?:GIF|QRCODE|BARCODE|IME_PINYIN)) )0/g,
+    '1',
+  );
 }
 
 function programArgs({ screen, language, ticks }: PictureOptions): readonly string[] {
@@ -153,11 +153,7 @@ async function buildProgram(
     folders,
     processes: childProcesses,
     machine: thisBuildMachine,
-    codegenTexts: {
-      buildSimulatorMainC: resolveLvglProfile(lvglVersion).profile.buildSimulatorMainC,
-      hostCMakeSnippet,
-      excludeStorageExportFromCMake,
-    },
+    codegenTexts: simulatorTexts,
   });
   const size = { displayWidth: display.width, displayHeight: display.height };
   const build = await compiler.build({ projectPath, lvglVersion, ...size }, () => {});

@@ -7,7 +7,7 @@ import { defaultLvglVersion } from '../model/lvgl/versions.ts';
 import type { ProjectDocument } from '../model/project/project-document.ts';
 import type { TimerDef } from '../model/timers/timer-def.ts';
 import { newWidget } from '../model/widgets/new-widget.ts';
-import { baseWidgetDefs } from '../model/widgets/widget-catalogue.ts';
+import { getWidgetRegistry } from '../model/widgets/widget-catalogue.ts';
 import type { PropDef, WidgetDef } from '../model/widgets/widget-def.ts';
 import type { WidgetLists } from '../model/widgets/widget-lists.ts';
 import type { WidgetNode } from '../model/widgets/widget-node.ts';
@@ -20,10 +20,13 @@ const text = '"你好" */ /* ??/\n%s\\';
 
 const display = { width: 800, height: 480, colorDepth: 32 };
 
-/** Something of all that a design for LVGL 8 can have. */
-export function sampleProject(): ProjectDocument {
-  const all = [...baseWidgetDefs.map(sampleWidget), scatterChart, ...instances, ...resourceWidgets];
+/** Something of all that a design for this LVGL can have. */
+export function sampleProject(lvglVersion = defaultLvglVersion.id): ProjectDocument {
+  const types = getWidgetRegistry(lvglVersion).getAllWidgets();
+  const own = types.map((def) => sampleWidget(def, lvglVersion));
+  const all = [...own, scatterChart, ...instances, ...resourceWidgets];
   return aProject({
+    lvglVersion,
     projectInfo: { name: text, createdAt: '', modifiedAt: '' },
     display,
     settings: { useMultiLanguage: true },
@@ -52,8 +55,7 @@ export function sampleProject(): ProjectDocument {
 }
 
 /** What the code of the sample needs besides: its fonts, its images and the user's functions. */
-export async function sampleInputs(): Promise<Partial<BuildInputs>> {
-  const project = sampleProject();
+export async function sampleInputs(project = sampleProject()): Promise<Partial<BuildInputs>> {
   const [images, { fonts, customFiles }] = await Promise.all([
     convertedSampleImages(project),
     convertedFonts(project),
@@ -62,9 +64,9 @@ export async function sampleInputs(): Promise<Partial<BuildInputs>> {
   return { fonts, images, customFiles: [...customFiles, answers] };
 }
 
-function sampleWidget({ type, props }: WidgetDef): WidgetNode {
+function sampleWidget({ type, props }: WidgetDef, versionId: string): WidgetNode {
   const name = {
-    versionId: defaultLvglVersion.id,
+    versionId,
     documentName: '',
     takenNames: new Set<string>(),
   };

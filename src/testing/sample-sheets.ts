@@ -1,3 +1,4 @@
+import { resolveLvglProfile } from '../codegen/profiles.ts';
 import type { EventAction } from '../model/events/event-action.ts';
 import type { Screen } from '../model/project/screen.ts';
 import type { WidgetType } from '../model/widgets/widget-catalogue.ts';
@@ -23,25 +24,33 @@ export interface SampleBlock {
 export function sampleSheets(
   types: readonly WidgetType[],
   displayWidth: number,
+  versionId: string,
 ): readonly SampleSheet[] {
   const sheets: SampleBlock[][] = [[]];
   for (const type of types) {
     const last = sheets.at(-1)?.at(-1);
-    const block = sampleBlock(type, displayWidth, last ? last.top + last.height : 0);
+    const block = sampleBlock(type, displayWidth, versionId, last ? last.top + last.height : 0);
     if (block.top + block.height <= longestSheet) sheets.at(-1)?.push(block);
-    else sheets.push([sampleBlock(type, displayWidth, 0)]);
+    else sheets.push([sampleBlock(type, displayWidth, versionId, 0)]);
   }
-  return sheets.map(sampleSheet);
+  return sheets.map((blocks, index) => sampleSheet(blocks, index, versionId));
 }
 
 /** LVGL counts pixels up to 8191. */
 const longestSheet = 4000;
 const gap = 24;
 
-function sampleBlock(type: WidgetType, displayWidth: number, top: number): SampleBlock {
+function sampleBlock(
+  type: WidgetType,
+  displayWidth: number,
+  versionId: string,
+  top: number,
+): SampleBlock {
   const samples = [
-    ...widgetSamples(type, displayWidth),
-    ...(displayWidth === 480 && !showsItemStates(type) ? samplesInStates(type, displayWidth) : []),
+    ...widgetSamples(type, displayWidth, versionId),
+    ...(displayWidth === 480 && !showsItemStates(type)
+      ? samplesInStates(type, displayWidth, versionId)
+      : []),
   ];
   let [x, y, bottom] = [gap, top + gap, top + gap];
   const placed = samples.map((sample) => {
@@ -59,8 +68,12 @@ function sampleBlock(type: WidgetType, displayWidth: number, top: number): Sampl
 const showsItemStates = (type: WidgetType) => ['lv_list', 'lv_menu'].includes(type);
 
 /** The new widget in all states but the default one. */
-function samplesInStates(type: WidgetType, displayWidth: number): readonly WidgetSample[] {
-  return widgetSamples(type, displayWidth)
+function samplesInStates(
+  type: WidgetType,
+  displayWidth: number,
+  versionId: string,
+): readonly WidgetSample[] {
+  return widgetSamples(type, displayWidth, versionId)
     .slice(0, 1)
     .flatMap((sample) =>
       ['pressed', 'checked', 'focused', 'disabled', 'edited'].map((state) => {
@@ -70,10 +83,17 @@ function samplesInStates(type: WidgetType, displayWidth: number): readonly Widge
     );
 }
 
-function sampleSheet(blocks: readonly SampleBlock[], index: number): SampleSheet {
+function sampleSheet(
+  blocks: readonly SampleBlock[],
+  index: number,
+  versionId: string,
+): SampleSheet {
+  const { lvText } = resolveLvglProfile(versionId).profile.target;
   const name = `sheet_${index}`;
   const samples = blocks.flatMap((block) => block.samples);
-  const actions = samples.flatMap((sample) => stateActions(sample, name));
+  const actions = samples.flatMap(({ code, ...sample }) =>
+    stateActions({ ...sample, code: code && lvText(code) }, name),
+  );
   return {
     screen: aScreen({
       id: name,

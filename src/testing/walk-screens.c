@@ -11,6 +11,24 @@
 #define WIDTH UI_SCREEN_WIDTH
 #define HEIGHT UI_SCREEN_HEIGHT
 
+#if LVGL_VERSION_MAJOR >= 9
+#define lv_event_send lv_obj_send_event
+
+static void flush(lv_display_t *display, const lv_area_t *area, uint8_t *pixels)
+{
+    (void)area;
+    (void)pixels;
+    lv_display_flush_ready(display);
+}
+
+static void init_display(void)
+{
+    static uint8_t pixels[WIDTH * 40 * 4] __attribute__((aligned(64)));
+    lv_display_t *display = lv_display_create(WIDTH, HEIGHT);
+    lv_display_set_flush_cb(display, flush);
+    lv_display_set_buffers(display, pixels, NULL, sizeof(pixels), LV_DISPLAY_RENDER_MODE_PARTIAL);
+}
+#else
 static void flush(lv_disp_drv_t *driver, const lv_area_t *area, lv_color_t *colors)
 {
     (void)area;
@@ -31,6 +49,7 @@ static void init_display(void)
     driver.draw_buf = &buffer;
     lv_disp_drv_register(&driver);
 }
+#endif
 
 static void run(int steps)
 {

@@ -8,7 +8,7 @@ import type { WidgetNode } from '../model/widgets/widget-node.ts';
 export interface WidgetSample {
   readonly widget: WidgetNode;
   readonly view: SampleView;
-  /** C code that brings the running widget, `it`, to what the view shows. */
+  /** C code, with the names of LVGL 8, that brings the running widget, `it`, to what the view shows. */
   readonly code?: string;
   /** Room for a list that opens below the widget. */
   readonly roomBelow: number;
@@ -22,9 +22,13 @@ export interface SampleView {
 }
 
 /** A new widget, and variants of it that are drawn in another way. */
-export function widgetSamples(type: WidgetType, displayWidth: number): readonly WidgetSample[] {
+export function widgetSamples(
+  type: WidgetType,
+  displayWidth: number,
+  versionId = defaultLvglVersion.id,
+): readonly WidgetSample[] {
   return [{}, ...(variants[type] ?? [])].flatMap((variant, index) => {
-    const made = aNewWidget(type, displayWidth);
+    const made = aNewWidget(type, displayWidth, versionId);
     if (!made) return [];
     const { view = {}, code, roomBelow = 0, ...fields } = variant;
     const name = `${type}_${index}`;
@@ -39,10 +43,14 @@ export function widgetSamples(type: WidgetType, displayWidth: number): readonly 
 }
 
 /** As the palette makes it. */
-export function aNewWidget(type: WidgetType, displayWidth: number): WidgetNode | undefined {
+export function aNewWidget(
+  type: WidgetType,
+  displayWidth: number,
+  versionId = defaultLvglVersion.id,
+): WidgetNode | undefined {
   return newWidget({
     type,
-    versionId: defaultLvglVersion.id,
+    versionId,
     x: 0,
     y: 0,
     documentName: 'screen',
@@ -344,8 +352,8 @@ const variants: Partial<Record<WidgetType, readonly Variant[]>> = {
       menuItems: ['Network', 'Display settings', 'X'],
       properties: { title: 'A long title of it' },
       view: { page: 1 },
-      code: `lv_event_send(lv_obj_get_child(lv_obj_get_child(lv_menu_get_cur_sidebar_page(it), 0), 1),
-                         LV_EVENT_CLICKED, NULL);`,
+      code: `lv_obj_t *page = lv_obj_get_child(lv_obj_get_child(it, 1), 1);
+             lv_event_send(lv_obj_get_child(lv_obj_get_child(page, 0), 1), LV_EVENT_CLICKED, NULL);`,
       ...styled({ main: { border_width: 4, pad_left: 10, bg_color: '#E8F5E9' } }),
     },
   ],

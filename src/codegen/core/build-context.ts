@@ -4,6 +4,7 @@ import type { UiIdTable } from '../../model/object-ids/ui-id-table.ts';
 import type { ProjectDocument } from '../../model/project/project-document.ts';
 import type { ImageSettingsMap } from '../../model/resources/image-settings.ts';
 import type { VectorFontPlan } from './fonts/vector/vector-font-plan.ts';
+import type { Size } from './images/image-names.ts';
 import type { LvglTarget } from './lvgl-target.ts';
 
 /** All that the code of a project is made from. Nothing else is read, and nothing written. */
@@ -53,6 +54,8 @@ export interface ConvertedImages {
   readonly screenBackgroundImageNameByPath: ReadonlyMap<string, string>;
   /** Where the product finds the images that aren't compiled in, by their C symbol. */
   readonly filePathBySymbol: ReadonlyMap<string, string>;
+  /** The sizes of the same images, which have no descriptor that could tell them. */
+  readonly fileImageSizeBySymbol: ReadonlyMap<string, Size>;
   readonly imageSettings: ImageSettingsMap;
   /** Some image can only be read by the decoder that the project then gets. */
   readonly usedCompression: boolean;
@@ -77,6 +80,7 @@ export const noImages: ConvertedImages = {
   imageNameByPath: new Map(),
   screenBackgroundImageNameByPath: new Map(),
   filePathBySymbol: new Map(),
+  fileImageSizeBySymbol: new Map(),
   imageSettings: {},
   usedCompression: false,
   usesFilePng: false,

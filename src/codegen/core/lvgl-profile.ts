@@ -9,9 +9,29 @@ export interface LvglProfile {
   readonly id: LvglProfileId;
   readonly target: LvglTarget;
   readonly images: ImageEncoder;
+  readonly memory: LvglMemory;
   readonly buildScaffold: (options: ScaffoldOptions) => Scaffold;
   /** The program that shows the user interface in a window. */
   readonly buildSimulatorMainC: (displayWidth: number, displayHeight: number) => string;
+  /** Its simulator/CMakeLists.txt. */
+  readonly buildSimulatorCMake: (options: SimulatorCMakeOptions) => string;
+}
+
+/** What LVGL keeps its objects in. */
+export interface LvglMemory {
+  /** When the project says nothing else. */
+  readonly defaultKb: number;
+  /** What an object takes, against one of LVGL 8. */
+  readonly objectFactor: number;
+  /** Compressed images may be files as well. Those of LVGL 8 never are. */
+  readonly unpacksFiles: boolean;
+  /** How many images stay unpacked. */
+  readonly keptImages: (project: ProjectDocument) => number;
+}
+
+export interface SimulatorCMakeOptions {
+  readonly projectName: string;
+  readonly colorDepth: number;
 }
 
 export interface ScaffoldOptions {

@@ -1,6 +1,8 @@
 import type { GeneratedFile } from '../../bridge/codegen-operations.ts';
-import type { LvglMajor } from '../../model/object-ids/event-codes.ts';
+import type { WidgetNode } from '../../model/widgets/widget-node.ts';
 import type { BuildContext } from './build-context.ts';
+import type { TextList } from './languages/list-text-setters.ts';
+import type { TextToSet } from './languages/text-setters.ts';
 import type { TemplateRenderer } from './templates/template-renderer.ts';
 
 /**
@@ -8,19 +10,73 @@ import type { TemplateRenderer } from './templates/template-renderer.ts';
  * record, speak of everything by its LVGL 8 name.
  */
 export interface LvglTarget {
-  readonly major: LvglMajor;
   readonly templates: TemplateRenderer;
   /** The files of a project, in the order in which they are listed. */
   readonly files: readonly FileMaker[];
   /** What a function or a constant of LVGL 8 is called here. */
   readonly lv: (name: string) => string;
-  /** The same for a style property. Absent: there is no such any more. */
+  /** A text of C for LVGL 8, as this LVGL takes it. */
+  readonly lvText: (text: string) => string;
+  /** The same as `lv` for a style property. Absent: there is no such any more. */
   readonly styleProp: (property: string) => string | undefined;
-  /** The statements that set or clear flags such as LV_OBJ_FLAG_HIDDEN on an object. */
-  readonly flagLines: (object: string, flags: readonly string[], isSet: boolean) => string[];
-  /** Puts an object behind its siblings. */
-  readonly moveToBack: (object: string) => string;
+  readonly flags: FlagCode;
+  readonly keyboard: KeyboardCode;
+  readonly messageBox: MessageBoxCode;
+  /** The first statements of `ui_init`. */
+  readonly startCalls: (uses: StartOptions) => string[];
+  readonly traits: LvglTraits;
 }
 
 /** Makes one file, or some that belong together. None when the project doesn't need them. */
 export type FileMaker = (build: BuildContext) => readonly GeneratedFile[];
+
+interface StartOptions {
+  readonly hasImageDecoder: boolean;
+  readonly hasVectorFonts: boolean;
+}
+
+export interface FlagCode {
+  /** The statements that set or clear flags such as LV_OBJ_FLAG_HIDDEN on an object. */
+  readonly set: (object: string, flags: readonly string[], isSet: boolean) => string[];
+  readonly toggleHidden: (object: string) => string[];
+}
+
+/** A keyboard lies behind its siblings until a text area needs it. */
+export interface KeyboardCode {
+  readonly moveToFront: (keyboard: string) => string;
+  readonly moveToBack: (keyboard: string) => string;
+  /** Puts the candidates of the Pinyin input method where they are seen. */
+  readonly placeCandidates: (inputMethod: string, keyboard: string) => string[];
+}
+
+export interface MessageBoxCode {
+  /** The label of its text. */
+  readonly text: (messageBox: string) => string;
+  /** Replaces that text. */
+  readonly setText: (text: TextToSet) => string[];
+  readonly styleButtons: (widget: WidgetNode, messageBox: string, build: BuildContext) => string[];
+  /** Whether screens have the function that hides one though no close button calls it. */
+  readonly alwaysHasHideCallback: boolean;
+  /** Gives its buttons their texts anew, which are C. */
+  readonly setButtonTexts: (list: TextList, texts: readonly string[]) => string[];
+}
+
+/** How this LVGL behaves where generated code has to see to it. Core templates read them as well. */
+export interface LvglTraits {
+  /** It redraws only the new area of an object that is turned or zoomed. */
+  readonly leavesTraces: boolean;
+  /** It forgets to free the x values of charts. */
+  readonly leaksXValues: boolean;
+  /** It keeps the pointer to the title of a menu page, and frees it with the page. */
+  readonly ownsMenuTitles: boolean;
+  /** It reads compressed images without our help. */
+  readonly unpacksImages: boolean;
+  /** The type of an option's place in a list. */
+  readonly optionIndexType: string;
+  /** Of the glyphs that a vector font keeps. Absent: LVGL counts them instead. */
+  readonly glyphCacheBytes?: number;
+  /** The product starts in the language that the translations name, unless another is asked for. */
+  readonly hasStartupLanguage: boolean;
+  /** Widgets that still work, but of which compilers warn. */
+  readonly deprecatedWidgets: readonly string[];
+}

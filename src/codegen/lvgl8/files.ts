@@ -5,6 +5,7 @@ import { uiImagesFile } from '../core/images/ui_images.ts';
 import { lvConfFile } from '../core/project/lv_conf.ts';
 import type { FileMaker } from '../core/lvgl-target.ts';
 import { eventHookFiles } from '../core/project/event.ts';
+import { fontListFiles, uiUtilFiles } from '../core/project/fixed-files.ts';
 import { customFiles } from '../core/project/gui_app.ts';
 import { screenFiles } from '../core/project/screen-files.ts';
 import { themeFiles } from '../core/project/theme.ts';
@@ -15,9 +16,9 @@ import { uiInitFiles } from '../core/project/ui_init.ts';
 import { uiObjectsFile } from '../core/project/ui_objects.ts';
 import { uiTypographyFiles } from '../core/project/ui_typography.ts';
 import { uiTimersFiles } from '../core/timers/ui_timers.ts';
-import { fontListFiles, uiUtilFiles } from './fixed-files.ts';
 import { rleDecoderFiles } from './images/rle-decoder.ts';
 import { collectLvConfSettings } from './lv-conf-settings.ts';
+import uiUtilC from './project/ui_util.c.hbs?raw';
 
 export const lvgl8Files: readonly FileMaker[] = [
   lvConfFile(collectLvConfSettings),
@@ -30,7 +31,7 @@ export const lvgl8Files: readonly FileMaker[] = [
   uiVectorFontFiles,
   uiInitFiles,
   uiTimersFiles,
-  uiUtilFiles,
+  uiUtilFiles(uiUtilC),
   uiTypographyFiles,
   uiConfigFile,
   orvLangFiles,

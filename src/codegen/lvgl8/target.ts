@@ -1,16 +1,50 @@
+import { ifElse } from '../core/c/c-lines.ts';
 import type { LvglTarget } from '../core/lvgl-target.ts';
 import { lvgl8Files } from './files.ts';
+import { lvgl8MessageBox } from './message-box.ts';
 import { lvgl8TemplateSet } from './templates.ts';
 
+const setFlags = (object: string, flags: readonly string[], isSet: boolean): string[] =>
+  flags.length > 0
+    ? [`${isSet ? 'lv_obj_add_flag' : 'lv_obj_clear_flag'}(${object}, ${flags.join(' | ')});`]
+    : [];
+
 export const lvgl8Target: LvglTarget = {
-  major: 8,
   templates: lvgl8TemplateSet,
   files: lvgl8Files,
   lv: (name) => name,
+  lvText: (text) => text,
   styleProp: (property) => property,
-  flagLines: (object, flags, isSet) => {
-    const setFlags = isSet ? 'lv_obj_add_flag' : 'lv_obj_clear_flag';
-    return flags.length > 0 ? [`${setFlags}(${object}, ${flags.join(' | ')});`] : [];
+  flags: {
+    set: setFlags,
+    toggleHidden: (object) =>
+      ifElse(
+        `lv_obj_has_flag(${object}, LV_OBJ_FLAG_HIDDEN)`,
+        setFlags(object, ['LV_OBJ_FLAG_HIDDEN'], false),
+        setFlags(object, ['LV_OBJ_FLAG_HIDDEN'], true),
+      ),
   },
-  moveToBack: (object) => `lv_obj_move_background(${object});`,
+  keyboard: {
+    moveToFront: (keyboard) => `lv_obj_move_foreground(${keyboard});`,
+    moveToBack: (keyboard) => `lv_obj_move_background(${keyboard});`,
+    placeCandidates: (inputMethod, keyboard) => [
+      `lv_obj_set_parent(lv_ime_pinyin_get_cand_panel(${inputMethod}), lv_obj_get_parent(${keyboard}));`,
+    ],
+  },
+  messageBox: lvgl8MessageBox,
+  startCalls: ({ hasImageDecoder, hasVectorFonts }) => [
+    'ui_manager_init(&ui_manager, true);',
+    ...(hasVectorFonts ? ['ui_ttf_font_init(&ui_ttf_font);'] : []),
+    ...(hasImageDecoder ? ['kz54_rle_decoder_init();'] : []),
+  ],
+  traits: {
+    leavesTraces: true,
+    leaksXValues: true,
+    ownsMenuTitles: true,
+    unpacksImages: false,
+    optionIndexType: 'uint16_t',
+    glyphCacheBytes: 4096,
+    hasStartupLanguage: false,
+    deprecatedWidgets: [],
+  },
 };

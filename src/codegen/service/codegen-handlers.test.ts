@@ -234,7 +234,6 @@ const changed = aProject({
 });
 
 test.each([
-  ['an LVGL without code', aProject({ lvglVersion: 'v9.6.0' }), "LVGL 9 can't be generated yet"],
   ['clashing names', withScreens('home', 'home'), 'ui_ids.h cannot be generated:'],
   ['a file that cannot be written', changed, tooLong],
 ])('%s leaves the project as it was', async (_, project, error) => {
@@ -290,9 +289,6 @@ test('the plan says what the next generation does, and does nothing', async () =
     files: files.filter((file) => !isFont(file)),
     modifiedByUser: report?.modifiedByUser.filter((path) => path === utilC),
   });
-  expect(
-    await handlers.codegenPlanChanges({ project: aProject({ lvglVersion: 'v9.6.0' }), projectDir }),
-  ).toMatchObject({ success: false, files: [], error: expect.stringContaining('LVGL 9') });
 });
 
 test("the page can read the code, the user's files and large ones that it asks for", async () => {
@@ -435,6 +431,19 @@ test('the page learns before a generation that the memory may not do', async () 
     // Unpacked while it is drawn.
     { screenName: 'photo.png (RLE)', estimatedKb: 40 },
   ]);
+
+  // LVGL 9 unpacks files in the same way. Those for LVGL 8 aren't packed.
+  const storage = { source: 'file', fileFormat: 'bin' };
+  const stored = { 'photo.png': { ...settings['photo.png'], storage } };
+  write({ 'assets/images/.kz54-image-settings.json': JSON.stringify(stored) });
+  const heapWarningOf = async (lvglVersion: string) => {
+    const systemSettings = createDefaultSystemSettings();
+    const lvgl = { ...systemSettings.lvgl, memSizeKb: 48 };
+    const design = { ...withPhoto, lvglVersion, systemSettings: { ...systemSettings, lvgl } };
+    return (await handlers.codegenCheckGifMemory({ project: design, projectDir })).heapWarning;
+  };
+  expect(await heapWarningOf('v8.3.11')).toBeNull();
+  expect(await heapWarningOf('v9.6.0')).toMatchObject({ requiredKb: 41 });
 
   const systemSettings = createDefaultSystemSettings();
   const roomy = { ...project, systemSettings };

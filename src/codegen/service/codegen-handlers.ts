@@ -2,10 +2,10 @@ import { nowMs } from '../../base/clock.ts';
 import type { CodegenOperations, RegenReport } from '../../bridge/codegen-operations.ts';
 import type { LogLevel, LogMessage } from '../../bridge/log-operations.ts';
 import type { Handlers } from '../../bridge/operation.ts';
-import { profileIdOf } from '../../model/lvgl/versions.ts';
 import type { ProjectDocument } from '../../model/project/project-document.ts';
 import { type LogWindow, pushLog } from '../../platform/log/push-log.ts';
 import type { HostBridge } from '../../platform/server/host-bridge.ts';
+import { resolveLvglProfile } from '../profiles.ts';
 import { buildCompatReport } from './advice/compat-report.ts';
 import { estimateGifMemory } from './advice/gif-memory.ts';
 import { estimateScreenHeap } from './advice/heap-estimate.ts';
@@ -117,11 +117,11 @@ export function codegenHandlers(context: CodegenHandlersContext): Handlers<Codeg
   };
 }
 
-/** What LVGL gets when the project says nothing else. */
 /** The same as the summary below it adds up to. The user's own code isn't generated. */
 const countGenerated = ({ created, updated, unchanged }: RegenReport): number =>
   created.length + updated.length + unchanged;
 
+/** What LVGL gets when the project says nothing else. */
 function heapBudgetKb({ systemSettings, lvglVersion }: ProjectDocument): number {
-  return systemSettings?.lvgl.memSizeKb ?? (profileIdOf(lvglVersion) === 'v9' ? 64 : 48);
+  return systemSettings?.lvgl.memSizeKb ?? resolveLvglProfile(lvglVersion).profile.memory.defaultKb;
 }

@@ -1,6 +1,8 @@
 import type { CSSProperties } from 'react';
 import type { Box } from '../../model/geometry/box.ts';
+import { profileThemeMetrics } from '../../model/lvgl/profiles.ts';
 import { insetBox, type Insets } from '../../model/lvgl/theme-layout.ts';
+import { isBorderSide } from '../../model/styles/border-sides.ts';
 import type { WidgetLook } from './widget-look.ts';
 
 /** Knobs have their padding outside: it makes them larger. */
@@ -18,13 +20,21 @@ export function boxCss({ x, y, w, h }: Box): CSSProperties {
   return { position: 'absolute', left: x, top: y, width: w, height: h, boxSizing: 'border-box' };
 }
 
-/** What a widget's border and padding leave. LVGL counts the border on every side. */
+/** What a widget's border and padding leave. */
 export function contentBox(look: WidgetLook): Box {
-  const border = look.number('border_width');
   const { left, right, top, bottom } = look.pads();
   const { w, h } = look.widget;
+  const { hasRoomForUndrawnBorders: hasRoom } = profileThemeMetrics(look.context.versionId);
+  const side = look.value('border_side');
+  const border = (name: string) =>
+    hasRoom || isBorderSide(side, name) ? look.number('border_width') : 0;
   return insetBox(
     { x: 0, y: 0, w, h },
-    { left: left + border, right: right + border, top: top + border, bottom: bottom + border },
+    {
+      left: left + border('LEFT'),
+      right: right + border('RIGHT'),
+      top: top + border('TOP'),
+      bottom: bottom + border('BOTTOM'),
+    },
   );
 }

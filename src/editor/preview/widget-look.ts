@@ -17,7 +17,7 @@ import type { PartFont, PartFonts } from './fonts/part-fonts.ts';
 import { backgroundImageCss } from './images/image-fill.ts';
 import type { ProjectImage } from './images/project-images.ts';
 import { imagePath } from './images/shown-images.ts';
-import { isBorderSide } from './styles/side-css.ts';
+import { isBorderSide } from '../../model/styles/border-sides.ts';
 import { toNumber } from './styles/numbers.ts';
 import { stateFilterCss } from './styles/state-filters.ts';
 import { partState } from './styles/part-states.ts';

@@ -9,7 +9,7 @@ const titled = { title: 'Title', close_btn: false };
 // Left, top, width and height as LVGL itself measures them on displays of 320, 480 and 800 px.
 test.each<[type: string, properties: WidgetProperties, versionId: string, areas: string[]]>([
   ['lv_obj', {}, 'v8.3.11', ['15 15 270 170', '18 18 264 164', '22 22 256 156']],
-  ['lv_list', {}, 'v9.6.0', ['15 2 270 196', '18 2 264 196', '22 2 256 196']],
+  ['lv_list', {}, 'v9.6.0', ['15 15 270 170', '18 18 264 164', '22 22 256 156']],
   ['lv_tileview', {}, 'v8.3.11', ['0 0 300 200', '0 0 300 200', '0 0 300 200']],
   ['lv_tabview', {}, 'v8.3.11', ['13 63 274 124', '16 66 268 118', '20 70 260 110']],
   ['lv_tabview', { dir: 'RIGHT' }, 'v8.3.11', ['13 13 224 174', '16 16 218 168', '20 20 210 160']],

@@ -1,6 +1,6 @@
 import { contentInsets, insetBox, menuPageLayout, styleNumber } from '../lvgl/theme-layout.ts';
 import { scaleFontMetrics, themeMainNumber } from '../lvgl/theme-styles.ts';
-import { defaultLvglVersion, profileIdOf } from '../lvgl/versions.ts';
+import { profileIdOf } from '../lvgl/versions.ts';
 import { propsOf } from '../widgets/props-of.ts';
 import type { WidgetNode } from '../widgets/widget-node.ts';
 import type { Box } from './box.ts';
@@ -20,9 +20,7 @@ export function childArea(
   versionId: string | undefined,
 ): ChildArea {
   const whole = { x: 0, y: 0, w: widget.w, h: widget.h };
-  // The theme's tables take a list of LVGL 9 for a plain container, but it is padded as before.
-  const paddedAs = widget.type === 'lv_list' ? defaultLvglVersion.id : versionId;
-  const inner = insetBox(whole, contentInsets(widget, dispRes, paddedAs));
+  const inner = insetBox(whole, contentInsets(widget, dispRes, versionId));
   const padded = (view: Box, type: string): ChildArea => {
     const pad = (side: string) => themeMainNumber(type, `pad_${side}`, dispRes, versionId);
     const pads = { left: pad('left'), right: pad('right'), top: pad('top'), bottom: pad('bottom') };

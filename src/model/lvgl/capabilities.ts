@@ -7,6 +7,8 @@ export interface CapabilityFlags {
   readonly canvasNativePolygon: boolean;
   /** The Pinyin input method works with nine keys. LVGL 8.3 writes past its arrays there. */
   readonly pinyinNineKeys: boolean;
+  /** Designs may answer LV_EVENT_GESTURE itself, whatever its direction. */
+  readonly plainGestureEvent: boolean;
 }
 
 export const lvgl8Capabilities: CapabilityFlags = {
@@ -14,6 +16,7 @@ export const lvgl8Capabilities: CapabilityFlags = {
   chartAxisTickAndZoom: true,
   canvasNativePolygon: true,
   pinyinNineKeys: false,
+  plainGestureEvent: true,
 };
 
 export const lvgl9Capabilities: CapabilityFlags = {
@@ -21,4 +24,5 @@ export const lvgl9Capabilities: CapabilityFlags = {
   chartAxisTickAndZoom: false,
   canvasNativePolygon: false,
   pinyinNineKeys: true,
+  plainGestureEvent: false,
 };

@@ -1,5 +1,6 @@
 import { builtinFontMetrics } from './builtin-font-metrics.ts';
 import { type CapabilityFlags, lvgl8Capabilities, lvgl9Capabilities } from './capabilities.ts';
+import { type EventQueries, lvgl8EventQueries, lvgl9EventQueries } from './event-queries.ts';
 import { type EventTypeDef, eventTypeCatalog } from './event-types.ts';
 import { lvgl8ThemeOverrides } from './lvgl8-theme-overrides.ts';
 import { lvgl8ThemeSmall } from './lvgl8-theme-small.ts';
@@ -14,6 +15,10 @@ import { type LvglProfileId, profileIdOf } from './versions.ts';
 
 export function profileEventTypes(versionId: string | undefined): readonly EventTypeDef[] {
   return eventTypeCatalog[profileIdOf(versionId)];
+}
+
+export function profileEventQueries(versionId: string | undefined): EventQueries {
+  return eventQueries[profileIdOf(versionId)];
 }
 
 export function profileCapabilities(versionId: string | undefined): CapabilityFlags {
@@ -40,6 +45,8 @@ export function profilePropDefaults(versionId: string | undefined): ThemeValues 
 }
 
 type ByProfile<T> = Readonly<Record<LvglProfileId, T>>;
+
+const eventQueries: ByProfile<EventQueries> = { v8: lvgl8EventQueries, v9: lvgl9EventQueries };
 
 const capabilities: ByProfile<CapabilityFlags> = { v8: lvgl8Capabilities, v9: lvgl9Capabilities };
 

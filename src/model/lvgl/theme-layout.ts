@@ -2,7 +2,9 @@ import type { Box } from '../geometry/box.ts';
 import type { StyleChange } from '../styles/style-change.ts';
 import type { MeterIndicator } from '../widgets/widget-lists.ts';
 import type { WidgetNode } from '../widgets/widget-node.ts';
-import { themeMainNumber } from './theme-styles.ts';
+import { isBorderSide } from '../styles/border-sides.ts';
+import { profileThemeMetrics } from './profiles.ts';
+import { resolveThemeStyle, themeMainNumber } from './theme-styles.ts';
 
 // Where the content of a widget lies: by its own style, and by LVGL's default theme for the rest.
 
@@ -29,8 +31,18 @@ export function contentInsets(
   resolution: number,
   versionId: string | undefined,
 ): Insets {
-  return insetsBy(widget.styleChanges, (property) =>
-    themeMainNumber(widget.type, property, resolution, versionId),
+  const { type, styleChanges } = widget;
+  const own = styleChanges?.find(
+    ({ part, state, property }) =>
+      part === 'main' && state === 'default' && property === 'border_side',
+  );
+  const side =
+    own?.value ?? resolveThemeStyle(type, 'border_side', 'main', 'default', resolution, versionId);
+  const { hasRoomForUndrawnBorders: hasRoom } = profileThemeMetrics(versionId);
+  return insetsBy(
+    styleChanges,
+    (property) => themeMainNumber(type, property, resolution, versionId),
+    (name) => hasRoom || isBorderSide(side, name),
   );
 }
 
@@ -137,15 +149,19 @@ export function styleNumber(
 function insetsBy(
   styleChanges: readonly StyleChange[] | undefined,
   defaultOf: (property: string) => number,
+  hasBorder: (side: string) => boolean = () => true,
 ): Insets {
   const own = (property: string) => mainStyleNumber(styleChanges, property);
   const border = own('border_width') ?? defaultOf('border_width');
   const padAll = own('pad_all');
-  const inset = (pad: string) => (own(pad) ?? padAll ?? defaultOf(pad)) + border;
+  const inset = (side: string) => {
+    const pad = `pad_${side.toLowerCase()}`;
+    return (own(pad) ?? padAll ?? defaultOf(pad)) + (hasBorder(side) ? border : 0);
+  };
   return {
-    left: inset('pad_left'),
-    right: inset('pad_right'),
-    top: inset('pad_top'),
-    bottom: inset('pad_bottom'),
+    left: inset('LEFT'),
+    right: inset('RIGHT'),
+    top: inset('TOP'),
+    bottom: inset('BOTTOM'),
   };
 }

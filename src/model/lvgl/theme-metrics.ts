@@ -14,6 +14,8 @@ export interface ThemeMetrics {
   padTiny(resolution: number): number;
   radiusDef(resolution: number): number;
   borderWidthDef(): number;
+  /** A border takes its room on those sides as well where it isn't drawn. */
+  readonly hasRoomForUndrawnBorders: boolean;
 }
 
 const themeDispRes = {
@@ -32,8 +34,8 @@ const sharedMetrics = {
 };
 
 export const themeMetrics: Readonly<Record<LvglProfileId, ThemeMetrics>> = {
-  v8: { ...sharedMetrics, dispRes: themeDispRes.v8 },
-  v9: { ...sharedMetrics, dispRes: themeDispRes.v9 },
+  v8: { ...sharedMetrics, dispRes: themeDispRes.v8, hasRoomForUndrawnBorders: true },
+  v9: { ...sharedMetrics, dispRes: themeDispRes.v9, hasRoomForUndrawnBorders: false },
 };
 
 function resolveDispSize(resolution: number): DisplaySizeClass {

@@ -1,6 +1,5 @@
 import type { ComponentDef } from '../components/component-def.ts';
 import { isComponentInstance } from '../components/component-instances.ts';
-import { type LvglProfileId, profileIdOf } from '../lvgl/versions.ts';
 import type { ProjectDocument } from '../project/project-document.ts';
 import type { Screen } from '../project/screen.ts';
 import type { WidgetNode } from '../widgets/widget-node.ts';
@@ -18,15 +17,14 @@ interface CName {
 
 /** What the compiler or the file system would refuse, whatever the IDs are called. */
 export function findCNameConflicts(project: ProjectDocument, ids: UiIdIndex): IdConflict[] {
-  const { screens, components = [], macros = [] } = project;
-  const profileId = profileIdOf(project.lvglVersion);
+  const { screens, components = [], macros = [], lvglVersion } = project;
   const screenNames = screens.flatMap(({ name }) => named(ids.byScreenName.get(name), [name]));
   const structs = [
     // All screens stand in one struct, after this member.
     [...named({ kind: 'global' }, ['auto_del']), ...screenNames],
-    ...screens.map((screen) => screenMembers(screen, ids, profileId)),
+    ...screens.map((screen) => screenMembers(screen, ids, lvglVersion)),
     ...screens.map((screen) => timerMembers(screen, ids)),
-    ...components.map((component) => componentMembers(component, profileId)),
+    ...components.map((component) => componentMembers(component, lvglVersion)),
   ];
   // Windows takes Main.c and main.c for one file.
   const fileNames = screenNames.map(({ name, owner }) => ({ name: name.toLowerCase(), owner }));
@@ -42,12 +40,12 @@ export function findCNameConflicts(project: ProjectDocument, ids: UiIdIndex): Id
   ];
 }
 
-function screenMembers(screen: Screen, ids: UiIdIndex, profileId: LvglProfileId): CName[] {
+function screenMembers(screen: Screen, ids: UiIdIndex, versionId: string | undefined): CName[] {
   const widgets = [...walkWidgets(screen.widgets)];
   return [
     ...named(ids.byScreenName.get(screen.name), ['obj']),
     ...widgets.flatMap((widget) =>
-      named(ids.byWidgetId.get(widget.id), memberNames(widget, profileId)),
+      named(ids.byWidgetId.get(widget.id), memberNames(widget, versionId)),
     ),
   ];
 }
@@ -61,22 +59,22 @@ function timerMembers({ timers = [] }: Screen, ids: UiIdIndex): CName[] {
 
 function componentMembers(
   { name: componentName, widgets }: ComponentDef,
-  profileId: LvglProfileId,
+  versionId: string | undefined,
 ): CName[] {
   return [
     ...named({ kind: 'component', componentName }, ['obj']),
     ...[...walkWidgets(widgets)].flatMap((widget) => {
       const { id: widgetId, varName } = widget;
       const owner = { kind: 'component-widget', componentName, widgetId, varName } as const;
-      return named(owner, memberNames(widget, profileId));
+      return named(owner, memberNames(widget, versionId));
     }),
   ];
 }
 
-function memberNames(widget: WidgetNode, profileId: LvglProfileId): string[] {
+function memberNames(widget: WidgetNode, versionId: string | undefined): string[] {
   return isComponentInstance(widget)
     ? [widget.varName]
-    : structMembers(widget, profileId).map(({ name }) => name);
+    : structMembers(widget, versionId).map(({ name }) => name);
 }
 
 function named(owner: NamedObject | undefined, names: readonly string[]): CName[] {

@@ -1,8 +1,6 @@
 import type { EventBinding } from '../events/event-binding.ts';
 import { boundKeyboardId } from '../events/keyboard-binding.ts';
-import type { LvglVersionInfo } from '../lvgl/versions.ts';
-
-export type LvglMajor = LvglVersionInfo['major'];
+import type { EventQueries } from '../lvgl/event-queries.ts';
 
 /** An event as it was chosen in the designer, and as LVGL sends it. */
 export interface EventSource {
@@ -36,13 +34,11 @@ export function registeredEventCode(
   code: string,
   widgetType: string,
   buttonIndex: number | undefined,
-  major: LvglMajor,
+  { messageBoxButtonCode }: EventQueries,
 ): string {
-  // The buttons of LVGL 9's message box are real buttons, which are clicked and have no value.
-  const isMsgboxButton =
-    major === 9 && widgetType === 'lv_msgbox' && typeof buttonIndex === 'number';
+  const isMsgboxButton = widgetType === 'lv_msgbox' && typeof buttonIndex === 'number';
   return isMsgboxButton && code === 'LV_EVENT_VALUE_CHANGED'
-    ? 'LV_EVENT_CLICKED'
+    ? messageBoxButtonCode
     : dispatchEventCode(code);
 }
 

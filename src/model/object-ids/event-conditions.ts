@@ -1,4 +1,5 @@
-import { type EventSource, gestureDirections, type LvglMajor } from './event-codes.ts';
+import type { EventQueries } from '../lvgl/event-queries.ts';
+import { type EventSource, gestureDirections } from './event-codes.ts';
 
 // LVGL sends one code for several events of the designer. What is C here stands in a callback whose
 // event is called "e"; the object is the one that raised it.
@@ -7,10 +8,10 @@ import { type EventSource, gestureDirections, type LvglMajor } from './event-cod
 export function codeCondition(
   { logicalCode }: EventSource,
   object: string,
-  major: LvglMajor,
+  { gestureDirection }: EventQueries,
 ): string | undefined {
   const direction = gestureDirections.get(logicalCode);
-  if (direction) return `${gestureDirExpression(major)} == ${direction}`;
+  if (direction) return `${gestureDirection} == ${direction}`;
   // Pressing a checked object changes its state as well.
   const isChecked = `lv_obj_has_state(${object}, LV_STATE_CHECKED)`;
   const wasChecked = '(lv_event_get_prev_state(e) & LV_STATE_CHECKED)';
@@ -19,31 +20,21 @@ export function codeCondition(
   return undefined;
 }
 
-function gestureDirExpression(major: LvglMajor): string {
-  return `lv_indev_get_gesture_dir(${major === 9 ? 'lv_indev_active' : 'lv_indev_get_act'}())`;
-}
-
 /** Tells one button or item of a widget from the others. Absent when the type has none. */
 export function subItemCondition(
   widgetType: string,
   index: number,
   object: string,
-  major: LvglMajor,
+  { target, isButtonOfMatrix, isButtonOfMessageBox }: EventQueries,
 ): string | undefined {
-  const target = major === 9 ? 'lv_event_get_target_obj(e)' : 'lv_event_get_target(e)';
   switch (widgetType) {
     case 'lv_btnmatrix':
-      return major === 9
-        ? `lv_buttonmatrix_get_selected_button(${object}) == ${index}`
-        : `lv_btnmatrix_get_selected_btn(${object}) == ${index}`;
+      return isButtonOfMatrix(object, index);
     case 'lv_dropdown':
     case 'lv_roller':
       return `${widgetType}_get_selected(${object}) == ${index}`;
     case 'lv_msgbox':
-      return major === 9
-        ? `lv_obj_get_parent(${target}) == lv_msgbox_get_footer(${object}) && ` +
-            `lv_obj_get_index(${target}) == ${index}`
-        : `lv_msgbox_get_active_btn(${object}) == ${index}`;
+      return isButtonOfMessageBox(object, index);
     case 'lv_list':
       return `lv_obj_get_index(${target}) == ${index}`;
     case 'lv_win':

@@ -2,6 +2,8 @@ import { expect, test } from 'vitest';
 import { aProject, aScreen, aWidget } from '../../testing/records.ts';
 import type { ComponentDef } from '../components/component-def.ts';
 import type { EventBinding } from '../events/event-binding.ts';
+import { lvgl8EventQueries } from '../lvgl/event-queries.ts';
+import { profileEventQueries } from '../lvgl/profiles.ts';
 import type { ProjectDocument } from '../project/project-document.ts';
 import { collectAppNotifyCallbacks } from './app-notify-callbacks.ts';
 import { AppNotifyConflictError } from './app-notify-conflict-error.ts';
@@ -32,7 +34,7 @@ const anInstance = (events: readonly EventBinding[]) =>
   aWidget('ui_component', { id: 'mine', componentId: 'card', events });
 
 function casesOf(project: ProjectDocument) {
-  return collectHookCases(project, 'Main', assignUiIds(project), 9).map(
+  return collectHookCases(project, 'Main', assignUiIds(project)).map(
     ({ id, member, sources }) =>
       `${id.name} ${member}: ${sources.map((source) => source.eventCode).join(' ')}`,
   );
@@ -60,13 +62,15 @@ test('the hook of a screen hears the screen, every object with events and the ti
       ]),
     ],
   });
-  expect(casesOf(aProject({ screens: [main], components: [card] }))).toEqual([
-    'ID_Main obj: LV_EVENT_SCREEN_LOADED LV_EVENT_DELETE LV_EVENT_GESTURE',
-    'ID_Main_box box: LV_EVENT_CLICKED LV_EVENT_VALUE_CHANGED',
-    'ID_Main_mine mine.obj: LV_EVENT_PRESSED',
-    'ID_Main_mine_accepted mine.ok: LV_EVENT_CLICKED',
-    'ID_Main_blink timers.blink: ',
-  ]);
+  expect(casesOf(aProject({ screens: [main], components: [card], lvglVersion: 'v9.6.0' }))).toEqual(
+    [
+      'ID_Main obj: LV_EVENT_SCREEN_LOADED LV_EVENT_DELETE LV_EVENT_GESTURE',
+      'ID_Main_box box: LV_EVENT_CLICKED LV_EVENT_VALUE_CHANGED',
+      'ID_Main_mine mine.obj: LV_EVENT_PRESSED',
+      'ID_Main_mine_accepted mine.ok: LV_EVENT_CLICKED',
+      'ID_Main_blink timers.blink: ',
+    ],
+  );
 });
 
 test('events of one object share a callback, registered once for each code of LVGL', () => {
@@ -77,7 +81,7 @@ test('events of one object share a callback, registered once for each code of LV
   ];
   const callbacks = collectAppNotifyCallbacks('Main', widgets, {
     findComponent: () => undefined,
-    major: 8,
+    queries: lvgl8EventQueries,
   });
   expect(callbacks.map(({ callbackName, eventCodes }) => [callbackName, ...eventCodes])).toEqual([
     ['Main_a_b_app_cb', 'LV_EVENT_GESTURE', 'LV_EVENT_KEY'],
@@ -89,7 +93,7 @@ test('two triggers of one widget and event are an error, or the second one is le
   const widgets = [
     anInstance(['t1', 't2', 't1'].map((triggerId) => on('LV_EVENT_CLICKED', { triggerId }))),
   ];
-  const context = { findComponent: () => card, major: 8 } as const;
+  const context = { findComponent: () => card, queries: lvgl8EventQueries };
   expect(() => collectAppNotifyCallbacks('Main', widgets, context)).toThrow(
     new AppNotifyConflictError('mine', 'LV_EVENT_CLICKED', ['accepted', 'chosen']),
   );
@@ -103,14 +107,14 @@ test('two triggers of one widget and event are an error, or the second one is le
 });
 
 test.each([
-  ['LV_EVENT_VALUE_CHANGED', 'lv_msgbox', 0, 8, 'LV_EVENT_VALUE_CHANGED'],
-  ['LV_EVENT_VALUE_CHANGED', 'lv_msgbox', 0, 9, 'LV_EVENT_CLICKED'],
-  ['LV_EVENT_VALUE_CHANGED', 'lv_msgbox', undefined, 9, 'LV_EVENT_VALUE_CHANGED'],
-  ['LV_EVENT_GESTURE_DOWN', 'lv_btn', undefined, 9, 'LV_EVENT_GESTURE'],
-  ['LV_EVENT_UNCHECKED', 'lv_switch', undefined, 9, 'LV_EVENT_STATE_CHANGED'],
+  ['LV_EVENT_VALUE_CHANGED', 'lv_msgbox', 0, 'v8.3.11', 'LV_EVENT_VALUE_CHANGED'],
+  ['LV_EVENT_VALUE_CHANGED', 'lv_msgbox', 0, 'v9.6.0', 'LV_EVENT_CLICKED'],
+  ['LV_EVENT_VALUE_CHANGED', 'lv_msgbox', undefined, 'v9.6.0', 'LV_EVENT_VALUE_CHANGED'],
+  ['LV_EVENT_GESTURE_DOWN', 'lv_btn', undefined, 'v9.6.0', 'LV_EVENT_GESTURE'],
+  ['LV_EVENT_UNCHECKED', 'lv_switch', undefined, 'v9.6.0', 'LV_EVENT_STATE_CHANGED'],
 ] as const)(
-  '%s of %s, button %s, on LVGL %i is registered as %s',
-  (code, type, index, major, registered) => {
-    expect(registeredEventCode(code, type, index, major)).toBe(registered);
+  '%s of %s, button %s, on LVGL %s is registered as %s',
+  (code, type, index, version, registered) => {
+    expect(registeredEventCode(code, type, index, profileEventQueries(version))).toBe(registered);
   },
 );

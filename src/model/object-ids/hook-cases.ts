@@ -1,7 +1,8 @@
 import { findComponentById } from '../components/component-def.ts';
+import { profileEventQueries } from '../lvgl/profiles.ts';
 import type { ProjectDocument } from '../project/project-document.ts';
 import { collectAppNotifyCallbacks } from './app-notify-callbacks.ts';
-import { type EventSource, type LvglMajor, screenEventSources } from './event-codes.ts';
+import { type EventSource, screenEventSources } from './event-codes.ts';
 import { idOfCallback } from './notify-context.ts';
 import type { UiIdEntry, UiIdTable } from './ui-id-table.ts';
 
@@ -21,14 +22,13 @@ export function collectHookCases(
   project: ProjectDocument,
   screenName: string,
   ids: UiIdTable,
-  major: LvglMajor,
 ): HookCase[] {
   const screen = project.screens.find(({ name }) => name === screenName);
   const screenId = ids.byScreenName.get(screenName);
   if (!screen || !screenId) return [];
   const callbacks = collectAppNotifyCallbacks(screenName, screen.widgets, {
     findComponent: (id) => findComponentById(project.components, id),
-    major,
+    queries: profileEventQueries(project.lvglVersion),
   });
   return [
     { id: screenId, member: 'obj', sources: screenEventSources(screen.events) },

@@ -2,8 +2,9 @@ import type { ComponentDef, ComponentTrigger } from '../components/component-def
 import { isComponentInstance } from '../components/component-instances.ts';
 import { resolveComponentTrigger } from '../components/component-interface.ts';
 import type { EventBinding } from '../events/event-binding.ts';
+import type { EventQueries } from '../lvgl/event-queries.ts';
 import type { WidgetNode } from '../widgets/widget-node.ts';
-import { type EventSource, type LvglMajor, registeredEventCode } from './event-codes.ts';
+import { type EventSource, registeredEventCode } from './event-codes.ts';
 import { triggerCName } from './ui-id-names.ts';
 
 /** An event of the design with the object that raises it. */
@@ -29,18 +30,18 @@ export interface RaisingObject {
 
 export interface RaisedEventContext {
   readonly findComponent: (id: string | undefined) => ComponentDef | undefined;
-  readonly major: LvglMajor;
+  readonly queries: EventQueries;
 }
 
 /** Nothing when the component no longer has the trigger or its widget. */
 export function raisedEventOf(
   widget: WidgetNode,
   { code, triggerId, buttonIndex }: EventBinding,
-  { findComponent, major }: RaisedEventContext,
+  { findComponent, queries }: RaisedEventContext,
 ): RaisedEvent | undefined {
   const { id: widgetId, type, varName } = widget;
   const sourceOf = (logicalCode: string, widgetType: string): EventSource => ({
-    eventCode: registeredEventCode(logicalCode, widgetType, buttonIndex, major),
+    eventCode: registeredEventCode(logicalCode, widgetType, buttonIndex, queries),
     logicalCode,
     buttonIndex,
   });

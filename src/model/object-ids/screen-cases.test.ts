@@ -2,7 +2,6 @@ import { expect, test } from 'vitest';
 import { aProject, aScreen, aWidget } from '../../testing/records.ts';
 import type { EventBinding } from '../events/event-binding.ts';
 import { assignUiIds } from './assign-ui-ids.ts';
-import type { LvglMajor } from './event-codes.ts';
 import { buildGlobalTimerCases, buildScreenCases } from './screen-cases.ts';
 
 const on = (code: string, buttonIndex?: number): EventBinding => ({
@@ -32,14 +31,15 @@ const project = aProject({
   timers: [{ ...timer, id: 'g', varName: 'clock' }],
 });
 
-const textOf = (major: LvglMajor) => {
+const textOf = (lvglVersion: string) => {
   const ids = assignUiIds(project);
-  const blocks = [...buildScreenCases(project, 'Main', ids, major), ...buildGlobalTimerCases(ids)];
+  const design = { ...project, lvglVersion };
+  const blocks = [...buildScreenCases(design, 'Main', ids), ...buildGlobalTimerCases(ids)];
   return blocks.flatMap(({ lines }) => lines).join('\n');
 };
 
 test('the cases of a screen say what arrives, and how to tell it apart', () => {
-  expect(textOf(9)).toBe(`\
+  expect(textOf('v9.6.0')).toBe(`\
     case ID_Main:  /* the screen itself; the return value is ignored */
         if (code == LV_EVENT_SCREEN_LOADED) {
         } else if (code == LV_EVENT_DELETE) {
@@ -75,7 +75,7 @@ test('the cases of a screen say what arrives, and how to tell it apart', () => {
 });
 
 test('LVGL 8 has other functions for the same', () => {
-  expect(textOf(8)).toContain(`\
+  expect(textOf('v8.3.11')).toContain(`\
         if (code == LV_EVENT_VALUE_CHANGED) {
             /* sub-item 1: lv_msgbox_get_active_btn(obj) == 1 */
         }`);

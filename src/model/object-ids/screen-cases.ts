@@ -1,11 +1,8 @@
+import type { EventQueries } from '../lvgl/event-queries.ts';
+import { profileEventQueries } from '../lvgl/profiles.ts';
 import type { ProjectDocument } from '../project/project-document.ts';
 import { componentInstanceType } from '../widgets/widget-node.ts';
-import {
-  distinctEventCodes,
-  type EventSource,
-  gestureDirections,
-  type LvglMajor,
-} from './event-codes.ts';
+import { distinctEventCodes, type EventSource, gestureDirections } from './event-codes.ts';
 import { codeCondition, subItemCondition } from './event-conditions.ts';
 import { collectHookCases, type HookCase } from './hook-cases.ts';
 import type { UiIdEntry, UiIdTable } from './ui-id-table.ts';
@@ -22,10 +19,10 @@ export function buildScreenCases(
   project: ProjectDocument,
   screenName: string,
   ids: UiIdTable,
-  major: LvglMajor,
 ): CaseBlock[] {
-  return collectHookCases(project, screenName, ids, major).map((hookCase) =>
-    caseBlock(hookCase.id, describeMember(hookCase), branchLines(hookCase, major)),
+  const queries = profileEventQueries(project.lvglVersion);
+  return collectHookCases(project, screenName, ids).map((hookCase) =>
+    caseBlock(hookCase.id, describeMember(hookCase), branchLines(hookCase, queries)),
   );
 }
 
@@ -48,10 +45,10 @@ function describeMember({ id, member, widgetType }: HookCase): string {
 }
 
 /** A branch for each code, with what tells the events of this code apart. */
-function branchLines(hookCase: HookCase, major: LvglMajor): string[] {
+function branchLines(hookCase: HookCase, queries: EventQueries): string[] {
   const branches = distinctEventCodes(hookCase.sources).flatMap((code, index) => {
     const sources = hookCase.sources.filter(({ eventCode }) => eventCode === code);
-    const comments = sources.flatMap((source) => sourceComments(source, hookCase, major));
+    const comments = sources.flatMap((source) => sourceComments(source, hookCase, queries));
     return [
       `${index === 0 ? '' : '} else '}if (code == ${code}) {`,
       ...[...new Set(comments)].map((comment) => `    /* ${comment} */`),
@@ -63,7 +60,7 @@ function branchLines(hookCase: HookCase, major: LvglMajor): string[] {
 function sourceComments(
   source: EventSource,
   { id, widgetType = '' }: HookCase,
-  major: LvglMajor,
+  queries: EventQueries,
 ): string[] {
   const { logicalCode, eventCode, buttonIndex } = source;
   const comments: string[] = [];
@@ -72,13 +69,13 @@ function sourceComments(
       'handles are still valid here; the screen struct is cleared after this returns, do not keep them',
     );
   }
-  const condition = codeCondition(source, 'obj', major);
+  const condition = codeCondition(source, 'obj', queries);
   if (condition) comments.push(`${eventName(logicalCode)}: ${condition}`);
   else if (logicalCode !== eventCode) {
     comments.push(`configured as ${logicalCode} in the designer, registered as ${eventCode}`);
   }
   if (buttonIndex !== undefined) {
-    const item = subItemCondition(widgetType, buttonIndex, 'obj', major);
+    const item = subItemCondition(widgetType, buttonIndex, 'obj', queries);
     comments.push(`sub-item ${buttonIndex}${item ? `: ${item}` : ''}`);
   }
   return comments;

@@ -16,12 +16,12 @@ test.each([
   ],
   ['lv_chart', { chartCursors: [{ color: '', mode: 'point' }] }, ['w']],
 ])('%s with %j stands in its struct as %j', (type, fields, names) => {
-  const members = structMembers(aWidget(type, { id: 'w', ...fields }), 'v8');
+  const members = structMembers(aWidget(type, { id: 'w', ...fields }), 'v8.3.11');
   expect(members.map(({ name }) => name)).toEqual(names);
 });
 
 test('LVGL 9 knows no meter, so it has no parts there', () => {
-  expect(structMembers(aWidget('lv_meter', { id: 'w' }), 'v9')).toHaveLength(1);
+  expect(structMembers(aWidget('lv_meter', { id: 'w' }), 'v9.6.0')).toHaveLength(1);
 });
 
 test('pages of one name get identifiers of their own', () => {

@@ -1,4 +1,4 @@
-import type { LvglProfileId } from '../lvgl/versions.ts';
+import { profileCapabilities } from '../lvgl/profiles.ts';
 import { normalizeChartCursors } from '../widgets/chart-cursors.ts';
 import { defaultMenuItems } from '../widgets/default-pages.ts';
 import { propsOf } from '../widgets/props-of.ts';
@@ -12,15 +12,15 @@ export interface StructMember {
 }
 
 /** What a widget adds to the struct: itself and those of its parts that code reaches directly. */
-export function structMembers(widget: WidgetNode, profileId: LvglProfileId): StructMember[] {
-  const parts = partMembers(widget, profileId);
+export function structMembers(widget: WidgetNode, versionId: string | undefined): StructMember[] {
+  const parts = partMembers(widget, versionId);
   return [
     { name: widget.varName, type: 'lv_obj_t' },
     ...parts.map(({ name, type }) => ({ name: `${widget.varName}_${name}`, type })),
   ];
 }
 
-function partMembers(widget: WidgetNode, profileId: LvglProfileId): StructMember[] {
+function partMembers(widget: WidgetNode, versionId: string | undefined): StructMember[] {
   const { type, chartSeries = [], chartCursors = [], meterIndicators = [] } = widget;
   if (type === 'lv_spinbox' && propsOf(widget, 'lv_spinbox').show_buttons) {
     return ['dec_btn', 'inc_btn'].map((name) => ({ name, type: 'lv_obj_t' }));
@@ -35,8 +35,8 @@ function partMembers(widget: WidgetNode, profileId: LvglProfileId): StructMember
       ...numbered('cur', cursors.length, 'lv_chart_cursor_t'),
     ];
   }
-  // LVGL 9 has no meter.
-  if (type === 'lv_meter' && profileId === 'v8') {
+  const { unsupportedWidgets } = profileCapabilities(versionId);
+  if (type === 'lv_meter' && !unsupportedWidgets.includes(type)) {
     return numbered('indic', Math.max(1, meterIndicators.length), 'lv_meter_indicator_t');
   }
   return [];

@@ -1,5 +1,4 @@
 import { isComponentInstance } from '../components/component-instances.ts';
-import { resolveLvglVersion } from '../lvgl/versions.ts';
 import type { ProjectDocument } from '../project/project-document.ts';
 import { findWidgetById } from '../widgets/widget-tree.ts';
 import { AppNotifyConflictError } from './app-notify-conflict-error.ts';
@@ -60,9 +59,8 @@ function handleOf(entry: UiIdEntry, { screens }: ProjectDocument): string | unde
 
 function caseTextOf(entry: UiIdEntry, project: ProjectDocument): string | undefined {
   if (!('screenName' in entry)) return undefined;
-  const { major } = resolveLvglVersion(project.lvglVersion);
   try {
-    const cases = buildScreenCases(project, entry.screenName, assignUiIds(project), major);
+    const cases = buildScreenCases(project, entry.screenName, assignUiIds(project));
     const own = cases.find(({ id }) => id === entry);
     // A widget without events is still something that the hook can be told of by hand.
     return (own?.lines ?? [`    case ${entry.name}:`, '        break;']).join('\n');

@@ -1,5 +1,5 @@
 import { findComponentById } from '../components/component-def.ts';
-import { resolveLvglVersion } from '../lvgl/versions.ts';
+import { profileEventQueries } from '../lvgl/profiles.ts';
 import type { ProjectDocument } from '../project/project-document.ts';
 import { collectAppNotifyCallbacks } from './app-notify-callbacks.ts';
 import { AppNotifyConflictError } from './app-notify-conflict-error.ts';
@@ -51,7 +51,7 @@ export function widgetEventCodes(
   try {
     const callbacks = collectAppNotifyCallbacks(screen.name, screen.widgets, {
       findComponent: (id) => findComponentById(project.components, id),
-      major: resolveLvglVersion(project.lvglVersion).major,
+      queries: profileEventQueries(project.lvglVersion),
     });
     const targets = callbacks
       .filter((callback) => callback.widgetId === widgetId)

@@ -4,12 +4,9 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { newId } from '../../base/ids.ts';
 import { noImages } from '../../codegen/core/build-context.ts';
-import {
-  excludeStorageExportFromCMake,
-  hostCMakeSnippet,
-} from '../../codegen/core/simulator/simulator-cmake.ts';
 import { resolveLvglProfile } from '../../codegen/profiles.ts';
 import { readLvConfTemplate } from '../../codegen/read-lv-conf-template.ts';
+import { simulatorTexts } from '../../codegen/simulator-texts.ts';
 import { withoutFonts } from '../../codegen/service/conversions.ts';
 import { generate } from '../../codegen/service/generate.ts';
 import { thisBuildMachine } from '../../native/simulator/build-machine.ts';
@@ -86,11 +83,7 @@ export function repeatedBuild(): Promise<number> {
       folders: { ...folders, userData: join(process.cwd(), 'node_modules/.cache/simulator') },
       processes: childProcesses,
       machine: thisBuildMachine,
-      codegenTexts: {
-        buildSimulatorMainC: profile.buildSimulatorMainC,
-        hostCMakeSnippet,
-        excludeStorageExportFromCMake,
-      },
+      codegenTexts: simulatorTexts,
     });
     const build = async () => {
       const { exitCode, error, stdout } = await compiler.build({ projectPath }, () => {});

@@ -10,6 +10,10 @@ export function block(head: string, lines: readonly string[]): string[] {
   return [`${head} {`, ...indent(lines), '}'];
 }
 
+export function ifElse(condition: string, yes: readonly string[], no: readonly string[]): string[] {
+  return [`if (${condition}) {`, ...indent(yes), '} else {', ...indent(no), '}'];
+}
+
 /** The text of a function body. */
 export function bodyText(lines: readonly string[]): string {
   return indent(lines).join('\n');

@@ -12,6 +12,6 @@ export function objFlagEnum(flag: string): string {
   return `LV_OBJ_FLAG_${toCIdentifier(flag).toUpperCase()}`;
 }
 
-function isObjectFlag(flag: string): boolean {
+export function isObjectFlag(flag: string): boolean {
   return widgetFlagNames.some((name) => name === flag);
 }

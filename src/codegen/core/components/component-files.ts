@@ -37,6 +37,7 @@ export const componentFiles: FileMaker = (build) =>
 
 function buildComponentContext(component: ComponentDef, build: BuildContext) {
   const { w, h, widgets } = component;
+  const { traits } = build.target;
   const symbol = componentSymbol(component);
   const all = [...walkWidgets(widgets)];
   const callbacks = buildEventCallbacks(symbol, widgets, build);
@@ -56,9 +57,9 @@ function buildComponentContext(component: ComponentDef, build: BuildContext) {
     })),
     functionPrototypes: treeCallFunctionDeclarations(component, build),
     needsZoomAnimCb: zoomCallbackFor(callbacks, build) !== '',
-    hasScatterCharts: all.some(isScatterChart),
+    hasScatterCharts: traits.leaksXValues && all.some(isScatterChart),
     hasSpinboxButtons: all.some((widget) => spinboxButtons(widget, '').length > 0),
-    hasDeprecatedWidgets: all.some(({ type }) => type === 'lv_win' || type === 'lv_menu'),
+    hasDeprecatedWidgets: all.some(({ type }) => traits.deprecatedWidgets.includes(type)),
     dropdownListStyleCallbacks: listStyleCallbacks.join('\n\n'),
     needsTypographyHeader: usesLanguageFonts([...lines, ...listStyleCallbacks]),
     languageUpdates: lines,

@@ -28,7 +28,7 @@ export function emitComponentInstance(
     `lv_obj_set_pos(${object}, ${x}, ${y});`,
     ...(hasOwnSize ? [`lv_obj_set_size(${object}, ${w}, ${h});`] : []),
     ...emitComponentOverrides(instance, build),
-    ...build.target.flagLines(object, widgetFlags(instance), true),
+    ...build.target.flags.set(object, widgetFlags(instance), true),
     ...emitStyleChanges(styleChanges, object, build, { width: w, height: h }),
   ];
 }

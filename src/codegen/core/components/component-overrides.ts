@@ -71,15 +71,15 @@ function emitStyles(widget: OverriddenWidget, build: BuildContext): string[] {
 
 function emitFlags(widget: OverriddenWidget, build: BuildContext): string[] {
   const { override, object, own, shown } = widget;
-  const { flagLines } = build.target;
+  const { flags } = build.target;
   const [before, after] = [own, shown].map((each) => widgetFlags({ ...each, hidden: false }));
   const operation = override.hidden ? 'hide' : 'show';
   return [
     ...(override.hidden === undefined
       ? []
       : emitWidgetOperation(operation, targetOf(widget), build)),
-    ...flagLines(object, without(after, before), true),
-    ...flagLines(object, without(before, after), false),
+    ...flags.set(object, without(after, before), true),
+    ...flags.set(object, without(before, after), false),
   ];
 }
 

@@ -55,7 +55,7 @@ export function zoomCallbackFor(
   if (!isUsed) return '';
   return renderTemplate(zoomAnimationC, {
     name: zoomCallbackName,
-    leavesTrace: target.major === 8,
+    traits: target.traits,
     zoomProp: target.styleProp('transform_zoom'),
   });
 }

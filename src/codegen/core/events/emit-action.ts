@@ -122,8 +122,8 @@ function emitSetStyle(action: ActionOf<'set-style'>, context: ActionContext): st
   return withStyledTarget(action, context, (target) => [
     ...emitValueChanges(valueChanges, target, build),
     ...emitGeneralChanges(generalChanges, target, build),
-    // LVGL 8 redraws only the area that a transformed object gets, not the one that it leaves.
-    ...(build.target.major === 8 && styleChanges.some(({ property }) => isTransform(property))
+    ...(build.target.traits.leavesTraces &&
+    styleChanges.some(({ property }) => isTransform(property))
       ? [`lv_obj_invalidate(${target.object});`]
       : []),
     ...emitStyleChanges(styleChanges, target.object, build),

@@ -1,5 +1,6 @@
 import type { EventBinding } from '../../../model/events/event-binding.ts';
 import { boundKeyboardId } from '../../../model/events/keyboard-binding.ts';
+import { profileEventQueries } from '../../../model/lvgl/profiles.ts';
 import { codeCondition, subItemCondition } from '../../../model/object-ids/event-conditions.ts';
 import type { RaisedEvent } from '../../../model/object-ids/raised-event.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
@@ -23,7 +24,7 @@ export function emitEventBody(
 ): string[] {
   const { object, source } = event;
   const { widgetType, varName, objSuffix } = object;
-  const { major } = build.target;
+  const queries = profileEventQueries(build.version.id);
   const self = widgetTarget(widget);
   const actions = emitActions(binding.actions, { build, scope, self, event });
   const lines = [...actions, ...emitKeyboardOrder(binding, actions, build, scope)];
@@ -31,8 +32,9 @@ export function emitEventBody(
   const raiser = `scr->${varName}${objSuffix}`;
   const { buttonIndex } = source;
   const condition =
-    (typeof buttonIndex === 'number' && subItemCondition(widgetType, buttonIndex, raiser, major)) ||
-    codeCondition(source, raiser, major);
+    (typeof buttonIndex === 'number' &&
+      subItemCondition(widgetType, buttonIndex, raiser, queries)) ||
+    codeCondition(source, raiser, queries);
   const body = condition && lines.length > 0 ? block(`if (${condition})`, lines) : lines;
   return [...emitDeletionGuard(event, body), ...body];
 }
@@ -68,9 +70,6 @@ function emitKeyboardOrder(
   );
   if (!keyboard || keyboard.otherScreen || isOrdered) return [];
   const { object } = keyboard;
-  const { major, moveToBack } = build.target;
-  if (binding.code !== 'LV_EVENT_FOCUSED') return [moveToBack(object)];
-  if (major === 8) return [`lv_obj_move_foreground(${object});`];
-  const count = `(int32_t)lv_obj_get_child_count(lv_obj_get_parent(${object}))`;
-  return [`lv_obj_move_to_index(${object}, ${count} - 1);`];
+  const { moveToFront, moveToBack } = build.target.keyboard;
+  return [binding.code === 'LV_EVENT_FOCUSED' ? moveToFront(object) : moveToBack(object)];
 }

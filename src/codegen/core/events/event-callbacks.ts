@@ -2,6 +2,7 @@ import { findComponentById } from '../../../model/components/component-def.ts';
 import type { EventBinding } from '../../../model/events/event-binding.ts';
 import { eventHandlerSuffix } from '../../../model/events/handler-names.ts';
 import { boundKeyboardId } from '../../../model/events/keyboard-binding.ts';
+import { profileEventQueries } from '../../../model/lvgl/profiles.ts';
 import { toCIdentifier } from '../../../model/naming/c-identifier.ts';
 import { type RaisedEvent, raisedEventOf } from '../../../model/object-ids/raised-event.ts';
 import { freeName } from '../../../model/naming/free-name.ts';
@@ -35,7 +36,7 @@ export function buildEventCallbacks(
   const takenNames = namesOfSubScreens(scope, build);
   const context = {
     findComponent: (id?: string) => findComponentById(build.created.components, id),
-    major: build.target.major,
+    queries: profileEventQueries(build.version.id),
   };
   return [...walkWidgets(widgets)].flatMap((widget) =>
     wiredBindings(widget, build).flatMap((binding) => {

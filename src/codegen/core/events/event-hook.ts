@@ -24,12 +24,12 @@ export function buildAppEventFunctions(build: BuildContext): string {
 }
 
 /** Nothing for a preview whose objects the hook couldn't tell apart. It never calls the hook. */
-function collectScreens({ created, ids, target, isPreview }: BuildContext) {
+function collectScreens({ created, ids, isPreview }: BuildContext) {
   if (isPreview && ids.conflicts.length > 0) return undefined;
   try {
     return created.screens.map(({ name }) => ({
       name,
-      caseLines: linesOf(buildScreenCases(created, name, ids, target.major)),
+      caseLines: linesOf(buildScreenCases(created, name, ids)),
     }));
   } catch (error) {
     if (isPreview && error instanceof AppNotifyConflictError) return undefined;

@@ -29,7 +29,7 @@ function emitGeneralChange(
   build: BuildContext,
 ): string[] {
   const { object } = target;
-  const { lv, flagLines } = build.target;
+  const { lv, flags } = build.target;
   const words = String(value)
     .split(',')
     .map((word) => word.trim());
@@ -38,8 +38,8 @@ function emitGeneralChange(
       return emitWidgetOperation(value === 'hide' ? 'hide' : 'show', target, build);
     case 'add_flag':
     case 'clear_flag': {
-      const flags = words.filter(Boolean).map(objFlagEnum);
-      return flagLines(object, flags, property === 'add_flag');
+      const names = words.filter(Boolean).map(objFlagEnum);
+      return flags.set(object, names, property === 'add_flag');
     }
     case 'add_state':
     case 'clear_state': {

@@ -29,8 +29,8 @@ function emitBinding(
   const object = `scr->${keyboard.varName}`;
   return [
     `lv_keyboard_set_textarea(${object}, scr->${textArea.varName});`,
-    ...target.flagLines(object, ['LV_OBJ_FLAG_HIDDEN'], true),
-    target.moveToBack(object),
+    ...target.flags.set(object, ['LV_OBJ_FLAG_HIDDEN'], true),
+    target.keyboard.moveToBack(object),
   ];
 }
 
@@ -40,13 +40,11 @@ function emitPinyinIme(keyboard: WidgetNode, { target, version }: BuildContext):
   const hasNineKeys =
     propsOf(keyboard, 'lv_keyboard').ime_pinyin_mode === 'K9' &&
     profileCapabilities(version.id).pinyinNineKeys;
-  const panel = `lv_ime_pinyin_get_cand_panel(${ime})`;
   return [
     '{',
     ...indent([
       `lv_obj_t * ${ime} = lv_ime_pinyin_create(scr->obj);`,
-      // LVGL 9 places the panel with the candidates itself.
-      ...(target.major === 8 ? [`lv_obj_set_parent(${panel}, lv_obj_get_parent(${object}));`] : []),
+      ...target.keyboard.placeCandidates(ime, object),
       `lv_ime_pinyin_set_keyboard(${ime}, ${object});`,
       `lv_ime_pinyin_set_mode(${ime}, LV_IME_PINYIN_MODE_${hasNineKeys ? 'K9' : 'K26'});`,
       `lv_obj_set_style_text_font(${ime}, lv_obj_get_style_text_font(${object}, LV_PART_ITEMS), 0);`,

@@ -1,16 +1,16 @@
 import { isComponentInstance } from '../../../model/components/component-instances.ts';
 import type { EventBinding } from '../../../model/events/event-binding.ts';
 import { mapWidgetEvents } from '../../../model/events/widget-events.ts';
-import { eventTypeCatalog } from '../../../model/lvgl/event-types.ts';
-import { profileIdOf } from '../../../model/lvgl/versions.ts';
+import { profileEventTypes } from '../../../model/lvgl/profiles.ts';
 import { dispatchEventCode } from '../../../model/object-ids/event-codes.ts';
 import type { ProjectDocument } from '../../../model/project/project-document.ts';
 import type { WidgetTree } from '../../../model/widgets/widget-node.ts';
 
 /** The project without the events that only other LVGL versions send. */
 export function withSentEvents(project: ProjectDocument): ProjectDocument {
-  const catalog = eventTypeCatalog[profileIdOf(project.lvglVersion)];
-  const sentCodes = new Set(catalog.map(({ code }) => dispatchEventCode(code)));
+  const sentCodes = new Set(
+    profileEventTypes(project.lvglVersion).map(({ code }) => dispatchEventCode(code)),
+  );
   const isSent = ({ code }: { readonly code: string }) => sentCodes.has(dispatchEventCode(code));
   // An event without a code is still being edited, and one of a trigger goes by the trigger's code.
   const isKept = (event: EventBinding) => !event.code || isSent(event);

@@ -1,5 +1,5 @@
 import type { BuildContext } from '../build-context.ts';
-import { indent } from '../c/c-lines.ts';
+import { ifElse } from '../c/c-lines.ts';
 import { animatedImageContext } from '../widgets/lv_animimg.ts';
 import { spinboxButtons } from '../widgets/lv_spinbox.ts';
 import type { ActionTarget } from './action-targets.ts';
@@ -10,10 +10,10 @@ export function emitWidgetOperation(
   { object, type, widget }: ActionTarget,
   build: BuildContext,
 ): string[] {
-  const { lv, flagLines, major } = build.target;
+  const { lv, flags } = build.target;
   const objects = [object, ...(widget ? spinboxButtons(widget, object) : [])];
   const setHidden = (isHidden: boolean) =>
-    objects.flatMap((each) => flagLines(each, ['LV_OBJ_FLAG_HIDDEN'], isHidden));
+    objects.flatMap((each) => flags.set(each, ['LV_OBJ_FLAG_HIDDEN'], isHidden));
   const addState = (state: string) => [`lv_obj_add_state(${object}, LV_STATE_${state});`];
   const clearState = (state: string) => [
     `${lv('lv_obj_clear_state')}(${object}, LV_STATE_${state});`,
@@ -24,15 +24,7 @@ export function emitWidgetOperation(
     case 'hide':
       return setHidden(true);
     case 'toggle-hidden':
-      return objects.flatMap((each) =>
-        major === 9
-          ? [`lv_obj_set_hidden(${each}, !lv_obj_is_hidden(${each}));`]
-          : ifElse(
-              `lv_obj_has_flag(${each}, LV_OBJ_FLAG_HIDDEN)`,
-              flagLines(each, ['LV_OBJ_FLAG_HIDDEN'], false),
-              flagLines(each, ['LV_OBJ_FLAG_HIDDEN'], true),
-            ),
-      );
+      return objects.flatMap(flags.toggleHidden);
     case 'enable':
       return clearState('DISABLED');
     case 'disable':
@@ -107,8 +99,4 @@ function stepValue(object: string, type: string, verb: string, sign: string): st
     default:
       return [];
   }
-}
-
-function ifElse(condition: string, yes: readonly string[], no: readonly string[]): string[] {
-  return [`if (${condition}) {`, ...indent(yes), '} else {', ...indent(no), '}'];
 }

@@ -3,7 +3,6 @@ import { lookupTranslation } from '../../../model/texts/translations.ts';
 import { toCStringLiteral } from '../c/c-text.ts';
 import { renderLines } from '../templates/template-renderer.ts';
 import type { ListText, TextList } from './list-text-setters.ts';
-import { ifThen } from './text-setters.ts';
 import buttonTextsC from './button-texts.c.hbs?raw';
 
 /** Gives a button matrix its texts anew, row by row. */
@@ -19,22 +18,8 @@ export function emitButtonMap(list: TextList): string[] {
   return emitStaticTextArray(list, map, { name: 'map', matrix: list.object });
 }
 
-/** In LVGL 8 the buttons of a message box are a button matrix, later each is an object of its own. */
 export function emitMessageButtons(list: TextList): string[] {
-  const { object, build } = list;
-  const texts = buttonTexts(list.items, list);
-  if (build.target.major === 8) {
-    const matrix = `lv_msgbox_get_btns(${object})`;
-    return emitStaticTextArray(list, texts, { name: 'btns', matrix, isOptional: true });
-  }
-  const footer = `lv_msgbox_get_footer(${object})`;
-  return texts.flatMap((text, index) => {
-    const button = `lv_obj_get_child(${footer}, ${index})`;
-    return ifThen(
-      `${footer} && ${button} && lv_obj_get_child_count(${button}) > 0`,
-      `lv_label_set_text(lv_obj_get_child(${button}, 0), ${text});`,
-    );
-  });
+  return list.build.target.messageBox.setButtonTexts(list, buttonTexts(list.items, list));
 }
 
 /** Of the buttons that were made. LVGL takes an empty text for the end of its map. */
@@ -47,7 +32,8 @@ function buttonTexts(items: readonly ListText[], { build }: TextList): string[] 
     );
 }
 
-function emitStaticTextArray(
+/** Sets the map of a button matrix, which has to last as long as the matrix. */
+export function emitStaticTextArray(
   { widget, build }: TextList,
   map: readonly string[],
   { name, ...fields }: { name: string; matrix: string; isOptional?: boolean },

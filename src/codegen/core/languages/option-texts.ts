@@ -10,13 +10,13 @@ import optionTextsC from './option-texts.c.hbs?raw';
 /** Gives a dropdown or a roller all its options anew. The same one stays selected. */
 export function emitOptionsBuffer({ widget, object, items, build }: TextList): string[] {
   const { type, varName } = widget;
-  const { lv, major } = build.target;
+  const { lv, traits } = build.target;
   return renderLines(optionTextsC, {
     type,
     object,
     buffer: `${varName}_opts`,
     size: Math.max(256, longestText(items, build) + 1),
-    indexType: major === 8 ? 'uint16_t' : 'uint32_t',
+    traits,
     options: items.map(({ expr }) => expr),
     mode: type === 'lv_roller' && lv(`LV_ROLLER_MODE_${propsOf(widget, 'lv_roller').mode}`),
   });

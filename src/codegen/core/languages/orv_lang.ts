@@ -33,7 +33,7 @@ function buildLanguageModel(build: BuildContext) {
   });
   const startLanguage = [
     build.initialLanguage,
-    build.target.major === 9 ? i18n.startupLanguage : undefined,
+    build.target.traits.hasStartupLanguage ? i18n.startupLanguage : undefined,
     i18n.fallbackLanguage,
     ...codes,
   ].find((code = '') => constants.has(code));

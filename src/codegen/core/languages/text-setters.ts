@@ -4,7 +4,6 @@ import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import type { BuildContext } from '../build-context.ts';
 import { buttonLabelIndex } from '../events/content-changes.ts';
 import { renderLines } from '../templates/template-renderer.ts';
-import { isTextShown } from '../widgets/lv_msgbox.ts';
 import { textExpr } from './text-expressions.ts';
 import menuTitleC from './menu-title.c.hbs?raw';
 
@@ -31,7 +30,7 @@ export function emitTranslatedTextSetter(
   return kind ? textSetters[kind]({ ...place, text, build }) : [];
 }
 
-interface TextToSet extends MadeWidget {
+export interface TextToSet extends MadeWidget {
   /** As C. */
   readonly text: string;
   readonly build: BuildContext;
@@ -55,7 +54,7 @@ const textSetters: Readonly<Record<TextSetterKind, TextSetter>> = {
       ? setLabelIn(`lv_win_get_content(${object})`, text, build)
       : [],
   msgbox_title: ({ object, text }) => setLabel(`lv_msgbox_get_title(${object})`, text),
-  msgbox_text: setMessageText,
+  msgbox_text: (text) => text.build.target.messageBox.setText(text),
   menu_title: setMenuTitle,
 };
 
@@ -63,11 +62,17 @@ function callSetter(lvFunction: string): TextSetter {
   return ({ object, text }) => [`${lvFunction}(${object}, ${text});`];
 }
 
-function setLabel(label: string, text: string): string[] {
+/** Sets the text of a label that may not be there. */
+export function setLabel(label: string, text: string): string[] {
   return ifThen(label, `lv_label_set_text(${label}, ${text});`);
 }
 
-function setLabelIn(parent: string, text: string, { target }: BuildContext, index = 0): string[] {
+export function setLabelIn(
+  parent: string,
+  text: string,
+  { target }: BuildContext,
+  index = 0,
+): string[] {
   return ifThen(
     `${target.lv('lv_obj_get_child_cnt')}(${parent}) > ${index}`,
     `lv_label_set_text(lv_obj_get_child(${parent}, ${index}), ${text});`,
@@ -78,19 +83,13 @@ export function ifThen(condition: string, statement: string): string[] {
   return [`if (${condition})`, `    ${statement}`];
 }
 
-function setMessageText({ object, widget, text, build }: TextToSet): string[] {
-  if (build.target.major === 8) return setLabel(`lv_msgbox_get_text(${object})`, text);
-  const content = `lv_msgbox_get_content(${object})`;
-  return isTextShown(widget, 'text', build) ? setLabelIn(content, text, build) : [];
-}
-
 function setMenuTitle({ object, widget, text, build }: TextToSet): string[] {
-  const { lv, major } = build.target;
+  const { lv, traits } = build.target;
   if (propsOf(widget, 'lv_menu').title.trim() === '') return [];
   return renderLines(menuTitleC, {
     object,
     text,
     childCount: lv('lv_obj_get_child_cnt'),
-    isTitleOwned: major === 8,
+    traits,
   });
 }

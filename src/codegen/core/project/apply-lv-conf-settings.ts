@@ -5,12 +5,13 @@ export function applyLvConfSettings(template: string, settings: readonly LvConfS
   const others = new Map(settings.map((setting) => [setting.name, setting]));
   const text = template.replace(defineLine, (line, indent: string, name: string, rest = '') => {
     const setting = others.get(name);
-    if (!setting) return line;
+    if (!setting || setting.isAppended) return line;
     others.delete(name);
     const isSet = rest.trim() === setting.value && !setting.pc64Value;
     return isSet ? line : formatLvConfDefine(indent, setting).join('\n');
   });
-  return others.size > 0 ? withProjectBlock(text, [...others.values()]) : text;
+  const added = [...others.values()].filter((setting) => !setting.isOnlyReplaced);
+  return added.length > 0 ? withProjectBlock(text, added) : text;
 }
 
 const defineLine = /^([ \t]*)#[ \t]*define[ \t]+(\w+)(?:[ \t]+(.*))?$/gm;

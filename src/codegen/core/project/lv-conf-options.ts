@@ -21,9 +21,12 @@ export interface LvConfOptions {
   readonly hasLargeFont?: boolean;
   readonly usesGif?: boolean;
   readonly usesQrcode?: boolean;
+  readonly usesBarcode?: boolean;
   readonly usesImePinyin?: boolean;
   readonly usesTinyTtf?: boolean;
   readonly tinyTtfFileSupport?: boolean;
+  /** Some image is compressed. */
+  readonly usesRle?: boolean;
   readonly usesPng?: boolean;
   readonly usesBmp?: boolean;
   readonly usesJpg?: boolean;
@@ -40,7 +43,9 @@ export function lvConfOptions(build: BuildContext): LvConfOptions {
     hasLargeFont: fonts.hasLargeFont,
     usesGif: isUsed('lv_gif'),
     usesQrcode: isUsed('lv_qrcode'),
+    usesBarcode: isUsed('lv_barcode'),
     usesImePinyin: widgets.some(usesPinyin),
+    usesRle: images.usedCompression,
     usesPng: images.usesFilePng,
     usesBmp: images.usesFileBmp,
     usesJpg: images.usesFileJpg,

@@ -8,6 +8,10 @@ export interface LvConfSetting {
   readonly note?: string;
   /** For programs with 64 bits: the simulator and the preview, not the device. */
   readonly pc64Value?: string;
+  /** Only where LVGL's template has it. */
+  readonly isOnlyReplaced?: boolean;
+  /** At the end, also when the template has it. */
+  readonly isAppended?: boolean;
 }
 
 /** Options of which the project file holds the value. An absent one stays as LVGL has it. */

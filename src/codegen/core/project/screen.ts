@@ -22,12 +22,14 @@ import { spinboxButtons } from '../widgets/lv_spinbox.ts';
 /** What <screen>.c is made of, beside the code of its widgets. */
 export function buildScreenContext(screen: Screen, build: BuildContext) {
   const { name, widgets, events, flags = [], timers = [], scrollbarMode } = screen;
+  const { flags: flagCode, messageBox, traits } = build.target;
   const all = [...walkWidgets(widgets)];
   const messageBoxes = all.filter(({ type }) => type === 'lv_msgbox');
-  const listStyleCallbacks = emitDropdownListStyleCallbacks(
-    withOverriddenWidgets(widgets, build),
-    build,
+  const hasMsgboxCloseButtons = messageBoxes.some(
+    (widget) => propsOf(widget, 'lv_msgbox').close_btn,
   );
+  const overridden = withOverriddenWidgets(widgets, build);
+  const listStyleCallbacks = emitDropdownListStyleCallbacks(overridden, build);
   const { lines, imageDeclares } = emitLanguageUpdate(widgets, build);
   return {
     prefix: name,
@@ -36,14 +38,19 @@ export function buildScreenContext(screen: Screen, build: BuildContext) {
     componentIncludes: componentIncludes(screen, build),
     hasTimers: timers.length > 0,
     hasSelfDeletableWidgets: messageBoxes.length > 0,
-    hasMsgboxCloseButtons: messageBoxes.some((widget) => propsOf(widget, 'lv_msgbox').close_btn),
-    hasScatterCharts: all.some(isScatterChart),
+    hasMsgboxCloseButtons,
+    hasMsgboxHideCallback:
+      hasMsgboxCloseButtons || (messageBoxes.length > 0 && messageBox.alwaysHasHideCallback),
+    hasDeprecatedWidgets: [...walkWidgets(overridden)].some(({ type }) =>
+      traits.deprecatedWidgets.includes(type),
+    ),
+    hasScatterCharts: traits.leaksXValues && all.some(isScatterChart),
     hasSpinboxButtons: all.some((widget) => spinboxButtons(widget, '').length > 0),
     dropdownListStyleCallbacks: listStyleCallbacks.join('\n\n'),
     appScreenCodes: screenEventCodes(events),
     scrollbarMode: build.target.lv(`LV_SCROLLBAR_MODE_${knownScrollbarMode(scrollbarMode)}`),
     ...backgroundFields(screen, build),
-    flags: flags.map(objFlagEnum),
+    flagLines: flags.flatMap((flag) => flagCode.set('scr->obj', [objFlagEnum(flag)], true)),
     postBindingsCode: bodyText(emitKeyboardBindings(widgets, build)),
     languageUpdates: lines,
     imageDeclares,
@@ -72,7 +79,8 @@ function backgroundFields(screen: Screen, build: BuildContext) {
     bgGradColor: toCHexColor(screen.backgroundGradColor ?? '#FFFFFF'),
     bgGradMainStop: toByte(screen.backgroundGradMainStop ?? 0),
     bgGradStop: toByte(screen.backgroundGradStop ?? 255),
-    bgGradDither: `LV_DITHER_${toCIdentifier(gradDither)}`,
+    bgGradDither:
+      build.target.styleProp('bg_dither_mode') && `LV_DITHER_${toCIdentifier(gradDither)}`,
     bgImageSrc: backgroundImageName(screen, build),
     bgImageOpa: toByte(screen.backgroundImageOpacity ?? 255),
     bgImageRecolor: toCHexColor(screen.backgroundImageRecolor ?? '#FFFFFF'),

@@ -1,4 +1,5 @@
 import { findComponentById } from '../../../model/components/component-def.ts';
+import { profileEventQueries } from '../../../model/lvgl/profiles.ts';
 import { collectAppNotifyCallbacks } from '../../../model/object-ids/app-notify-callbacks.ts';
 import { buildScreenNotifyContext } from '../../../model/object-ids/notify-context.ts';
 import type { Screen } from '../../../model/project/screen.ts';
@@ -18,7 +19,7 @@ export function buildScreenEventContext(screen: Screen, build: BuildContext) {
   const timerCallbacks = buildTimerCallbacks(name, timers, build);
   const notifications = collectAppNotifyCallbacks(name, widgets, {
     findComponent: (id) => findComponentById(build.created.components, id),
-    major: build.target.major,
+    queries: profileEventQueries(build.version.id),
     skipTriggerConflicts: build.isPreview,
   });
   const { timerIdNames, ...notifyContext } = buildScreenNotifyContext(

@@ -14,18 +14,21 @@ export const uiInitFiles: FileMaker = (build) => {
 };
 
 export function buildUiInitContext(build: BuildContext) {
-  const { project, images } = build;
+  const { project, images, target } = build;
   const { screens, settings, timers = [] } = project;
   const screenNames = screens.map(({ name }) => name);
   const isOnDemand = (settings?.generationStrategy ?? 'resource') === 'resource';
+  const hasImageDecoder = images.usedCompression && !target.traits.unpacksImages;
+  const fontInit = vectorFontInit(build);
   return {
     screenIncludes: screenNames.map((name) => `./screens/${screenDir(name)}/${name}.h`),
     screenNames,
     firstScreenName: screenNames[0],
     initialScreenNames: isOnDemand ? screenNames.slice(0, 1) : screenNames,
     deferScreens: isOnDemand && screenNames.length > 1,
-    hasCompressedImages: images.usedCompression,
-    vectorFontInit: vectorFontInit(build),
+    hasImageDecoder,
+    vectorFontInit: fontInit,
+    startCalls: target.startCalls({ hasImageDecoder, hasVectorFonts: fontInit !== undefined }),
     hasGlobalTimers: timers.length > 0,
   };
 }

@@ -45,7 +45,7 @@ export function buildUiObjectsContext(build: BuildContext) {
 function pointerMembers(widgets: WidgetTree, { version }: BuildContext) {
   const members = [...walkWidgets(widgets)]
     .filter((widget) => !isComponentInstance(widget))
-    .flatMap((widget) => structMembers(widget, version.profileId));
+    .flatMap((widget) => structMembers(widget, version.id));
   return {
     fields: members.filter(({ type }) => type === 'lv_obj_t').map(({ name }) => name),
     handleFields: members.filter(({ type }) => type !== 'lv_obj_t'),

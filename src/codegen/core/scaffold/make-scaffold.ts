@@ -6,7 +6,7 @@ import type { LvglProfile, Scaffold, ScaffoldOptions } from '../lvgl-profile.ts'
 import type { FileMaker } from '../lvgl-target.ts';
 import { buildGuiAppFiles } from '../project/gui_app.ts';
 import { hostFsFiles } from '../simulator/host-fs-files.ts';
-import { hostCMakeSnippet, storageExportCMakeFilter } from '../simulator/simulator-cmake.ts';
+import { toCMakeName } from '../simulator/simulator-cmake.ts';
 import { textFile } from '../templates/generated-files.ts';
 import { renderTemplate } from '../templates/template-renderer.ts';
 import rootCMake from './CMakeLists.txt.hbs?raw';
@@ -16,17 +16,18 @@ import uiInitC from './ui_init.c.hbs?raw';
 import uiInitH from './ui_init.h.hbs?raw';
 import uiObjectsH from './ui_objects.h.hbs?raw';
 
-interface ScaffoldParts extends Pick<LvglProfile, 'target' | 'buildSimulatorMainC'> {
+interface ScaffoldParts extends Pick<
+  LvglProfile,
+  'target' | 'buildSimulatorMainC' | 'buildSimulatorCMake'
+> {
   /** Files that look as after a generation. */
   readonly generatedFiles: readonly FileMaker[];
-  /** The template of simulator/CMakeLists.txt. */
-  readonly simulatorCMake: string;
 }
 
 /** The C side of a new project, with what its LVGL version has of its own. */
 export function makeScaffold(
   { projectName, projectData, lvConfTemplate }: ScaffoldOptions,
-  { target, buildSimulatorMainC, generatedFiles, simulatorCMake }: ScaffoldParts,
+  { target, buildSimulatorMainC, buildSimulatorCMake, generatedFiles }: ScaffoldParts,
 ): Scaffold {
   const { width, height, colorDepth } = projectData.display;
   const inputs: BuildInputs = {
@@ -40,12 +41,7 @@ export function makeScaffold(
     isPreview: true,
   };
   const build = createBuildContext(inputs, resolveLvglVersion(projectData.lvglVersion), target);
-  const cmakeContext = {
-    cmakeName: projectName.replace(/[^\w-]/g, '_'),
-    colorDepth,
-    storageExportCMakeFilter,
-    hostCMakeSnippet,
-  };
+  const cmakeContext = { cmakeName: toCMakeName(projectName) };
   return {
     dirs: [
       'generated/screens',
@@ -62,7 +58,7 @@ export function makeScaffold(
       ...generatedFiles.flatMap((makeFiles) => makeFiles(build)),
       {
         relativePath: 'simulator/CMakeLists.txt',
-        content: renderTemplate(simulatorCMake, cmakeContext),
+        content: buildSimulatorCMake({ projectName, colorDepth }),
       },
       { relativePath: 'simulator/main.c', content: buildSimulatorMainC(width, height) },
       { relativePath: 'simulator/orv_ui.h', content: orvUiH },

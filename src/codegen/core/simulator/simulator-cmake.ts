@@ -1,4 +1,19 @@
-// Lines of simulator/CMakeLists.txt that are also put into that of an older project.
+import type { LvglProfile } from '../lvgl-profile.ts';
+import { renderTemplate } from '../templates/template-renderer.ts';
+
+export const simulatorCMake =
+  (template: string): LvglProfile['buildSimulatorCMake'] =>
+  ({ projectName, colorDepth }) =>
+    renderTemplate(template, {
+      cmakeName: toCMakeName(projectName),
+      colorDepth,
+      storageExportCMakeFilter,
+      hostCMakeSnippet,
+    });
+
+export const toCMakeName = (projectName: string): string => projectName.replace(/[^\w-]/g, '_');
+
+// These lines are also put into the file of an older project.
 
 /** Compiles simulator/host/ into the simulator. */
 export const hostCMakeSnippet = `# -- Host-only support (simulator/host/): not part of generated/ or the firmware build --

@@ -11,7 +11,8 @@ export function coreFile(
   context: TemplateContext,
   { target }: Pick<BuildContext, 'target'>,
 ): GeneratedFile {
-  const withHeader = { header: headerOf(relativePath), ...context };
+  const { traits } = target;
+  const withHeader = { header: headerOf(relativePath), traits, ...context };
   return { relativePath, content: target.templates.renderCore(template, withHeader) };
 }
 

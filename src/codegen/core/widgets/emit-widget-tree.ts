@@ -38,9 +38,9 @@ export function emitWidgetTree(
   ];
 }
 
-function skipped(child: WidgetNode, parent: WidgetNode, { target }: BuildContext): string {
+function skipped(child: WidgetNode, parent: WidgetNode, { version }: BuildContext): string {
   const type = escapeCComment(parent.type);
-  const reason = `parent ${parent.varName} (${type}) is not generated for LVGL ${target.major}`;
+  const reason = `parent ${parent.varName} (${type}) is not generated for LVGL ${version.major}`;
   return `/* Skipped ${child.varName}: ${reason}. */`;
 }
 
@@ -50,8 +50,8 @@ function emitFlags(widget: WidgetNode, { target }: BuildContext): string[] {
   const object = `scr->${widget.varName}`;
   const hiddenToo = flags.includes('LV_OBJ_FLAG_HIDDEN') ? spinboxButtons(widget, object) : [];
   return [
-    ...target.flagLines(object, flags, true),
-    ...hiddenToo.flatMap((button) => target.flagLines(button, ['LV_OBJ_FLAG_HIDDEN'], true)),
+    ...target.flags.set(object, flags, true),
+    ...hiddenToo.flatMap((button) => target.flags.set(button, ['LV_OBJ_FLAG_HIDDEN'], true)),
   ];
 }
 
@@ -65,5 +65,5 @@ function emitChild(child: WidgetNode, parent: WidgetNode, build: BuildContext): 
   // LVGL must not be handed the NULL of a widget that isn't there.
   if (!isCreated(child, build)) return lines;
   const object = `scr->${child.varName}${isComponentInstance(child) ? '.obj' : ''}`;
-  return [...lines, ...build.target.flagLines(object, ['LV_OBJ_FLAG_IGNORE_LAYOUT'], true)];
+  return [...lines, ...build.target.flags.set(object, ['LV_OBJ_FLAG_IGNORE_LAYOUT'], true)];
 }

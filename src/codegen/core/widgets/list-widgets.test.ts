@@ -184,14 +184,13 @@ test('a message box without a text of its own shows the translation, in its styl
 });
 
 test('the buttons of a message box of LVGL 9 are objects in its footer', () => {
-  const build = aBuild(aProject());
+  const build = aBuild(aProject({ lvglVersion: 'v9.6.0' }));
   const msgboxButtons = ['OK'];
   const box = aWidget('lv_msgbox', { id: 'w', msgboxButtons, styleChanges: partStyles.slice(1) });
   const properties = { text: 'x' };
-  const lvgl9: typeof build = { ...build, target: { ...build.target, major: 9 } };
-  expect(emitMsgboxPartStyles({ ...box, properties }, 'box', lvgl9)).toEqual([
+  expect(emitMsgboxPartStyles({ ...box, properties }, 'box', build)).toEqual([
     'lv_obj_set_style_radius(lv_obj_get_child(lv_msgbox_get_content(box), 0), 3, LV_PART_MAIN | LV_STATE_DEFAULT);',
-    'for (uint32_t w_bi = 0; w_bi < lv_obj_get_child_cnt(lv_msgbox_get_footer(box)); w_bi++) {',
+    'for (uint32_t w_bi = 0; w_bi < lv_obj_get_child_count(lv_msgbox_get_footer(box)); w_bi++) {',
     '    lv_obj_t *w_btn = lv_obj_get_child(lv_msgbox_get_footer(box), (int32_t)w_bi);',
     '    lv_obj_set_style_radius(w_btn, 3, LV_PART_MAIN | LV_STATE_DEFAULT);',
     '}',

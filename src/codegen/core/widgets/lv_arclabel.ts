@@ -1,3 +1,31 @@
-import { notBuilt } from '../not-built.ts';
+import { propsOf } from '../../../model/widgets/props-of.ts';
+import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
+import type { BuildContext } from '../build-context.ts';
+import { textExpr } from '../languages/text-expressions.ts';
+import { toInt16, toSize } from './whole-numbers.ts';
 
-export const arcLabelContext = () => notBuilt('lv_arclabel');
+export function arcLabelContext(widget: WidgetNode, build: BuildContext) {
+  const props = propsOf(widget, 'lv_arclabel');
+  const { text_horizontal_align: textAlign, text_vertical_align: verticalAlign } = props;
+  return {
+    textExpr: widget.properties.text !== undefined && textExpr(widget, 'text', build),
+    radius: toSize(props.radius),
+    angleStart: toInt16(props.angle_start),
+    angleSize: toInt16(props.angle_size),
+    dir: `LV_ARCLABEL_DIR_${props.dir}`,
+    textAlign: `LV_ARCLABEL_TEXT_ALIGN_${textAlign}`,
+    verticalAlign: verticalAlign !== 'DEFAULT' && `LV_ARCLABEL_TEXT_ALIGN_${verticalAlign}`,
+    overflow: props.overflow !== 'CLIP' && `LV_ARCLABEL_OVERFLOW_${props.overflow}`,
+    endOverlapOff: !props.end_overlap,
+    offset: toInt16(props.offset),
+    centerOffsetX: toUnsigned(props.center_offset_x),
+    centerOffsetY: toUnsigned(props.center_offset_y),
+    recolor: props.recolor,
+  };
+}
+
+/** LVGL takes the offset for a number without a sign, and uses it as one that has it. */
+function toUnsigned(value: number): string | number {
+  const offset = toInt16(value);
+  return offset < 0 ? `(uint32_t)(${offset})` : offset;
+}

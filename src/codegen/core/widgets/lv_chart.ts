@@ -27,6 +27,8 @@ export function chartContext(widget: WidgetNode, build: BuildContext) {
   const wantedPoints = chartPointCount(props.point_count, longestSeries);
   // LVGL divides by the number of gaps between the points.
   const pointCount = Math.max(2, toSize(wantedPoints));
+  const zoomX = zoomOf(props.zoom_x);
+  const zoomY = zoomOf(props.zoom_y);
   return {
     chartType: build.target.lv(`LV_CHART_TYPE_${props.type}`),
     isScatter,
@@ -34,8 +36,9 @@ export function chartContext(widget: WidgetNode, build: BuildContext) {
     divLineH: divisionLines(props.div_line_count_h),
     divLineV: divisionLines(props.div_line_count_v),
     ...axisFields(widget, isScatter),
-    zoomX: zoomOf(props.zoom_x),
-    zoomY: zoomOf(props.zoom_y),
+    zoomX,
+    zoomY,
+    isZoomed: zoomX !== undefined || zoomY !== undefined,
     series,
     cursors: cursorsOf(widget, pointCount),
   };

@@ -7,7 +7,6 @@ import { toCStringLiteral } from '../c/c-text.ts';
 import { textExpr } from '../languages/text-expressions.ts';
 import { changesOfPart } from '../styles/changes-of-part.ts';
 import { emitStyleChanges } from '../styles/emit-style-changes.ts';
-import { forEachChild } from './child-loop.ts';
 
 export function messageBoxContext(widget: WidgetNode, build: BuildContext) {
   const buttons = messageBoxButtons(widget);
@@ -16,6 +15,8 @@ export function messageBoxContext(widget: WidgetNode, build: BuildContext) {
   return {
     titleExpr: textExpr(widget, 'title', build),
     textExpr: textExpr(widget, 'text', build),
+    isTitleShown: isTextShown(widget, 'title', build),
+    isTextShown: isTextShown(widget, 'text', build),
     closeBtn: props.close_btn,
     buttons: buttons.map(toCStringLiteral),
     btnsVarName: `${widget.varName}_btns`,
@@ -40,28 +41,13 @@ export function emitMsgboxPartStyles(
   const hasTitle = propsOf(widget, 'lv_msgbox').close_btn || isTextShown(widget, 'title', build);
   return [
     ...(hasTitle ? stylesOf('title', `lv_msgbox_get_title(${object})`) : []),
-    ...(isTextShown(widget, 'text', build) ? stylesOf('text', textLabel(object, build)) : []),
-    ...(messageBoxButtons(widget).length > 0 ? emitButtonStyles(widget, object, build) : []),
+    ...(isTextShown(widget, 'text', build)
+      ? stylesOf('text', build.target.messageBox.text(object))
+      : []),
+    ...(messageBoxButtons(widget).length > 0
+      ? build.target.messageBox.styleButtons(widget, object, build)
+      : []),
   ];
-}
-
-function textLabel(object: string, { target }: BuildContext): string {
-  return target.major === 8
-    ? `lv_msgbox_get_text(${object})`
-    : `lv_obj_get_child(lv_msgbox_get_content(${object}), 0)`;
-}
-
-/** In LVGL 8 the buttons are a button matrix, later each is an object of its own. */
-function emitButtonStyles(widget: WidgetNode, object: string, build: BuildContext): string[] {
-  if (build.target.major === 8) {
-    const changes = changesOfPart(widget, 'button', 'items');
-    return emitStyleChanges(changes, `lv_msgbox_get_btns(${object})`, build);
-  }
-  const button = `${widget.varName}_btn`;
-  const lines = emitStyleChanges(changesOfPart(widget, 'button'), button, build);
-  const footer = `lv_msgbox_get_footer(${object})`;
-  const loop = { parent: footer, counter: `${widget.varName}_bi`, child: button };
-  return lines.length > 0 ? forEachChild(loop, lines, build) : [];
 }
 
 /** Blank ones are left out, so events don't count them either. */

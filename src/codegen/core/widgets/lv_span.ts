@@ -8,7 +8,9 @@ import { convertedFont, exceedsBuiltinFont, fontBySize } from '../fonts/font-ref
 export function spanContext(widget: WidgetNode, build: BuildContext) {
   const { mode, align, text } = propsOf(widget, 'lv_span');
   return {
-    mode: build.target.lv(`LV_SPAN_MODE_${mode}`),
+    mode: `LV_SPAN_MODE_${mode}`,
+    isExpand: mode === 'EXPAND',
+    isBreak: mode === 'BREAK',
     align: build.target.lv(`LV_TEXT_ALIGN_${align}`),
     items: spanItemsOf(widget, text).map((item, index) => ({
       itemVarName: `${widget.varName}_span${index || ''}`,

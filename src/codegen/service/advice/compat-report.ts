@@ -4,7 +4,6 @@ import {
   profileEventTypes,
   stylePropRenamer,
 } from '../../../model/lvgl/profiles.ts';
-import { profileIdOf } from '../../../model/lvgl/versions.ts';
 import type { ProjectDocument } from '../../../model/project/project-document.ts';
 import type { StyleChange } from '../../../model/styles/style-change.ts';
 import { propsOf } from '../../../model/widgets/props-of.ts';
@@ -68,9 +67,9 @@ type LvglLimits = ReturnType<typeof lvglLimits>;
 
 function lvglLimits(versionId: string | undefined) {
   const eventCodes = new Set(profileEventTypes(versionId).map(({ code }) => code));
-  // What LVGL 8 itself sends; the designer offers its four directions instead.
-  if (profileIdOf(versionId) === 'v8') eventCodes.add('LV_EVENT_GESTURE');
   const capabilities = profileCapabilities(versionId);
+  // The designer offers its four directions instead.
+  if (capabilities.plainGestureEvent) eventCodes.add('LV_EVENT_GESTURE');
   return { ...capabilities, eventCodes, stylePropName: stylePropRenamer(versionId) };
 }
 

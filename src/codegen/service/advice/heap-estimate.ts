@@ -1,11 +1,11 @@
 import type { HeapWarning } from '../../../bridge/codegen-operations.ts';
-import { profileIdOf } from '../../../model/lvgl/versions.ts';
 import type { ProjectDocument } from '../../../model/project/project-document.ts';
 import type { Screen } from '../../../model/project/screen.ts';
 import { listFieldTexts } from '../../../model/texts/widget-texts.ts';
 import type { WidgetType } from '../../../model/widgets/widget-catalogue.ts';
 import type { WidgetLists } from '../../../model/widgets/widget-lists.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
+import { resolveLvglProfile } from '../../profiles.ts';
 import type { UnpackedImage } from './unpacked-images.ts';
 
 /**
@@ -17,7 +17,7 @@ export function estimateScreenHeap(
   budgetKb: number,
   unpackedImages: readonly UnpackedImage[] = [],
 ): HeapWarning | undefined {
-  const factor = profileIdOf(project.lvglVersion) === 'v9' ? 1.2 : 1;
+  const { objectFactor: factor } = resolveLvglProfile(project.lvglVersion).profile.memory;
   const strategy = project.settings?.generationStrategy ?? 'resource';
   const largestFirst = project.screens
     .map((screen) => ({

@@ -6,6 +6,7 @@ import { resolveImagePackingPlan } from '../../../resources/images/convert/conve
 import { readImageSize } from '../../../resources/images/decode/read-image-size.ts';
 import { readImageSettings } from '../../../resources/images/image-settings-file.ts';
 import { projectImages } from '../../../resources/images/project-images.ts';
+import { resolveLvglProfile } from '../../profiles.ts';
 import { type ImageCopy, listImageCopies } from '../images/image-copies.ts';
 import { placeCopy } from '../images/placed-copies.ts';
 
@@ -28,10 +29,12 @@ export async function largestUnpackedImages(
   if (!Object.keys(allSettings).some(isPacked)) return [];
 
   const { colorDepth } = project.display;
+  const { unpacksFiles, keptImages } = resolveLvglProfile(project.lvglVersion).profile.memory;
   const bytesOf = async (copy: ImageCopy) => {
     const { path, box } = copy;
     const { colorFormat, compression, storage } = settingsOf(path);
-    if (placeCopy(copy, storage, project).place.kind === 'file') return 0;
+    const { place } = placeCopy(copy, storage, project);
+    if (place.kind === 'file' && !(unpacksFiles && place.format === 'bin')) return 0;
     const file = findInside(projectImages.rootOf(projectDir), path);
     const size = box ?? (file && (await readImageSize(await readFile(file))));
     const { indexBits, includeAlpha } = resolveImagePackingPlan(colorFormat, compression);
@@ -46,9 +49,8 @@ export async function largestUnpackedImages(
       bytes: Math.round(await bytesOf(copy).catch(() => 0)),
     })),
   );
-  const keptCount = project.systemSettings?.lvgl.imgCacheSize ?? 0;
   return images
     .filter(({ bytes }) => bytes > 0)
     .sort((a, b) => b.bytes - a.bytes)
-    .slice(0, Math.max(1, keptCount));
+    .slice(0, Math.max(1, keptImages(project)));
 }

@@ -58,6 +58,11 @@ export const convertImages =
         imageNameByPath: new Map([...imageNameByPath, ...gifs.names]),
         ...names,
         filePathBySymbol,
+        fileImageSizeBySymbol: new Map(
+          images
+            .filter(({ symbol }) => filePathBySymbol.has(symbol))
+            .map(({ symbol, width, height }) => [symbol, { width, height }]),
+        ),
         imageSettings,
         ...usedDecoders(images),
       },

@@ -1,4 +1,5 @@
 import { expect } from 'vitest';
+import { lvglVersions } from '../../../model/lvgl/versions.ts';
 import type { ImageSettings } from '../../../model/resources/image-settings.ts';
 import { rotateDecodedImage } from '../../../resources/images/convert/arrange-image.ts';
 import { scaleDecodedImage } from '../../../resources/images/convert/scale-image.ts';
@@ -104,6 +105,7 @@ const cases: readonly Case[] = [
     [`both_${compression}.png`, 'png', 'RGB.', { compression, colorFormat: 'INDEXED_8BIT_ALPHA' }],
   ]),
   ['stored.png', 'png', 'RGB.', storedAs('bin')],
+  ['small.png', 'png', 'RGB.', { ...storedAs('bin'), compression: 'RLE' }],
   ['colors.png', 'png', 'RGB.', { ...storedAs('bin'), colorFormat: 'INDEXED_8BIT_ALPHA' }],
   ['as_it_is.png', 'png', 'RGB.', storedAs('png', 'A:/ui/Flag.PNG')],
   ['stored.bmp', 'bmp', 'RGBK', { ...storedAs('bmp'), colorFormat: 'TRUE_COLOR' }],
@@ -119,23 +121,29 @@ const cases: readonly Case[] = [
   ['restoring.gif', 'restoring', 'RGBK'],
 ];
 
-testWithSimulator('the product shows an image in whatever way it is kept', async () => {
-  const projectDir = anImageFolder(
-    Object.fromEntries(cases.map(([name, file]) => [name, files[file] ?? new Uint8Array()])),
-    Object.fromEntries(cases.map(([name, , , settings = {}]) => [name, settings])),
-  );
-  const widgets = cases.map(([src], index) =>
-    aWidget(src.endsWith('.gif') ? 'lv_gif' : 'lv_img', {
-      id: `image${index}`,
-      x: (index % 8) * 30,
-      y: Math.floor(index / 8) * 30,
-      w: side,
-      h: side,
-      properties: { src },
-    }),
-  );
-  for (const colorDepth of [16, 32]) {
+const displays = lvglVersions.flatMap(({ id, colorDepths }) =>
+  colorDepths.filter((depth) => depth >= 16).map((colorDepth) => ({ id, colorDepth })),
+);
+
+for (const { id: lvglVersion, colorDepth } of displays) {
+  const title = `LVGL ${lvglVersion} shows an image in ${colorDepth} bits in whatever way it is kept`;
+  testWithSimulator(title, async () => {
+    const projectDir = anImageFolder(
+      Object.fromEntries(cases.map(([name, file]) => [name, files[file] ?? new Uint8Array()])),
+      Object.fromEntries(cases.map(([name, , , settings = {}]) => [name, settings])),
+    );
+    const widgets = cases.map(([src], index) =>
+      aWidget(src.endsWith('.gif') ? 'lv_gif' : 'lv_img', {
+        id: `image${index}`,
+        x: (index % 8) * 30,
+        y: Math.floor(index / 8) * 30,
+        w: side,
+        h: side,
+        properties: { src },
+      }),
+    );
     const project = aProject({
+      lvglVersion,
       display: { width: 240, height: 120, colorDepth },
       screens: [aScreen({ widgets })],
       macros: [{ name: 'FLASH_DATA', value: '0x90000000', kind: 'user' }],
@@ -145,5 +153,5 @@ testWithSimulator('the product shows an image in whatever way it is kept', async
     expect(widgets.map(({ x, y, properties }) => [properties.src, squares(picture, x, y)])).toEqual(
       cases.map(([name, , shown]) => [name, shown]),
     );
-  }
-});
+  });
+}

@@ -1,4 +1,5 @@
 import type { CSSProperties } from 'react';
+import { isBorderSide } from '../../../model/styles/border-sides.ts';
 
 // Each side has its own properties here. React loses track of them when a shorthand such as
 // `border` or `padding` changes beside them.
@@ -27,10 +28,4 @@ export function borderCss(
       : [[`border${name}Width`, '0px']],
   );
   return Object.fromEntries(entries);
-}
-
-/** Whether a border stands on this side. It does on all sides unless told otherwise. */
-export function isBorderSide(side: unknown, name: string): boolean {
-  const named = String(side ?? 'FULL').split('|');
-  return named.includes('FULL') || named.includes(name);
 }

@@ -1,4 +1,6 @@
+import type { CSSProperties } from 'react';
 import { propsOf } from '../../../model/widgets/props-of.ts';
+import { editorProfileFor } from '../editor-profiles.ts';
 import { PartBox } from '../part-box.tsx';
 import { PreviewBox } from '../preview-box.tsx';
 import type { PreviewProps } from '../widget-look.ts';
@@ -9,6 +11,7 @@ export function SpinboxPreview({ widget, look }: PreviewProps) {
   const { w, h } = widget;
   const buttonWidth = Math.max(1, Math.floor(w / 3));
   const { show_buttons: hasButtons, ...props } = propsOf(widget, 'lv_spinbox');
+  const { showsTextEnd } = editorProfileFor(look.context.versionId);
   const text = spinboxText({
     ...props,
     digitCount: props.digit_count,
@@ -23,12 +26,11 @@ export function SpinboxPreview({ widget, look }: PreviewProps) {
       look={look}
       style={hasButtons ? { paddingLeft: buttonWidth, paddingRight: buttonWidth } : {}}
     >
-      <div
-        className="text-line"
-        style={{ overflow: 'hidden', marginRight: hasButtons ? -buttonWidth : 0 }}
-      >
-        {text.slice(0, -1)}
-        <span style={look.partCss('cursor')}>{text.slice(-1)}</span>
+      <div style={(showsTextEnd ? endCss : startCss)(hasButtons ? buttonWidth : 0)}>
+        <div className="text-line" style={{ marginRight: 'auto' }}>
+          {text.slice(0, -1)}
+          <span style={look.partCss('cursor')}>{text.slice(-1)}</span>
+        </div>
       </div>
       {hasButtons &&
         buttons.map(({ symbol, x }) => (
@@ -41,3 +43,20 @@ export function SpinboxPreview({ widget, look }: PreviewProps) {
     </PreviewBox>
   );
 }
+
+/** A number that doesn't fit goes on below the right button. */
+const startCss = (buttonWidth: number): CSSProperties => ({
+  overflow: 'hidden',
+  marginRight: -buttonWidth,
+});
+
+/** Or below the left one, so that its end is seen. */
+const endCss = (buttonWidth: number): CSSProperties => ({
+  overflow: 'hidden',
+  // LVGL scrolls the number by a pixel.
+  marginTop: -1,
+  marginLeft: -buttonWidth,
+  paddingLeft: buttonWidth,
+  display: 'flex',
+  flexDirection: 'row-reverse',
+});

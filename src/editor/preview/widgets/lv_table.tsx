@@ -5,7 +5,7 @@ import { PartBox } from '../part-box.tsx';
 import { PreviewBox } from '../preview-box.tsx';
 import { Scrollbars } from '../scrollbars.tsx';
 import { previewPalette } from '../styles/preview-palette.ts';
-import { isBorderSide } from '../styles/side-css.ts';
+import { isBorderSide } from '../../../model/styles/border-sides.ts';
 import type { PreviewProps, WidgetLook } from '../widget-look.ts';
 import { styledLook, styleOf, themedText } from './derived-looks.ts';
 import { scrollOverflow } from './scroll-overflow.ts';

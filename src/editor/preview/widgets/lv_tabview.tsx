@@ -3,9 +3,10 @@ import { splitTabview } from '../../../model/geometry/child-area.ts';
 import { propsOf } from '../../../model/widgets/props-of.ts';
 import { contentBox } from '../padded-boxes.ts';
 import { PreviewBox } from '../preview-box.tsx';
+import { previewPalette } from '../styles/preview-palette.ts';
 import type { PreviewProps, WidgetLook } from '../widget-look.ts';
 import { ButtonMatrix } from './button-matrix.tsx';
-import { innerCss, innerLook } from './derived-looks.ts';
+import { innerCss, innerLook, styleOf } from './derived-looks.ts';
 import { ScrollArea } from './scroll-area.tsx';
 import { TextBlock } from './text-block.tsx';
 
@@ -16,7 +17,7 @@ export function TabviewPreview({ widget, look }: PreviewProps) {
   const { bar, page } = splitTabview(contentBox(look), dir, tabSize);
   const isColumn = dir === 'LEFT' || dir === 'RIGHT';
   const tabs = innerLook(look, 'lv_tabview@tab_btns', bar);
-  const checkedCss = tabs.partCss('items', { state: 'checked' });
+  const checkedCss = tabs.partCss('items', { state: 'checked', base: checkedTab });
   const buttons = pages.map(({ name }, index) => ({
     text: name,
     css: index === shown ? checkedCss : {},
@@ -32,6 +33,20 @@ export function TabviewPreview({ widget, look }: PreviewProps) {
     </PreviewBox>
   );
 }
+
+/** As both LVGL versions draw it. The theme of LVGL 9 has it for buttons of their own. */
+const checkedTab = styleOf(
+  'items',
+  {
+    bg_color: previewPalette.primary,
+    bg_opa: 51,
+    text_color: previewPalette.primary,
+    border_color: previewPalette.primary,
+    border_width: 4,
+    border_side: 'BOTTOM',
+  },
+  'checked',
+);
 
 const clipped: CSSProperties = { overflow: 'hidden' };
 

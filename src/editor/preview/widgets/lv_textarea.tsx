@@ -1,5 +1,6 @@
 import type { CSSProperties } from 'react';
 import { propsOf } from '../../../model/widgets/props-of.ts';
+import { editorProfileFor } from '../editor-profiles.ts';
 import { PreviewBox } from '../preview-box.tsx';
 import type { PreviewProps } from '../widget-look.ts';
 import { ScrollArea } from './scroll-area.tsx';
@@ -20,7 +21,12 @@ export function TextAreaPreview({ widget, look }: PreviewProps) {
         ...(isEmpty && { color: placeholderColor }),
       }}
     >
-      <ScrollArea look={look} isWrapped style={look.placed({ x: 0, y: 0, w, h })}>
+      <ScrollArea
+        look={look}
+        isWrapped
+        showsEnd={editorProfileFor(look.context.versionId).showsTextEnd}
+        style={look.placed({ x: 0, y: 0, w, h })}
+      >
         {isEmpty && <div style={{ position: 'absolute' }}>{cursor}</div>}
         <TextBlock isUnbroken={isUnbroken} cursor={!isEmpty && cursor}>
           {shown || props.placeholder}

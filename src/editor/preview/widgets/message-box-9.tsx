@@ -6,6 +6,7 @@ import { innerCss, innerLook } from './derived-looks.ts';
 import { labelPartCss } from './label-part-css.ts';
 import type { MessageBoxProps } from './message-box-content.ts';
 import { TextBlock } from './text-block.tsx';
+import { useMeasured } from './use-measured.ts';
 
 /** A header and a row of buttons, each only when something is in it; the text has the rest. */
 export function MessageBox9(props: MessageBoxProps) {
@@ -20,7 +21,9 @@ export function MessageBox9(props: MessageBoxProps) {
     <PreviewBox look={look} style={columnCss}>
       {(title || hasCloseButton) && (
         <div style={{ ...innerCss(look, 'lv_msgbox@header'), ...barCss(look) }}>
-          <span style={{ ...labelPartCss(look, 'title'), ...titleCss }}>{title}</span>
+          <div style={{ ...labelPartCss(look, 'title'), ...titleCss }}>
+            <TextBlock>{title}</TextBlock>
+          </div>
           {hasCloseButton && <span style={closeCss(look)}>{'\uF00D'}</span>}
         </div>
       )}
@@ -29,17 +32,47 @@ export function MessageBox9(props: MessageBoxProps) {
           <TextBlock>{text}</TextBlock>
         </div>
       </div>
-      {buttons.length > 0 && (
-        <div style={{ ...innerCss(look, 'lv_msgbox@footer'), ...barCss(look), ...spread }}>
-          {buttons.map((label, index) => (
-            <span key={index} style={button}>
-              {label}
-            </span>
-          ))}
-        </div>
-      )}
+      {buttons.length > 0 && <Footer look={look} buttons={buttons} css={button} />}
     </PreviewBox>
   );
+}
+
+interface FooterProps {
+  readonly look: WidgetLook;
+  readonly buttons: readonly string[];
+  readonly css: CSSProperties;
+}
+
+/** Buttons that are wider than the message box overlap, where the page would cut the last ones. */
+function Footer({ look, buttons, css }: FooterProps) {
+  const { ref, measured: space = 0 } = useMeasured(spaceBetween);
+  const spacing = space < 0 ? { marginLeft: Math.trunc(space) } : {};
+  return (
+    <div
+      ref={ref}
+      style={{
+        ...innerCss(look, 'lv_msgbox@footer'),
+        ...barCss(look),
+        justifyContent: space < 0 ? 'flex-start' : 'space-evenly',
+      }}
+    >
+      {buttons.map((label, index) => (
+        <span key={index} style={{ ...css, ...spacing }}>
+          {label}
+        </span>
+      ))}
+    </div>
+  );
+}
+
+/** In px, before and after each child of a row; less than 0 when they need more than there is. */
+function spaceBetween(row: HTMLElement): number {
+  const { paddingLeft, paddingRight, columnGap } = getComputedStyle(row);
+  const children = [...row.children] as HTMLElement[];
+  const gaps = (parseFloat(columnGap) || 0) * (children.length - 1);
+  const needed = children.reduce((sum, child) => sum + child.offsetWidth, gaps);
+  const given = row.clientWidth - parseFloat(paddingLeft) - parseFloat(paddingRight);
+  return (given - needed) / (children.length + 1);
 }
 
 const columnCss: CSSProperties = { display: 'flex', flexDirection: 'column', overflow: 'hidden' };
@@ -47,14 +80,11 @@ const columnCss: CSSProperties = { display: 'flex', flexDirection: 'column', ove
 const titleCss: CSSProperties = {
   flex: 1,
   minWidth: 0,
+  maxHeight: '100%',
   overflow: 'hidden',
-  textOverflow: 'ellipsis',
-  whiteSpace: 'nowrap',
 };
 
 const restCss: CSSProperties = { flex: 1, minHeight: 0, overflow: 'hidden' };
-
-const spread: CSSProperties = { justifyContent: 'space-evenly' };
 
 const centred: CSSProperties = {
   boxSizing: 'border-box',

@@ -12,24 +12,36 @@ interface ScrollAreaProps {
   readonly mode?: string;
   /** Whether the text keeps to the width of the area. */
   readonly isWrapped?: boolean;
+  /** Scrolled down as far as it goes. */
+  readonly showsEnd?: boolean;
   readonly style: CSSProperties;
   readonly children: ReactNode;
 }
 
 /** An object inside a widget that one can scroll when its text needs more room. */
 export function ScrollArea(props: ScrollAreaProps) {
-  const { look, mode = 'AUTO', isWrapped = false, style, children } = props;
+  const { look, mode = 'AUTO', isWrapped = false, showsEnd = false, style, children } = props;
   const { ref, measured: size = { w: 0, h: 0 } } = useMeasured(sizeOf);
   const { x, y, w, h } = contentBox(look);
+  const above = showsEnd ? Math.max(0, size.h - h) : 0;
+  const hidden = scrollOverflow(mode, size.w - w, size.h - h);
   return (
     <div style={{ ...style, overflow: 'hidden' }}>
       <div
         ref={ref}
-        style={{ position: 'absolute', left: x, top: y, width: isWrapped ? w : 'max-content' }}
+        style={{
+          position: 'absolute',
+          left: x,
+          top: y - above,
+          width: isWrapped ? w : 'max-content',
+        }}
       >
         {children}
       </div>
-      <Scrollbars look={look} hidden={scrollOverflow(mode, size.w - w, size.h - h)} />
+      <Scrollbars
+        look={look}
+        hidden={showsEnd ? { ...hidden, top: hidden.bottom, bottom: 0 } : hidden}
+      />
     </div>
   );
 }

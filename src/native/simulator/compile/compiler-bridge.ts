@@ -19,7 +19,7 @@ import { resolveToolchain, type Toolchain, type ToolchainContext } from './toolc
 
 export interface CompilerContext extends ToolchainContext {
   readonly processes: Processes;
-  readonly codegenTexts: CodegenTexts;
+  readonly codegenTexts: (lvglVersion: string | undefined) => CodegenTexts;
 }
 
 /** Turns a generated project into its simulator program. */
@@ -42,7 +42,7 @@ export class CompilerBridge {
     await ensureLvglBuildConfig(
       { projectDir, tell: (message) => onProgress({ kind: 'migrated', message }) },
       { displayWidth, displayHeight, lvglVersion },
-      this.#context.codegenTexts,
+      this.#context.codegenTexts(lvglVersion),
     );
     const toolchain = await resolveToolchain(
       this.#context,

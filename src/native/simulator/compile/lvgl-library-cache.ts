@@ -41,11 +41,22 @@ async function computeLvglConfigHash(build: LvglBuild): Promise<string> {
     basename(lvglDir),
     lvglDir,
     `flags:${flags}`,
+    ...(await sourceAges(lvglDir)),
     ...(await Promise.all(configs.filter(existsSync).map((path) => readFile(path, 'utf8')))),
     ...(existsSync(cmakePath) ? colorDepth(await readFile(cmakePath, 'utf8')) : []),
     await compilerKey(gccPath),
   ];
   return createHash('sha1').update(parts.join('\0')).digest('hex');
+}
+
+/** A version that isn't released yet is replaced in place: unpacked anew, or pulled by Git. */
+async function sourceAges(lvglDir: string): Promise<string[]> {
+  const files = await Promise.all(
+    ['lvgl.h', 'lv_version.h', '.git/index'].map((name) =>
+      stat(join(lvglDir, name)).catch(() => undefined),
+    ),
+  );
+  return files.map((file) => `age:${file?.mtimeMs ?? ''}`);
 }
 
 function colorDepth(cmakeText: string): string[] {

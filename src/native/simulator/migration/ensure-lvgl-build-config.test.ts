@@ -88,6 +88,7 @@ SIMULATOR_WINDOW_STYLE HWND_TOPMOST simulator_run_screenshot simulator_crash_fil
 /** Short stand-ins, with the marks by which the real ones are known. */
 const texts: CodegenTexts = {
   buildSimulatorMainC: (width, height) => `${newMain} ${width} ${height}`,
+  buildSimulatorCMake: ({ projectName, colorDepth }) => `${projectName} ${colorDepth}`,
   hostCMakeSnippet: '# ui_host_config.h\n',
   excludeStorageExportFromCMake: (text) =>
     text.includes('storage_export')
@@ -287,4 +288,23 @@ file(GLOB_RECURSE UI_SOURCES "*.c")
 # no storage_export
 add_executable(simulator main.c)
 `);
+});
+
+test.each([
+  ['v9.6.0', 'lv_disp_drv_register(&disp_drv);', 'include_directories(${LVGL_DIR}/src)'],
+  ['v8.3.11', 'lv_display_create(1, 1);', 'include_directories(${LVGL_DIR}/include)'],
+])('a project that was moved to LVGL %s gets a simulator for it', async (version, main, cmake) => {
+  const project = aProjectFolder({
+    'simulator/main.c': main,
+    'simulator/CMakeLists.txt': `project(demo_simulator)\n${cmake}\n`,
+    'simulator/lv_conf_custom.h': '#define LV_COLOR_DEPTH 32 /* bits */\n',
+  });
+  await project.migrate(version);
+  expect(project.read('simulator/main.c')).toBe(`${newMain} 480 272`);
+  expect(project.read('simulator/main.c.bak')).toBe(main);
+  expect(project.read('simulator/CMakeLists.txt')).toBe('demo 32');
+  expect(project.told).toEqual([
+    'fileUpdated simulator/main.c simulator/main.c.bak',
+    'fileUpdated simulator/CMakeLists.txt simulator/CMakeLists.txt.bak',
+  ]);
 });

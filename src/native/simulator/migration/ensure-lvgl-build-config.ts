@@ -1,16 +1,17 @@
 import { existsSync } from 'node:fs';
 import { readFile, rm } from 'node:fs/promises';
 import { join } from 'node:path';
-import { profileIdOf } from '../../../model/lvgl/versions.ts';
+import { type LvglProfileId, profileIdOf } from '../../../model/lvgl/versions.ts';
 import type { CodegenTexts } from './codegen-texts.ts';
 import { migrateGeneratedSources } from './generated-sources.ts';
 import type { Migration } from './migration.ts';
+import { replaceOtherMajor } from './other-major.ts';
 import { migrateProjectLayout } from './project-layout.ts';
 import { rewriteText } from './rewrite-text.ts';
 import { migrateSimulatorCMake, migrateV9SimulatorCMake } from './simulator-cmake.ts';
 import { migrateSimulatorMain } from './simulator-main.ts';
 
-interface BuildConfig {
+export interface BuildConfig {
   readonly displayWidth: number;
   readonly displayHeight: number;
   readonly lvglVersion: string | undefined;
@@ -19,27 +20,46 @@ interface BuildConfig {
 /** Brings a project of an earlier scaffold to today's build files. Others stay as they are. */
 export async function ensureLvglBuildConfig(
   migration: Migration,
-  { displayWidth, displayHeight, lvglVersion }: BuildConfig,
+  config: BuildConfig,
   texts: CodegenTexts,
 ): Promise<void> {
-  const cmakeLists = 'simulator/CMakeLists.txt';
-  if (profileIdOf(lvglVersion) !== 'v8') {
-    return rewriteText(migration, cmakeLists, (text) => migrateV9SimulatorCMake(text, texts));
-  }
+  await migrateTo[profileIdOf(config.lvglVersion)](migration, config, texts);
+}
+
+const cmakeLists = 'simulator/CMakeLists.txt';
+
+const migrateTo: Readonly<Record<LvglProfileId, typeof ensureLvglBuildConfig>> = {
+  v8: migrateToLvgl8,
+  v9: migrateToLvgl9,
+};
+
+async function migrateToLvgl9(
+  migration: Migration,
+  config: BuildConfig,
+  texts: CodegenTexts,
+): Promise<void> {
+  await replaceOtherMajor(migration, 'v8', config, texts);
+  await rewriteText(migration, cmakeLists, (text) => migrateV9SimulatorCMake(text, texts));
+}
+
+async function migrateToLvgl8(
+  migration: Migration,
+  config: BuildConfig,
+  texts: CodegenTexts,
+): Promise<void> {
+  const { displayWidth, displayHeight } = config;
+  await replaceOtherMajor(migration, 'v9', config, texts);
   await migrateProjectLayout(migration);
   await migrateGeneratedSources(migration);
   await migrateSimulatorMain(migration, () =>
     texts.buildSimulatorMainC(displayWidth, displayHeight),
   );
   await rewriteText(migration, cmakeLists, (text) => migrateSimulatorCMake(text, texts));
-  await deleteUnusedConfig(migration, cmakeLists);
+  await deleteUnusedConfig(migration);
 }
 
 /** Where lv_conf_custom.h is named as the configuration, an older one only misleads its reader. */
-async function deleteUnusedConfig(
-  { projectDir, tell }: Migration,
-  cmakeLists: string,
-): Promise<void> {
+async function deleteUnusedConfig({ projectDir, tell }: Migration): Promise<void> {
   const file = 'generated/lv_conf.h';
   const isThere = [cmakeLists, file].every((name) => existsSync(join(projectDir, name)));
   if (!isThere) return;

@@ -1,9 +1,9 @@
 import { groupBy } from '../../../../base/lists.ts';
 import { freeName } from '../../../../model/naming/free-name.ts';
-import type { LvglMajor } from '../../../../model/object-ids/event-codes.ts';
 import type { ProjectDocument } from '../../../../model/project/project-document.ts';
 import type { BuildContext } from '../../build-context.ts';
 import { distinctConstants } from '../../languages/distinct-constants.ts';
+import type { LvglTraits } from '../../lvgl-target.ts';
 import { fileWords, type VectorFont } from './vector-fonts.ts';
 
 /** A vector font in the struct through which the product reaches it. */
@@ -29,17 +29,21 @@ export function fontMembers(
     // The constant may have got a number. The member takes it and keeps its small letters.
     const number = constants.get(font.fontFile)?.slice(base.length) ?? '';
     const member = `${base}${number}_${font.size}`;
-    const create = createCall(font, data.get(dataKey(font)) ?? '', target.major);
+    const create = createCall(font, data.get(dataKey(font)) ?? '', target.traits);
     return { font, member, id: `UI_TTF_ID_${member.toUpperCase()}`, create };
   });
 }
 
-function createCall({ source, size }: VectorFont, name: string, major: LvglMajor): string {
+function createCall(
+  { source, size }: VectorFont,
+  name: string,
+  { glyphCacheBytes }: LvglTraits,
+): string {
   const [kind, data] =
     source === 'file' ? ['file', `${name}_PATH`] : ['data', `${name}_DATA, ${name}_SIZE`];
-  // LVGL 8 keeps the glyphs that it drew in 4 KB, and divides by zero when not one would fit.
   const glyphBytes = size * size;
-  return major === 8 && glyphBytes > 1024
+  // LVGL 8 divides by zero when not one would fit.
+  return glyphCacheBytes && glyphBytes > glyphCacheBytes / 4
     ? `lv_tiny_ttf_create_${kind}_ex(${data}, ${size}, ${4 * glyphBytes})`
     : `lv_tiny_ttf_create_${kind}(${data}, ${size})`;
 }

@@ -1,0 +1,12 @@
+import { simulatorCMake } from '../../core/simulator/simulator-cmake.ts';
+import { simulatorMain } from '../../core/simulator/simulator-main.ts';
+import cmakeLists from './CMakeLists.txt.hbs?raw';
+import devicesSource from './devices.c?raw';
+
+export const buildSimulatorMainC = simulatorMain({
+  devicesSource,
+  hasTickCallback: false,
+  translate: (text) => text,
+});
+
+export const buildSimulatorCMake = simulatorCMake(cmakeLists);

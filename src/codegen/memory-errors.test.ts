@@ -1,0 +1,98 @@
+import { expect } from 'vitest';
+import type { EventAction } from '../model/events/event-action.ts';
+import type { EventBinding } from '../model/events/event-binding.ts';
+import { lvglVersions } from '../model/lvgl/versions.ts';
+import { styleGroupTable } from '../model/styles/style-groups.ts';
+import { anImageFolder, convertedImages } from '../testing/converted-images.ts';
+import { oddGifs } from '../testing/odd-gifs.ts';
+import { aProject, aScreen, aWidget } from '../testing/records.ts';
+import { testWithSanitizer, walkThroughScreens } from '../testing/run-sanitized.ts';
+import { sampleInputs, sampleProject } from '../testing/sample-project.ts';
+
+const jump = (targetScreenId: string, fields: Partial<EventAction> = {}) =>
+  ({ id: 'jump', type: 'screen-jump', targetScreenId, ...fields }) as EventAction;
+const on = (code: string, ...actions: EventAction[]): EventBinding => ({ id: 'e', code, actions });
+const anInstant = { screenAnimType: 'none', screenAnimDurationMs: 0 } as const;
+const hide = { id: 'hide', type: 'widget-action', widgetOperation: 'hide' } as const;
+
+for (const { id: lvglVersion, major } of lvglVersions) {
+  testWithSanitizer(`LVGL ${major}: screens come and go without a memory error`, async () => {
+    const project = sampleProject(lvglVersion);
+    expect(await walkThroughScreens(project, await sampleInputs(project))).toBe('done\n');
+  });
+
+  testWithSanitizer(`LVGL ${major}: jumps may meet, and actions may follow them`, async () => {
+    const targets = ['one', 'two'].map((id) => aScreen({ id, name: id }));
+    const screens = [
+      anInstant,
+      { screenAnimType: 'move_left' },
+      { screenAnimDelayMs: 300 },
+    ].flatMap((how, index) => {
+      const add = (name: string, actions: EventAction[][], events: EventBinding[] = []) => {
+        const widgets = actions.map((each, button) =>
+          aWidget('lv_btn', {
+            id: `${name}${index}_${button}`,
+            events: [on('LV_EVENT_CLICKED', ...each)],
+          }),
+        );
+        return aScreen({ id: `${name}${index}`, name: `${name}${index}`, widgets, events });
+      };
+      const kind = how as Partial<EventAction>;
+      return [
+        add('clicks', [[jump('one', kind)], [jump('two', kind)]]),
+        add('both', [[jump('one', kind), jump('two', kind)]]),
+        add('then', [[jump('one', kind), { ...hide, targetWidgetId: `then${index}_0` }]]),
+        add('loaded', [[]], [on('LV_EVENT_SCREEN_LOADED', jump('one', kind))]),
+      ];
+    });
+    const project = aProject({ lvglVersion, screens: [...targets, ...screens] });
+    const timers = [330, 400].map((periodMs, index) => ({
+      id: `t${index}`,
+      varName: `t${index}`,
+      periodMs,
+      repeatCount: -1,
+      autoStart: true,
+      actions: [jump(['one', 'two'][index]!, { screenAnimType: 'move_left' })],
+    }));
+    expect(await walkThroughScreens(project)).toBe('done\n');
+    expect(await walkThroughScreens({ ...project, timers })).toBe('done\n');
+  });
+
+  testWithSanitizer(`LVGL ${major}: no width is too much, or too little`, async () => {
+    const limited = styleGroupTable
+      .flatMap(({ properties }) => properties)
+      .filter(({ max }) => max !== undefined);
+    const screens = [-1, 32767, 1e9, -1e9].map((value, index) => {
+      const styles = {
+        ...Object.fromEntries(limited.map(({ key }) => [key, value])),
+        radius: 32767,
+      };
+      const styleChanges = Object.entries({ ...styles, shadow_opa: 255 }).map(
+        ([property, value]) => ({
+          part: 'main',
+          state: 'default',
+          property,
+          value,
+        }),
+      );
+      const widgets = ['lv_btn', 'lv_arc'].map((type) =>
+        aWidget(type, { id: `${type}${index}`, w: 300, h: 300, styleChanges }),
+      );
+      return aScreen({ id: `s${index}`, name: `s${index}`, widgets });
+    });
+    expect(await walkThroughScreens(aProject({ lvglVersion, screens }))).toBe('done\n');
+  });
+
+  testWithSanitizer(
+    `LVGL ${major}: animations play in their own memory, whoever wrote them`,
+    async () => {
+      const widgets = Object.keys(oddGifs).map((src, index) =>
+        aWidget('lv_gif', { id: `gif${index}`, w: 0, h: 0, properties: { src } }),
+      );
+      const project = aProject({ lvglVersion, screens: [aScreen({ widgets })] });
+      const { inputs } = await convertedImages(project, anImageFolder(oddGifs));
+      expect(await walkThroughScreens(project, inputs)).toBe('done\n');
+      expect(inputs?.images?.files.length).toBeGreaterThanOrEqual(5);
+    },
+  );
+}

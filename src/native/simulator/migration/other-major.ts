@@ -1,0 +1,45 @@
+import { existsSync } from 'node:fs';
+import { readFile } from 'node:fs/promises';
+import { join } from 'node:path';
+import type { LvglProfileId } from '../../../model/lvgl/versions.ts';
+import type { BuildConfig } from './ensure-lvgl-build-config.ts';
+import type { CodegenTexts } from './codegen-texts.ts';
+import type { Migration } from './migration.ts';
+import { rewriteText } from './rewrite-text.ts';
+
+/** What tells that the simulator's files were made for an LVGL major. */
+const marks: Readonly<Record<LvglProfileId, { readonly main: RegExp; readonly cmake: RegExp }>> = {
+  v8: {
+    main: /\blv_disp_drv_/,
+    cmake: /\$\{LVGL_DIR\}\/src\)|-DLVGL_VERSION_MAJOR=8\b|-DLV_CONF_INCLUDE_SIMPLE\b/,
+  },
+  v9: { main: /\blv_display_create\b/, cmake: /\$\{LVGL_DIR\}\/include\b/ },
+};
+
+/**
+ * A project that was moved to another LVGL major still has the simulator of the former one, which
+ * can't be compiled any more.
+ */
+export async function replaceOtherMajor(
+  migration: Migration,
+  former: LvglProfileId,
+  { displayWidth, displayHeight }: BuildConfig,
+  texts: CodegenTexts,
+): Promise<void> {
+  const { main, cmake } = marks[former];
+  const colorDepth = await readColorDepth(migration);
+  await rewriteText(migration, 'simulator/main.c', (text) =>
+    main.test(text) ? texts.buildSimulatorMainC(displayWidth, displayHeight) : text,
+  );
+  await rewriteText(migration, 'simulator/CMakeLists.txt', (text) => {
+    const projectName = /^project\((.+?)(?:_simulator)?\)/m.exec(text)?.[1] ?? 'lvgl';
+    return cmake.test(text) ? texts.buildSimulatorCMake({ projectName, colorDepth }) : text;
+  });
+}
+
+/** As the code of the project was generated for it. */
+async function readColorDepth({ projectDir }: Migration): Promise<number> {
+  const path = join(projectDir, 'simulator', 'lv_conf_custom.h');
+  const config = existsSync(path) ? await readFile(path, 'utf8') : '';
+  return Number(/^\s*#define LV_COLOR_DEPTH (\d+)/m.exec(config)?.[1] ?? 16);
+}
