@@ -34,9 +34,11 @@ import type { PageStorage } from '../platform/window/page-storage.ts';
 import { windowHandlers } from '../platform/window/window-handlers.ts';
 import { inspectBuildFiles } from '../projects/build-files.ts';
 import { promptRestoreBuildFiles } from '../projects/build-files-question.ts';
+import { packageHandlers } from '../projects/packages/package-handlers.ts';
 import { projectHandlers } from '../projects/project-handlers.ts';
 import type { ScaffoldOptions } from '../projects/project-scaffold.ts';
 import { ProjectService } from '../projects/project-service.ts';
+import { stylePresetHandlers } from '../projects/style-preset-handlers.ts';
 import { translationHandlers } from '../projects/translation-handlers.ts';
 import { fontHandlers } from '../resources/fonts/font-handlers.ts';
 import { imageHandlers } from '../resources/images/image-handlers.ts';
@@ -93,6 +95,8 @@ export function hostHandlers(context: HostContext): HostHandlers {
     ...logHandlers({ ...context, dialogs }),
     ...canvasHandlers(context.canvasWorker),
     ...projectHandlers(projectContext),
+    ...packageHandlers(dialogs),
+    ...stylePresetHandlers(folders),
     ...translationHandlers(dialogs),
     ...buildHandlers({
       ...user,

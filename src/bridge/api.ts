@@ -37,12 +37,14 @@ export interface ServedOperations
     BuildOperations,
     CanvasOperations,
     CodegenOperations,
+    ComponentPackageOperations,
     EventTypeOperations,
     FontOperations,
     HelpOperations,
     ImageOperations,
     LogOperations,
     ProjectOperations,
+    StylePresetOperations,
     TranslationOperations,
     VideoOperations {}
 
@@ -51,25 +53,25 @@ export interface Api
   extends
     ServedOperations,
     BoardTemplateOperations,
-    ComponentPackageOperations,
     ExampleOperations,
     McpOperations,
     PluginOperations,
     PreviewOperations,
-    ProjectExportOperations,
-    StylePresetOperations {}
+    ProjectExportOperations {}
 
 const servedOperations: Kinds<ServedOperations> = {
   ...appOperations,
   ...buildOperations,
   ...canvasOperations,
   ...codegenOperations,
+  ...componentPackageOperations,
   ...eventTypeOperations,
   ...fontOperations,
   ...helpOperations,
   ...imageOperations,
   ...logOperations,
   ...projectOperations,
+  ...stylePresetOperations,
   ...translationOperations,
   ...videoOperations,
 };
@@ -77,13 +79,11 @@ const servedOperations: Kinds<ServedOperations> = {
 /** Services that are still to come. Their requests answer that they are not available. */
 export const unservedOperations = {
   ...boardTemplateOperations,
-  ...componentPackageOperations,
   ...exampleOperations,
   ...mcpOperations,
   ...pluginOperations,
   ...previewOperations,
   ...projectExportOperations,
-  ...stylePresetOperations,
 };
 
 export const apiOperations: Kinds<Api> = { ...servedOperations, ...unservedOperations };

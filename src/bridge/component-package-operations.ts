@@ -1,80 +1,7 @@
-import type { ComponentDef } from '../model/components/component-def.ts';
+import type { ComponentPackage } from '../model/components/component-package.ts';
 import type { ImageSettings } from '../model/resources/image-settings.ts';
-import type { I18nEntry, I18nLanguage } from '../model/texts/i18n-table.ts';
-import type { Typography } from '../model/typographies/typography.ts';
 import type { HostFailure, HostResult } from './host-result.ts';
 import type { Kinds } from './operation.ts';
-
-/** Components with all that they need to work in another project, except the resource files. */
-export interface ComponentPackage {
-  readonly manifest: PackageManifest;
-  readonly components: readonly ComponentDef[];
-  readonly typographies: readonly Typography[];
-  readonly i18n: PackageTexts;
-}
-
-export interface PackageTexts {
-  readonly languages: readonly Pick<I18nLanguage, 'code' | 'displayName'>[];
-  readonly entries: readonly I18nEntry[];
-}
-
-export interface PackageManifest {
-  /** 1 is the only version so far; a newer program may have written another. */
-  readonly formatVersion: number;
-  readonly createdWith?: string;
-  readonly createdAt: string;
-  readonly source: PackageSource;
-  readonly components: readonly PackagedComponent[];
-  readonly dependencies: PackageDependencies;
-  readonly dropped: DroppedContent;
-}
-
-/** The project that the components come from. */
-export interface PackageSource {
-  readonly projectName: string;
-  readonly lvglVersion: string;
-  readonly display: { readonly width: number; readonly height: number };
-}
-
-export interface PackagedComponent {
-  readonly id: string;
-  readonly name: string;
-  readonly w: number;
-  readonly h: number;
-  readonly widgetTypes: readonly string[];
-}
-
-export interface PackageDependencies {
-  readonly images: readonly PackagedImage[];
-  readonly fonts: readonly PackagedFont[];
-  readonly typographies: readonly string[];
-  readonly i18nKeys: readonly string[];
-  readonly languages: readonly string[];
-  /** Functions that the user wrote and the components call. */
-  readonly customFunctions: readonly string[];
-}
-
-export interface PackagedImage {
-  readonly path: string;
-  /** Empty, with a size of 0, when the file was missing at export. */
-  readonly sha256: string;
-  readonly size: number;
-  readonly settings?: Omit<ImageSettings, 'storage'>;
-}
-
-export interface PackagedFont {
-  readonly path: string;
-  /** The package holds the file. */
-  readonly bundled: boolean;
-  readonly sha256: string;
-  readonly size: number;
-}
-
-/** What the export left out because it means nothing in another project. */
-export interface DroppedContent {
-  readonly screenJumpActions: number;
-  readonly fontStorageSettings?: number;
-}
 
 export interface PackageIssue {
   readonly code: PackageIssueCode;
@@ -102,7 +29,7 @@ export interface ComponentExportRequest {
 }
 
 /** Resource files that the project lacks; the package was written without them. */
-interface MissingResources {
+export interface MissingResources {
   readonly missingImages?: readonly string[];
   readonly missingFonts?: readonly string[];
 }

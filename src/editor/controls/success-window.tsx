@@ -1,4 +1,4 @@
-import { CircleCheck } from 'lucide-react';
+import { CircleCheck, TriangleAlert } from 'lucide-react';
 import { useTexts } from '../i18n/texts.ts';
 import { hostApi } from '../state/host-api.ts';
 import { DialogWindow } from './dialog-window.tsx';
@@ -10,6 +10,10 @@ export interface SuccessWindowProps {
   readonly pathLabel: string;
   /** What was written. The window is open while there is a path. */
   readonly path: string | undefined;
+  /** Shown in its place, such as the folder that several files went to. */
+  readonly displayPath?: string;
+  readonly fileNames?: readonly string[];
+  readonly warnings?: readonly string[];
   readonly openFolderLabel: string;
   readonly onClose: () => void;
 }
@@ -20,6 +24,9 @@ export function SuccessWindow({
   message,
   pathLabel,
   path,
+  displayPath = path,
+  fileNames = [],
+  warnings = [],
   openFolderLabel,
   onClose,
 }: SuccessWindowProps) {
@@ -30,7 +37,7 @@ export function SuccessWindow({
       onClose={onClose}
       title={title}
       initialWidth={440}
-      initialHeight={200}
+      initialHeight={200 + 18 * Math.min(fileNames.length, 5) + 44 * Math.min(warnings.length, 3)}
       minWidth={360}
       minHeight={160}
       footer={
@@ -54,7 +61,22 @@ export function SuccessWindow({
           {message}
         </p>
         <div className="muted">{pathLabel}</div>
-        <div className="detail">{path}</div>
+        <div className="detail">{displayPath}</div>
+        {fileNames.length > 0 && (
+          <ul className="success-files">
+            {fileNames.map((name) => (
+              <li key={name} className="cut" title={name}>
+                {name}
+              </li>
+            ))}
+          </ul>
+        )}
+        {warnings.map((warning) => (
+          <p key={warning} className="success-warning">
+            <TriangleAlert size={14} aria-hidden />
+            {warning}
+          </p>
+        ))}
       </div>
     </DialogWindow>
   );

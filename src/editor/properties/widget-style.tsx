@@ -1,5 +1,7 @@
+import type { StyleChange } from '../../model/styles/style-change.ts';
 import type { WidgetNode } from '../../model/widgets/widget-node.ts';
 import { design } from '../state/design-store.ts';
+import { StylePresets } from './styles/presets/style-presets.tsx';
 import { StyleEditor } from './styles/style-editor.tsx';
 
 /** These draw themselves; the styles of their box would show nowhere. */
@@ -13,11 +15,14 @@ export const stylelessTypes: readonly string[] = [
 
 export function WidgetStyle({ widget }: { readonly widget: WidgetNode }) {
   if (stylelessTypes.includes(widget.type)) return null;
+  const change = (styleChanges: readonly StyleChange[]) =>
+    design.updateWidget(widget.id, { styleChanges });
   return (
     <StyleEditor
       widgetType={widget.type}
       styleChanges={widget.styleChanges ?? []}
-      onChange={(styleChanges) => design.updateWidget(widget.id, { styleChanges })}
+      presets={<StylePresets widget={widget} onChange={change} />}
+      onChange={change}
     />
   );
 }

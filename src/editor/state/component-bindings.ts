@@ -6,7 +6,7 @@ import {
 } from '../../model/components/stale-bindings.ts';
 import type { ProjectDocument } from '../../model/project/project-document.ts';
 import { t } from '../i18n/texts.ts';
-import { patchFields } from './change-fields.ts';
+import { patchFields } from '../../base/change-fields.ts';
 import type { DesignState } from './design-state.ts';
 import { addLog } from './actions/log.ts';
 

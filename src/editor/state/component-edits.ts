@@ -6,7 +6,7 @@ import {
   componentFrameRect,
   growToFit,
 } from '../../model/geometry/component-frame.ts';
-import { type Change, changeFields, each, patchFields } from './change-fields.ts';
+import { type Change, changeFields, each, patchFields } from '../../base/change-fields.ts';
 import type { DesignState } from './design-state.ts';
 import { projectWithWorkingTree } from './edited-document.ts';
 import { editProject } from './project-edits.ts';

@@ -6,8 +6,13 @@ import { type ComponentExportResult, exportComponents } from './component-export
 
 test('the user is told where the packages are and what is missing from them', async () => {
   const files = [
-    { name: 'Card', filePath: 'out/Card.kzcomp', missingImages: ['a.png', 'b.png'] },
-    { name: 'Dial', filePath: 'out/Dial.kzcomp', missingImages: [] },
+    {
+      name: 'Card',
+      filePath: 'out/Card.kzcomp',
+      missingImages: ['a.png', 'b.png'],
+      missingFonts: [],
+    },
+    { name: 'Dial', filePath: 'out/Dial.kzcomp', missingImages: [], missingFonts: [] },
   ];
   const failed = [{ name: 'Gauge', error: 'no-components' }];
   const result = { ok: true, files, failed, directory: 'out' } as const;

@@ -28,6 +28,7 @@ export interface ExportedComponentFile {
   readonly filePath: string;
   /** The project names them and has no file for them. */
   readonly missingImages: readonly string[];
+  readonly missingFonts: readonly string[];
 }
 
 /** Lets the exporter work on the design as it is now, and tells the user what came of it. */

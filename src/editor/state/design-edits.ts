@@ -1,6 +1,6 @@
 import { listDesignDocuments } from '../../model/components/component-documents.ts';
 import type { ProjectDocument } from '../../model/project/project-document.ts';
-import type { Change } from './change-fields.ts';
+import type { Change } from '../../base/change-fields.ts';
 import type { DesignState } from './design-state.ts';
 import { projectWithWorkingTree } from './edited-document.ts';
 import { withNewUsage } from './project-edits.ts';

@@ -1,7 +1,7 @@
 import { type ComponentDef, findComponentById } from '../../model/components/component-def.ts';
 import { pruneInterfaceBindings } from '../../model/components/component-interface.ts';
 import type { DesignState } from './design-state.ts';
-import { changeFields, each } from './change-fields.ts';
+import { changeFields, each } from '../../base/change-fields.ts';
 import { componentInterfaceSnapshot } from './history-snapshots.ts';
 import { syncImageVariantMacros, syncMacros } from './actions/macros.ts';
 import type { FollowUp } from './store.ts';

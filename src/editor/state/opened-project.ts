@@ -19,7 +19,7 @@ import { toTypographyRef } from '../../model/typographies/typography-ref.ts';
 import { fitBarcodeGeometry } from '../../model/widgets/barcode-size.ts';
 import type { WidgetNode, WidgetTree } from '../../model/widgets/widget-node.ts';
 import { collectWidgetIds, mapWidgetTree } from '../../model/widgets/widget-tree.ts';
-import { changeFields, each, patchFields } from './change-fields.ts';
+import { changeFields, each, patchFields } from '../../base/change-fields.ts';
 import { pruneComponentBindings } from './component-bindings.ts';
 import { dropEventsTo } from './widget-references.ts';
 

@@ -1,4 +1,4 @@
-import { patchFields } from './change-fields.ts';
+import { patchFields } from '../../base/change-fields.ts';
 import type { DesignState } from './design-state.ts';
 
 /** Sets these fields. The same state when each has its value already. */

@@ -1,7 +1,7 @@
 import type { ProjectDocument } from '../../model/project/project-document.ts';
 import type { TextPlace } from '../../model/texts/text-bindings.ts';
 import type { WidgetNode, WidgetTree } from '../../model/widgets/widget-node.ts';
-import { mapWidgetTree, updateWidgetIn } from '../../model/widgets/widget-tree.ts';
+import { mapWidgetTree, updateWidgetIn, walkWidgets } from '../../model/widgets/widget-tree.ts';
 import {
   type Change,
   changeFields,
@@ -9,22 +9,18 @@ import {
   eachValue,
   filterValues,
   patchFields,
-} from './change-fields.ts';
+} from '../../base/change-fields.ts';
 import type { Rewriting } from './rewriting.ts';
 
 /** Lets the texts of some keys show those of others. An empty new key ends the binding. */
 export function changeTextKeys(rename: Change<string>): Rewriting {
-  const renameAll = eachValue(rename);
-  const renameLists = eachValue(each(rename));
   return {
     widgets: (tree) =>
       mapWidgetTree(tree, (widget) =>
-        changeFields(widget, {
-          textKeys: (keys) => boundTextKeys(renameAll(keys)),
-          listTextKeys: (lists) => boundListTextKeys(renameLists(lists)),
+        changeFields(rewriteTextKeys(widget, rename), {
           // Here an empty key stays: without it the component's own binding would show again.
           componentOverrides: eachValue((override) =>
-            changeFields(override, { textKeys: renameAll }),
+            changeFields(override, { textKeys: eachValue(rename) }),
           ),
         }),
       ),
@@ -58,6 +54,24 @@ export function withTextKeys(
     screens: each((screen) =>
       screen.id === screenId ? changeFields(screen, { widgets: inTree }) : screen,
     ),
+  });
+}
+
+/** The keys whose texts the widgets show, sorted. */
+export function collectTextKeyRefs(tree: WidgetTree): readonly string[] {
+  const keys = [...walkWidgets(tree)].flatMap(({ textKeys = {}, listTextKeys = {} }) => [
+    ...Object.values(textKeys),
+    ...Object.values(listTextKeys).flat(),
+  ]);
+  return [...new Set(keys)].filter((key) => key).sort();
+}
+
+/** Maps every key that a widget names. Its children and overrides are not looked at. */
+export function rewriteTextKeys(widget: WidgetNode, mapKey: (key: string) => string): WidgetNode {
+  return changeFields(widget, {
+    textKeys: (keys) => boundTextKeys(eachValue(mapKey)(keys)),
+    listTextKeys: (lists) =>
+      boundListTextKeys(eachValue(each((key: string) => key && mapKey(key)))(lists)),
   });
 }
 

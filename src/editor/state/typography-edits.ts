@@ -1,7 +1,7 @@
 import type { ProjectDocument } from '../../model/project/project-document.ts';
 import { withDefaultTypography } from '../../model/typographies/default-typography.ts';
 import type { Typography } from '../../model/typographies/typography.ts';
-import type { Change } from './change-fields.ts';
+import type { Change } from '../../base/change-fields.ts';
 import type { DesignState } from './design-state.ts';
 import { pushTypographyHistory } from './history-snapshots.ts';
 import { editProject } from './project-edits.ts';

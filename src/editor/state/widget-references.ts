@@ -5,7 +5,7 @@ import { boundKeyboardId } from '../../model/events/keyboard-binding.ts';
 import { dropActions, mapWidgetEvents } from '../../model/events/widget-events.ts';
 import type { WidgetNode, WidgetTree } from '../../model/widgets/widget-node.ts';
 import { mapWidgetTree } from '../../model/widgets/widget-tree.ts';
-import { type Change, changeFields, each, patchFields } from './change-fields.ts';
+import { type Change, changeFields, each, patchFields } from '../../base/change-fields.ts';
 import { renewKeyboardBindings, withTargetIds } from './keyboard-targets.ts';
 
 /** Takes out what aims at widgets that are gone. */

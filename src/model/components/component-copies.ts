@@ -55,13 +55,14 @@ export function selectionToComponent(selection: {
   return { ok: true, component, bounds, movedIds: [...idMap.keys()] };
 }
 
-/** The copy keeps the ids of its triggers and actions. */
+/** The copy keeps the ids of its triggers and actions. Its widgets get new ones, or those given. */
 export function cloneComponent(
   component: ComponentDef,
   newId: string,
   newName: string,
+  givenIds: ReadonlyMap<string, string> = new Map(),
 ): ComponentDef {
-  const idMap = mapFreshWidgetIds(component.widgets);
+  const idMap = new Map([...mapFreshWidgetIds(component.widgets), ...givenIds]);
   const widgets = withNewIds(component.widgets, idMap);
   return remapInterfaceWidgetIds({ ...component, id: newId, name: newName, widgets }, idMap);
 }

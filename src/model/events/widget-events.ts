@@ -25,3 +25,21 @@ export function dropActions(
     return actions === event.actions ? event : { ...event, actions };
   });
 }
+
+/** The same for a whole tree. An event that has lost all of its actions goes as well. */
+export function dropTreeActions(
+  tree: WidgetTree,
+  isDropped: (action: EventAction) => boolean,
+): { readonly widgets: WidgetTree; readonly dropped: number } {
+  let dropped = 0;
+  const countDropped = (action: EventAction) => {
+    const drops = isDropped(action);
+    if (drops) dropped++;
+    return drops;
+  };
+  const widgets = mapWidgetEvents(tree, (events) => {
+    const kept = dropActions(events, countDropped);
+    return kept.filter((event, i) => event === events[i] || event.actions.length > 0);
+  });
+  return { widgets, dropped };
+}

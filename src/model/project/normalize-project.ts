@@ -39,7 +39,7 @@ const repairs = [
 /** Decides whether a JSON value is a project at all and repairs what is missing or malformed. */
 export function normalizeProject(value: unknown, options: RepairOptions = {}): RepairResult {
   if (!isRecord(value)) return { ok: false, reason: 'not-object' };
-  if (!hasProjectField(value) || isDeeperThan(maxLevels, value)) {
+  if (!hasProjectField(value) || isTooDeep(value)) {
     return { ok: false, reason: 'not-project' };
   }
   const run = new RepairRun(value, options);
@@ -53,6 +53,9 @@ function hasProjectField({ screens, display, projectInfo, lvglVersion }: Unknown
 
 // Far more than any design has, and few enough for everything that walks a project recursively.
 const maxLevels = 500;
+
+/** Whether a walk through JSON from elsewhere could end in a full stack. */
+export const isTooDeep = (value: object): boolean => isDeeperThan(maxLevels, value);
 
 /** Looks at every value of a project, so the plain loops are worth their lines. */
 function isDeeperThan(levels: number, value: object): boolean {

@@ -8,7 +8,7 @@ import { changeJsonMap, type JsonMap, readJsonMap } from '../../platform/files/j
 import { findInfo, findInside, withSlashes } from '../folders/resource-paths.ts';
 import { projectImages } from './project-images.ts';
 
-const settingsFileOf = (projectDir: string) =>
+export const settingsFileOf = (projectDir: string) =>
   join(projectImages.rootOf(projectDir), '.kz54-image-settings.json');
 
 export async function readImageSettings(projectDir: string): Promise<ImageSettingsMap> {

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { type ReactNode, useState } from 'react';
 import { projectDispRes } from '../../../model/geometry/display-resolution.ts';
 import { getStyleGroups } from '../../../model/styles/offered-groups.ts';
 import type { StyleChange } from '../../../model/styles/style-change.ts';
@@ -20,6 +20,8 @@ export interface StyleEditorProps {
   readonly styleChanges: readonly StyleChange[];
   /** For a widget inside a component instance: what the component gives it. */
   readonly baseStyleChanges?: readonly StyleChange[];
+  /** Stands above the groups. */
+  readonly presets?: ReactNode;
   /** Gets the whole new list. */
   readonly onChange: (changes: readonly StyleChange[]) => void;
 }
@@ -53,6 +55,7 @@ export function StyleEditor(props: StyleEditorProps) {
         />
       }
     >
+      {props.presets}
       <IneffectiveChanges {...props} />
       <StyleEditingContext value={editing}>
         {[...p0Groups, ...p1Groups].map((group) => (

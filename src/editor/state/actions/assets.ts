@@ -1,6 +1,6 @@
 import { filterSame } from '../../../base/lists.ts';
 import type { ProjectAssets } from '../../../model/project/project-document.ts';
-import { type Change, changeFields } from '../change-fields.ts';
+import { type Change, changeFields } from '../../../base/change-fields.ts';
 import type { DesignState } from '../design-state.ts';
 import { editProject } from '../project-edits.ts';
 

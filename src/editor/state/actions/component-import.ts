@@ -5,13 +5,13 @@ import { withDefaultTypography } from '../../../model/typographies/default-typog
 import { findTypography } from '../../../model/typographies/typography-lookup.ts';
 import type { Typography } from '../../../model/typographies/typography.ts';
 import { t } from '../../i18n/texts.ts';
-import { changeFields } from '../change-fields.ts';
+import { changeFields } from '../../../base/change-fields.ts';
 import { pruneComponentBindings } from '../component-bindings.ts';
 import { withInstanceSize } from '../component-edits.ts';
 import { editDesign } from '../design-edits.ts';
 import type { DesignState } from '../design-state.ts';
 import { closeComponent } from './document-switching.ts';
-import { collectImageRefs } from '../image-refs.ts';
+import { collectImageRefs } from '../../../model/resources/image-refs.ts';
 import { addLog } from './log.ts';
 
 /** What a package of components brings, after its files have been put into the project. */

@@ -8,7 +8,7 @@ import { removeOrDetachInstances } from '../../../model/components/detached-widg
 import { componentFrameRect, sameFrameBox } from '../../../model/geometry/component-frame.ts';
 import { t, type TextKey } from '../../i18n/texts.ts';
 import type { Answered } from '../action.ts';
-import { changeFields, patchFields } from '../change-fields.ts';
+import { changeFields, patchFields } from '../../../base/change-fields.ts';
 import { editComponent, findComponent, fitFrame, withInstanceSize } from '../component-edits.ts';
 import { editDesign } from '../design-edits.ts';
 import type { DesignState } from '../design-state.ts';

@@ -2,7 +2,13 @@ import { clampValue } from '../../../model/geometry/component-frame.ts';
 import { filterSame } from '../../../base/lists.ts';
 import { createDefaultI18n } from '../../../model/texts/i18n-defaults.ts';
 import type { I18nLanguage, I18nTable } from '../../../model/texts/i18n-table.ts';
-import { type Change, changeFields, each, filterValues, patchFields } from '../change-fields.ts';
+import {
+  type Change,
+  changeFields,
+  each,
+  filterValues,
+  patchFields,
+} from '../../../base/change-fields.ts';
 import type { DesignState } from '../design-state.ts';
 import { editI18n } from '../i18n-edits.ts';
 import { withPreference } from '../preference-edits.ts';

@@ -4,7 +4,7 @@ import { syncResourceMacros } from '../../../model/macros/resource-macros.ts';
 import { mergeVariantMacros, type VariantMacro } from '../../../model/macros/variant-macros.ts';
 import type { Typography } from '../../../model/typographies/typography.ts';
 import type { Answered } from '../action.ts';
-import { type Change, changeFields, each } from '../change-fields.ts';
+import { type Change, changeFields, each } from '../../../base/change-fields.ts';
 import type { DesignState } from '../design-state.ts';
 import { missingVariantMacros } from '../missing-variant-macros.ts';
 import { absentWhenEmpty, editProject } from '../project-edits.ts';

@@ -4,7 +4,7 @@ import type { Screen } from '../../../model/project/screen.ts';
 import { copyName } from '../../../model/widgets/widget-names.ts';
 import { walkWidgets } from '../../../model/widgets/widget-tree.ts';
 import { t } from '../../i18n/texts.ts';
-import { changeFields, each } from '../change-fields.ts';
+import { changeFields, each } from '../../../base/change-fields.ts';
 import type { DesignState } from '../design-state.ts';
 import { projectWithWorkingTree } from '../edited-document.ts';
 import { knownWidgets } from '../known-widgets.ts';

@@ -3,7 +3,7 @@ import { hasReservedComponentPrefix } from '../../../model/components/component-
 import type { Screen } from '../../../model/project/screen.ts';
 import type { WidgetTree } from '../../../model/widgets/widget-node.ts';
 import { t, type TextKey } from '../../i18n/texts.ts';
-import { changeFields, each, patchFields } from '../change-fields.ts';
+import { changeFields, each, patchFields } from '../../../base/change-fields.ts';
 import type { DesignState } from '../design-state.ts';
 import { projectWithWorkingTree } from '../edited-document.ts';
 import { withLoadedDocument } from '../loaded-document.ts';

@@ -1,6 +1,6 @@
 import { globalTimerScreenId, type TimerDef } from '../../../model/timers/timer-def.ts';
 import type { ProjectDocument } from '../../../model/project/project-document.ts';
-import { changeFields, each, patchFields } from '../change-fields.ts';
+import { changeFields, each, patchFields } from '../../../base/change-fields.ts';
 import type { DesignState } from '../design-state.ts';
 import { pushTimersHistory } from '../history-snapshots.ts';
 import { absentWhenEmpty, editProject } from '../project-edits.ts';

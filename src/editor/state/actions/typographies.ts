@@ -7,7 +7,7 @@ import { findTypography } from '../../../model/typographies/typography-lookup.ts
 import type { Typography } from '../../../model/typographies/typography.ts';
 import { copyName } from '../../../model/widgets/widget-names.ts';
 import { t } from '../../i18n/texts.ts';
-import { each } from '../change-fields.ts';
+import { each } from '../../../base/change-fields.ts';
 import type { DesignState } from '../design-state.ts';
 import { addLog } from './log.ts';
 import { rewriteEverywhere } from '../rewriting.ts';

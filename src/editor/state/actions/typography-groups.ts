@@ -1,4 +1,4 @@
-import { each, patchFields } from '../change-fields.ts';
+import { each, patchFields } from '../../../base/change-fields.ts';
 import type { DesignState } from '../design-state.ts';
 import { editTypographies, editTypographyProject } from '../typography-edits.ts';
 

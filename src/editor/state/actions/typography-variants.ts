@@ -11,7 +11,7 @@ import {
   vectorRenderFields,
 } from '../../../model/typographies/vector-settings.ts';
 import type { Answered } from '../action.ts';
-import { type Change, changeFields, each, patchFields } from '../change-fields.ts';
+import { type Change, changeFields, each, patchFields } from '../../../base/change-fields.ts';
 import type { DesignState } from '../design-state.ts';
 import { editTypographies, projectTypographies } from '../typography-edits.ts';
 

@@ -1,4 +1,4 @@
-import { Copy, Pencil, Trash2 } from 'lucide-react';
+import { Copy, Pencil, Trash2, Upload } from 'lucide-react';
 import { type SyntheticEvent, useMemo, useState } from 'react';
 import type { ComponentDef } from '../../../model/components/component-def.ts';
 import { listInstanceUsages } from '../../../model/components/component-instances.ts';
@@ -14,6 +14,7 @@ export interface ComponentListRowProps {
   /** Where its instances are looked for. */
   readonly screens: readonly Screen[];
   readonly isEdited: boolean;
+  readonly onExport: () => void;
   readonly onRemove: () => void;
 }
 
@@ -21,6 +22,7 @@ export function ComponentListRow({
   component: { id, name },
   screens,
   isEdited,
+  onExport,
   onRemove,
 }: ComponentListRowProps) {
   const t = useTexts();
@@ -61,6 +63,9 @@ export function ComponentListRow({
           onClick={() => design.duplicateComponent(id)}
         >
           <Copy size={14} />
+        </IconButton>
+        <IconButton label={t('component.package.exportOne')} className="small" onClick={onExport}>
+          <Upload size={14} />
         </IconButton>
         <IconButton label={t('component.delete')} className="small danger" onClick={onRemove}>
           <Trash2 size={14} />

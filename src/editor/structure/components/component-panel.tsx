@@ -1,4 +1,4 @@
-import { ArrowLeft, Group, Plus } from 'lucide-react';
+import { ArrowLeft, Group, PackageOpen, Plus, Upload } from 'lucide-react';
 import { useMemo, useRef, useState } from 'react';
 import { type ComponentDef, findComponentById } from '../../../model/components/component-def.ts';
 import { listInstanceUsages } from '../../../model/components/component-instances.ts';
@@ -9,8 +9,11 @@ import { Toolbar } from '../../controls/toolbar.tsx';
 import { ComponentIcon } from '../../controls/widget-type-icon.tsx';
 import { useTexts } from '../../i18n/texts.ts';
 import { design } from '../../state/design-store.ts';
+import { useProjectWithScreenTree } from '../../state/use-project-with-screen-tree.ts';
 import { useDesign } from '../../state/use-design.ts';
 import { useOneTabStop } from '../../controls/use-one-tab-stop.ts';
+import { PackageExport } from './package-export.tsx';
+import { usePackageImport } from './package-import.tsx';
 import { ComponentListRow } from './component-list-row.tsx';
 import { DeleteComponentDialog, type DeleteQuestion } from './delete-component-dialog.tsx';
 import '../side-panel.css';
@@ -36,6 +39,10 @@ function ComponentList({ components }: { readonly components: readonly Component
     ({ activeComponentId, selectedIds }) => activeComponentId === null && selectedIds.length > 0,
   );
   const [question, setQuestion] = useState<DeleteQuestion>();
+  const [exportedIds, setExportedIds] = useState<readonly string[]>();
+  const filePath = useDesign((state) => state.projectFilePath);
+  const project = useProjectWithScreenTree();
+  const packageImport = usePackageImport(filePath);
   const list = useRef<HTMLUListElement>(null);
   const listKeys = useOneTabStop(list);
   const edited = findComponentById(components, editedId ?? undefined);
@@ -44,6 +51,12 @@ function ComponentList({ components }: { readonly components: readonly Component
     if (usages.length === 0) design.deleteComponent(component.id, 'remove');
     else setQuestion({ component, usages });
   };
+  /** Packages hold files of the project's folder, and bring some into it. */
+  const whenSaved = (work: () => void) => {
+    if (filePath) work();
+    else design.addLog(t('component.package.noProjectDir'), 'warn');
+  };
+  const exportPackages = (ids: readonly string[]) => whenSaved(() => setExportedIds(ids));
   return (
     <div className="component-panel">
       {edited && <EditedComponent name={edited.name} />}
@@ -62,6 +75,19 @@ function ComponentList({ components }: { readonly components: readonly Component
         >
           <Plus size={16} />
         </IconButton>
+        <IconButton
+          label={t('component.package.import')}
+          onClick={() => whenSaved(() => void packageImport.start())}
+        >
+          <PackageOpen size={16} />
+        </IconButton>
+        <IconButton
+          label={t('component.package.export')}
+          disabled={components.length === 0}
+          onClick={() => exportPackages(components.map(({ id }) => id))}
+        >
+          <Upload size={16} />
+        </IconButton>
       </Toolbar>
       {components.length === 0 ? (
         <EmptyState text={t('component.empty')} />
@@ -73,11 +99,20 @@ function ComponentList({ components }: { readonly components: readonly Component
               component={component}
               screens={screens}
               isEdited={component === edited}
+              onExport={() => exportPackages([component.id])}
               onRemove={() => remove(component)}
             />
           ))}
         </ul>
       )}
+      {exportedIds && project && (
+        <PackageExport
+          project={project}
+          initialIds={exportedIds}
+          onClose={() => setExportedIds(undefined)}
+        />
+      )}
+      {packageImport.dialog}
       {question && <DeleteComponentDialog {...question} onClose={() => setQuestion(undefined)} />}
     </div>
   );

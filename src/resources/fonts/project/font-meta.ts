@@ -11,7 +11,7 @@ import { projectFonts } from './font-folder.ts';
 /** By the font's path below assets/fonts. */
 export type FontMetaMap = Readonly<Record<string, FontMeta>>;
 
-const fontMetaPath = (projectDir: string) =>
+export const fontMetaPath = (projectDir: string) =>
   join(projectFonts.rootOf(projectDir), '.kz54-font-meta.json');
 
 export async function readFontMeta(projectDir: string): Promise<FontMetaMap> {

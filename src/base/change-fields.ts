@@ -1,4 +1,4 @@
-import { mapSame } from '../../base/lists.ts';
+import { mapSame } from './lists.ts';
 
 // Each gives back the same object when nothing in it changed.
 

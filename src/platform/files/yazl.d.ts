@@ -5,6 +5,7 @@ declare module 'yazl' {
 
   export class ZipFile extends EventEmitter<{ error: [Error] }> {
     readonly outputStream: Readable;
+    addBuffer(content: Buffer, name: string): void;
     addReadStreamLazy(
       name: string,
       options: { compressionLevel?: number },

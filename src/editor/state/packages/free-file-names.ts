@@ -1,0 +1,26 @@
+import { freeName } from '../../../model/naming/free-name.ts';
+
+interface PlannedFile {
+  readonly action: string;
+  readonly targetPath: string;
+}
+
+/**
+ * Gives new names to files whose place another file has. A file that is added under its own name
+ * keeps it, wherever it stands in the list.
+ */
+export function withFreeFileNames<Plan extends PlannedFile>(
+  plans: readonly Plan[],
+  existing: readonly string[],
+): readonly Plan[] {
+  const added = plans.filter(({ action }) => action === 'add').map(({ targetPath }) => targetPath);
+  const taken = new Set([...existing, ...added].map((path) => path.toLowerCase()));
+  return plans.map((plan) => {
+    if (plan.action !== 'rename') return plan;
+    const [, stem = '', extension = ''] = /^(.*?[^/])(\.[^./]*)?$/.exec(plan.targetPath) ?? [];
+    const isTaken = (name: string) => taken.has((name + extension).toLowerCase());
+    const targetPath = freeName(stem, isTaken, 1) + extension;
+    taken.add(targetPath.toLowerCase());
+    return { ...plan, targetPath };
+  });
+}

@@ -1,0 +1,113 @@
+import type { ComponentDef } from '../../../model/components/component-def.ts';
+import type { ComponentPackage } from '../../../model/components/component-package.ts';
+import { collectFontRefs } from '../../../model/resources/font-refs.ts';
+import { collectImageRefs } from '../../../model/resources/image-refs.ts';
+import { collectTextKeyRefs } from '../text-key-refs.ts';
+import type { ImportContext, ImportLanguages } from './import-context.ts';
+import { type ImportIssue, listImportIssues } from './import-issues.ts';
+import { type PlannedComponent, planComponentImportNames } from './plan-components.ts';
+import { type PlannedFont, planFontImport } from './plan-fonts.ts';
+import { type PlannedImage, planImageImport } from './plan-images.ts';
+import { type PlannedTypography, planTypographyImport } from './plan-typographies.ts';
+import { sortedSet } from './tree-contents.ts';
+
+/** What the user has chosen. Everything else is decided so that nothing in the project changes. */
+export interface ImportDecisions {
+  /** By the component's id in the package. */
+  readonly components?: Readonly<Record<string, ComponentDecision>>;
+  /** By path. 'default' takes back a "skip". */
+  readonly images?: Readonly<Record<string, 'skip' | 'default'>>;
+  /** For a Default typography that differs from the project's; else it is imported as a new one. */
+  readonly defaultTypography?: 'as-new' | 'keep-target';
+  /** Of fonts that neither the project nor the package has. */
+  readonly keepMissingFonts?: boolean;
+  readonly i18nKeys?: Readonly<Record<string, 'overwrite' | 'keep'>>;
+}
+
+export interface ComponentDecision {
+  readonly name?: string;
+  readonly action?: 'import' | 'overwrite' | 'skip';
+}
+
+/** What an import would do with each thing in a package. */
+export interface ImportPlan {
+  readonly components: readonly PlannedComponent[];
+  readonly images: readonly PlannedImage[];
+  readonly fonts: readonly PlannedFont[];
+  readonly typographies: readonly PlannedTypography[];
+  readonly i18n: ImportLanguages & { readonly entries: readonly PlannedText[] };
+  readonly issues: readonly ImportIssue[];
+  /** At least one component is not skipped. */
+  readonly canImport: boolean;
+  readonly targetDisplay: ImportContext['display'];
+}
+
+export interface PlannedText {
+  readonly key: string;
+  /** In the project; 'new' and 'unavailable' tell whether the package has it. */
+  readonly status: 'exists' | 'new' | 'unavailable';
+  readonly action: 'keep' | 'overwrite' | 'add' | 'drop';
+}
+
+export function planComponentImport(
+  content: ComponentPackage,
+  context: ImportContext,
+  decisions: ImportDecisions,
+): ImportPlan {
+  const components = planComponentImportNames(content, context, decisions);
+  const kept = keptComponents(content, components);
+  const widgets = kept.flatMap((component) => component.widgets);
+  const fontRefs = collectFontRefs(widgets);
+  const typographies = planTypographyImport(fontRefs, content, context, decisions);
+  const fonts = planFontImport({ widgets, fontRefs, typographies }, content, context, decisions);
+  const { i18n } = context;
+  const keys = collectTextKeyRefs(widgets);
+  const entries = i18n.enabled ? planTexts(keys, content, context, decisions) : [];
+  return {
+    components,
+    images: planImageImport(content, collectImageRefs(widgets), context, decisions),
+    fonts,
+    typographies,
+    i18n: { ...i18n, entries },
+    issues: listImportIssues(
+      { content, context, widgets, keys },
+      { components, fonts, typographies, entries, droppedLanguages: droppedLanguages() },
+    ),
+    canImport: kept.length > 0,
+    targetDisplay: context.display,
+  };
+
+  function droppedLanguages(): readonly string[] {
+    const written = entries.filter(({ action }) => action === 'add' || action === 'overwrite');
+    const used = written.flatMap(({ key }) => {
+      const { values = {} } = content.i18n.entries.find((entry) => entry.key === key) ?? {};
+      return Object.keys(values).filter((language) => values[language]);
+    });
+    return sortedSet(used).filter((language) => !i18n.languages.includes(language));
+  }
+}
+
+function keptComponents(
+  content: ComponentPackage,
+  planned: readonly PlannedComponent[],
+): readonly ComponentDef[] {
+  return content.components.filter((_, index) => planned[index]?.action !== 'skip');
+}
+
+function planTexts(
+  keys: readonly string[],
+  { i18n }: ComponentPackage,
+  context: ImportContext,
+  { i18nKeys = {} }: ImportDecisions,
+): readonly PlannedText[] {
+  const packaged = new Set(i18n.entries.map(({ key }) => key));
+  return keys.map((key) => {
+    if (context.i18n.keys.has(key)) {
+      const overwrites = packaged.has(key) && i18nKeys[key] === 'overwrite';
+      return { key, status: 'exists', action: overwrites ? 'overwrite' : 'keep' };
+    }
+    return packaged.has(key)
+      ? { key, status: 'new', action: 'add' }
+      : { key, status: 'unavailable', action: 'drop' };
+  });
+}

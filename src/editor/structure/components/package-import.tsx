@@ -1,0 +1,147 @@
+import { useState } from 'react';
+import type { PackageInspection } from '../../../bridge/component-package-operations.ts';
+import type { ImageSettingsMap } from '../../../model/resources/image-settings.ts';
+import { t } from '../../i18n/texts.ts';
+import { askHost } from '../../state/ask-host.ts';
+import { design, designStore } from '../../state/design-store.ts';
+import { projectWithWorkingTree } from '../../state/edited-document.ts';
+import {
+  importComponentPackages,
+  type ImportedPackage,
+  readImageSettings,
+  writeImportedFiles,
+} from '../../state/packages/import-packages.ts';
+import type { ImportPlan } from '../../state/packages/import-plan.ts';
+import { projectDirOf } from '../../state/project-paths.ts';
+import { useProjectWithScreenTree } from '../../state/use-project-with-screen-tree.ts';
+import { fileNameOf } from './package-export.tsx';
+import { PackageImportDialog, validationText } from './package-import-dialog.tsx';
+
+/** A package that the user is looking at, and those that come after it. */
+interface Review {
+  readonly inspected: PackageInspection;
+  readonly imageSettings: ImageSettingsMap;
+  readonly remaining: readonly string[];
+  readonly total: number;
+}
+
+/** Brings packages into the project, each after a look at what it would do. */
+export function usePackageImport(projectFilePath: string | null) {
+  const [review, setReview] = useState<Review>();
+  const [isBusy, setIsBusy] = useState(false);
+  const project = useProjectWithScreenTree();
+  const projectDir = projectDirOf(projectFilePath ?? '');
+
+  const reviewNext = async (paths: readonly string[], total: number): Promise<void> => {
+    const [filePath, ...remaining] = paths;
+    if (!filePath || !projectFilePath) return setReview(undefined);
+    const answer = await askHost((api) => api.componentInspectPackage({ projectDir, filePath }));
+    if (answer.success) {
+      const imageSettings = await readImageSettings(projectFilePath);
+      return setReview({ inspected: answer, imageSettings, remaining, total });
+    }
+    const error = `${fileNameOf(filePath)}: ${answer.error}`;
+    design.addLog(t('component.package.inspectFailed', { error }), 'error');
+    await reviewNext(remaining, total);
+  };
+
+  const start = async () => {
+    const answer = await askHost((api) => api.componentPickPackages({ projectDir }));
+    if (answer.success) return reviewNext(answer.filePaths, answer.filePaths.length);
+    const { error } = answer;
+    if (error !== 'canceled') {
+      design.addLog(t('component.package.inspectFailed', { error }), 'error');
+    }
+  };
+
+  const importReviewed = async (
+    { inspected, remaining, total }: Review,
+    plan: ImportPlan,
+    withRest: boolean,
+  ) => {
+    if (!projectFilePath) return;
+    const written = await writeImportedFiles(projectFilePath, inspected, plan);
+    if (!written.success) {
+      const { error } = written;
+      const isChanged = error === 'package-changed';
+      const key = isChanged ? 'packageChanged' : 'importFailed';
+      design.addLog(t(`component.package.${key}`, { error }), 'error');
+      if (isChanged) await reviewNext(remaining, total);
+      return;
+    }
+    design.importComponents(written.result);
+    if (withRest && remaining.length > 0) {
+      await importRest(projectFilePath, remaining);
+      setReview(undefined);
+    } else {
+      await reviewNext(remaining, total);
+    }
+    design.setImageSettingsMap(await readImageSettings(projectFilePath));
+  };
+
+  const confirm = async (plan: ImportPlan, withRest: boolean) => {
+    if (!review) return;
+    setIsBusy(true);
+    try {
+      await importReviewed(review, plan, withRest);
+    } finally {
+      setIsBusy(false);
+    }
+  };
+
+  const progress = review &&
+    review.total > 1 && {
+      current: review.total - review.remaining.length,
+      total: review.total,
+    };
+  const dialog = review && project && (
+    <PackageImportDialog
+      // Choices made for one package are not those for the next.
+      key={review.remaining.length}
+      inspected={review.inspected}
+      imageSettings={review.imageSettings}
+      project={project}
+      isBusy={isBusy}
+      progress={progress || undefined}
+      onConfirm={(...choice) => void confirm(...choice)}
+      onSkip={() => void reviewNext(review.remaining, review.total)}
+      onClose={() => setReview(undefined)}
+    />
+  );
+  return { start, dialog };
+}
+
+async function importRest(projectFilePath: string, filePaths: readonly string[]): Promise<void> {
+  const packages = await importComponentPackages({
+    projectFilePath,
+    filePaths,
+    getProject: () => projectWithWorkingTree(designStore.getState()),
+    apply: design.importComponents,
+  });
+  for (const imported of packages) logImport(imported);
+  const failed = packages.filter(({ ok }) => !ok).length;
+  // With the one that was looked at.
+  const ok = packages.length - failed + 1;
+  design.addLog(t('component.package.importBatchDone', { ok, failed }));
+}
+
+/** Nobody has looked at these: what the dialog would have warned of is said here. */
+function logImport(imported: ImportedPackage): void {
+  const file = fileNameOf(imported.filePath);
+  if (!imported.ok) {
+    const error = failureText(imported);
+    design.addLog(t('component.package.importFileFailed', { file, error }), 'error');
+    return;
+  }
+  for (const { code, params } of imported.warnings) {
+    design.addLog(`${file}: ${t(`component.package.issue.${code}`, params)}`, 'warn');
+  }
+}
+
+function failureText({ error, issueCodes }: Extract<ImportedPackage, { ok: false }>): string {
+  if (issueCodes) {
+    return issueCodes.map((code) => validationText({ code, message: code }, t)).join('; ');
+  }
+  if (error === 'nothing-to-import') return t('component.package.importNothing');
+  return error === 'package-changed' ? t('component.package.packageChanged') : error;
+}

@@ -1,0 +1,114 @@
+import {
+  essential,
+  listOf,
+  newRecord,
+  number,
+  oneOf,
+  record,
+  required,
+  text,
+  type ValueOf,
+  yesNo,
+} from '../project/record-kinds.ts';
+import { i18nTable } from '../texts/i18n-table.ts';
+import { typography } from '../typographies/typography.ts';
+import { componentDef } from './component-def.ts';
+
+const texts = required(listOf(text), []);
+
+/** How an image is converted. Where it is stored is the business of each project. */
+export type PackagedImageSettings = ValueOf<typeof packagedImageSettings>;
+
+const packagedImageSettings = record({
+  colorFormat: required(
+    oneOf('TRUE_COLOR', 'TRUE_COLOR_ALPHA', 'INDEXED_8BIT', 'INDEXED_8BIT_ALPHA'),
+    'TRUE_COLOR_ALPHA',
+  ),
+  compression: required(oneOf('NONE', 'RLE', 'L4'), 'NONE'),
+  ditherAlgorithm: required(
+    oneOf('NONE', 'ORDERED', 'FLOYD_STEINBERG', 'JARVIS_JUDICE_NINKE', 'STUCKI'),
+    'NONE',
+  ),
+  alphaDither: required(yesNo, false),
+  rotation: required(oneOf(0, 90, 180, 270), 0),
+  referenceName: text,
+});
+
+const packagedFile = {
+  path: essential(text),
+  /** Empty, with a size of 0, when the file was missing at export. */
+  sha256: required(text, ''),
+  size: required(number, 0),
+};
+
+export type PackagedImage = ValueOf<typeof packagedImage>;
+
+const packagedImage = record({ ...packagedFile, settings: packagedImageSettings });
+
+export type PackagedFont = ValueOf<typeof packagedFont>;
+
+/** `bundled` says that the package holds the file. */
+const packagedFont = record({ ...packagedFile, bundled: required(yesNo, false) });
+
+export type PackageDependencies = ValueOf<typeof packageDependencies>;
+
+const packageDependencies = record({
+  images: required(listOf(packagedImage), []),
+  fonts: required(listOf(packagedFont), []),
+  typographies: texts,
+  i18nKeys: texts,
+  languages: texts,
+  /** Functions that the user wrote and the components call. */
+  customFunctions: texts,
+});
+
+/** What the export left out because it means nothing in another project. */
+const droppedContent = record({
+  screenJumpActions: required(number, 0),
+  fontStorageSettings: number,
+});
+
+const size = record({ width: required(number, 0), height: required(number, 0) });
+
+/** The project that the components come from. */
+const packageSource = record({
+  projectName: required(text, ''),
+  lvglVersion: required(text, ''),
+  display: required(size, newRecord(size)),
+});
+
+const packagedComponent = record({
+  id: required(text, ''),
+  name: required(text, ''),
+  w: required(number, 0),
+  h: required(number, 0),
+  widgetTypes: texts,
+});
+
+export type PackageManifest = ValueOf<typeof packageManifest>;
+
+export const packageManifest = record({
+  /** 1 is the only version so far; a newer program may have written another. */
+  formatVersion: essential(number),
+  createdWith: text,
+  createdAt: required(text, ''),
+  source: required(packageSource, newRecord(packageSource)),
+  components: essential(listOf(packagedComponent)),
+  dependencies: required(packageDependencies, newRecord(packageDependencies)),
+  dropped: required(droppedContent, newRecord(droppedContent)),
+});
+
+/** Components with all that they need to work in another project, except the resource files. */
+export type ComponentPackage = ValueOf<typeof componentPackage>;
+
+const componentPackage = record({
+  manifest: essential(packageManifest),
+  components: essential(listOf(componentDef)),
+  typographies: required(listOf(typography), []),
+  i18n: required(i18nTable, { languages: [], entries: [] }),
+});
+
+/** Reads what somebody else has written. Nothing for something that is no package at all. */
+export function readComponentPackage(stored: unknown): ComponentPackage | undefined {
+  return componentPackage(stored, { count: 0 });
+}

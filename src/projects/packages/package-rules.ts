@@ -1,0 +1,85 @@
+import { findComponentForbiddenWidgets } from '../../model/components/component-contents.ts';
+import type { PackageIssue } from '../../bridge/component-package-operations.ts';
+import type { ComponentDef } from '../../model/components/component-def.ts';
+import { isCIdentifier } from '../../model/components/component-names.ts';
+import type { ComponentPackage } from '../../model/components/component-package.ts';
+import { isWindowsName } from '../../platform/files/windows-names.ts';
+
+const mebibyte = 1024 * 1024;
+
+/** Sizes in bytes, before compression. */
+export const packageLimits = {
+  entries: 5000,
+  entrySize: 64 * mebibyte,
+  totalSize: 256 * mebibyte,
+  jsonSize: 16 * mebibyte,
+  /** What doesn't compress grows a little. */
+  fileSize: 260 * mebibyte,
+} as const;
+
+/** Whether a path leads to a plain file below its folder, on every system. */
+export function isSafePackagePath(path: string): boolean {
+  return path.length <= 260 && path.split('/').every(isVisibleName);
+}
+
+export const isSafePackageFileName = (name: string): boolean =>
+  name.length <= 120 && isVisibleName(name);
+
+/** The settings of a project's images and fonts lie beside them, under hidden names. */
+const isVisibleName = (name: string): boolean => isWindowsName(name) && !name.startsWith('.');
+
+/** Why the components can't be imported. */
+export function validatePackageContent(content: ComponentPackage): readonly PackageIssue[] {
+  const { manifest, components } = content;
+  const { formatVersion } = manifest;
+  if (formatVersion !== 1) {
+    const message = `Unsupported package format version ${formatVersion} (supported: 1..1)`;
+    return [{ code: 'unsupported-format-version', message }];
+  }
+  const issues: PackageIssue[] = [];
+  if (components.length === 0) {
+    issues.push({ code: 'no-components', message: 'Package contains no components' });
+  }
+  if (identities(manifest.components) !== identities(components)) {
+    const message = 'manifest.components does not match components.json';
+    issues.push({ code: 'manifest-mismatch', message });
+  }
+  return [
+    ...issues,
+    ...components.flatMap((component, index) =>
+      componentIssues(component, components.slice(0, index)),
+    ),
+  ];
+}
+
+function identities(components: readonly { readonly id: string; readonly name: string }[]): string {
+  return components
+    .map(({ id, name }) => JSON.stringify([id, name]))
+    .sort()
+    .join();
+}
+
+function componentIssues(
+  component: ComponentDef,
+  earlier: readonly ComponentDef[],
+): readonly PackageIssue[] {
+  const { id: componentId, name } = component;
+  const issues: PackageIssue[] = [];
+  if (earlier.some(({ id }) => id === componentId)) {
+    const message = `Duplicate component id ${componentId}`;
+    issues.push({ code: 'duplicate-component-id', message, componentId });
+  }
+  if (!isCIdentifier(name)) {
+    const message = `Component name "${name}" is not a valid C identifier`;
+    issues.push({ code: 'invalid-component-name', message, componentId });
+  }
+  if (earlier.some((other) => other.name.toLowerCase() === name.toLowerCase())) {
+    const message = `Component name "${name}" is duplicated`;
+    issues.push({ code: 'duplicate-component-name', message, componentId });
+  }
+  for (const { type } of findComponentForbiddenWidgets(component)) {
+    const message = `Widget type ${type} is not allowed inside component ${name}`;
+    issues.push({ code: 'forbidden-widget', message, componentId });
+  }
+  return issues;
+}
