@@ -1,4 +1,5 @@
 import { join } from 'node:path';
+import { mcpHosting, type McpHosting } from '../assistant/mcp-hosting.ts';
 import type { HostHandlers } from '../bridge/api.ts';
 import type { UiLanguage } from '../bridge/app-operations.ts';
 import type { AboutInfo } from '../bridge/help-operations.ts';
@@ -62,10 +63,17 @@ export interface HostContext {
   readonly pageStorage: PageStorage;
   readonly language: { current: UiLanguage };
   readonly canvasWorker: DllWorkerManager;
+  /** Another program has started this one to work with it. */
+  readonly isMcpAsked: boolean;
 }
 
-/** Everything that the page may ask for. */
-export function hostHandlers(context: HostContext): HostHandlers {
+export interface HostServices {
+  /** Everything that the page may ask for. */
+  readonly handlers: HostHandlers;
+  readonly mcp: McpHosting;
+}
+
+export function hostServices(context: HostContext): HostServices {
   const { folders, processes, system, bridge, logWindow, language } = context;
   const recentFolders = new RecentFolders(folders.userData);
   const dialogs = pageDialogs(bridge, recentFolders);
@@ -77,8 +85,24 @@ export function hostHandlers(context: HostContext): HostHandlers {
   const app = appHandlers({ ...context, dialogs });
   const projects = new ProjectService({ ...user, folders, buildScaffold });
   const projectContext = { ...user, projects, system };
+  const builds = buildHandlers({
+    ...user,
+    processes,
+    folders,
+    machine: thisBuildMachine,
+    codegenTexts: simulatorTexts,
+    inspectBuildFiles,
+    promptRestoreBuildFiles: (inspection, variant) =>
+      promptRestoreBuildFiles(projectContext, inspection, variant),
+  });
+  const mcp = mcpHosting({
+    ...context,
+    dialogs,
+    version: context.about().version,
+    isBuilding: async () => (await builds.compilerGetStatus()).isRunning,
+  });
 
-  return {
+  const handlers: HostHandlers = {
     ...app,
     takeLaunchFile() {
       // The page asks this when it has been drawn and shows the log.
@@ -88,6 +112,7 @@ export function hostHandlers(context: HostContext): HostHandlers {
         repository: process.env.TARNWICK_LVGL_REPO,
         log: (level, message) => pushLog(logWindow, level, 'app', message),
       });
+      void mcp.startWhenEnabled();
       return app.takeLaunchFile();
     },
     ...windowHandlers({ ...context, dialogs, recentFolders, projects }),
@@ -98,16 +123,8 @@ export function hostHandlers(context: HostContext): HostHandlers {
     ...packageHandlers(dialogs),
     ...stylePresetHandlers(folders),
     ...translationHandlers(dialogs),
-    ...buildHandlers({
-      ...user,
-      processes,
-      folders,
-      machine: thisBuildMachine,
-      codegenTexts: simulatorTexts,
-      inspectBuildFiles,
-      promptRestoreBuildFiles: (inspection, variant) =>
-        promptRestoreBuildFiles(projectContext, inspection, variant),
-    }),
+    ...builds,
+    ...mcp.handlers,
     ...imageHandlers({ dialogs, system, runImageTask, buildFileHeader }),
     ...videoHandlers({ dialogs, system }),
     ...fontHandlers({ folders, processes, dialogs, system }),
@@ -120,6 +137,7 @@ export function hostHandlers(context: HostContext): HostHandlers {
     }),
     getEventTypes: profileEventTypes,
   };
+  return { handlers, mcp };
 
   async function buildScaffold(project: ScaffoldOptions) {
     const { spec, profile } = resolveLvglProfile(project.lvglVersion);

@@ -1,4 +1,5 @@
 import { join } from 'node:path';
+import type { McpHosting } from '../assistant/mcp-hosting.ts';
 import type { UiLanguage } from '../bridge/app-operations.ts';
 import { DllWorkerManager } from '../native/canvas/dll-worker-manager.ts';
 import { forkWorker } from '../native/canvas/fork-worker.ts';
@@ -16,7 +17,11 @@ import type { ShellWindow } from '../platform/shell/shell.ts';
 import { desktopSystem } from '../platform/system/desktop-system.ts';
 import { installCrashHandlers, reportCrash } from '../platform/window/crash-handlers.ts';
 import { hangingPageWatch } from '../platform/window/hanging-page.ts';
-import { findLaunchFile, type Launch } from '../platform/window/launch-arguments.ts';
+import {
+  findLaunchFile,
+  hasEnableMcpSwitch,
+  type Launch,
+} from '../platform/window/launch-arguments.ts';
 import { LaunchFiles } from '../platform/window/launch-files.ts';
 import { bringToFront, openEditor, openSplashWindow } from '../platform/window/main-window.ts';
 import { PageStorage } from '../platform/window/page-storage.ts';
@@ -50,9 +55,11 @@ const canvasWorker = new DllWorkerManager(
   workerStateLog(() => (bridge.hasPage ? logWindow : undefined)),
 );
 let comeToFront = () => {};
+let mcp: McpHosting | undefined;
 
 const shutDown = shutDownOnce([
   { name: 'DLL worker graceful stop', run: () => canvasWorker.stopGracefully() },
+  { name: 'MCP service', run: () => mcp?.shutDown() },
   { name: 'page storage', run: () => pageStorage.settle() },
   { name: 'crash marker removal', run: () => appLog.clearCrashMarkerOnGracefulExit() },
 ]);
@@ -87,7 +94,7 @@ async function start(): Promise<void> {
     folders.userData,
     folders.isDevRun ? `browser-${server.port}` : 'browser',
   );
-  const [window, { hostHandlers }, { acceptPages }] = await Promise.all([
+  const [window, { hostServices }, { acceptPages }] = await Promise.all([
     openSplashWindow({
       openShell,
       dataDir: browserDir,
@@ -105,23 +112,24 @@ async function start(): Promise<void> {
   openedWindow = window;
   appLog.init();
   comeToFront = () => void bringToFront(window);
-  bridge.register(
-    hostHandlers({
-      about,
-      addresses: application.addresses,
-      folders,
-      appLog,
-      processes: childProcesses,
-      system,
-      bridge,
-      window,
-      logWindow,
-      launchFiles,
-      pageStorage,
-      language,
-      canvasWorker,
-    }),
-  );
+  const services = hostServices({
+    about,
+    addresses: application.addresses,
+    folders,
+    appLog,
+    processes: childProcesses,
+    system,
+    bridge,
+    window,
+    logWindow,
+    launchFiles,
+    pageStorage,
+    language,
+    canvasWorker,
+    isMcpAsked: hasEnableMcpSwitch(launch),
+  });
+  bridge.register(services.handlers);
+  mcp = services.mcp;
 
   const watchHanging = hangingPageWatch({
     bridge,
@@ -145,4 +153,5 @@ function onSecondStart(second: Launch): void {
   comeToFront();
   const file = findLaunchFile(second);
   if (file) launchFiles.open(file);
+  if (hasEnableMcpSwitch(second)) void mcp?.enableFromLaunchArgument();
 }

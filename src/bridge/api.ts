@@ -43,6 +43,7 @@ export interface ServedOperations
     HelpOperations,
     ImageOperations,
     LogOperations,
+    McpOperations,
     ProjectOperations,
     StylePresetOperations,
     TranslationOperations,
@@ -54,7 +55,6 @@ export interface Api
     ServedOperations,
     BoardTemplateOperations,
     ExampleOperations,
-    McpOperations,
     PluginOperations,
     PreviewOperations,
     ProjectExportOperations {}
@@ -70,6 +70,7 @@ const servedOperations: Kinds<ServedOperations> = {
   ...helpOperations,
   ...imageOperations,
   ...logOperations,
+  ...mcpOperations,
   ...projectOperations,
   ...stylePresetOperations,
   ...translationOperations,
@@ -80,7 +81,6 @@ const servedOperations: Kinds<ServedOperations> = {
 export const unservedOperations = {
   ...boardTemplateOperations,
   ...exampleOperations,
-  ...mcpOperations,
   ...pluginOperations,
   ...previewOperations,
   ...projectExportOperations,

@@ -121,21 +121,24 @@ export interface ToolError {
   readonly details?: Readonly<Record<string, unknown>>;
 }
 
-export type ToolErrorCode =
-  | 'invalid-argument'
-  | 'invalid-property'
-  | 'not-found'
-  | 'no-project'
-  | 'busy'
-  | 'precondition-failed'
-  | 'unsupported-version'
-  | 'cancelled'
-  | 'internal'
-  /** The page never gives the codes from here on. */
-  | 'no-window'
-  | 'timeout'
-  | 'permission-denied'
-  | 'toolset-disabled';
+export const toolErrorCodes = [
+  'invalid-argument',
+  'invalid-property',
+  'not-found',
+  'no-project',
+  'busy',
+  'precondition-failed',
+  'unsupported-version',
+  'cancelled',
+  'internal',
+  // The page never gives the codes from here on.
+  'no-window',
+  'timeout',
+  'permission-denied',
+  'toolset-disabled',
+] as const;
+
+export type ToolErrorCode = (typeof toolErrorCodes)[number];
 
 export interface ProjectStateReport {
   readonly projectOpen: boolean;
@@ -155,6 +158,8 @@ export interface McpOperations {
   mcpSaveSchema(): Promise<HostResult<{ path: string }> | { success: false; canceled: true }>;
   onMcpStatusChanged(listener: (status: McpStatus) => void): Unsubscribe;
   onMcpCommand(listener: (command: ToolCommand) => void): Unsubscribe;
+  /** Nobody waits for the command with this id any more: it must not begin. */
+  onMcpCommandDropped(listener: (id: string) => void): Unsubscribe;
   mcpSendCommandResult(result: ToolCommandResult): void;
   mcpReportState(report: ProjectStateReport): void;
 }
@@ -170,6 +175,7 @@ export const mcpOperations: Kinds<McpOperations> = {
   mcpSaveSchema: 'request',
   onMcpStatusChanged: 'subscription',
   onMcpCommand: 'subscription',
+  onMcpCommandDropped: 'subscription',
   mcpSendCommandResult: 'notice',
   mcpReportState: 'notice',
 };

@@ -8,7 +8,7 @@ export const inputSchemas: ReadonlyMap<string, JsonSchema> = new Map(
   clientTools.map(({ name, args }) => [name, toJsonSchema(args)]),
 );
 
-export const toolsReferenceFileName = 'Tarnwick_MCP_Tools_Schema.json';
+export { toolsReferenceFileName } from './tools-reference-file.ts';
 
 /** All that clients can call, for scripts and for those who write clients. */
 export function toolsReference(): string {

@@ -1,9 +1,14 @@
 // What Windows takes for the name of a file or folder. Node gets around some of these rules, but
 // neither the compiler nor the Explorer then find the file again.
 
-const unusable = /[<>:"/\\|?*\p{Cc}]|[. ]$|^(con|prn|aux|nul|com\d|lpt\d)(\.|$)/iu;
+const unusable = /[<>:"/\\|?*\p{Cc}]|[. ]$/u;
+const device = /^(con|prn|aux|nul|com\d|lpt\d)(\.|$)/i;
 
-export const isWindowsName = (name: string): boolean => name !== '' && !unusable.test(name);
+/** Such as "con.txt": every folder of Windows has these. */
+export const isDeviceName = (name: string): boolean => device.test(name);
+
+export const isWindowsName = (name: string): boolean =>
+  name !== '' && !unusable.test(name) && !isDeviceName(name);
 
 /** Throws, on Windows, for a relative path that nothing can lie at. */
 export function assertUsablePath(relativePath: string): void {

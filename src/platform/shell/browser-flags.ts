@@ -8,6 +8,7 @@ export const browserFlags = ({ url, place, dataDir }: ShellOptions): string[] =>
   `--window-size=${place.width},${place.height}`,
   `--window-position=${place.x},${place.y}`,
   ...quietFlags,
+  ...awakeFlags,
   // Chromium refuses to run as root inside its sandbox. The second flag hides its warning.
   ...(process.getuid?.() === 0 ? ['--no-sandbox', '--test-type'] : []),
 ];
@@ -23,4 +24,11 @@ const quietFlags = [
   '--disable-quic',
   // The desktop's keyring would ask for its password.
   '--password-store=basic',
+];
+
+// An assistant goes on working while the window is minimised.
+const awakeFlags = [
+  '--disable-background-timer-throttling',
+  '--disable-backgrounding-occluded-windows',
+  '--disable-renderer-backgrounding',
 ];

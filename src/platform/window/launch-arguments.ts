@@ -18,6 +18,10 @@ export function findLaunchFile({ args, workingFolder }: Launch): string | undefi
     .find(isFile);
 }
 
+/** Whether another program started this one to work with it. */
+export const hasEnableMcpSwitch = ({ args }: Launch): boolean =>
+  args.slice(1).includes('--enable-mcp');
+
 function isFile(path: string): boolean {
   try {
     return statSync(path).isFile();

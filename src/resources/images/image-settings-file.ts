@@ -16,16 +16,25 @@ export async function readImageSettings(projectDir: string): Promise<ImageSettin
 }
 
 /** Answers the settings of all images. A change to undefined removes the field. */
-export async function writeImageSettings(
+export const writeImageSettings = (
   projectDir: string,
   relativePath: string,
   changes: Partial<ImageSettings>,
+): Promise<ImageSettingsMap> => changeImageSettings(projectDir, { [relativePath]: changes });
+
+/** The same for many images, by their paths: all of them change or none. */
+export async function changeImageSettings(
+  projectDir: string,
+  changes: Readonly<Record<string, Partial<ImageSettings>>>,
 ): Promise<ImageSettingsMap> {
   const changed = await changeJsonMap(settingsFileOf(projectDir), (stored) => {
     const settings = migrateImageSettings(stored);
-    const fields = Object.entries({ ...settings[relativePath], ...changes });
-    const given = Object.fromEntries(fields.filter(([, value]) => value !== undefined));
-    return { ...settings, [relativePath]: effectiveImageSettings(relativePath, given) };
+    const changedImages = Object.entries(changes).map(([path, patch]) => {
+      const fields = Object.entries({ ...settings[path], ...patch });
+      const given = Object.fromEntries(fields.filter(([, value]) => value !== undefined));
+      return [path, effectiveImageSettings(path, given)];
+    });
+    return { ...settings, ...Object.fromEntries(changedImages) };
   });
   return migrateImageSettings(changed);
 }

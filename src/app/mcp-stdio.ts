@@ -1,0 +1,32 @@
+import { readFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { toolsReferenceFileName } from '../assistant/catalogue/tools-reference-file.ts';
+import type { UnknownRecord } from '../model/project/repair-fields.ts';
+import { mcpConfigFile, readMcpConfig } from '../assistant/settings/mcp-config-store.ts';
+import { passMessages } from '../assistant/stdio/pass-messages.ts';
+import { createFolders } from '../platform/folders/folders.ts';
+import { readApplicationInfo } from '../platform/help/application-info.ts';
+
+// AI clients start this program and speak with it over its input and output.
+
+const folders = createFolders(process.env, join(import.meta.dirname, '..', '..'));
+
+await passMessages({
+  input: process.stdin,
+  output: process.stdout,
+  version: readApplicationInfo(folders.application).version,
+  readConfig: () => readMcpConfig(mcpConfigFile(folders)),
+  readTools() {
+    const file = join(folders.shipped, 'mcp', toolsReferenceFileName);
+    const { tools } = JSON.parse(readFileSync(file, 'utf8')) as { readonly tools: UnknownRecord[] };
+    return tools
+      .filter(({ requiresPluginFeature }) => requiresPluginFeature === undefined)
+      .map(({ name, description, inputSchema, annotations }) => ({
+        name,
+        description,
+        inputSchema,
+        annotations,
+      }));
+  },
+});
+process.exit();

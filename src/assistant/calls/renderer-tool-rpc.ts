@@ -1,0 +1,104 @@
+import { nowMs } from '../../base/clock.ts';
+import { errorText } from '../../base/error-text.ts';
+import { newId } from '../../base/ids.ts';
+import type { ToolCommand, ToolCommandResult, ToolError } from '../../bridge/mcp-operations.ts';
+import { failed, toolError, type ToolResult } from './tool-result.ts';
+
+export interface ToolPage {
+  /** False when there is no page. */
+  send(command: ToolCommand): boolean;
+  /** Nobody waits for the answer any more: what hasn't begun must not begin. */
+  drop(id: string): void;
+  isWindowVisible(): Promise<boolean>;
+}
+
+// A command that the page begins at the last moment still has time to report.
+const reportMs = 2000;
+
+/** Has tools carried out by the editor page. */
+export class RendererToolRpc {
+  readonly #page: ToolPage;
+  readonly #pending = new Map<string, (result: ToolResult) => void>();
+
+  constructor(page: ToolPage) {
+    this.#page = page;
+  }
+
+  /** Always answers. */
+  async call(
+    tool: string,
+    args: ToolCommand['args'],
+    timeoutMs: number,
+    signal?: AbortSignal,
+  ): Promise<ToolResult> {
+    const id = newId();
+    const giveUp = () => this.#giveUp(id, clientGone);
+    const timer = setTimeout(() => void this.#timeOut(id, tool, timeoutMs), timeoutMs);
+    const answer = new Promise<ToolResult>((resolve) => this.#pending.set(id, resolve));
+    signal?.addEventListener('abort', giveUp);
+    this.#send({ id, tool, args, expiresAt: nowMs() + timeoutMs - reportMs });
+    try {
+      return await answer;
+    } finally {
+      clearTimeout(timer);
+      signal?.removeEventListener('abort', giveUp);
+    }
+  }
+
+  /** False when nobody waits for it any more. */
+  handleResult(result: ToolCommandResult): boolean {
+    return this.#settle(
+      result.id,
+      result.ok ? { ok: true, data: result.data } : { ok: false, error: result.error },
+    );
+  }
+
+  rejectAll(error: ToolError): void {
+    for (const id of this.#pending.keys()) this.#giveUp(id, error);
+  }
+
+  #send(command: ToolCommand): void {
+    try {
+      if (this.#page.send(command)) return;
+      const hint = 'Ask the user to open the app window, then retry.';
+      this.#settle(
+        command.id,
+        failed('no-window', 'No app window is available to run this tool.', hint),
+      );
+    } catch (error) {
+      const message = 'Failed to send the command to the app window.';
+      const details = { reason: errorText(error) };
+      this.#settle(command.id, failed('internal', message, undefined, details));
+    }
+  }
+
+  async #timeOut(id: string, tool: string, timeoutMs: number): Promise<void> {
+    const isVisible = await this.#page.isWindowVisible();
+    this.#giveUp(id, isVisible ? tooSlow(tool, timeoutMs) : paused(tool, timeoutMs));
+  }
+
+  #giveUp(id: string, error: ToolError): void {
+    if (this.#settle(id, { ok: false, error })) this.#page.drop(id);
+  }
+
+  #settle(id: string, result: ToolResult): boolean {
+    this.#pending.get(id)?.(result);
+    return this.#pending.delete(id);
+  }
+}
+
+export const clientGone = toolError('cancelled', 'The client cancelled the call.');
+
+const tooSlow = (tool: string, timeoutMs: number) =>
+  toolError(
+    'timeout',
+    `The app did not finish "${tool}" within ${timeoutMs} ms.`,
+    'The app may be busy; retry later.',
+  );
+
+const paused = (tool: string, timeoutMs: number) =>
+  toolError(
+    'no-window',
+    `The app window is minimized or hidden, so the app is paused and did not finish "${tool}" within ${timeoutMs} ms.`,
+    'Ask the user to restore the app window (not minimized), then retry.',
+  );

@@ -1,0 +1,149 @@
+import type { z } from 'zod';
+import type { McpSettings, ToolError } from '../../bridge/mcp-operations.ts';
+import { resolveLvglVersion } from '../../model/lvgl/versions.ts';
+import { allowsPermission, isSimpleModeTool } from '../catalogue/access.ts';
+import type { ToolSpec } from '../catalogue/tool-spec.ts';
+import { toolError } from './tool-result.ts';
+
+/** How far the user lets AI clients go. */
+export type ToolAccessConfig = Pick<
+  McpSettings,
+  'permission' | 'toolsets' | 'toolMode' | 'experimental'
+>;
+
+/** What the host knows of the editor. */
+export interface ToolRuntimeState {
+  readonly projectOpen: boolean;
+  readonly lvglVersion?: string;
+  /** What the loaded plug-ins can do. */
+  readonly pluginFeatures: readonly string[];
+  isBuilding(): Promise<boolean>;
+  isWindowVisible(): Promise<boolean>;
+}
+
+export interface ToolAccess {
+  readonly spec: ToolSpec;
+  readonly config: ToolAccessConfig;
+  readonly state: ToolRuntimeState;
+}
+
+export interface ToolCall extends ToolAccess {
+  readonly args: z.ZodSafeParseResult<unknown>;
+}
+
+/** Says why a tool can't be used, or nothing. */
+type ListingGate = (access: ToolAccess) => ToolError | undefined;
+type CallGate = (call: ToolCall) => ToolError | undefined | Promise<ToolError | undefined>;
+
+/** Clients don't see what these refuse. */
+export const listingGates: readonly ListingGate[] = [
+  pluginFeatureGate,
+  permissionGate,
+  toolsetGate,
+  lvglVersionGate,
+];
+
+/** Every call passes these in order; the first that objects answers. */
+export const callGates: readonly CallGate[] = [...listingGates, argumentsGate, requirementsGate];
+
+export const unknownTool = (name: string): ToolError =>
+  toolError('not-found', `Unknown tool "${name}".`, 'List the available tools first.');
+
+const button = 'in the app (click the "AI Design" / "AI设计" button)';
+
+function pluginFeatureGate({ spec, state }: ToolAccess): ToolError | undefined {
+  const feature = spec.requiresPluginFeature;
+  const isThere = feature === undefined || state.pluginFeatures.includes(feature);
+  return isThere ? undefined : unknownTool(spec.name);
+}
+
+function permissionGate({ spec, config }: ToolAccess): ToolError | undefined {
+  const { permission: required } = spec;
+  const { permission: current } = config;
+  if (allowsPermission(current, required)) return undefined;
+  return toolError(
+    'permission-denied',
+    `Tool "${spec.name}" requires "${required}" permission, but the current level is "${current}".`,
+    `Ask the user to raise the permission level ${button}.`,
+    { required, current },
+  );
+}
+
+function toolsetGate({ spec, config }: ToolAccess): ToolError | undefined {
+  const { name, toolset } = spec;
+  if (!config.toolsets.includes(toolset)) {
+    return toolError(
+      'toolset-disabled',
+      `Toolset "${toolset}" is not enabled, so tool "${name}" is unavailable.`,
+      `Ask the user to enable this toolset ${button}.`,
+      { toolset },
+    );
+  }
+  if (config.toolMode === 'simple' && !isSimpleModeTool(name)) {
+    return toolError(
+      'toolset-disabled',
+      `Tool "${name}" is not available in simple mode.`,
+      `Ask the user to switch the tool mode to "Full" ${button} if this tool is really needed.`,
+      { toolMode: 'simple' },
+    );
+  }
+  if (spec.experimental && !config.experimental) {
+    return toolError(
+      'toolset-disabled',
+      `Tool "${name}" is experimental and experimental features are turned off.`,
+      `Ask the user to enable experimental features ${button}.`,
+    );
+  }
+  return undefined;
+}
+
+function lvglVersionGate({ spec, state }: ToolAccess): ToolError | undefined {
+  const { lvglVersions: supported } = spec;
+  if (!supported || !state.projectOpen || state.lvglVersion === undefined) return undefined;
+  const { id, profileId } = resolveLvglVersion(state.lvglVersion);
+  if (supported.includes(id) || supported.includes(profileId)) return undefined;
+  return toolError(
+    'unsupported-version',
+    `Tool "${spec.name}" does not support LVGL ${id}.`,
+    `Supported versions: ${supported.join(', ')}.`,
+    { projectVersion: id, supported },
+  );
+}
+
+function argumentsGate({ spec, args }: ToolCall): ToolError | undefined {
+  if (args.success) return undefined;
+  const issues = args.error.issues.map(({ path, message }) => ({ path: path.join('.'), message }));
+  const texts = issues.map(({ path, message }) => (path ? `${path}: ${message}` : message));
+  return toolError(
+    'invalid-argument',
+    `Invalid arguments for "${spec.name}": ${texts.join('; ')}`,
+    'Check the tool input schema and retry.',
+    { issues },
+  );
+}
+
+async function requirementsGate({ spec, state }: ToolCall): Promise<ToolError | undefined> {
+  const { name, requires = {} } = spec;
+  if (requires.project && !state.projectOpen) {
+    return toolError(
+      'no-project',
+      `Tool "${name}" needs an open project, but none is open.`,
+      'Ask the user to open or create a project in the app.',
+    );
+  }
+  if (requires.notBuilding && (await state.isBuilding())) {
+    return toolError(
+      'busy',
+      `Tool "${name}" cannot run while a build is in progress.`,
+      'Wait for the current build to finish, then retry.',
+    );
+  }
+  if (requires.windowVisible && !(await state.isWindowVisible())) {
+    return toolError(
+      'no-window',
+      `Tool "${name}" needs the app window to be visible.`,
+      'Ask the user to restore the app window (not minimized), then retry.',
+    );
+  }
+  return undefined;
+}

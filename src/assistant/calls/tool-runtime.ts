@@ -1,0 +1,195 @@
+import { nowMs } from '../../base/clock.ts';
+import { errorText } from '../../base/error-text.ts';
+import type { AuditEntry, ToolError } from '../../bridge/mcp-operations.ts';
+import { McpToolException } from '../../bridge/tool-exception.ts';
+import { designGatedTools } from '../../design-kit/directions/design-options.ts';
+import type { ArgsOf, HostToolName } from '../catalogue/catalogue.ts';
+import { defaultToolTimeoutMs, type ToolSpec } from '../catalogue/tool-spec.ts';
+import { DesignSession } from '../design-session/design-session.ts';
+import { within } from '../within.ts';
+import { EditQueue, type Run } from './edit-queue.ts';
+import { clientGone, type RendererToolRpc } from './renderer-tool-rpc.ts';
+import { summarizeToolArguments, type ToolCallAudit } from './tool-call-audit.ts';
+import {
+  callGates,
+  listingGates,
+  type ToolAccess,
+  type ToolAccessConfig,
+  type ToolCall,
+  type ToolRuntimeState,
+  unknownTool,
+} from './tool-gates.ts';
+import { failed, toolError, type ToolResult } from './tool-result.ts';
+
+/**
+ * The tools that the host carries out. Once the signal is aborted nobody waits for the answer, and
+ * nothing more may be written. Each may throw a refusal.
+ */
+export type HostToolHandlers = {
+  readonly [Name in Exclude<HostToolName, 'design_start'>]?: (
+    args: ArgsOf<Name>,
+    signal: AbortSignal,
+  ) => Promise<ToolResult>;
+};
+
+export interface ToolRuntimeOptions {
+  readonly registry: readonly ToolSpec[];
+  /** Asked for each listing and each call. */
+  getConfig(): ToolAccessConfig;
+  getState(): ToolRuntimeState;
+  readonly mainHandlers: HostToolHandlers;
+  readonly rpc: Pick<RendererToolRpc, 'call'>;
+  readonly audit: ToolCallAudit;
+  readonly designSession?: DesignSession;
+}
+
+export interface ToolRuntime {
+  readonly design: DesignSession;
+  /** What the client may see now. */
+  listTools(): readonly ToolSpec[];
+  /** Why such a call would be refused now. Leaves out the question whether the user was asked. */
+  findRefusal(name: string, args: unknown): Promise<ToolError | undefined>;
+  /** Always answers. */
+  invoke(name: string, args: unknown, signal?: AbortSignal): Promise<ToolResult>;
+}
+
+/** Decides which tools clients see, and how a call runs. */
+export function createToolRuntime(options: ToolRuntimeOptions): ToolRuntime {
+  const {
+    registry,
+    getConfig,
+    getState,
+    audit,
+    designSession: design = new DesignSession(),
+  } = options;
+  const tools = new Map(registry.map((spec) => [spec.name, spec]));
+  const edits = new EditQueue();
+
+  function newCall(name: string, args: unknown): ToolCall | undefined {
+    const spec = tools.get(name);
+    return (
+      spec && {
+        spec,
+        config: getConfig(),
+        state: getState(),
+        args: spec.args.safeParse(args ?? {}),
+      }
+    );
+  }
+
+  async function answer(call: ToolCall, signal: AbortSignal): Promise<ToolResult> {
+    const error = (await firstRefusal(call)) ?? askFirst(call.spec.name, design);
+    if (error) return { ok: false, error };
+    const start = () => (signal.aborted ? givenUp : execute(call, signal));
+    return call.spec.mutates ? edits.run(start) : start().answer;
+  }
+
+  function execute({ spec, args }: ToolCall, signal: AbortSignal): Run<ToolResult> {
+    if (spec.name === 'design_start') {
+      return atOnce(Promise.resolve(design.handle(args.data as ArgsOf<'design_start'>)));
+    }
+    return spec.runsIn === 'renderer'
+      ? atOnce(options.rpc.call(spec.name, args.data as object as Args, timeoutOf(spec), signal))
+      : runInHost(spec, args.data, options.mainHandlers, signal);
+  }
+
+  return {
+    design,
+    listTools() {
+      const access = { config: getConfig(), state: getState() };
+      return registry.filter((spec) => isListed({ spec, ...access }));
+    },
+    async findRefusal(name, args) {
+      const call = newCall(name, args);
+      return call ? firstRefusal(call) : unknownTool(name);
+    },
+    async invoke(name, args, signal = new AbortController().signal) {
+      const call = newCall(name, args);
+      if (!call) return { ok: false, error: unknownTool(name) };
+      const startedAt = nowMs();
+      const result = await answer(call, signal).catch(toFailure);
+      audit.record(auditEntry(call.spec, args, startedAt, result));
+      return result;
+    },
+  };
+}
+
+type Args = Readonly<Record<string, unknown>>;
+
+const isListed = (access: ToolAccess) => listingGates.every((gate) => !gate(access));
+
+async function firstRefusal(call: ToolCall): Promise<ToolError | undefined> {
+  for (const gate of callGates) {
+    const error = await gate(call);
+    if (error) return error;
+  }
+  return undefined;
+}
+
+/** Some tools need the user's answers. Each use of them keeps these in memory. */
+function askFirst(tool: string, design: DesignSession): ToolError | undefined {
+  if (!designGatedTools.some((gated) => gated === tool)) return undefined;
+  if (design.isOpen()) {
+    design.touch();
+    return undefined;
+  }
+  return toolError(
+    'precondition-failed',
+    `Ask the user before designing: ${tool} needs design_start first.`,
+    "Call design_start with the user's request. It asks the user for the design style and the content (a form in the chat, or a message you show to the user and then wait for the reply). The answer is remembered for 30 minutes of design work.",
+  );
+}
+
+const atOnce = <Answer>(answer: Promise<Answer>): Run<Answer> => ({ answer, end: answer });
+
+const givenUp = atOnce(Promise.resolve<ToolResult>({ ok: false, error: clientGone }));
+
+const timeoutOf = ({ timeoutMs = defaultToolTimeoutMs }: ToolSpec) => timeoutMs;
+
+function runInHost(
+  spec: ToolSpec,
+  args: unknown,
+  handlers: HostToolHandlers,
+  signal: AbortSignal,
+): Run<ToolResult> {
+  const { name } = spec;
+  const handler = (handlers as Readonly<Record<string, AnyHandler | undefined>>)[name];
+  if (!handler) {
+    const message = `Tool "${name}" has no main-process handler registered.`;
+    return atOnce(Promise.resolve(failed('internal', message)));
+  }
+  const tooLate = new AbortController();
+  const end = handler(args, AbortSignal.any([signal, tooLate.signal]));
+  const timeoutMs = timeoutOf(spec);
+  const answer = within(timeoutMs, end).then((result) => {
+    if (result) return result;
+    tooLate.abort();
+    return failed('timeout', `Tool "${name}" timed out after ${timeoutMs} ms.`);
+  });
+  return { answer, end };
+}
+
+type AnyHandler = (args: unknown, signal: AbortSignal) => Promise<ToolResult>;
+
+function toFailure(error: unknown): ToolResult {
+  if (error instanceof McpToolException) return { ok: false, error: error.error };
+  const details = { reason: errorText(error) };
+  return failed('internal', 'The tool failed unexpectedly.', undefined, details);
+}
+
+function auditEntry(
+  { name: tool, permission }: ToolSpec,
+  args: unknown,
+  startedAt: number,
+  result: ToolResult,
+): AuditEntry {
+  return {
+    tool,
+    permission,
+    startedAt,
+    durationMs: nowMs() - startedAt,
+    ok: result.ok,
+    ...(!result.ok && { errorCode: result.error.code }),
+    argsSummary: summarizeToolArguments(args),
+  };
+}

@@ -1,0 +1,167 @@
+import { once } from 'node:events';
+import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import type { Server as McpServer } from '@modelcontextprotocol/sdk/server/index.js';
+import { StreamableHTTPServerTransport } from '@modelcontextprotocol/sdk/server/streamableHttp.js';
+import type { Transport } from '@modelcontextprotocol/sdk/shared/transport.js';
+import { within } from '../within.ts';
+import { isRecord } from '../../model/project/repair-fields.ts';
+import {
+  cancelledRequest,
+  clientAnswers,
+  declaresForms,
+  formsHeader,
+  isRequest,
+} from './client-messages.ts';
+import { ClientQuestions } from './client-questions.ts';
+import { readBody } from './read-body.ts';
+import { type HttpRefusal, refuseRequest } from './request-gates.ts';
+
+export interface McpHttpHostOptions {
+  readonly port: number;
+  /** Asked for each request, so that a new token holds at once. */
+  getToken(): string;
+  createServer(client: McpClient): McpServer;
+  onError?(error: unknown): void;
+  readonly maxBodyBytes?: number;
+  readonly maxConcurrent?: number;
+}
+
+/** Whom a server works for. */
+export interface McpClient {
+  /** Aborted when the client no longer waits. */
+  readonly signal: AbortSignal;
+  /** Absent when the client can't show forms. */
+  readonly questions?: ClientQuestions;
+}
+
+interface OpenRequest {
+  readonly agent: string;
+  readonly id: unknown;
+  readonly stop: AbortController;
+}
+
+// Nobody on the network gets in.
+const address = '127.0.0.1';
+
+// Calls that end because the server stops still get their answer.
+const lastAnswersMs = 300;
+
+/** Lets AI clients in, and gives each of their requests a server of its own. */
+export class McpHttpHost {
+  readonly #options: McpHttpHostOptions;
+  readonly #questions = new ClientQuestions();
+  /** By user agent: whether the client can show forms. */
+  readonly #showsForms = new Map<string, boolean>();
+  readonly #open = new Set<OpenRequest>();
+  #server?: Server;
+
+  constructor(options: McpHttpHostOptions) {
+    this.#options = options;
+  }
+
+  /** None while it is stopped. */
+  get port(): number | undefined {
+    return (this.#server?.address() as AddressInfo | null | undefined)?.port;
+  }
+
+  async start(): Promise<number> {
+    const server = createServer((request, response) => void this.#answer(request, response));
+    server.listen(this.#options.port, address);
+    await once(server, 'listening');
+    this.#server = server;
+    return (server.address() as AddressInfo).port;
+  }
+
+  async stop(): Promise<void> {
+    const server = this.#server;
+    if (!server) return;
+    this.#server = undefined;
+    const closed = new Promise((resolve) => server.close(resolve));
+    server.closeIdleConnections();
+    await within(lastAnswersMs, closed);
+    server.closeAllConnections();
+    await closed;
+  }
+
+  async #answer(request: IncomingMessage, response: ServerResponse): Promise<void> {
+    try {
+      const refusal = await this.#handle(request, response);
+      if (refusal) sendRefusal(response, refusal);
+    } catch (error) {
+      this.#options.onError?.(error);
+      if (response.headersSent) response.end();
+      else sendRefusal(response, { status: 500, reason: 'internal error' });
+    }
+  }
+
+  async #handle(
+    request: IncomingMessage,
+    response: ServerResponse,
+  ): Promise<HttpRefusal | undefined> {
+    const { getToken, maxBodyBytes = 1024 * 1024, maxConcurrent = 8 } = this.#options;
+    const refusal = refuseRequest(request, { port: this.port ?? 0, token: getToken() });
+    if (refusal) return refusal;
+    const body = await readBody(request, maxBodyBytes).catch(() => undefined);
+    if (!body) return { status: 400, reason: 'invalid body' };
+    if (body === 'too-large') return tooLarge;
+
+    const answers = clientAnswers(body.json);
+    if (answers) {
+      for (const answer of answers) this.#questions.takeAnswer(answer);
+      response.writeHead(202).end();
+      return undefined;
+    }
+    // What waits for an answer of the client would wait for ever if its answer found no place.
+    if ([body.json].flat().some(isRequest) && this.#open.size >= maxConcurrent) {
+      return { status: 429, reason: 'too many concurrent requests' };
+    }
+    await this.#serve(body.json, request, response);
+    return undefined;
+  }
+
+  async #serve(body: unknown, request: IncomingMessage, response: ServerResponse): Promise<void> {
+    const { 'user-agent': agent = '' } = request.headers;
+    const showsForms = formsHeader in request.headers || declaresForms(body);
+    if (showsForms !== undefined) this.#showsForms.set(agent, showsForms);
+    this.#cancel(agent, cancelledRequest(body));
+
+    const stop = new AbortController();
+    const server = this.#options.createServer({
+      signal: stop.signal,
+      questions: this.#showsForms.get(agent) ? this.#questions : undefined,
+    });
+    const transport = new StreamableHTTPServerTransport();
+    const open = { agent, id: isRecord(body) ? body.id : undefined, stop };
+    if ([body].flat().some(isRequest)) this.#open.add(open);
+    response.once('close', () => {
+      this.#open.delete(open);
+      stop.abort();
+      server.close().catch(() => {});
+    });
+    await server.connect(transport as Transport);
+    await transport.handleRequest(request, response, body);
+  }
+
+  /**
+   * A client tells with a request of its own that it has given up another. Clients count their
+   * requests alike, so only one that nobody else can mean is stopped.
+   */
+  #cancel(agent: string, id: unknown): void {
+    if (id === undefined) return;
+    const meant = [...this.#open].filter((open) => open.agent === agent && open.id === id);
+    if (meant.length === 1) meant[0]?.stop.abort();
+  }
+}
+
+const tooLarge: HttpRefusal = {
+  status: 413,
+  reason: 'request body too large',
+  // The rest of the body is still on its way.
+  headers: { Connection: 'close' },
+};
+
+function sendRefusal(response: ServerResponse, { status, reason, headers }: HttpRefusal): void {
+  response.writeHead(status, { 'Content-Type': 'application/json', ...headers });
+  response.end(JSON.stringify({ error: reason }));
+}

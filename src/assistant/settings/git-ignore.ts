@@ -1,0 +1,29 @@
+import { readFile } from 'node:fs/promises';
+import { join } from 'node:path';
+import type { WrittenClientConfig } from '../../bridge/mcp-operations.ts';
+import { replaceFile } from '../../platform/files/replace-file.ts';
+
+export const workspaceConfigName = '.mcp.json';
+
+/** Keeps the file with the token out of a repository that ignores files at all. */
+export async function ensureGitignoreEntry(
+  folder: string,
+): Promise<NonNullable<WrittenClientConfig['gitignore']>> {
+  const file = join(folder, '.gitignore');
+  const text = await readText(file);
+  if (text === undefined) return 'no-gitignore';
+  if (text.split(/\r?\n/).some((line) => /^\/?\.mcp\.json\s*$/.test(line))) return 'present';
+  const lineBreak = text.includes('\r\n') ? '\r\n' : '\n';
+  const before = text === '' || text.endsWith('\n') ? '' : lineBreak;
+  await replaceFile(file, `${text}${before}${workspaceConfigName}${lineBreak}`);
+  return 'added';
+}
+
+async function readText(file: string): Promise<string | undefined> {
+  try {
+    return await readFile(file, 'utf8');
+  } catch (error) {
+    if ((error as NodeJS.ErrnoException).code === 'ENOENT') return undefined;
+    throw error;
+  }
+}

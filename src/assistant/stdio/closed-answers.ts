@@ -1,0 +1,44 @@
+import type { UnknownRecord } from '../../model/project/repair-fields.ts';
+import { isRequest } from '../http/client-messages.ts';
+
+export interface ClosedContext {
+  readonly version: string;
+  /** What the application offers when it runs. */
+  readTools(): readonly UnknownRecord[];
+}
+
+const isClosed =
+  'Tarnwick is closed, or its AI service is off. Ask the user to open Tarnwick (and to turn the service on with its "AI Design" / "AI设计" button), then retry.';
+
+/**
+ * The answer while the application can't be reached. The client learns which tools there are, and
+ * can use them as soon as the application runs. Nothing for what needs no answer.
+ */
+export function closedAnswer(
+  message: UnknownRecord,
+  context: ClosedContext,
+  reason = isClosed,
+): UnknownRecord | undefined {
+  if (!isRequest(message)) return undefined;
+  const { id, method, params } = message;
+  const answer = Object.hasOwn(answers, String(method)) ? answers[String(method)] : undefined;
+  return answer
+    ? { jsonrpc: '2.0', id, result: answer(context, (params ?? {}) as UnknownRecord, reason) }
+    : { jsonrpc: '2.0', id, error: { code: -32000, message: reason } };
+}
+
+type Answer = (context: ClosedContext, params: UnknownRecord, reason: string) => UnknownRecord;
+
+const answers: Readonly<Record<string, Answer>> = {
+  initialize: ({ version }, { protocolVersion }) => ({
+    protocolVersion,
+    capabilities: { tools: {}, prompts: {}, resources: {} },
+    serverInfo: { name: 'tarnwick', version },
+  }),
+  ping: () => ({}),
+  'tools/list': (context) => ({ tools: context.readTools() }),
+  'tools/call': (_, __, reason) => ({ content: [{ type: 'text', text: reason }], isError: true }),
+  'prompts/list': () => ({ prompts: [] }),
+  'resources/list': () => ({ resources: [] }),
+  'resources/templates/list': () => ({ resourceTemplates: [] }),
+};
