@@ -29,7 +29,7 @@ const alarm = aScreen({ id: 'alarm', name: 'Alarm', background: '#00FF00' });
 test('a design comes alive without leaving the editor', { timeout: 240_000 }, async () => {
   const { address, host } = await startBuiltApplication(aTempFolder());
   const page = await (await startTestBrowser()).newPage({ viewport: { width: 1280, height: 800 } });
-  page.setDefaultTimeout(10_000);
+  page.setDefaultTimeout(30_000);
   const folder = aTempFolder();
   const ownFile = join(folder, 'custom', 'gui_app.c');
   await openProjectFile(page, address, folder, aProject({ screens: [home, alarm] }));

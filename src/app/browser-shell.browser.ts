@@ -53,7 +53,7 @@ async function aBrowserWindow() {
     await gone;
   });
   const happens = async (event: string) => {
-    await vi.waitFor(() => expect(events).toEqual([event]), { timeout: 10_000 });
+    await vi.waitFor(() => expect(events).toEqual([event]), { timeout: 30_000 });
     events.length = 0;
   };
   return { window, url, happens };

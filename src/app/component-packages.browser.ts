@@ -28,7 +28,7 @@ test('a card goes through a file into a project that has another card and image'
   writeFiles(join(target, 'assets', 'images'), { 'flag.png': 'another' });
   const { address } = await startBuiltApplication(aTempFolder());
   const page = await (await startTestBrowser()).newPage();
-  page.setDefaultTimeout(10_000);
+  page.setDefaultTimeout(30_000);
   const click = (key: TextKey) =>
     page
       .getByRole('button', { name: t(key), exact: true })

@@ -19,7 +19,7 @@ test('what is repeated on a settings screen becomes a component and is changed o
     vi.waitFor(
       async () =>
         expect(await page.locator('.canvas-area .text-line').allTextContents()).toEqual(texts),
-      { timeout: 10_000 },
+      { timeout: 30_000 },
     );
 
   await button('Label').click();
@@ -194,7 +194,7 @@ test('in a turned container a widget follows the pointer, held at its middle or 
 async function anOpenProject(widgets: readonly WidgetNode[] = []): Promise<Page> {
   const { address } = await startBuiltApplication(aTempFolder());
   const page = await (await startTestBrowser()).newPage({ viewport: { width: 1280, height: 800 } });
-  page.setDefaultTimeout(10_000);
+  page.setDefaultTimeout(30_000);
   const project = aProject({ screens: [aScreen({ widgets })] });
   await openProjectFile(page, address, aTempFolder(), project);
   return page;

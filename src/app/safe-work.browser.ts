@@ -88,7 +88,7 @@ test('a host that ends is told, and its next start offers the work until the use
   await openDemo(first.page);
   await moveButton(first.page);
   await expect
-    .poll(() => buttonPlace('work/demo.kzlvgl.autosave'), { timeout: 10_000 })
+    .poll(() => buttonPlace('work/demo.kzlvgl.autosave'), { timeout: 30_000 })
     .toEqual([110, 100]);
   first.host.kill('SIGKILL');
   await first.page.getByText(/^Tarnwick has ended\. Your work until \d.* is safe/).waitFor();

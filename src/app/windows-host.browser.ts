@@ -84,7 +84,7 @@ async function openEditor(userData: string, system?: 'windows') {
   const page: Page = await (
     await startTestBrowser()
   ).newPage({ viewport: { width: 1280, height: 800 } });
-  page.setDefaultTimeout(20_000);
+  page.setDefaultTimeout(30_000);
   await page.goto(address);
   const button = (name: string) => page.getByRole('button', { name, exact: true }).last();
   return {

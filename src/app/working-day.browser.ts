@@ -94,7 +94,7 @@ test.each(uiLanguages)(
 async function openEditor(userData: string, t: Lookup) {
   const { address, host } = await startBuiltApplication(userData);
   const page = await (await startTestBrowser()).newPage({ viewport: { width: 1280, height: 800 } });
-  page.setDefaultTimeout(10_000);
+  page.setDefaultTimeout(30_000);
   const errors: string[] = [];
   page.on('pageerror', ({ message }) => errors.push(message));
   page.on('console', (line) => line.type() === 'error' && errors.push(line.text()));

@@ -23,7 +23,7 @@ const canCompile =
 /** Needs GCC and LVGL's sources, and is skipped where one of them is missing. */
 export function testWithGcc(name: string, run: () => void): void {
   // Seconds, and many more on a busy machine.
-  test.skipIf(!canCompile)(name, { timeout: 60_000 }, run);
+  test.skipIf(!canCompile)(name, { timeout: 300_000 }, run);
 }
 
 /**

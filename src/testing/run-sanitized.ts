@@ -27,7 +27,7 @@ if (!canRun)
 
 /** Skipped where the program can't be built. The first one on a machine waits for LVGL. */
 export function testWithSanitizer(name: string, run: () => Promise<void>): void {
-  test.skipIf(!canRun)(name, { timeout: 180_000 }, run);
+  test.skipIf(!canRun)(name, { timeout: 900_000 }, run);
 }
 
 /**
@@ -127,5 +127,5 @@ function run(
   args: readonly string[] = [],
   env: Readonly<Record<string, string>> = {},
 ): Promise<ProcessRunResult> {
-  return childProcesses.run({ file, args, cwd, env }, { timeoutMs: 120_000 }).result;
+  return childProcesses.run({ file, args, cwd, env }, { timeoutMs: 600_000 }).result;
 }

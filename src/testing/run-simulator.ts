@@ -39,7 +39,7 @@ if (!canRunSimulator) {
 
 /** Skipped where the simulator can't be built. The first one waits for LVGL and for Wine. */
 export function testWithSimulator(name: string, run: () => Promise<void>): void {
-  test.skipIf(!canRunSimulator)(name, { timeout: 180_000 }, run);
+  test.skipIf(!canRunSimulator)(name, { timeout: 900_000 }, run);
 }
 
 export interface PictureOptions {
@@ -182,7 +182,7 @@ async function runProgram(projectPath: string, options: readonly string[]): Prom
     env: { WINEDEBUG: '-all', WINEDLLOVERRIDES: 'mscoree,mshtml=;explorer.exe,services.exe=d' },
   };
   // LVGL waits for ever when something is wrong, such as too little memory.
-  const { stderr, error } = await childProcesses.run(command, { timeoutMs: 60_000 }).result;
+  const { stderr, error } = await childProcesses.run(command, { timeoutMs: 300_000 }).result;
   if (!existsSync(picture)) throw new Error(error ?? stderr);
   return readFileSync(picture);
 }

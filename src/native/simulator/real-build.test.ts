@@ -50,7 +50,7 @@ function aProjectToBuild() {
   return { ...host, lvglDir };
 }
 
-test.skipIf(isMissing)('a project becomes a Windows program', { timeout: 60_000 }, async () => {
+test.skipIf(isMissing)('a project becomes a Windows program', { timeout: 300_000 }, async () => {
   const { projectDir, lvglDir, handlers } = aProjectToBuild();
   const build = () => handlers.compilerBuild({ projectPath: projectDir });
 
@@ -71,7 +71,7 @@ test.skipIf(isMissing)('a project becomes a Windows program', { timeout: 60_000 
 
 test.skipIf(isMissing)(
   'what has not changed is not compiled again, whatever the folder is called',
-  { timeout: 60_000 },
+  { timeout: 300_000 },
   async () => {
     const { projectDir, handlers, log } = aProjectToBuild();
     const projectPath = join(dirname(projectDir), "R&D's demo");

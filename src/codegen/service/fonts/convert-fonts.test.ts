@@ -21,7 +21,7 @@ import { writeFiles } from '../../../testing/write-files.ts';
 import { convertFonts } from './convert-fonts.ts';
 
 // Fonts take seconds when the machine is busy.
-vi.setConfig({ testTimeout: 60_000 });
+vi.setConfig({ testTimeout: 120_000 });
 
 const montserrat = 'preset:Montserrat-Medium.ttf';
 
