@@ -345,7 +345,9 @@ test('the page hears once of changes under custom/, until it has enough', async 
   await sleep(50);
 
   write({ 'custom/extra/a.c': 'new', 'custom/b.c': 'new' });
-  await expect.poll(() => page.takeEvents(), { timeout: 20_000 }).toEqual([['onCustomFilesChanged']]);
+  await expect
+    .poll(() => page.takeEvents(), { timeout: 20_000 })
+    .toEqual([['onCustomFilesChanged']]);
 
   write({ 'custom/extra/a.c': 'newer' });
   await sleep(50);
