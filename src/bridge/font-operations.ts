@@ -101,8 +101,11 @@ export interface FontOperations {
   fontGenerate(
     request: FontGenerateRequest,
   ): Promise<HostResult<{ cFileName: string; relativePath: string }>>;
-  /** A preset goes before a path. The URL is empty when the font can't be read. */
-  fontGetDataUrl(request: { presetValue?: string; filePath?: string }): Promise<{
+  /**
+   * A preset goes before a path. With `chars` the font has only these: whole, a Chinese one has
+   * megabytes. The URL is empty when the font can't be read.
+   */
+  fontGetDataUrl(request: { presetValue?: string; filePath?: string; chars?: string }): Promise<{
     dataUrl: string;
   }>;
   fontGetMetrics(request: FontMetricsRequest): Promise<FontMetrics>;

@@ -74,8 +74,16 @@ export interface ImageConvertRequest {
   readonly mergeWith?: readonly string[];
 }
 
-export interface ImageSettingsChange extends ResourcePathRequest {
+export interface ImageSettingsChange {
+  readonly relativePath: string;
+  /** A field that is there without a value is removed. */
   readonly settings: Partial<ImageSettings>;
+}
+
+export interface ImageSettingsRequest {
+  readonly projectDir: string;
+  /** Written at once, however many there are. */
+  readonly changes: readonly ImageSettingsChange[];
 }
 
 /** The size is the source image's, not the thumbnail's. */
@@ -103,9 +111,9 @@ export interface ImageOperations {
   imageGetSettings(request: {
     projectDir: string;
   }): Promise<HostResult<{ settings: ImageSettingsMap }>>;
-  /** Answers the settings of all images. */
+  /** Changes one image or many. Answers the settings of all images. */
   imageSetSettings(
-    request: ImageSettingsChange,
+    request: ImageSettingsRequest | (ImageSettingsChange & { projectDir: string }),
   ): Promise<HostResult<{ settings: ImageSettingsMap }>>;
   imageGetThumbnailInfo(filePath: string, longestSide: number): Promise<ThumbnailInfo>;
   imageSelectSource(): Promise<SourceChoice>;

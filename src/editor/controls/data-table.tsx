@@ -1,5 +1,12 @@
 import { useVirtualizer } from '@tanstack/react-virtual';
-import { type CSSProperties, type ReactNode, useEffect, useEffectEvent, useRef } from 'react';
+import {
+  type CSSProperties,
+  type MouseEvent,
+  type ReactNode,
+  useEffect,
+  useEffectEvent,
+  useRef,
+} from 'react';
 import type { ColumnWidths } from './use-column-widths.ts';
 import './data-table.css';
 
@@ -19,6 +26,9 @@ export interface TableRow {
   readonly key: string | number;
   /** One for each column. */
   readonly cells: readonly ReactNode[];
+  readonly isSelected?: boolean;
+  /** A click beside the controls of the row. */
+  readonly onClick?: (event: MouseEvent) => void;
 }
 
 export interface DataTableProps {
@@ -27,6 +37,8 @@ export interface DataTableProps {
   readonly widths: ColumnWidths;
   readonly rowCount: number;
   readonly rowAt: (index: number) => TableRow | undefined;
+  /** Of a row that has no more than it needs. */
+  readonly rowHeight?: number;
   /** Some rows need more than one line. */
   readonly hasTallRows?: boolean;
   /** What the rows were searched for. Those of another search start at the top. */
@@ -46,6 +58,7 @@ export function DataTable({
   widths,
   rowCount,
   rowAt,
+  rowHeight = lineHeight,
   hasTallRows = false,
   search,
   markedRow = -1,
@@ -56,7 +69,7 @@ export function DataTable({
   const rows = useVirtualizer({
     count: rowCount,
     getScrollElement: () => view.current,
-    estimateSize: () => lineHeight,
+    estimateSize: () => rowHeight,
     getItemKey: (index) => rowAt(index)?.key ?? index,
     scrollMargin: lineHeight,
     scrollPaddingStart: lineHeight,
@@ -107,6 +120,8 @@ export function DataTable({
               role="row"
               aria-rowindex={index + 2}
               data-marked={index === markedRow || undefined}
+              data-selected={rowAt(index)?.isSelected || undefined}
+              onClick={(event) => isBesideControls(event) && rowAt(index)?.onClick?.(event)}
               style={{ top: start - lineHeight }}
             >
               {line(rowAt(index)?.cells ?? [], 'cell')}
@@ -117,6 +132,12 @@ export function DataTable({
     </div>
   );
 }
+
+const isBesideControls = ({ target, currentTarget }: MouseEvent): boolean =>
+  target instanceof Element &&
+  // Not in the open list of a select either.
+  currentTarget.contains(target) &&
+  !target.closest('button, input, label, .column-grip');
 
 interface CellProps {
   readonly role: 'columnheader' | 'cell';

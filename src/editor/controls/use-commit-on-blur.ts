@@ -14,10 +14,12 @@ type TextElement = HTMLInputElement | HTMLTextAreaElement;
  * field is left or taken off the page, on Enter, and in a text area on Ctrl+Enter. Escape brings
  * back the stored text.
  *
+ * An `onCommit` that answers false has refused the text, and the stored one comes back.
+ *
  * Give the field, or something around it, the edited thing's id as its `key`: otherwise a text
  * typed for one widget would be handed over for the one that was selected meanwhile.
  */
-export function useCommitOnBlur(value: string, onCommit: (text: string) => void) {
+export function useCommitOnBlur(value: string, onCommit: (text: string) => boolean | void) {
   const [draft, setDraft] = useState<Draft>();
   const [knownValue, setKnownValue] = useState(value);
   if (value !== knownValue) {
@@ -32,7 +34,7 @@ export function useCommitOnBlur(value: string, onCommit: (text: string) => void)
     if (text === undefined) return;
     uncommitted.current = undefined;
     setDraft({ text, isOpen: false });
-    if (text !== value) onCommit(text);
+    if (text !== value && onCommit(text) === false) setDraft(undefined);
   };
   const commitLast = useEffectEvent(commit);
   useLayoutEffect(() => () => commitLast(), []);

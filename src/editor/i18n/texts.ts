@@ -45,7 +45,18 @@ export function tFor(language: string): Lookup {
   return (key: string, values?: MessageParams) => lookUp(key, values, language);
 }
 
-function lookUp(key: string, values: MessageParams = {}, lng = i18n.language): string {
+function lookUp(key: string, values?: MessageParams, lng = i18n.language): string {
+  if (values) return translate(key, values, lng);
+  const place = `${lng} ${key}`;
+  const known = plainTexts.get(place) ?? translate(key, {}, lng);
+  plainTexts.set(place, known);
+  return known;
+}
+
+/** Those without values. A table asks for hundreds in each frame, and i18next takes its time. */
+const plainTexts = new Map<string, string>();
+
+function translate(key: string, values: MessageParams, lng: string): string {
   // Among its options i18next would take a value named "count" for a wish for plural forms.
   return i18n.t(key, { lng, replace: values, defaultValue: values.defaultValue ?? key });
 }

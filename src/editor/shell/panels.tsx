@@ -2,8 +2,11 @@ import type { ComponentType } from 'react';
 import { widgetMenu } from '../canvas/canvas-menus.ts';
 import type { Point, Size, WindowLimits } from '../controls/window-placement.ts';
 import { EventPanel } from '../events/event-panel.tsx';
+import type { TextKey } from '../i18n/texts.ts';
 import { LogPanel } from '../log/log-panel.tsx';
 import { MacroPanel } from '../macros/macro-panel.tsx';
+import { ResourceManagerPanel } from '../resources/resource-manager-panel.tsx';
+import { StorageTab } from '../resources/storage/storage-tab.tsx';
 import type { BottomTab, PanelState } from '../state/design-state.ts';
 import { design } from '../state/design-store.ts';
 import { WidgetPalette } from '../structure/palette/widget-palette.tsx';
@@ -18,14 +21,15 @@ export type PanelDef = PoppablePanel | FixedPanel;
 export interface PoppablePanel {
   readonly Panel: ComponentType;
   /** The group of the dictionary with its `title`, `popOut`, `dockBack` and `poppedOutHint`. */
-  readonly texts: 'palette' | 'widgetTree' | 'layer' | 'log' | 'event' | 'i18nPanel' | 'macroPanel';
+  readonly texts:
+    'palette' | 'widgetTree' | 'layer' | 'log' | 'event' | 'resource' | 'i18nPanel' | 'macroPanel';
   readonly popOut: PopOut;
 }
 
 export interface FixedPanel {
   readonly Panel: ComponentType;
-  /** The group of the dictionary with its `title`. */
-  readonly texts: 'timersPanel';
+  readonly title: TextKey;
+  readonly texts?: undefined;
   readonly popOut?: undefined;
 }
 
@@ -91,6 +95,16 @@ export const panels = {
       limits: bottomLimits,
     },
   },
+  resource: {
+    Panel: ResourceManagerPanel,
+    texts: 'resource',
+    popOut: {
+      flag: 'isResourcePoppedOut',
+      toggle: design.toggleResourcePopOut,
+      start: { x: 200, y: 100, w: 600, h: 350 },
+      limits: bottomLimits,
+    },
+  },
   i18n: {
     Panel: TranslationPanel,
     texts: 'i18nPanel',
@@ -111,14 +125,17 @@ export const panels = {
       limits: { ...tableLimits, minWidth: 480 },
     },
   },
-  timers: { Panel: TimersPanel, texts: 'timersPanel' },
+  storage: { Panel: StorageTab, title: 'properties.tabStorage' },
+  timers: { Panel: TimersPanel, title: 'timersPanel.title' },
 } as const satisfies Record<string, PanelDef>;
 
 /** From left to right. */
 export const bottomTabs: Partial<Record<BottomTab, PanelDef>> & { log: PanelDef } = {
   log: panels.log,
   event: panels.event,
+  resource: panels.resource,
   i18n: panels.i18n,
   macro: panels.macro,
+  storage: panels.storage,
   timers: panels.timers,
 };

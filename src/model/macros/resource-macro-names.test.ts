@@ -26,7 +26,7 @@ test('LVGL 8 places images by file type, LVGL 9 each by itself', () => {
   expect(imageAttributeMacro('a.b/logo.png', false)).toBe('IMAGE_ATTRIBUTE_PNG_EXT');
   expect(imageAttributeMacro('a.b/logo', false)).toBe('IMAGE_ATTRIBUTE_IMG_EXT');
   expect(imageAttributeMacro('logo.p-g', false)).toBe('IMAGE_ATTRIBUTE_IMG_EXT');
-  expect(imageAttributeMacro('a.b/logo.png', true)).toBe('LV_ATTRIBUTE_IMG_IMG_LOGO');
+  expect(imageAttributeMacro('a.b/logo.png', true)).toBe('LV_ATTRIBUTE_IMG_IMG_A_B_LOGO');
 });
 
 test('only a name that C can hold becomes an alias', () => {

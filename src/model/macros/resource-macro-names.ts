@@ -1,3 +1,4 @@
+import { flattenImagePath, toImageSymbolName } from '../naming/image-names.ts';
 import type { MacroResource } from './macro-def.ts';
 
 /** What the names of a resource's system macros begin with: "icons/home.png" gives IMG_HOME. */
@@ -21,7 +22,9 @@ export function toMacroWords(text: string): string {
 
 /** The macro by which a firmware places the data of a compiled-in image in memory. */
 export function imageAttributeMacro(path: string, isLvgl9: boolean): string {
-  if (isLvgl9) return `LV_ATTRIBUTE_IMG_${resourceMacroBase('image', path)}`;
+  if (isLvgl9) {
+    return `LV_ATTRIBUTE_IMG_${toImageSymbolName(flattenImagePath(path)).toUpperCase()}`;
+  }
   const extension = /\.([A-Za-z0-9]+)$/.exec(path)?.[1] ?? 'IMG';
   return `IMAGE_ATTRIBUTE_${extension.toUpperCase()}_EXT`;
 }

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { aWidget } from '../../testing/records.ts';
-import { collectImageRefs } from './image-refs.ts';
+import { collectImageRefs, rewriteImageRefs } from './image-refs.ts';
 
 test('images are found wherever widgets name them, once each and sorted', () => {
   const background = (value: string) => [
@@ -51,4 +51,28 @@ test('images are found wherever widgets name them, once each and sorted', () => 
     'new-source.png',
     'shape.png',
   ]);
+});
+
+test('an image that is dropped leaves no trace of itself, and one that is renamed goes everywhere', () => {
+  const style = (value: string) => ({
+    property: 'bg_img_src',
+    part: 'main',
+    state: 'default',
+    value,
+  });
+  const widget = aWidget('lv_img', {
+    properties: { src: ' gone.png ' },
+    styleChanges: [style('gone.png'), style('old.png')],
+    animImgSrc: ['gone.png', 'old.png', 'kept.png'],
+    componentOverrides: { inner: { properties: { src: 'old.png', text: 'old.png' } } },
+  });
+  const names: Readonly<Record<string, string | null>> = { 'gone.png': null, 'old.png': 'new.png' };
+  expect(rewriteImageRefs(widget, (ref) => names[ref])).toEqual({
+    ...widget,
+    properties: { src: '' },
+    styleChanges: [style('new.png')],
+    animImgSrc: ['new.png', 'kept.png'],
+    componentOverrides: { inner: { properties: { src: 'new.png', text: 'old.png' } } },
+  });
+  expect(rewriteImageRefs(widget, () => undefined)).toBe(widget);
 });

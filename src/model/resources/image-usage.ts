@@ -1,35 +1,11 @@
 import type { EventAction } from '../events/event-action.ts';
-import type { ProjectDocument } from '../project/project-document.ts';
 import type { StyleChange } from '../styles/style-change.ts';
 import { baseWidgetRegistry } from '../widgets/widget-catalogue.ts';
-import type { WidgetNode, WidgetTree } from '../widgets/widget-node.ts';
-import { walkWidgets } from '../widgets/widget-tree.ts';
-import type { ResourceUsageEntry } from './resource-usage-entry.ts';
-import { listWorkingDocuments } from './working-documents.ts';
+import type { WidgetNode } from '../widgets/widget-node.ts';
+import { type CollectUsage, usageCollector } from './usage-map.ts';
 
-/** By image path: the widgets of all screens and components that refer to it. */
-export type ImageUsageMap = ReadonlyMap<string, readonly ResourceUsageEntry[]>;
-
-export function imageUsageMap(
-  project: ProjectDocument | null,
-  workingWidgets: WidgetTree,
-  activeScreenId: string,
-): ImageUsageMap {
-  const usage = new Map<string, ResourceUsageEntry[]>();
-  if (!project) return usage;
-  for (const document of listWorkingDocuments(project, workingWidgets, activeScreenId)) {
-    const { id: screenId, name: screenName } = document;
-    for (const widget of walkWidgets(document.widgets)) {
-      const entry = { screenId, screenName, widgetId: widget.id, varName: widget.varName };
-      for (const path of collectWidgetImages(widget)) {
-        const entries = usage.get(path);
-        if (entries) entries.push(entry);
-        else usage.set(path, [entry]);
-      }
-    }
-  }
-  return usage;
-}
+/** By image path. */
+export const imageUsageMap: CollectUsage = usageCollector(collectWidgetImages);
 
 /** The images that a widget names itself, in its styles, in its events or inside an instance. */
 export function collectWidgetImages(widget: WidgetNode): ReadonlySet<string> {

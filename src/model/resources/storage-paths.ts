@@ -11,6 +11,11 @@ export function normalizeStoragePath(path: string): string | undefined {
   return isFile ? segments.join('/') : undefined;
 }
 
+/** Whether a typed path can be stored. */
+export function isValidStoragePath(path: string): boolean {
+  return path.length <= 200 && !/\p{Cc}/u.test(path) && normalizeStoragePath(path) !== undefined;
+}
+
 export const hasTrailingSlash = (path: string): boolean => /[\\/]\s*$/.test(path);
 
 /** "image/logo.png" and "fit_10x20" give "image/logo_fit_10x20.png". */

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import {
-  areWildcardRangesTooLarge,
+  countLeftOutWildcards,
   expandWildcardRanges,
   parseFallbackChar,
   typographyExtraChars,
@@ -30,13 +30,13 @@ test.each([
 test('ranges hold up to 8192 characters and are cut off after that', () => {
   const sizes = ['0-1FFF', '0-2000', '0-FFF, 0-FFF, 41', '0-10FFFF'].map((ranges) => [
     expandWildcardRanges(ranges).length,
-    areWildcardRangesTooLarge(ranges),
+    countLeftOutWildcards(ranges),
   ]);
   expect(sizes).toEqual([
-    [8192, false],
-    [8192, true],
-    [8192, true],
-    [8192, true],
+    [8192, 0],
+    [8192, 1],
+    [8192, 1],
+    [8192, 0x110000 - 8192],
   ]);
 });
 

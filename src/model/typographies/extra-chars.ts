@@ -62,10 +62,10 @@ export function expandWildcardRanges(text?: string): string {
   return chars.join('');
 }
 
-/** Whether `expandWildcardRanges` leaves something out. */
-export function areWildcardRangesTooLarge(text?: string): boolean {
+/** How many characters `expandWildcardRanges` leaves out. */
+export function countLeftOutWildcards(text?: string): number {
   const sizes = parseWildcardRanges(text).map(({ first, last }) => last - first + 1);
-  return sizes.reduce((sum, size) => sum + size, 0) > maxWildcardChars;
+  return Math.max(0, sizes.reduce((sum, size) => sum + size, 0) - maxWildcardChars);
 }
 
 interface CodePointRange {

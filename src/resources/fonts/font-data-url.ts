@@ -1,8 +1,10 @@
 import { readFile } from 'node:fs/promises';
 import { relative } from 'node:path';
+import type { FontOperations } from '../../bridge/font-operations.ts';
 import type { Folders } from '../../platform/folders/folders.ts';
 import { fileExtensionOf, findInside } from '../folders/resource-paths.ts';
 import { shippedFontPath } from './font-files.ts';
+import { embeddedFont } from './font-subset.ts';
 
 const mediaTypes: Readonly<Record<string, string>> = { otf: 'font/otf', woff: 'font/woff' };
 
@@ -11,17 +13,26 @@ export interface FontDataUrlOptions {
   readonly systemFontFolders: readonly string[];
 }
 
+type FontDataRequest = Parameters<FontOperations['fontGetDataUrl']>[0];
+
 /** A font as the page can load it; empty when it can't be read. */
 export async function fontDataUrl(
-  { presetValue, filePath = '' }: { presetValue?: string; filePath?: string },
+  { presetValue, filePath = '', chars }: FontDataRequest,
   { folders, systemFontFolders }: FontDataUrlOptions,
 ): Promise<string> {
   const path = presetValue
     ? shippedFontPath(folders, presetValue)
     : findFontFile(filePath, systemFontFolders);
-  const content = path && (await readFile(path, 'base64').catch(() => ''));
-  if (!path || !content) return '';
-  return `data:${mediaTypes[fileExtensionOf(path)] ?? 'font/ttf'};base64,${content}`;
+  if (!path) return '';
+  try {
+    const whole = await readFile(path);
+    const font = chars === undefined ? whole : await embeddedFont(whole, chars);
+    if (font.length === 0) return '';
+    const mediaType = mediaTypes[fileExtensionOf(path)] ?? 'font/ttf';
+    return `data:${mediaType};base64,${font.toString('base64')}`;
+  } catch {
+    return '';
+  }
 }
 
 /** No other file is given out: only the fonts of projects and of the system. */

@@ -131,6 +131,15 @@ test('nothing outside the font folder is deleted, listed or read', async () => {
   expect(dataUrl).toMatch(/^data:font\/ttf;base64,AAEAAA/);
 });
 
+test('a font with only some letters is a small part of itself', async () => {
+  const presetValue = 'preset:Montserrat-Medium.ttf';
+  const host = aFontHost({});
+  const whole = await host.fontGetDataUrl({ presetValue });
+  const letters = await host.fontGetDataUrl({ presetValue, chars: 'Montserrat' });
+  expect(letters.dataUrl).toMatch(/^data:font\/ttf;base64,AAEAAA/);
+  expect(letters.dataUrl.length).toBeLessThan(whole.dataUrl.length / 20);
+});
+
 test('a generated font tells its measures', async () => {
   const host = aFontHost({
     'demo/generated/font/font_notosanscjksc_regular_14.c': '.line_height = 20,\n .base_line = -4,',

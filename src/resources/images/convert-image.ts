@@ -5,7 +5,7 @@ import type { ImageConvertRequest } from '../../bridge/image-operations.ts';
 import { freeName } from '../../model/naming/free-name.ts';
 import { notFound } from '../failures.ts';
 import { findInside } from '../folders/resource-paths.ts';
-import { toImageSymbolName } from './encode/image-names.ts';
+import { toImageSymbolName } from '../../model/naming/image-names.ts';
 import { mergedImageCHead } from './encode/merged-image-c.ts';
 import type { RunImageTask } from './image-tasks.ts';
 import { projectImages } from './project-images.ts';

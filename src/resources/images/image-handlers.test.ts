@@ -76,6 +76,22 @@ test('settings go with their images', async () => {
   });
 });
 
+test('the settings of many images are written at once', async () => {
+  const projectDir = aProject();
+  const changes = ['a.png', 'b.png'].map((relativePath) => ({
+    relativePath,
+    settings: { rotation: 90 as const },
+  }));
+  const settings = Object.fromEntries(
+    changes.map(({ relativePath }) => [relativePath, { ...defaultImageSettings, rotation: 90 }]),
+  );
+  expect(await images.imageSetSettings({ projectDir, changes })).toEqual({
+    success: true,
+    settings,
+  });
+  expect(readSettings(projectDir)).toEqual(settings);
+});
+
 test('settings that nobody can read are never lost', async () => {
   const projectDir = aProject({ [settingsFile]: '<<<<<<< mine', 'assets/images/a.png': '' });
   expect(await images.imageGetSettings({ projectDir })).toEqual({ success: true, settings: {} });

@@ -9,7 +9,7 @@ import { convertImage, type ConvertImageContext } from './convert-image.ts';
 import {
   forgetImageSettings,
   pruneMissingImageSettings,
-  writeImageSettings,
+  changeImageSettings,
 } from './image-settings-file.ts';
 import { importGifFrames } from './import-gif-frames.ts';
 import { projectImages } from './project-images.ts';
@@ -37,11 +37,14 @@ export function imageHandlers(context: ImageContext): Handlers<ImageOperations> 
         success: true,
         settings: await pruneMissingImageSettings(projectDir),
       })),
-    imageSetSettings: ({ projectDir, relativePath, settings }) =>
-      orFailure(async () => ({
-        success: true,
-        settings: await writeImageSettings(projectDir, relativePath, settings),
-      })),
+    imageSetSettings: (request) =>
+      orFailure(async () => {
+        const changes = 'changes' in request ? request.changes : [request];
+        const byPath = Object.fromEntries(
+          changes.map(({ relativePath, settings }) => [relativePath, settings]),
+        );
+        return { success: true, settings: await changeImageSettings(request.projectDir, byPath) };
+      }),
     imageGetThumbnailInfo: (filePath, longestSide) =>
       orFailure(() => runImageTask('buildThumbnail', filePath, { longestSide })),
     imageSelectSource: selectSource,

@@ -15,14 +15,10 @@ export async function readImageSettings(projectDir: string): Promise<ImageSettin
   return migrateImageSettings(await readJsonMap(settingsFileOf(projectDir)));
 }
 
-/** Answers the settings of all images. A change to undefined removes the field. */
-export const writeImageSettings = (
-  projectDir: string,
-  relativePath: string,
-  changes: Partial<ImageSettings>,
-): Promise<ImageSettingsMap> => changeImageSettings(projectDir, { [relativePath]: changes });
-
-/** The same for many images, by their paths: all of them change or none. */
+/**
+ * Changes the settings of images by their paths, all of them or none, and answers those of every
+ * image. A change to undefined removes the field.
+ */
 export async function changeImageSettings(
   projectDir: string,
   changes: Readonly<Record<string, Partial<ImageSettings>>>,

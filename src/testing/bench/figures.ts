@@ -14,6 +14,7 @@ import {
   selectingAWidget,
 } from './panel-ratios.ts';
 import { ratio } from './ratio.ts';
+import { openingImages, scrollingImages, storingImages } from './resource-ratios.ts';
 import { startRatio } from './start-ratio.ts';
 
 export interface Figure {
@@ -87,6 +88,21 @@ export const figures: readonly Figure[] = [
     name: 'type in the search of 1,000 translation keys / of 10 keys',
     goal: 2,
     measure: searchingTranslations,
+  },
+  {
+    name: 'open the table of 1,000 images / the same with 20',
+    goal: 2,
+    measure: openingImages,
+  },
+  {
+    name: 'scroll the table of 1,000 images / of 100 (95th percentile)',
+    goal: 2,
+    measure: scrollingImages,
+  },
+  {
+    name: 'store 1,000 images elsewhere / the same with 20',
+    goal: 5,
+    measure: storingImages,
   },
   {
     name: 'type into code of 5,000 lines / into a bare text field',

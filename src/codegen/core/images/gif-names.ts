@@ -1,5 +1,5 @@
 import { createHash } from 'node:crypto';
-import { shortenSymbol } from '../../../resources/images/encode/image-names.ts';
+import { shortenSymbol } from '../../../model/naming/image-names.ts';
 import type { Size } from './image-names.ts';
 
 // Animations stand among the images, under keys of their own.

@@ -1,7 +1,7 @@
 import { imageAliasName } from '../../../model/macros/alias-names.ts';
 import { toMacroWords } from '../../../model/macros/resource-macro-names.ts';
 import { freeName } from '../../../model/naming/free-name.ts';
-import { toImageSymbolName } from '../../../resources/images/encode/image-names.ts';
+import { toImageSymbolName } from '../../../model/naming/image-names.ts';
 import type { BuildContext } from '../build-context.ts';
 import type { FileMaker } from '../lvgl-target.ts';
 import { type Alias, buildAliasHeader } from '../project/alias-header.ts';

@@ -2,7 +2,7 @@ import { readGif } from '../../../resources/images/decode/read-gif.ts';
 import { encodeImageFile } from '../../../resources/images/encode/encode-image-file.ts';
 import { hexByteLines } from '../../../resources/images/encode/hex-byte-lines.ts';
 import type { ImageCSource } from '../../../resources/images/encode/image-c-source.ts';
-import { toImageSymbolName } from '../../../resources/images/encode/image-names.ts';
+import { toImageSymbolName } from '../../../model/naming/image-names.ts';
 import type { EncodeRequest, ImageEncoder } from '../../core/images/image-encoder.ts';
 import { textFile } from '../../core/templates/generated-files.ts';
 import { exportBinImage, maxImageSide } from './bin-image.ts';

@@ -1,9 +1,13 @@
 import { expect, test } from 'vitest';
+import { imageAttributeMacro } from '../../../model/macros/resource-macro-names.ts';
+import { assignImageNames } from '../../../model/naming/image-names.ts';
+import { defaultImageSettings } from '../../../model/resources/image-settings.ts';
 import type { ColorSettings } from '../../../resources/images/convert/convert-to-lvgl.ts';
 import { imageOfWords } from '../../../resources/images/decoded-image.ts';
 import { exportBinImage } from './bin-image.ts';
 import { compressImageData, rleCompress } from './compress-image-data.ts';
 import { convertPixelsV9, expandPixelsV9 } from './convert-pixels.ts';
+import { lvgl9ImageEncoder } from './image-encoder.ts';
 
 const settings: ColorSettings = {
   colorFormat: 'TRUE_COLOR',
@@ -52,3 +56,13 @@ test('a file and its compressed pixels tell LVGL how to read them', () => {
     ...compressed,
   ]);
 });
+
+test.each(['icons/logo.png', '图标/背景 1.png'])(
+  'the macro that the editor shows for %s is the one that places its pixels',
+  async (path) => {
+    const name = assignImageNames([path]).get(path) ?? '';
+    const request = { name, settings: defaultImageSettings, colorDepth: 16 };
+    const { result } = await lvgl9ImageEncoder.encodeImage(image, request);
+    expect('content' in result && result.content).toContain(imageAttributeMacro(path, true));
+  },
+);

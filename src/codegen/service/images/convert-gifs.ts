@@ -3,7 +3,7 @@ import { freeName } from '../../../model/naming/free-name.ts';
 import type { ProjectDocument } from '../../../model/project/project-document.ts';
 import { propsOf } from '../../../model/widgets/props-of.ts';
 import { findInside } from '../../../resources/folders/resource-paths.ts';
-import { assignImageNames } from '../../../resources/images/encode/image-names.ts';
+import { assignImageNames } from '../../../model/naming/image-names.ts';
 import { projectImages } from '../../../resources/images/project-images.ts';
 import {
   gifKey,

@@ -5,7 +5,7 @@ import {
 } from '../../../model/resources/image-settings.ts';
 import { errorText } from '../../../base/error-text.ts';
 import { findInside } from '../../../resources/folders/resource-paths.ts';
-import { toImageSymbolName } from '../../../resources/images/encode/image-names.ts';
+import { toImageSymbolName } from '../../../model/naming/image-names.ts';
 import { readImageSettings } from '../../../resources/images/image-settings-file.ts';
 import { projectImages } from '../../../resources/images/project-images.ts';
 import { buildImageStorageExport } from '../../../resources/images/storage/image-storage-export.ts';

@@ -1,10 +1,7 @@
 import { freeName } from '../../../model/naming/free-name.ts';
 import type { ProjectDocument } from '../../../model/project/project-document.ts';
 import type { ImageSettingsMap } from '../../../model/resources/image-settings.ts';
-import {
-  assignImageNames,
-  toImageSymbolName,
-} from '../../../resources/images/encode/image-names.ts';
+import { assignImageNames, toImageSymbolName } from '../../../model/naming/image-names.ts';
 import type { ImageKey } from '../../core/images/image-names.ts';
 import { requestedImages } from './requested-images.ts';
 

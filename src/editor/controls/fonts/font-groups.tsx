@@ -5,7 +5,7 @@ import { isTypographyRef } from '../../../model/typographies/typography-ref.ts';
 import { type TextKey, useTexts } from '../../i18n/texts.ts';
 import { useDesign } from '../../state/use-design.ts';
 import { type FontOption, isFound } from './font-list.tsx';
-import { useFontMeta, useSystemFonts } from './project-fonts.ts';
+import { fontFaceName, useFontMeta, useSystemFonts } from './project-fonts.ts';
 
 export interface FontGroup {
   readonly key: 'preset' | 'system' | 'user';
@@ -45,7 +45,7 @@ export function useFontGroups(chosen: string, search: string): readonly FontGrou
       key: 'user',
       caption: t('properties.presetFonts.userGroupLabel'),
       options: userFonts
-        .filter((path) => isFound(search, path))
+        .filter((path) => isFound(search, path, fontFaceName(meta[path])))
         .map((path) => userFontOption(path, meta[path], t('resource.font.originSystem'))),
       emptyText: t('properties.presetFonts.noUserFont'),
     },
@@ -68,7 +68,7 @@ function systemFontOption(font: SystemFontInfo, unsupportedHint: string): FontOp
 }
 
 function userFontOption(path: string, meta: FontMeta | undefined, systemMark: string): FontOption {
-  const name = [meta?.familyName, meta?.styleName].filter(Boolean).join(' ') || path;
+  const name = fontFaceName(meta) || path;
   return {
     value: path,
     label: (

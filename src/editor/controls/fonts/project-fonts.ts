@@ -19,13 +19,18 @@ const systemFonts = new PageCache<readonly SystemFontInfo[]>(async () => {
 
 type FontMetaMap = Readonly<Record<string, FontMeta>>;
 
-/** By path below assets/fonts. */
-export function useFontMeta(): FontMetaMap {
+/** By path below assets/fonts. Asked for again when `occasion` changes. */
+export function useFontMeta(occasion?: unknown): FontMetaMap {
   const projectDir = useProjectDir() ?? '';
-  return useLoaded(fontMeta, [projectDir], (dir) => dir || undefined).get(projectDir) ?? {};
+  const known = useLoaded(fontMeta, [projectDir], (dir) => dir || undefined, occasion);
+  return known.get(projectDir) ?? {};
 }
 
 const fontMeta = new PageCache<FontMetaMap>(async (projectDir) => {
   const answer = await hostApi()?.fontGetMeta({ projectDir });
   return answer?.success ? answer.meta : undefined;
 });
+
+/** "Noto Sans Bold"; empty for a font that doesn't say. */
+export const fontFaceName = (meta: FontMeta | undefined): string =>
+  [meta?.familyName, meta?.styleName].filter(Boolean).join(' ');

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { withDefaultTypography } from '../../../model/typographies/default-typography.ts';
-import { toTypographyRef } from '../../../model/typographies/typography-ref.ts';
+import { toTypographyRef, typographyIdOfRef } from '../../../model/typographies/typography-ref.ts';
 import { useTexts } from '../../i18n/texts.ts';
 import { useDesign } from '../../state/use-design.ts';
 import { FontList, FontSearch, isFound } from './font-list.tsx';
@@ -13,13 +13,25 @@ export interface TypographyPickerProps {
   /** Gets the reference to the typography. */
   readonly onChange: (value: string) => void;
   readonly disabled?: boolean;
+  /** Makes the field a link to the chosen typography, which gets its id. */
+  readonly onLinkClick?: (id: string) => void;
 }
 
 /** Chooses one of the project's typographies. */
-export function TypographyPicker({ value, onChange, disabled }: TypographyPickerProps) {
+export function TypographyPicker({
+  value,
+  onChange,
+  disabled,
+  onLinkClick,
+}: TypographyPickerProps) {
   const font = fontOrDefault(value);
+  const id = typographyIdOfRef(font);
   return (
-    <FontPopover text={useFontLabel(font)} disabled={disabled}>
+    <FontPopover
+      text={useFontLabel(font)}
+      disabled={disabled}
+      onOpen={onLinkClick && id !== undefined ? () => onLinkClick(id) : undefined}
+    >
       {(close) => (
         <Typographies
           chosen={font}

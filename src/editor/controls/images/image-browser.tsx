@@ -1,6 +1,7 @@
-import { ChevronRight, Folder } from 'lucide-react';
-import { Fragment, useRef, useState } from 'react';
+import { Folder } from 'lucide-react';
+import { useRef, useState } from 'react';
 import { useTexts } from '../../i18n/texts.ts';
+import { FolderPath } from './folder-path.tsx';
 import { ImageThumbnail } from './image-thumbnail.tsx';
 import { useImageFolder } from './use-image-folder.ts';
 import './image-browser.css';
@@ -59,34 +60,5 @@ export function ImageBrowser({ chosen, isNumbered = false, onPick }: ImageBrowse
         ))}
       </div>
     </div>
-  );
-}
-
-interface FolderPathProps {
-  readonly folder: string;
-  readonly onOpen: (folder: string) => void;
-}
-
-function FolderPath({ folder, onOpen }: FolderPathProps) {
-  const t = useTexts();
-  const names = folder === '' ? [] : folder.split('/');
-  return (
-    <nav className="image-path">
-      <button type="button" className="btn ghost small" onClick={() => onOpen('')}>
-        {t('resource.tabs.images')}
-      </button>
-      {names.map((name, index) => (
-        <Fragment key={index}>
-          <ChevronRight size={12} />
-          <button
-            type="button"
-            className="btn ghost small"
-            onClick={() => onOpen(names.slice(0, index + 1).join('/'))}
-          >
-            {name}
-          </button>
-        </Fragment>
-      ))}
-    </nav>
   );
 }

@@ -4,7 +4,7 @@ import { ImageBrowser } from './image-browser.tsx';
 import { ImageButton } from './image-button.tsx';
 import { ImageCard } from './image-card.tsx';
 import { ImageWindow } from './image-window.tsx';
-import { relativeImagePath } from './relative-image-path.ts';
+import { relativeImagePath } from '../../../model/resources/relative-image-path.ts';
 
 export interface ImageFieldProps {
   /** Below assets/images; empty for none. */

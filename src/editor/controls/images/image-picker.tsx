@@ -8,7 +8,7 @@ import { ImageBrowser } from './image-browser.tsx';
 import { ImageCard } from './image-card.tsx';
 import type { ImageLook } from './image-thumbnail.tsx';
 import { ImageWindow } from './image-window.tsx';
-import { relativeImagePath } from './relative-image-path.ts';
+import { relativeImagePath } from '../../../model/resources/relative-image-path.ts';
 
 export interface ImagePickerProps extends ImageLook, DraftListeners<ImageLook> {
   readonly open: boolean;

@@ -144,6 +144,7 @@ export const logsTexts = {
       converted: '[Image] Converted {{name}}',
       deleted: '[Image] Deleted {{name}}',
       deletedUnused: '[Image] Deleted {{count}} unused image file(s)',
+      settingsFailed: '[Image] The settings of {{names}} could not be saved: {{detail}}',
     },
     video: {
       imported: '[Video] Imported {{name}}',

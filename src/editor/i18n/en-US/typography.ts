@@ -75,7 +75,7 @@ export const typographyTexts = {
       'Bulk-include by Unicode code point range, e.g. a whole script or symbol block.',
     rangesHint: 'e.g. U+4E00-U+9FFF, 0x31-0x39, 41, comma separated',
     rangesTooLarge:
-      'Ranges expand to more than {{max}} glyphs, which will noticeably grow firmware size',
+      'Ranges expand to more than {{max}} glyphs, which will noticeably grow firmware size. The font gets the first {{max}} of them; {{count}} are left out',
     licenseSelfCheck: 'Verify commercial/embedding rights yourself for non-preset fonts',
     usageCount: 'Referenced by {{count}} widget(s)',
     usedBy: 'View referencing widgets',

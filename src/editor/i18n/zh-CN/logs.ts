@@ -138,6 +138,7 @@ export const logsTexts: typeof english = {
       converted: '[图片] 已转换 {{name}}',
       deleted: '[图片] 已删除 {{name}}',
       deletedUnused: '[图片] 已删除 {{count}} 个未使用的图片文件',
+      settingsFailed: '[图片] 无法保存 {{names}} 的设置：{{detail}}',
     },
     video: {
       imported: '[视频] 已导入 {{name}}',

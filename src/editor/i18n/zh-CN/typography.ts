@@ -71,7 +71,8 @@ export const typographyTexts: typeof english = {
     wildcardRanges: '额外字符范围',
     wildcardRangesDesc: '按 Unicode 码点范围批量包含，例如整套文字或符号区块。',
     rangesHint: '例如 U+4E00-U+9FFF, 0x31-0x39, 41，以逗号分隔',
-    rangesTooLarge: '范围展开后超过 {{max}} 个字形，会明显增大固件体积',
+    rangesTooLarge:
+      '范围展开后超过 {{max}} 个字形，会明显增大固件体积。字体只包含前 {{max}} 个，其余 {{count}} 个不会包含',
     licenseSelfCheck: '使用非预设字体时，请自行确认商用和嵌入许可',
     usageCount: '被 {{count}} 个控件引用',
     usedBy: '查看引用的控件',

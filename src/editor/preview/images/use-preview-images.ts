@@ -1,4 +1,6 @@
 import { useEffect } from 'react';
+import { useStore } from 'zustand';
+import { createStore } from 'zustand/vanilla';
 import { ownValue } from '../../../base/own-value.ts';
 import type { ImageSettings, ImageSettingsMap } from '../../../model/resources/image-settings.ts';
 import { design, designStore } from '../../state/design-store.ts';
@@ -26,7 +28,15 @@ export function usePreviewImages(paths: readonly string[]): ReadonlyMap<string, 
   const settings = useImageSettings(paths);
   const keyOf = (path: string) =>
     projectDir && projectImageKey({ projectDir, path, rotation: settings.get(path)?.rotation });
-  return useLoaded(projectImages, paths, keyOf);
+  return useLoaded(projectImages, paths, keyOf, useStore(fileChanges));
+}
+
+/** Goes up when files may have come, gone or been replaced. */
+const fileChanges = createStore<number>(() => 0);
+
+/** For whoever has changed the image files of the project: what is shown may be another image now. */
+export function reloadPreviewImages(): void {
+  fileChanges.setState((changes) => changes + 1, true);
 }
 
 /** By path. Images that nobody has changed the settings of have none. */

@@ -40,13 +40,19 @@ export function FileList({
     list.current?.querySelectorAll('[role=option]')[current]?.scrollIntoView({ block: 'nearest' });
   }, [current]);
 
-  const click = ({ name }: FolderEntry, { ctrlKey, metaKey }: MouseEvent) => {
+  const click = ({ name }: FolderEntry, { ctrlKey, metaKey, shiftKey }: MouseEvent) => {
     const others = selected.filter((other) => other !== name);
-    if (!isMultiple || !(ctrlKey || metaKey)) onSelect([name]);
+    if (isMultiple && shiftKey) onSelect(namesBetween(entries, selected[0], name));
+    else if (!isMultiple || !(ctrlKey || metaKey)) onSelect([name]);
     else onSelect(others.length < selected.length ? others : [...others, name]);
   };
   const handleKey = (press: KeyboardEvent) => {
     const entry = entries[current];
+    if ((press.ctrlKey || press.metaKey) && press.key.toLowerCase() === 'a') {
+      press.preventDefault();
+      if (isMultiple) onSelect(fileNames(entries));
+      return;
+    }
     const next = entries[nextIndex(press.key, entries, current)];
     if (next) onSelect([next.name]);
     else if (press.key === 'Enter' && entry) onOpen(entry);
@@ -77,6 +83,21 @@ export function FileList({
     </div>
   );
 }
+
+/** From the one that was selected first to the one that is clicked. */
+function namesBetween(
+  entries: readonly FolderEntry[],
+  from: string | undefined,
+  to: string,
+): readonly string[] {
+  const names = entries.map(({ name }) => name);
+  const [start, end] = [Math.max(names.indexOf(from ?? to), 0), names.indexOf(to)];
+  const between = fileNames(entries.slice(Math.min(start, end), Math.max(start, end) + 1));
+  return start <= end ? between : between.toReversed();
+}
+
+const fileNames = (entries: readonly FolderEntry[]) =>
+  entries.filter(({ isFolder }) => !isFolder).map(({ name }) => name);
 
 /** Where a key leads from the current entry; nowhere for other keys. */
 function nextIndex(key: string, entries: readonly FolderEntry[], current: number): number {

@@ -18,7 +18,10 @@ export function BottomPanel() {
   return (
     <section className="bottom-panel">
       <TabStrip
-        items={tabs.map(([key, { texts }]) => ({ key, label: t(`${texts}.title`) }))}
+        items={tabs.map(([key, tab]) => ({
+          key,
+          label: t(tab.popOut ? `${tab.texts}.title` : tab.title),
+        }))}
         active={shownTab}
         onChange={design.setActiveBottomTab}
         endContent={

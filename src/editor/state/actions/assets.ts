@@ -28,6 +28,19 @@ export function removeVideoAsset(state: DesignState, name: string): DesignState 
   return withAssets(state, { videos: withoutAsset(name) });
 }
 
+/** Files are given with their path, folders with all that lay in them. */
+export function forgetAssets(
+  state: DesignState,
+  kind: keyof ProjectAssets,
+  deleted: readonly string[],
+): DesignState {
+  const gone = new Set(deleted);
+  const isGone = (path: string) =>
+    gone.has(path) || [...path.matchAll(/\//g)].some(({ index }) => gone.has(path.slice(0, index)));
+  const keepOthers: ChangePaths = (paths) => filterSame(paths, (path) => !isGone(path));
+  return withAssets(state, { [kind]: keepOthers });
+}
+
 type ChangePaths = Change<readonly string[]>;
 
 function withAssets(

@@ -7,7 +7,7 @@ import { IconButton } from '../../controls/icon-button.tsx';
 import { ComponentIcon } from '../../controls/widget-type-icon.tsx';
 import { useTexts } from '../../i18n/texts.ts';
 import { design } from '../../state/design-store.ts';
-import { NameInput } from '../name-input.tsx';
+import { NameInput } from '../../controls/name-input.tsx';
 
 export interface ComponentListRowProps {
   readonly component: ComponentDef;

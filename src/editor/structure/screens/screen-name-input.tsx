@@ -2,7 +2,7 @@ import { hasReservedComponentPrefix } from '../../../model/components/component-
 import type { Screen } from '../../../model/project/screen.ts';
 import { useTexts } from '../../i18n/texts.ts';
 import { design } from '../../state/design-store.ts';
-import { NameInput } from '../name-input.tsx';
+import { NameInput } from '../../controls/name-input.tsx';
 
 export interface ScreenNameInputProps {
   readonly screen: Pick<Screen, 'id' | 'name'>;

@@ -3,7 +3,7 @@ import { isValidVarName } from '../../../model/widgets/widget-names.ts';
 import { useTexts } from '../../i18n/texts.ts';
 import { design, designStore } from '../../state/design-store.ts';
 import { findVarNameCrossDocHosts, isVarNameTaken } from '../../state/var-names.ts';
-import { NameInput, type NameProblem } from '../name-input.tsx';
+import { NameInput, type NameProblem } from '../../controls/name-input.tsx';
 
 export interface WidgetNameInputProps {
   readonly widget: WidgetNode;

@@ -3,6 +3,7 @@ import { ChoiceButtons } from '../../../controls/choice-buttons.tsx';
 import { TypographyPicker } from '../../../controls/fonts/typography-picker.tsx';
 import { PropertyRow } from '../../../controls/property-row.tsx';
 import { useTexts } from '../../../i18n/texts.ts';
+import { design } from '../../../state/design-store.ts';
 import { StyleColorRow } from '../style-color-row.tsx';
 import { useStyleEditing } from '../style-editing.ts';
 import { StyleRow, StyleSource } from '../style-row.tsx';
@@ -18,6 +19,7 @@ export function TextGroup() {
           <TypographyPicker
             value={view.value('text_font')}
             onChange={(font) => write({ text_font: font })}
+            onLinkClick={design.focusTypography}
           />
         </StyleSource>
       </PropertyRow>

@@ -1,4 +1,4 @@
-import { createHash } from 'node:crypto';
+import { sha1 } from '../../base/sha1.ts';
 
 /** The C symbol of an image: "icons/Logo Big.png" gives img_logo_big. */
 export function toImageSymbolName(path: string): string {
@@ -24,7 +24,7 @@ export function shortenSymbol(name: string): string {
   return name.slice(0, longestSymbol - hash.length) + hash;
 }
 
-const hashImageName = (name: string) => createHash('sha1').update(name).digest('hex').slice(0, 8);
+const hashImageName = (name: string) => sha1(name).slice(0, 8);
 
 /**
  * Gives each path a name of its own, whose C symbol no other image has. Mostly that is the path with
@@ -51,7 +51,7 @@ export function assignImageNames(
   return names;
 }
 
-const flattenImagePath = (path: string) => path.replace(/[\\/]+/g, '_');
+export const flattenImagePath = (path: string): string => path.replace(/[\\/]+/g, '_');
 
 /** "logo.png" becomes logo_png.png, logo_png_2.png and so on. */
 function numberedName(name: string, number: number): string {

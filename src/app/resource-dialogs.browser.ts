@@ -1,0 +1,60 @@
+import { expect, onTestFinished, test } from 'vitest';
+import { createServer } from 'vite';
+import { startTestBrowser } from '../testing/built-application.ts';
+
+test('the dialogs for a single file ask the host for what was chosen in them', async () => {
+  const server = await createServer({
+    // Or the editor would answer.
+    appType: 'custom',
+    server: { port: 0, hmr: false },
+    logLevel: 'error',
+  });
+  onTestFinished(() => server.close());
+  server.middlewares.use('/dialogs', async (_, response) => {
+    response.end(await server.transformIndexHtml('/dialogs', '<body>'));
+  });
+  await server.listen();
+  const page = await (await startTestBrowser()).newPage();
+  await page.goto(new URL('dialogs', server.resolvedUrls?.local[0]).href);
+  const asked = page.evaluate(
+    `import('/src/testing/resource-dialogs-page.tsx').then((page) => page.showDialogs())`,
+  );
+  const click = (name: string) => page.getByRole('button', { name, exact: true }).click();
+
+  await page.getByRole('textbox').fill(' /pictures/a.png ');
+  await click('Confirm Import');
+  await page.getByPlaceholder('Folder name').fill('round');
+  await click('Confirm');
+  await page.getByRole('checkbox', { name: 'Merge Images' }).check();
+  await page.getByRole('checkbox', { name: 'c.png' }).check();
+  await page.getByRole('radio', { name: 'ARGB8565' }).check();
+  await click('Browse');
+  await click('Confirm');
+  await page.getByRole('combobox').click();
+  await page.getByRole('option', { name: 'a.ttf' }).click();
+  await page.getByRole('spinbutton').fill('200');
+  await page.getByText('Enter an integer from 1 to 128').waitFor();
+  await click('Confirm');
+
+  const projectDir = '/demo';
+  expect(await asked).toEqual([
+    [
+      'imageImport',
+      { projectDir, sourcePath: '/pictures/a.png', targetFolder: 'icons', overwrite: false },
+    ],
+    ['imageCreateFolder', { projectDir, relativeFolder: 'icons', name: 'round' }],
+    [
+      'imageConvert',
+      {
+        projectDir,
+        relativePath: 'a.png',
+        exportDir: '/out',
+        exportFormat: 'C',
+        binaryFormat: 'ARGB8565',
+        imageColorFormat: 'TRUE_COLOR_ALPHA',
+        mergeWith: ['c.png'],
+      },
+    ],
+    ['fontGenerate', { projectDir, relativePath: 'a.ttf', size: 128 }],
+  ]);
+});

@@ -1,0 +1,114 @@
+import { mkdirSync, readdirSync, readFileSync, writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+import type { Page } from 'playwright-core';
+import { expect, test, vi } from 'vitest';
+import { type TextKey, tFor } from '../editor/i18n/texts.ts';
+import type { ProjectDocument } from '../model/project/project-document.ts';
+import { startBuiltApplication, startTestBrowser } from '../testing/built-application.ts';
+import { openProjectFile } from '../testing/open-project-file.ts';
+import { aProject, aScreen, aWidget } from '../testing/records.ts';
+import { sampleImages } from '../testing/sample-images.ts';
+import { aTempFolder } from '../testing/temp-folder.ts';
+
+const t = tFor('en-US');
+
+const project = aProject({
+  screens: [
+    aScreen({
+      backgroundImage: 'image7.png',
+      widgets: [
+        aWidget('lv_img', { id: 'logo', y: 60, properties: { src: 'image1.png' } }),
+        aWidget('lv_label', { id: 'title', properties: { text: 'Hello' } }),
+      ],
+    }),
+  ],
+});
+
+test('many images and a few typographies become part of a design', async () => {
+  const [folder, pictures] = [join(aTempFolder(), 'demo'), aTempFolder()];
+  const imageDir = join(folder, 'assets', 'images');
+  mkdirSync(join(imageDir, 'icons'), { recursive: true });
+  writeFileSync(join(imageDir, 'image2.png'), 'older');
+  writeFileSync(join(pictures, 'broken.png'), 'no image');
+  for (let number = 1; number <= 60; number++) {
+    writeFileSync(join(pictures, `image${number}.png`), sampleImages['flag.png']);
+  }
+  const { address } = await startBuiltApplication(aTempFolder());
+  const page = await (await startTestBrowser()).newPage({ viewport: { width: 1440, height: 900 } });
+  await openProjectFile(page, address, folder, project);
+  const { button, tab, choose } = controlsOf(page);
+  const settings = () =>
+    JSON.parse(readFileSync(join(imageDir, '.kz54-image-settings.json'), 'utf8')) as object;
+
+  await tab('resource.title').click();
+  await button('resource.image.importAction').click();
+  await page.locator('.file-path input').fill(pictures);
+  await page.keyboard.press('Enter');
+  await page.getByRole('option', { name: 'image60.png' }).click();
+  await page.keyboard.press('Control+a');
+  await button('common.open').click();
+  await button('resource.overwrite').click();
+  await page.getByText(t('resource.image.importTabLabel', { count: 61 })).waitFor();
+  expect(readFileSync(join(imageDir, 'image2.png'))).toEqual(Buffer.from(sampleImages['flag.png']));
+
+  await page.getByPlaceholder(t('resource.searchPlaceholder')).fill('image1.png');
+  await choose('resource.image.settings.colorFormat', 'L8_ARGB8565');
+  await choose('resource.image.settings.compression', t('resource.image.settings.compressionL4'));
+  await vi.waitFor(() =>
+    expect(settings()).toMatchObject({
+      'image1.png': { colorFormat: 'INDEXED_8BIT_ALPHA', compression: 'L4' },
+    }),
+  );
+
+  await tab('resource.image.storageTabLabel').click();
+  await page.getByRole('checkbox', { name: t('resource.image.overview.selectAll') }).check();
+  await button('resource.image.overview.applyBatch').click();
+  await vi.waitFor(() => expect(Object.keys(settings())).toHaveLength(61));
+
+  await page.getByText(t('resource.image.importTabLabel', { count: 61 })).click();
+  await button('resource.image.deleteUnusedAction').click();
+  await button('resource.confirm').click();
+  await page.getByText(t('resource.image.importTabLabel', { count: 2 })).waitFor();
+  expect(readdirSync(imageDir).filter((name) => name.endsWith('.png'))).toEqual([
+    'image1.png',
+    'image7.png',
+  ]);
+
+  await page.getByRole('tab', { name: t('resource.tabs.fonts') }).click();
+  const id = page.getByRole('textbox', { name: t('properties.typography.idLabel') });
+  for (const name of ['Title', 'Title2']) {
+    await button('properties.typography.add').click();
+    await id.fill(name);
+    await id.press('Enter');
+  }
+  const size = page.getByRole('spinbutton', { name: t('properties.typography.size'), exact: true });
+  await size.fill('300');
+  await size.press('Enter');
+  await button('properties.typography.vector').click();
+  await page.locator('[data-widget-overlay=title]').click();
+  await page.locator('.font-link').click();
+  await page.locator('.font-panel').getByText('Title2').click();
+  await page.keyboard.press('Control+s');
+  await vi.waitFor(() => {
+    const saved = JSON.parse(readFileSync(join(folder, 'demo.kzlvgl'), 'utf8')) as ProjectDocument;
+    expect(saved.assets.images).toEqual(['image1.png', 'image7.png']);
+    expect(saved.typographies?.at(-1)).toMatchObject({
+      id: 'Title2',
+      variants: [{ size: 128, renderMode: 'vector' }],
+    });
+    expect(saved.screens[0]?.widgets[1]?.styleChanges).toContainEqual(
+      expect.objectContaining({ property: 'text_font', value: 'typo:Title2' }),
+    );
+  });
+});
+
+function controlsOf(page: Page) {
+  return {
+    button: (key: TextKey) => page.getByRole('button', { name: t(key), exact: true }),
+    tab: (key: TextKey) => page.getByRole('tab', { name: t(key), exact: true }),
+    async choose(field: TextKey, option: string) {
+      await page.getByRole('combobox', { name: t(field) }).click();
+      await page.getByRole('option', { name: option }).click();
+    },
+  };
+}

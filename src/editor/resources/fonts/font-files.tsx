@@ -1,0 +1,20 @@
+import { fontFaceName, useFontMeta } from '../../controls/fonts/project-fonts.ts';
+import { useDesign } from '../../state/use-design.ts';
+import { ResourceFiles } from '../resource-files.tsx';
+import type { FolderWork } from '../use-resource-listing.ts';
+import { fontUsage } from '../use-usage.ts';
+import { FontTable } from './font-table.tsx';
+
+export function FontFiles({ work }: { readonly work: FolderWork }) {
+  const usage = useDesign(fontUsage);
+  const meta = useFontMeta(work.isBusy);
+  return (
+    <ResourceFiles
+      kind="font"
+      work={work}
+      usage={usage}
+      nameOf={(file) => fontFaceName(meta[file.relativePath]) || file.name}
+      Table={FontTable}
+    />
+  );
+}

@@ -1,0 +1,156 @@
+import type { ReactNode } from 'react';
+import type { ResourceFile } from '../../../bridge/image-operations.ts';
+import { resolveLvglVersion } from '../../../model/lvgl/versions.ts';
+import { type ImageSettings, isGifPath } from '../../../model/resources/image-settings.ts';
+import { useTexts } from '../../i18n/texts.ts';
+import { useDesign } from '../../state/use-design.ts';
+import { LazySelect } from '../lazy-select.tsx';
+import { imageColorFormatNames } from './image-format-names.ts';
+import { changeImageSettings } from './image-settings-changes.ts';
+import { ImageStorageCell } from './image-storage-cell.tsx';
+import { ReferenceNameField } from './reference-name-field.tsx';
+import { ImageSize } from './thumbnail.tsx';
+
+/** With the text of the header and the width. */
+export const settingColumns = [
+  ['colSize', 130],
+  ['colStorage', 220],
+  ['colorFormat', 150],
+  ['compression', 110],
+  ['ditherAlgorithm', 190],
+  ['alphaDither', 90],
+  ['rotation', 110],
+  ['colReferenceName', 200],
+] as const;
+
+type CellsOf = (file: ResourceFile, settings: ImageSettings) => readonly ReactNode[];
+
+/** The cells of the setting columns. */
+export function useSettingCells(): CellsOf {
+  const t = useTexts();
+  const colorDepth = useDesign(({ kzProject }) => kzProject?.display.colorDepth ?? 32);
+  const lvglVersion = useDesign(({ kzProject }) => kzProject?.lvglVersion);
+  const formatNames = imageColorFormatNames(
+    colorDepth,
+    resolveLvglVersion(lvglVersion).major === 9,
+    {
+      INDEXED_8BIT: t('resource.image.v9IndexedLabels.INDEXED_8BIT'),
+      INDEXED_8BIT_ALPHA: t('resource.image.v9IndexedLabels.INDEXED_8BIT_ALPHA'),
+    },
+  );
+  const text = (key: (typeof settingColumns)[number][0]) => t(`resource.image.settings.${key}`);
+  return (file, settings) => {
+    const { relativePath: path } = file;
+    const { colorFormat, compression, ditherAlgorithm, alphaDither, rotation } = settings;
+    const isGif = isGifPath(path);
+    const gifHint = isGif ? t('resource.image.settings.gifDisabledHint') : undefined;
+    const isIndexed = colorFormat.startsWith('INDEXED');
+    const canDither = !isGif && (isIndexed || colorDepth === 16);
+    const canDitherAlpha = !isGif && colorFormat === 'INDEXED_8BIT_ALPHA';
+    const change = (patch: Partial<ImageSettings>) =>
+      void changeImageSettings([{ relativePath: path, settings: patch }]);
+    return [
+      <ImageSize file={file} />,
+      <ImageStorageCell path={path} storage={settings.storage} />,
+      <LazySelect
+        aria-label={text('colorFormat')}
+        value={colorFormat}
+        disabled={isGif}
+        title={gifHint}
+        options={imageColorFormats.map((value) => ({
+          value,
+          label: formatNames[value],
+          title: t(`resource.image.formats.${value}`),
+        }))}
+        onChange={(value) =>
+          // Palettes of 16 colours are a compression of indexed images.
+          change(
+            compression === 'L4' && !value.startsWith('INDEXED')
+              ? { colorFormat: value, compression: 'NONE' }
+              : { colorFormat: value },
+          )
+        }
+      />,
+      <LazySelect
+        aria-label={text('compression')}
+        value={compression}
+        disabled={isGif}
+        title={gifHint}
+        options={[
+          { value: 'NONE', label: t('resource.image.settings.compressionNone') },
+          ...(isIndexed
+            ? [
+                {
+                  value: 'L4' as const,
+                  label: t('resource.image.settings.compressionL4'),
+                  title: t('resource.image.settings.compressionL4Hint'),
+                },
+              ]
+            : []),
+          {
+            value: 'RLE',
+            label: t('resource.image.settings.compressionRle'),
+            title: t('resource.image.settings.compressionRleHint'),
+          },
+        ]}
+        onChange={(value) => change({ compression: value })}
+      />,
+      <LazySelect
+        aria-label={text('ditherAlgorithm')}
+        value={ditherAlgorithm}
+        disabled={!canDither}
+        title={canDither ? undefined : (gifHint ?? t('resource.image.settings.ditherDisabledHint'))}
+        options={ditherAlgorithms.map(([value, key]) => ({
+          value,
+          label: t(`resource.image.settings.${key}`),
+        }))}
+        onChange={(value) => change({ ditherAlgorithm: value })}
+      />,
+      <input
+        type="checkbox"
+        aria-label={text('alphaDither')}
+        checked={alphaDither}
+        disabled={!canDitherAlpha}
+        title={
+          canDitherAlpha
+            ? undefined
+            : (gifHint ?? t('resource.image.settings.alphaDitherDisabledHint'))
+        }
+        onChange={({ target }) => change({ alphaDither: target.checked })}
+      />,
+      <LazySelect
+        aria-label={text('rotation')}
+        value={String(rotation)}
+        disabled={isGif}
+        title={gifHint}
+        options={rotations.map((degrees) => ({ value: String(degrees), label: `${degrees}°` }))}
+        onChange={(value) =>
+          change({ rotation: rotations.find((degrees) => String(degrees) === value) })
+        }
+      />,
+      <ReferenceNameField
+        key={path}
+        value={settings.referenceName ?? ''}
+        disabled={isGif}
+        onCommit={(referenceName) => change({ referenceName: referenceName || undefined })}
+      />,
+    ];
+  };
+}
+
+const imageColorFormats = [
+  'TRUE_COLOR',
+  'TRUE_COLOR_ALPHA',
+  'INDEXED_8BIT',
+  'INDEXED_8BIT_ALPHA',
+] as const;
+
+const ditherAlgorithms = [
+  ['NONE', 'ditherNone'],
+  ['FLOYD_STEINBERG', 'ditherFloydSteinberg'],
+  ['JARVIS_JUDICE_NINKE', 'ditherJarvisJudiceNinke'],
+  ['STUCKI', 'ditherStucki'],
+  ['ORDERED', 'ditherOrdered'],
+] as const;
+
+const rotations = [0, 90, 180, 270] as const;

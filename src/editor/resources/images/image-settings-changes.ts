@@ -1,0 +1,73 @@
+import type { ImageSettingsChange } from '../../../bridge/image-operations.ts';
+import {
+  defaultImageSettings,
+  type ImageSettings,
+  type ImageStorage,
+  isGifPath,
+} from '../../../model/resources/image-settings.ts';
+import { t } from '../../i18n/texts.ts';
+import { askHost } from '../../state/ask-host.ts';
+import { design, designStore } from '../../state/design-store.ts';
+import { projectDirOf } from '../../state/project-paths.ts';
+
+let pendingWrites = 0;
+
+/**
+ * Shows the new settings at once and writes them all in one go. Those of an animation are fixed.
+ * When the file can't be written, the user is told and sees again what stands in it.
+ */
+export async function changeImageSettings(changes: readonly ImageSettingsChange[]): Promise<void> {
+  const projectDir = openProjectDir();
+  const allowed = changes.filter(({ relativePath }) => !isGifPath(relativePath));
+  if (!projectDir || allowed.length === 0) return;
+  // With only some of them known, the macros of the other images would go, and their addresses.
+  if (!designStore.getState().imageSettingsLoaded) await loadImageSettings(projectDir);
+
+  const settings: Record<string, ImageSettings> = { ...designStore.getState().imageSettingsMap };
+  for (const { relativePath, settings: patch } of allowed) {
+    settings[relativePath] = { ...defaultImageSettings, ...settings[relativePath], ...patch };
+  }
+  design.setImageSettingsMap(settings);
+  design.markImageSettingsChanged();
+
+  pendingWrites++;
+  const answer = await askHost((api) => api.imageSetSettings({ projectDir, changes: allowed }));
+  pendingWrites--;
+  if (!answer.success) {
+    const names = allowed.map(({ relativePath }) => relativePath).slice(0, 3);
+    if (allowed.length > names.length) names.push('…');
+    design.addLog(
+      t('logs.image.settingsFailed', { names: names.join(', '), detail: answer.error }),
+      'error',
+    );
+  }
+  // The answer to a later write holds this one as well, and what the user did since.
+  if (pendingWrites > 0 || openProjectDir() !== projectDir) return;
+  if (answer.success) design.setImageSettingsMap(answer.settings);
+  else await loadImageSettings(projectDir);
+}
+
+export interface StorageChange {
+  readonly path: string;
+  /** None: compiled into the program. */
+  readonly storage: ImageStorage | undefined;
+}
+
+export function saveImageStorage(changes: readonly StorageChange[]): Promise<void> {
+  return changeImageSettings(
+    changes.map(({ path, storage }) => ({ relativePath: path, settings: { storage } })),
+  );
+}
+
+/** Settings that can't be read stay as they were: without them images would lose their macros. */
+export async function loadImageSettings(projectDir: string): Promise<void> {
+  const answer = await askHost((api) => api.imageGetSettings({ projectDir }));
+  if (answer.success && pendingWrites === 0 && openProjectDir() === projectDir) {
+    design.setImageSettingsMap(answer.settings);
+  }
+}
+
+function openProjectDir(): string | undefined {
+  const { projectFilePath } = designStore.getState();
+  return projectFilePath ? projectDirOf(projectFilePath) : undefined;
+}

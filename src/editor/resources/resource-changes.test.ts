@@ -1,0 +1,91 @@
+import { beforeEach, expect, test } from 'vitest';
+import type { ImageSettingsMap } from '../../model/resources/image-settings.ts';
+import { defaultImageSettings } from '../../model/resources/image-settings.ts';
+import { aScriptedHost } from '../../testing/a-scripted-host.ts';
+import { aProject } from '../../testing/records.ts';
+import { design, designStore } from '../state/design-store.ts';
+import { deleteResources } from './delete-resources.ts';
+import { changeImageSettings } from './images/image-settings-changes.ts';
+import { conflictPrompt, type ConflictAnswer, importResources } from './import-resources.ts';
+
+const place = { projectDir: '/demo', folder: 'icons' };
+const images = () => designStore.getState().kzProject?.assets.images;
+const log = () => designStore.getState().logs.map((line) => line.replace(/^\[.*?\] /, ''));
+
+beforeEach(() => {
+  const assets = { fonts: [], videos: [], images: ['old.png', 'icons/old.png', 'icons/b.png'] };
+  design.createProject(aProject({ assets }), '/demo/demo.kzlvgl');
+  design.clearLog();
+});
+
+test.each<[ConflictAnswer, readonly string[]]>([
+  ['overwrite', ['a', 'b!', 'c', 'd!']],
+  ['overwriteAll', ['a', 'b!', 'c!', 'd!']],
+  ['skip', ['a', 'c']],
+  ['skipAll', ['a']],
+  ['cancel', ['a']],
+])('files whose names are taken: %s', async (answer, expected) => {
+  const copied: string[] = [];
+  aScriptedHost({
+    async imageImport({ sourcePath, overwrite = false }) {
+      if (!overwrite && /[bd]$/.test(sourcePath)) return { success: false, conflict: true };
+      copied.push(sourcePath.slice(-1) + (overwrite ? '!' : ''));
+      return { success: true, relativePath: `icons/${sourcePath.slice(-1)}` };
+    },
+  });
+  conflictPrompt.register((_, reply) => reply(answer));
+  await importResources('image', place, ['/x/a', '/x/b', '/x/c', '/x/d']);
+  expect(copied).toEqual(expected);
+});
+
+test('a file that is refused is told, and the others are imported', async () => {
+  aScriptedHost({
+    imageImport: async ({ sourcePath }) =>
+      sourcePath === '/x/a.txt'
+        ? { success: false, error: 'unsupported' }
+        : { success: true, relativePath: 'icons/new.png' },
+  });
+  const failures = await importResources('image', place, ['/x/a.txt', '/x/new.png']);
+  expect(failures).toEqual(['a.txt: unsupported']);
+  expect(images()).toContain('icons/new.png');
+  expect(log()).toEqual([
+    expect.stringMatching(/^\[ERROR\].*a\.txt: unsupported$/),
+    expect.stringMatching(/^\[INFO\].*icons\/new\.png$/),
+  ]);
+});
+
+test('a delete that ends early forgets what is gone, with all that lay in a folder', async () => {
+  aScriptedHost({
+    imageDeleteFolder: async () => ({ success: true }),
+    imageDelete: async () => ({ success: false, error: 'in use' }),
+  });
+  const request = { projectDir: '/demo', folders: ['icons'], files: ['old.png'] };
+  expect(await deleteResources('image', request)).toBe('in use');
+  expect(images()).toEqual(['old.png']);
+});
+
+test('settings are shown at once, written together, and taken back when they are refused', async () => {
+  const onDisk: ImageSettingsMap = { 'a.png': { ...defaultImageSettings, rotation: 90 } };
+  const written: unknown[] = [];
+  aScriptedHost({
+    imageGetSettings: async () => ({ success: true, settings: onDisk }),
+    async imageSetSettings(request) {
+      written.push(request);
+      return { success: false, error: 'disk full' };
+    },
+  });
+  design.setImageSettingsMap({});
+  const changes = ['a.png', 'turning.gif', 'b.png'].map((relativePath) => ({
+    relativePath,
+    settings: { compression: 'RLE' as const },
+  }));
+  const saved = changeImageSettings(changes);
+  expect(designStore.getState().imageSettingsMap).toEqual({
+    'a.png': { ...defaultImageSettings, compression: 'RLE' },
+    'b.png': { ...defaultImageSettings, compression: 'RLE' },
+  });
+  await saved;
+  expect(written).toEqual([{ projectDir: '/demo', changes: [changes[0], changes[2]] }]);
+  expect(designStore.getState().imageSettingsMap).toEqual(onDisk);
+  expect(log()).toEqual([expect.stringMatching(/^\[ERROR\].*a\.png, b\.png.*disk full$/)]);
+});

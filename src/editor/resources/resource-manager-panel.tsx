@@ -1,0 +1,120 @@
+import { Image, Type } from 'lucide-react';
+import { useState } from 'react';
+import { withDefaultTypography } from '../../model/typographies/default-typography.ts';
+import { countVectorVariants } from '../../model/typographies/vector-settings.ts';
+import { TabStrip } from '../controls/tab-strip.tsx';
+import { useTexts } from '../i18n/texts.ts';
+import { useDesign } from '../state/use-design.ts';
+import { FontFiles } from './fonts/font-files.tsx';
+import { FontStorageOverview } from './fonts/font-storage-overview.tsx';
+import { FontSubsetPanel } from './fonts/font-subset-panel.tsx';
+import { ImageFiles } from './images/image-files.tsx';
+import { ImageStorageOverview } from './images/image-storage-overview.tsx';
+import type { ResourceKind } from './resource-kinds.ts';
+import { TypographyPanel } from './typographies/typography-panel.tsx';
+import { type FolderWork, useFolderWork, useResourceCount } from './use-resource-listing.ts';
+import './resources.css';
+
+/** The images and fonts of the project: what there is, how it is converted, and who uses it. */
+export function ResourceManagerPanel() {
+  const t = useTexts();
+  const request = useDesign((state) => state.focusTypographyRequest);
+  const typographies = useDesign(({ kzProject }) => kzProject?.typographies);
+  const work = useFolderWork();
+  const imageCount = useResourceCount('image', work);
+  const [kind, setKind] = useState<ResourceKind>(request ? 'font' : 'image');
+  const [fontTab, setFontTab] = useState<FontTab>('style');
+  const [answeredToken, setAnsweredToken] = useState(request?.token);
+  if (request?.token !== answeredToken) {
+    setAnsweredToken(request?.token);
+    setKind('font');
+    setFontTab('style');
+  }
+  const kinds = [
+    { kind: 'image', Icon: Image, label: 'resource.tabs.images', count: imageCount },
+    {
+      kind: 'font',
+      Icon: Type,
+      label: 'resource.tabs.fonts',
+      count: withDefaultTypography(typographies).length,
+    },
+  ] as const;
+  return (
+    <div className="resources">
+      <div role="tablist" aria-orientation="vertical" className="resource-kinds">
+        {kinds.map((entry) => (
+          <button
+            key={entry.kind}
+            type="button"
+            role="tab"
+            aria-selected={entry.kind === kind}
+            onClick={() => setKind(entry.kind)}
+          >
+            <entry.Icon size={14} />
+            {t(entry.label)} ({entry.count})
+          </button>
+        ))}
+      </div>
+      {kind === 'image' ? (
+        <ImagePages work={work} count={imageCount} />
+      ) : (
+        <FontPages work={work} tab={fontTab} onTab={setFontTab} />
+      )}
+    </div>
+  );
+}
+
+function ImagePages({ work, count }: { readonly work: FolderWork; readonly count: number }) {
+  const t = useTexts();
+  const [tab, setTab] = useState<'import' | 'storage'>('import');
+  return (
+    <section className="resource-page">
+      <TabStrip
+        items={[
+          { key: 'import', label: t('resource.image.importTabLabel', { count }) },
+          { key: 'storage', label: t('resource.image.storageTabLabel') },
+        ]}
+        active={tab}
+        onChange={setTab}
+      />
+      {tab === 'import' ? <ImageFiles work={work} /> : <ImageStorageOverview />}
+    </section>
+  );
+}
+
+type FontTab = 'style' | 'imported' | 'storage' | 'subset';
+
+interface FontPagesProps {
+  readonly work: FolderWork;
+  readonly tab: FontTab;
+  readonly onTab: (tab: FontTab) => void;
+}
+
+function FontPages({ work, tab, onTab }: FontPagesProps) {
+  const t = useTexts();
+  const typographies = withDefaultTypography(useDesign(({ kzProject }) => kzProject?.typographies));
+  const request = useDesign((state) => state.focusTypographyRequest);
+  const fontCount = useResourceCount('font', work);
+  const counts = {
+    style: typographies.length,
+    imported: fontCount,
+    storage: countVectorVariants(typographies),
+    subset: 0,
+  };
+  return (
+    <section className="resource-page">
+      <TabStrip
+        items={(['style', 'imported', 'storage', 'subset'] as const).map((key) => ({
+          key,
+          label: t(`properties.typography.${key}TabLabel`, { count: counts[key] }),
+        }))}
+        active={tab}
+        onChange={onTab}
+      />
+      {tab === 'style' && <TypographyPanel focusRequest={request} />}
+      {tab === 'imported' && <FontFiles work={work} />}
+      {tab === 'storage' && <FontStorageOverview />}
+      {tab === 'subset' && <FontSubsetPanel />}
+    </section>
+  );
+}
