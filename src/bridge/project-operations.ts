@@ -22,6 +22,8 @@ export type OpenProjectResult = HostResult<{
   readonly filePath: string;
   readonly missingBuildFiles: readonly string[];
   readonly recoveredFromAutosave?: true;
+  /** Holds unsaved changes of an earlier session that nobody was asked about. */
+  readonly recoveryCopy?: string;
 }>;
 
 export interface OpenProjectOptions {

@@ -124,6 +124,23 @@ async function readOrPutAside(
   return undefined;
 }
 
+/**
+ * For a project that is opened without asking. The changes that are newer than its file stay where
+ * they are until somebody asks for them, whatever is written from now on. Answers the last of them.
+ */
+export async function leaveAutosaves(filePath: string): Promise<string | undefined> {
+  if (!isProjectFilePath(filePath)) return undefined;
+  return withFileLock(filePath, async () => {
+    const { mtimeMs: projectTime } = await stat(filePath);
+    const newer = (await copiesBeside(filePath, projectTime)).filter(({ isNewer }) => isNewer);
+    for (const { path } of newer) {
+      unwatchFile(path);
+      ownCopies.forget(path);
+    }
+    return newer[0]?.path;
+  }).catch(() => undefined);
+}
+
 export async function clearAutosave(filePath: string): Promise<HostResult> {
   if (!isProjectFilePath(filePath)) return invalidPath;
   return orFailure(() =>

@@ -164,10 +164,13 @@ test('a project that is only read asks nothing', async () => {
 
   const answer = await handlers.openProjectFromPath(filePath, { skipBuildFileRestore: true });
 
-  expect(answer).toMatchObject({ data: named('saved') });
+  const recoveryCopy = `${filePath}.autosave`;
+  expect(answer).toMatchObject({ data: named('saved'), recoveryCopy });
   expect(dialogs.asked).toEqual([]);
   expect(logged).toMatchObject([{ messageKey: 'logs.project.openSuccess' }]);
-  expect(await readAutosave(filePath)).toMatchObject({ data: named('edited') });
+  // Even what this host has written itself survives the next copy.
+  await handlers.writeProjectAutosave(named('new'), filePath);
+  expect(JSON.parse(readFileSync(recoveryCopy, 'utf8'))).toMatchObject(named('edited'));
 });
 
 test('the log says what became of a save; a closed dialog is no news', async () => {

@@ -9,7 +9,7 @@ import type { CopyGaps } from '../platform/files/copy-folder.ts';
 import { formatFileList } from '../platform/log/format-file-list.ts';
 import { pushLog } from '../platform/log/push-log.ts';
 import type { System } from '../platform/system/system.ts';
-import { clearAutosave } from './autosave.ts';
+import { clearAutosave, leaveAutosaves } from './autosave.ts';
 import { applyAutosaveRecovery } from './autosave-recovery.ts';
 import { promptRestoreBuildFiles } from './build-files-question.ts';
 import type { ProjectContext } from './project-context.ts';
@@ -75,7 +75,9 @@ async function finishOpening(
   { skipBuildFileRestore = false }: OpenProjectOptions = {},
 ): Promise<OpenProjectResult> {
   if (!answer.success) return answer;
-  const opened = skipBuildFileRestore ? answer : await applyAutosaveRecovery(context, answer);
+  const opened = skipBuildFileRestore
+    ? { ...answer, recoveryCopy: await leaveAutosaves(answer.filePath) }
+    : await applyAutosaveRecovery(context, answer);
   if (!opened.success) return opened;
   if (opened.recoveredFromAutosave) await context.projects.goBackToRecoveryBase(opened.filePath);
   logDone(context, 'openSuccess', projectNameOf(opened.data));

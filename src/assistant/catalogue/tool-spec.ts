@@ -1,6 +1,9 @@
 import { z } from 'zod';
 import type { McpPermission, McpToolset } from '../../bridge/mcp-operations.ts';
 
+// The editor page may compile nothing at run time, and its browser reports even the attempt.
+z.config({ jitless: true });
+
 type Place = 'main' | 'renderer';
 type Input = Readonly<Record<string, z.ZodType>>;
 

@@ -24,6 +24,6 @@ export function requireScreen(screens: readonly Screen[], idOrName: string): Scr
     code: 'not-found',
     message: `Screen not found: ${idOrName}`,
     hint: `Available screens: ${available.join(', ')}`,
-    details: { available },
+    details: { ref: idOrName, available },
   });
 }

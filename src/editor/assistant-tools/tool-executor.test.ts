@@ -30,7 +30,7 @@ function anExecutor(
   });
   const call = (tool: string, args = {}, fields: Partial<ToolCommand> = {}) =>
     executor.execute({ id: tool, tool, args, ...fields });
-  return { editor, refused, call };
+  return { editor, executor, refused, call };
 }
 
 const addArgs = { type: 'lv_btn', x: 0, y: 0 };
@@ -74,6 +74,16 @@ test('edits wait for the user a while; a late one is dropped', async () => {
   expect(await call('widget_add', addArgs, { expiresAt: 1 })).toMatchObject({
     error: { code: 'timeout' },
   });
+  expect(editor.state.widgets).toEqual([]);
+});
+
+test('a call that the client has given up never begins', async () => {
+  let reason: BusyReason | undefined = 'menu';
+  const { editor, executor, call } = anExecutor({ widget_add: addButtons(1) }, () => reason);
+  const answer = call('widget_add', addArgs);
+  executor.drop('widget_add');
+  reason = undefined;
+  expect(await answer).toMatchObject({ error: { code: 'timeout' } });
   expect(editor.state.widgets).toEqual([]);
 });
 

@@ -7,7 +7,9 @@ import { runAsSingleHistoryStep } from '../state/actions/undoing.ts';
 import type { DesignStore } from '../state/store.ts';
 import { withoutWidgetCountWarning } from '../state/warnings.ts';
 import { busyError, type BusyReason } from './busy-reasons.ts';
+import { checkArguments } from './check-arguments.ts';
 import { Draft } from './draft.ts';
+import { toolFailure } from './tool-failure.ts';
 
 type AnyHandler = (subject: unknown, args: unknown) => unknown;
 
@@ -31,6 +33,8 @@ export interface ToolExecutorOptions {
  */
 export class ToolExecutor {
   readonly #options: ToolExecutorOptions;
+  /** The commands that have not begun yet. */
+  readonly #waiting = new Set<string>();
   #lastEdit: Promise<unknown> = Promise.resolve();
 
   constructor(options: ToolExecutorOptions) {
@@ -39,9 +43,15 @@ export class ToolExecutor {
 
   /** Always answers. */
   execute(command: ToolCommand): Promise<ToolCommandResult> {
+    this.#waiting.add(command.id);
     const answer = this.#lastEdit.then(() => this.#answer(command));
     if (this.#findTool(command.tool)?.mutates) this.#lastEdit = answer;
     return answer;
+  }
+
+  /** The caller has given up. A command that has begun is finished all the same. */
+  drop(id: string): void {
+    this.#waiting.delete(id);
   }
 
   #findTool(name: string): ToolSpec | undefined {
@@ -58,22 +68,25 @@ export class ToolExecutor {
           ? error.error
           : ({ code: 'internal', message: errorText(error) } as const);
       return { id, ok: false, error: reason };
+    } finally {
+      this.#waiting.delete(id);
     }
   }
 
-  async #run({ tool: name, args, expiresAt = Infinity }: ToolCommand): Promise<unknown> {
+  async #run({ id, tool: name, args, expiresAt = Infinity }: ToolCommand): Promise<unknown> {
     const { handlers, store } = this.#options;
     const tool = this.#findTool(name);
-    if (!tool) throw failure('not-found', `Unknown tool: ${name}`);
+    if (!tool) throw toolFailure('not-found', `Unknown tool: ${name}`);
     const handler = Object.hasOwn(handlers, name) ? handlers[name] : undefined;
-    if (!handler) throw failure('internal', `No renderer handler registered for tool: ${name}`);
+    if (!handler) throw toolFailure('internal', `No renderer handler registered for tool: ${name}`);
     const checked = checkArguments(tool, args);
     if (tool.requires?.project && !store.getState().projectOpened) {
       const hint = 'Ask the user to open or create a project.';
-      throw failure('no-project', 'No project is open.', hint);
+      throw toolFailure('no-project', 'No project is open.', hint);
     }
     if (tool.requires?.idle) await this.#untilIdle();
-    if (nowMs() > expiresAt) throw failure('timeout', `${name} came too late.`);
+    const isWanted = this.#waiting.delete(id) && nowMs() <= expiresAt;
+    if (!isWanted) throw toolFailure('timeout', `${name} came too late.`);
     return tool.mutates
       ? this.#edit(name, (draft) => handler(draft, checked))
       : handler(store.getState(), checked);
@@ -89,7 +102,7 @@ export class ToolExecutor {
           const draft = new Draft(state);
           const answer = edit(draft);
           if (answer instanceof Promise) {
-            throw failure('internal', `Mutating handler must be synchronous: ${name}`);
+            throw toolFailure('internal', `Mutating handler must be synchronous: ${name}`);
           }
           return { state: draft.getState(), answer };
         }),
@@ -109,17 +122,4 @@ export class ToolExecutor {
       await new Promise((resolve) => setTimeout(resolve, pollMs));
     }
   }
-}
-
-function failure(code: ToolError['code'], message: string, hint?: string): McpToolException {
-  return new McpToolException({ code, message, ...(hint && { hint }) });
-}
-
-function checkArguments({ args }: ToolSpec, values: unknown): unknown {
-  const result = args.safeParse(values ?? {});
-  if (result.success) return result.data;
-  const issues = result.error.issues.map(
-    ({ path, message }) => `${path.join('.') || '(root)'}: ${message}`,
-  );
-  throw failure('invalid-argument', issues.join('; '));
 }

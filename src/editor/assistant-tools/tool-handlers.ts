@@ -11,7 +11,7 @@ export type ReadHandler<Name extends PageReadName> = (
 ) => unknown;
 
 /** Changes the draft, and answers at once. What it throws leaves the design as it was. */
-export type EditHandler<Name extends PageEditName> = (draft: Draft, args: ArgsOf<Name>) => unknown;
+export type EditHandler<Name extends PageEditName> = (draft: Draft, args: ArgsOf<Name>) => object;
 
 /** Tools fail by throwing an `McpToolException`. */
 export type PageToolHandlers = {

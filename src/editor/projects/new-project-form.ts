@@ -1,6 +1,6 @@
 import { defaultLvglVersion, fitColorDepth } from '../../model/lvgl/versions.ts';
 import type { TextKey } from '../i18n/texts.ts';
-import { hasNonAsciiChars } from './has-non-ascii-chars.ts';
+import { hasNonAsciiChars } from '../state/has-non-ascii-chars.ts';
 
 /** What the wizard asks about a new project. */
 export interface NewProjectForm {

@@ -4,7 +4,7 @@ import { DialogFrame } from '../controls/dialog-frame.tsx';
 import { type TextKey, useTexts } from '../i18n/texts.ts';
 import { design } from '../state/design-store.ts';
 import { useDesign } from '../state/use-design.ts';
-import { hasNonAsciiChars } from './has-non-ascii-chars.ts';
+import { hasNonAsciiChars } from '../state/has-non-ascii-chars.ts';
 import { LvglVersionStep } from './lvgl-version-step.tsx';
 import { applyLvglVersionChange } from './new-project-form.ts';
 import { ProjectConfigStep } from './project-config-step.tsx';

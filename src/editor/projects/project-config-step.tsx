@@ -5,7 +5,7 @@ import { Select } from '../controls/select.tsx';
 import { Input } from '../controls/text-fields.tsx';
 import { useTexts } from '../i18n/texts.ts';
 import { hostApi } from '../state/host-api.ts';
-import { hasNonAsciiChars } from './has-non-ascii-chars.ts';
+import { hasNonAsciiChars } from '../state/has-non-ascii-chars.ts';
 import type { FormErrors, NewProjectForm } from './new-project-form.ts';
 import { ResolutionFields } from './resolution-fields.tsx';
 import { WizardField } from './wizard-field.tsx';

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { useTexts } from '../i18n/texts.ts';
-import { createNewProject } from './create-new-project.ts';
+import { createNewProject } from '../state/create-new-project.ts';
 import {
   errorsWhileTyping,
   type FormErrors,

@@ -1,4 +1,5 @@
 import { lazy, Suspense, useEffect, useLayoutEffect } from 'react';
+import { followAssistant } from '../assistant-tools/follow-assistant.ts';
 import { NewProjectWizard } from '../projects/new-project-wizard.tsx';
 import { WelcomePage } from '../projects/welcome-page.tsx';
 import { useDesign } from '../state/use-design.ts';
@@ -29,6 +30,7 @@ export function EditorApp() {
   }, [theme]);
   useEffect(reportPageErrors, []);
   useEffect(followHost, []);
+  useEffect(followAssistant, []);
   useEffect(() => void requestIdleCallback(loadProjectPage), []);
   useGlobalShortcuts();
   return (

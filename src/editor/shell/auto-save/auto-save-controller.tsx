@@ -2,7 +2,7 @@ import { Check } from 'lucide-react';
 import { useEffect, useState } from 'react';
 import { useTexts } from '../../i18n/texts.ts';
 import { useDesign } from '../../state/use-design.ts';
-import { saveProjectIfDirty } from '../project-actions/saving.ts';
+import { saveProjectIfDirty } from '../../state/save-project.ts';
 import { keepRecoverySnapshots } from './recovery-snapshot.ts';
 import './notices.css';
 

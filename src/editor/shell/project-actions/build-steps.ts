@@ -3,9 +3,9 @@ import type { CodegenRequest } from '../../../bridge/codegen-operations.ts';
 import { t } from '../../i18n/texts.ts';
 import { writeUiAppLog } from '../../state/app-log.ts';
 import type { CompileStage } from '../../state/design-state.ts';
-import { design } from '../../state/design-store.ts';
-import { host, logFailure } from '../../state/ask-host.ts';
-import type { BuildRequests } from './build-requests.ts';
+import { logFailure } from '../../state/ask-host.ts';
+import type { BuildRequests } from '../../state/build-requests.ts';
+import { compileSimulator, generateProjectCode, launchSimulator } from '../../state/build-steps.ts';
 
 /** Why a build went no further. One that the user cancelled has no failure. */
 export interface BuildStop {
@@ -20,32 +20,22 @@ export async function buildProgram(requests: BuildRequests): Promise<BuildStop |
 
 /** The host tells the user of a failure in the log. */
 export async function generateCode(request: CodegenRequest): Promise<BuildStop | undefined> {
-  design.setCompileStage('codegen');
-  const answer = await host().codegenGenerate(request);
-  if (!answer.success) {
-    return { stage: 'codegen', failure: answer.error || t('compilerDialog.codegenFailure') };
-  }
-  design.clearImageSettingsChangedFlag();
-  design.markCodegenGenerated();
-  return undefined;
+  const answer = await generateProjectCode(request);
+  return answer.success
+    ? undefined
+    : { stage: 'codegen', failure: answer.error || t('compilerDialog.codegenFailure') };
 }
 
 async function buildSimulator(request: CompileRequest): Promise<BuildStop | undefined> {
-  design.setCompileStage('compile');
-  const { success, cancelled, error } = await host().compilerBuild(request);
+  const { success, cancelled, error } = await compileSimulator(request);
   if (success) return undefined;
   if (cancelled) return { stage: 'compile' };
   return { stage: 'compile', failure: error || t('compilerDialog.unknownFailure') };
 }
 
-/** The editor stays locked until the user has closed the simulator's window. */
 export async function startSimulator(request: SimulationStartRequest): Promise<void> {
-  design.setCompileStage('simulation');
-  const answer = await host().simulationStart(request);
-  if (answer.success) {
-    writeUiAppLog('simulation started');
-    return design.setSimulationLocked(true);
-  }
+  const answer = await launchSimulator(request);
+  if (answer.success) return writeUiAppLog('simulation started');
   const failure = answer.error || t('logs.simulation.failed');
   logFailure('logs.simulation.failedWithDetail', failure);
   writeUiAppLog(`simulation start failed: ${failure}`, 'error');

@@ -2,11 +2,12 @@ import { type TextKey, t } from '../../i18n/texts.ts';
 import { errorText } from '../../../base/error-text.ts';
 import { writeUiAppLog } from '../../state/app-log.ts';
 import { design, designStore } from '../../state/design-store.ts';
+import { isBuildUnderWay, runBuild } from '../../state/build-steps.ts';
 import { confirmGifMemory } from '../../state/gif-memory.ts';
 import { busyText } from '../busy.ts';
 import { host, logFailure } from '../../state/ask-host.ts';
 import { confirmBuildOverwrite } from './build-confirmation.ts';
-import { type BuildRequests, buildRequests } from './build-requests.ts';
+import { type BuildRequests, buildRequests } from '../../state/build-requests.ts';
 import { buildProgram, generateCode, startSimulator } from './build-steps.ts';
 import { saveBeforeBuild } from './saving.ts';
 
@@ -87,25 +88,18 @@ interface BuildJob {
   readonly onError: (message: string) => void;
 }
 
-/** Holds from the first question on. The design's own build stage begins later. */
-let isBuilding = false;
-
 async function build({ notReady, mayStart, run, onError }: BuildJob): Promise<void> {
-  const busy = isBuilding ? 'logs.compiler.alreadyRunning' : busyText(designStore.getState());
+  const busy = isBuildUnderWay()
+    ? 'logs.compiler.alreadyRunning'
+    : busyText(designStore.getState());
   const refusal = buildRequests() ? busy : notReady;
   if (refusal) return design.addLog(t(refusal), 'warn');
-  isBuilding = true;
-  try {
+  await runBuild(async () => {
     if ((mayStart && !(await mayStart())) || !(await saveBeforeBuild())) return;
     // Not those from before: the questions took their time, and saving took over typed texts.
     const requests = buildRequests();
     if (requests && (await confirmGifMemory(requests.codegen))) await run(requests);
-  } catch (error) {
-    onError(errorText(error));
-  } finally {
-    isBuilding = false;
-    design.setCompileStage(null);
-  }
+  }).catch((error: unknown) => onError(errorText(error)));
 }
 
 function showFailure(appLogText: string, failure: string): void {

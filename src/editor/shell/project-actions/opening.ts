@@ -2,7 +2,7 @@ import type { Api } from '../../../bridge/api.ts';
 import type { OpenProjectResult } from '../../../bridge/project-operations.ts';
 import type { TextKey } from '../../i18n/texts.ts';
 import { errorText } from '../../../base/error-text.ts';
-import { hasNonAsciiChars } from '../../projects/has-non-ascii-chars.ts';
+import { hasNonAsciiChars } from '../../state/has-non-ascii-chars.ts';
 import { writeUiAppLog } from '../../state/app-log.ts';
 import type { DesignState } from '../../state/design-state.ts';
 import { design, designStore } from '../../state/design-store.ts';

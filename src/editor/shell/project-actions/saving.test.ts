@@ -3,13 +3,9 @@ import { changedOnDisk } from '../../../bridge/project-operations.ts';
 import { aScriptedHost } from '../../../testing/a-scripted-host.ts';
 import { aProject, aScreen, aWidget } from '../../../testing/records.ts';
 import { design, designStore } from '../../state/design-store.ts';
+import { saveProjectIfDirty } from '../../state/save-project.ts';
 import { setChangedFileOpener } from './changed-file-question.ts';
-import {
-  saveBeforeBuild,
-  saveProjectAction,
-  saveProjectAsAction,
-  saveProjectIfDirty,
-} from './saving.ts';
+import { saveBeforeBuild, saveProjectAction, saveProjectAsAction } from './saving.ts';
 
 beforeEach(() => {
   openProject('/a/demo.kzlvgl');

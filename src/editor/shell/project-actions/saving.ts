@@ -1,14 +1,9 @@
-import type { Api } from '../../../bridge/api.ts';
-import type { HostResult } from '../../../bridge/host-result.ts';
 import { changedOnDisk } from '../../../bridge/project-operations.ts';
-import type { ProjectDocument } from '../../../model/project/project-document.ts';
 import { commitFocusedField } from '../../controls/text-entry.ts';
-import { type TextKey, t } from '../../i18n/texts.ts';
 import { writeUiAppLog } from '../../state/app-log.ts';
-import { design, designStore } from '../../state/design-store.ts';
+import { designStore } from '../../state/design-store.ts';
 import { saveCustomFiles } from '../../state/save-custom-files.ts';
-import { projectSnapshot } from '../../state/snapshots.ts';
-import { askHost, logFailure } from '../../state/ask-host.ts';
+import { saveProject, saveProjectIfDirty, saveToFile } from '../../state/save-project.ts';
 import { hostWindow } from '../host-window.ts';
 import { askAboutChangedFile } from './changed-file-question.ts';
 
@@ -24,7 +19,7 @@ export async function saveProjectAction(): Promise<boolean> {
 
 export async function saveProjectAsAction(): Promise<boolean> {
   commitFocusedField();
-  return (await save((api, project) => api.saveAsProject(project))) && saveCustomFiles();
+  return (await saveProject((api, project) => api.saveAsProject(project))) && saveCustomFiles();
 }
 
 /** What is generated and built is what stands in the project's files. */
@@ -32,20 +27,6 @@ export async function saveBeforeBuild(): Promise<boolean> {
   commitFocusedField();
   const outcome = await saveProjectIfDirty('logs.projectSaved', saveOrAsk);
   return outcome !== 'failed' && saveCustomFiles();
-}
-
-export type SaveOutcome = 'skipped' | 'saved' | 'failed';
-
-/** Leaves a text that is being typed alone, and asks nothing by itself: it may run at any time. */
-export async function saveProjectIfDirty(
-  savedText: TextKey,
-  write = saveToFile,
-): Promise<SaveOutcome> {
-  const { isProjectDirty, projectFilePath } = designStore.getState();
-  if (!isProjectDirty || !projectFilePath) return 'skipped';
-  if (!(await write())) return 'failed';
-  design.addLog(t(savedText));
-  return 'saved';
 }
 
 /** What somebody else has written to the file is replaced only when the user wants that. */
@@ -62,32 +43,4 @@ async function saveOrAsk(): Promise<boolean> {
     case 'cancel':
       return false;
   }
-}
-
-function saveToFile(): Promise<boolean> {
-  const filePath = designStore.getState().projectFilePath ?? '';
-  return save((api, project) => api.saveProject(project, filePath));
-}
-
-async function save(
-  write: (api: Api, project: ProjectDocument) => Promise<HostResult<{ filePath?: string }>>,
-): Promise<boolean> {
-  const edited = designStore.getState();
-  const project = projectSnapshot(edited);
-  if (!project) {
-    design.addLog(t('logs.projectNotReady'), 'warn');
-    return false;
-  }
-  const answer = await askHost((api) => write(api, project));
-  if (answer.success) design.takeSavedProject(edited, project, answer.filePath);
-  else if (answer.error !== 'canceled') tellSaveError(answer.error);
-  return answer.success;
-}
-
-function tellSaveError(error: string): void {
-  const isKnown = designStore.getState().saveError === error;
-  design.setSaveError(error);
-  if (error !== changedOnDisk) logFailure('logs.saveFailed', error);
-  // The auto-save comes across it again and again.
-  else if (!isKnown) design.addLog(t('saveTrouble.changedOnDiskHelp'), 'warn');
 }

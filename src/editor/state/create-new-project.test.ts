@@ -1,14 +1,14 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import type { ScaffoldRequest } from '../../bridge/project-operations.ts';
 import { aScriptedHost } from '../../testing/a-scripted-host.ts';
-import { design, designStore } from '../state/design-store.ts';
 import { createNewProject } from './create-new-project.ts';
-import { newProjectDefaults } from './new-project-form.ts';
+import { design, designStore } from './design-store.ts';
 
 const form = {
-  ...newProjectDefaults,
   projectName: 'oven',
   projectPath: '/work',
+  lvglVersion: 'v8.3.11',
+  colorDepth: 16,
   resolution: { width: 800, height: 480 },
 };
 

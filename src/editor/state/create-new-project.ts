@@ -1,24 +1,32 @@
 import type { HostResult } from '../../bridge/host-result.ts';
 import { newProject } from '../../model/project/new-project.ts';
 import { t } from '../i18n/texts.ts';
-import { writeUiAppLog } from '../state/app-log.ts';
-import { design, designStore } from '../state/design-store.ts';
-import { hostApi } from '../state/host-api.ts';
+import { writeUiAppLog } from './app-log.ts';
+import { design, designStore } from './design-store.ts';
+import { hostApi } from './host-api.ts';
 import { errorText } from '../../base/error-text.ts';
-import type { NewProjectForm } from './new-project-form.ts';
+
+export interface NewProjectRequest {
+  readonly projectName: string;
+  /** The folder in which the project gets its own. */
+  readonly projectPath: string;
+  readonly lvglVersion: string;
+  readonly colorDepth: number;
+  readonly resolution: { readonly width: number; readonly height: number };
+}
 
 /** Has the host make the project's folder, then opens the project. */
-export async function createNewProject(form: NewProjectForm): Promise<HostResult> {
+export async function createNewProject(request: NewProjectRequest): Promise<HostResult> {
   try {
-    return await create(form);
+    return await create(request);
   } catch (error) {
     console.error(error);
     return { success: false, error: errorText(error) };
   }
 }
 
-async function create(form: NewProjectForm): Promise<HostResult> {
-  const { lvglVersion, projectName, projectPath, colorDepth, resolution } = form;
+async function create(request: NewProjectRequest): Promise<HostResult> {
+  const { lvglVersion, projectName, projectPath, colorDepth, resolution } = request;
   const { width, height } = resolution;
   const api = hostApi();
   if (!api) throw new Error('no host');

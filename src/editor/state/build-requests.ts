@@ -1,7 +1,7 @@
-import type { CompileRequest, SimulationStartRequest } from '../../../bridge/build-operations.ts';
-import type { CodegenRequest } from '../../../bridge/codegen-operations.ts';
-import { designStore } from '../../state/design-store.ts';
-import { previewRequestFromState } from '../../state/snapshots.ts';
+import type { CompileRequest, SimulationStartRequest } from '../../bridge/build-operations.ts';
+import type { CodegenRequest } from '../../bridge/codegen-operations.ts';
+import { designStore } from './design-store.ts';
+import { previewRequestFromState } from './snapshots.ts';
 
 export interface BuildRequests {
   readonly codegen: CodegenRequest;

@@ -1,0 +1,24 @@
+import { computeDesignCheck, widgetCountWarning } from '../../design-kit/checks/design-check.ts';
+import { countWidgets } from '../../model/widgets/widget-tree.ts';
+import type { Draft } from './draft.ts';
+
+type Edit<Args> = (draft: Draft, args: Args) => object;
+
+/** Adds to a tool's answer what it left open on the screen. A dry run has left nothing. */
+export function withDesignCheck<Args>(edit: Edit<Args>): Edit<Args> {
+  return (draft, args) => {
+    const data = edit(draft, args);
+    if ('dryRun' in data && data.dryRun) return data;
+    const designCheck = computeDesignCheck(draft.getState());
+    return designCheck ? { ...data, designCheck } : data;
+  };
+}
+
+/** The user's own warning is held back while a client edits. */
+export function withWidgetCountWarning<Args>(edit: Edit<Args>): Edit<Args> {
+  return (draft, args) => {
+    const data = edit(draft, args);
+    const warning = widgetCountWarning(countWidgets(draft.getState().widgets));
+    return warning ? { ...data, warnings: [warning] } : data;
+  };
+}

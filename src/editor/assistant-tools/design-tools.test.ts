@@ -1,0 +1,225 @@
+import { expect, test } from 'vitest';
+import { anAssistant, type TestAssistant } from '../../testing/an-assistant.ts';
+import { aProject, aScreen, aWidget } from '../../testing/records.ts';
+
+const aThemedScreen = async (): Promise<TestAssistant> => {
+  const assistant = anAssistant();
+  await assistant.call('theme_apply', { theme: 'industrial-dark', accent: '#ff8f00' });
+  return assistant;
+};
+
+test('a theme gives the project its text styles, backgrounds and accent', async () => {
+  const assistant = anAssistant();
+  const theme = { theme: 'industrial-dark', accent: '#ff8f00' };
+  const before = assistant.editor.state;
+  const trial = await assistant.call('theme_apply', { ...theme, dryRun: true });
+  expect(trial).toMatchObject({ applied: false, screensRestyled: ['screen'] });
+  expect(assistant.editor.state).toEqual(before);
+
+  const sizes = { Display: 48, Title: 24, Body: 16, Caption: 12 };
+  expect(await assistant.call('theme_apply', theme)).toMatchObject({
+    accent: '#FF8F00',
+    radius: 'default',
+    typographies: Object.entries(sizes).map(([id, size]) => ({ id, size })),
+    metrics: { margin: 12, gap: 8, touchSize: 40, rowHeight: 44 },
+  });
+  const { kzProject } = assistant.editor.state;
+  expect(kzProject).toMatchObject({
+    screens: [{ background: '#0F1419', backgroundOpacity: 255 }],
+    mcpTheme: { base: 'industrial-dark', accent: '#FF8F00' },
+  });
+  expect(await assistant.call('theme_apply', theme)).toMatchObject({ screensRestyled: [] });
+  expect(assistant.editor.state.kzProject).toEqual(kzProject);
+  expect(assistant.editor.undo().state.kzProject?.typographies).toBeUndefined();
+});
+
+test('a part is built at once, with its keyboard bound, and one undo takes it back', async () => {
+  const assistant = await aThemedScreen();
+  const answer = await assistant.call('pattern_insert', { pattern: 'keyboard' });
+  expect(answer).toMatchObject({ committed: true, designCheck: { warnings: 0 } });
+  const { widgets } = assistant.editor.state;
+  const keyboard = widgets.find(({ type }) => type === 'lv_keyboard');
+  expect(keyboard?.keyboardTargetIds).toHaveLength(1);
+  expect(assistant.editor.undo().state.widgets).toEqual([]);
+});
+
+test('inside a component a part fits its frame, in the sizes of the display', async () => {
+  const assistant = await aThemedScreen();
+  await assistant.call('component_create', { name: 'Card', w: 200, h: 120 });
+  expect(
+    await assistant.call('pattern_insert', { pattern: 'title_bar', params: { title: 'Oven' } }),
+  ).toMatchObject({ box: { x: 0, y: 0, w: 200, h: 44 } });
+  const wide = { pattern: 'title_bar', params: { title: 'Oven' }, w: 300 };
+  expect(await assistant.refusal('pattern_insert', wide)).toMatchObject({
+    message: expect.stringContaining('does not fit in the 200x120 display'),
+  });
+});
+
+const panel = { tool: 'widget_add', as: 'panel', args: { type: 'lv_obj', x: 8, y: 8 } };
+
+test('operations of a batch name what earlier ones created', async () => {
+  const assistant = anAssistant();
+  const properties = { text: '$5' };
+  const label = {
+    tool: 'widget_add',
+    args: { type: 'lv_label', x: 8, y: 8, parentId: '$panel', properties },
+  };
+  const trial = await assistant.call('ops_apply', { ops: [panel, label], dryRun: true });
+  expect(trial).toMatchObject({ committed: false, widgetCount: { before: 0, after: 2 } });
+  expect(trial).not.toHaveProperty('designCheck');
+  expect([assistant.editor.state.widgets, assistant.editor.log, assistant.editor.sent]).toEqual([
+    [],
+    [],
+    [],
+  ]);
+
+  await assistant.call('ops_apply', { ops: [panel, label] });
+  expect(assistant.editor.state.widgets).toMatchObject([{ children: [{ properties }] }]);
+  expect(assistant.editor.undo().state.widgets).toEqual([]);
+});
+
+test.each<[ops: object[], error: object]>([
+  [
+    [panel, { tool: 'widget_update', args: { id: '$nope', x: 1 } }],
+    {
+      code: 'invalid-argument',
+      message:
+        'Operation 1 (widget_update) failed: Unknown reference "$nope". Nothing was applied.',
+      hint: 'Aliases defined by earlier operations: $panel.',
+      details: { opIndex: 1, tool: 'widget_update', rolledBack: true },
+    },
+  ],
+  [
+    [panel, { tool: 'widget_update', args: { id: '$panel', colour: 1 } }],
+    { code: 'invalid-argument', details: { opIndex: 1 } },
+  ],
+  [[panel, panel], { message: 'Alias "panel" is used by more than one operation.' }],
+  [
+    [{ tool: 'widget_delete', as: 'gone', args: { id: 'a' } }],
+    { message: 'Operation 0 (widget_delete) cannot have an alias.' },
+  ],
+])('a batch with a mistake leaves nothing: %j', async (ops, error) => {
+  expect(await anAssistant().refusal('ops_apply', { ops })).toMatchObject(error);
+});
+
+test('only the fixes that harm nothing are kept', async () => {
+  const small = { w: 20, h: 20, properties: { text: '' } };
+  const assistant = anAssistant({
+    widgets: [
+      aWidget('lv_btn', { id: 'alone', x: 100, y: 100, ...small }),
+      aWidget('lv_btn', { id: 'left', x: 200, y: 200, ...small }),
+      aWidget('lv_btn', { id: 'right', x: 224, y: 200, ...small, w: 40, h: 40 }),
+    ],
+  });
+  const rules = ['touch-size'];
+  expect(await assistant.call('design_autofix', { rules })).toMatchObject({
+    committed: true,
+    applied: [{ widget: { id: 'alone' } }],
+    skipped: [{ widget: { id: 'left' }, reason: expect.stringMatching(/^It would create/) }],
+  });
+  expect([assistant.editor.widget('alone').w, assistant.editor.widget('left').w]).toEqual([40, 20]);
+  assistant.editor.undo();
+  expect(assistant.editor.widget('alone').w).toBe(20);
+  expect(
+    await assistant.call('design_autofix', { rules, maxFixes: 1, dryRun: true }),
+  ).toMatchObject({ committed: false, applied: [{ widget: { id: 'alone' } }] });
+  expect(assistant.editor.widget('alone').w).toBe(20);
+});
+
+test('screens are made, named, shown and deleted', async () => {
+  const assistant = anAssistant({ widgets: [aWidget('lv_btn')] });
+  const settings = await assistant.call('screen_create', {
+    name: 'Settings',
+    background: '#0f1419',
+  });
+  expect(settings).toMatchObject({
+    index: 1,
+    active: false,
+    background: '#0F1419',
+    backgroundOpacity: 255,
+  });
+  await assistant.call('widget_add', { type: 'lv_label', x: 0, y: 0 });
+  expect(await assistant.call('screen_update', { id: 'screen', name: 'Home' })).toMatchObject({
+    name: 'Home',
+    renamedWidgets: 1,
+  });
+  expect(await assistant.call('screen_set_active', { id: 'Settings' })).toMatchObject({
+    changed: true,
+    discardedUndoSteps: 1,
+  });
+  expect(assistant.editor.state.past).toEqual([]);
+  expect(await assistant.refusal('screen_delete', { id: 'Home' })).toMatchObject({
+    details: { widgets: 2 },
+  });
+  expect(await assistant.call('screen_delete', { id: 'Home', force: true })).toMatchObject({
+    deleted: { name: 'Home', widgets: 2 },
+    active: { name: 'Settings' },
+  });
+  expect(await assistant.refusal('screen_delete', { id: 'Settings', force: true })).toMatchObject({
+    message: 'The only screen of the project cannot be deleted.',
+  });
+});
+
+test.each([
+  ['se_ttings', /collides with the existing screen "Settings"/],
+  ['ui_COMP_a', /reserved for custom component symbols/],
+  ['ab', /not a valid screen name/],
+])('no screen is called %s', async (name, message) => {
+  const kzProject = aProject({ screens: [aScreen(), aScreen({ id: 'b', name: 'Settings' })] });
+  expect(await anAssistant({ kzProject }).refusal('screen_create', { name })).toMatchObject({
+    message: expect.stringMatching(message),
+  });
+});
+
+test('a component reports its events to the screen and takes its orders', async () => {
+  const assistant = anAssistant({
+    widgets: [aWidget('lv_btn', { id: 'up' }), aWidget('lv_slider', { id: 'level', y: 60 })],
+  });
+  const made = await assistant.call('component_create', { widgets: ['up', 'level'], name: 'Dial' });
+  const { id } = made.instance as { readonly id: string };
+  const triggers = [{ name: 'pressed', widget: 'up', event: 'LV_EVENT_CLICKED' }];
+  const actions = [{ name: 'more', widget: 'level', operation: 'increment-value' }];
+  await assistant.call('component_update', { id: 'dial', triggers, actions });
+  const callMore = { type: 'component-action', target: id, componentAction: 'More' };
+  expect(
+    await assistant.call('widget_set_events', {
+      id,
+      add: [{ trigger: 'PRESSED', actions: [callMore] }],
+    }),
+  ).toMatchObject({ added: [{ code: 'LV_EVENT_CLICKED', trigger: 'pressed', appended: false }] });
+
+  expect(await assistant.call('component_list', { id: 'Dial' })).toMatchObject({
+    components: [{ instanceCount: 1, triggers: [{ widget: 'up' }], widgets: [{}, {}] }],
+  });
+  expect(await assistant.call('component_update', { id: 'Dial', triggers: [] })).toMatchObject({
+    droppedTriggerEvents: 1,
+    component: { triggers: [], actions: [{ name: 'more' }] },
+  });
+  expect(assistant.editor.widget(id).events).toEqual([]);
+});
+
+test('an empty component is filled while it is open', async () => {
+  const assistant = anAssistant();
+  expect(await assistant.call('component_create', { w: 100 })).toMatchObject({
+    component: { name: 'CustomContainer1', w: 100, h: 160, open: true },
+  });
+  await assistant.call('widget_add', { type: 'lv_label', x: 0, y: 0 });
+  const instance = { component: 'CustomContainer1', x: 5, y: 5 };
+  expect(await assistant.refusal('component_instance_add', instance)).toMatchObject({
+    code: 'precondition-failed',
+  });
+  expect(await assistant.call('component_close')).toMatchObject({
+    closed: { widgets: [{ type: 'lv_label' }] },
+    activeScreen: { id: 'screen' },
+  });
+  expect(await assistant.call('component_instance_add', instance)).toMatchObject({
+    w: 100,
+    h: 160,
+  });
+  const removal = { id: 'CustomContainer1', mode: 'remove' };
+  expect(await assistant.refusal('component_delete', removal)).toMatchObject({
+    details: { instances: 1 },
+  });
+  await assistant.call('component_delete', { ...removal, force: true });
+  expect(assistant.editor.state.widgets).toEqual([]);
+});

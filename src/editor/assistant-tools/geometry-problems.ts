@@ -1,0 +1,32 @@
+import { overlappingPairs } from '../../design-kit/checks/close-pairs.ts';
+import { shownInLayout } from '../../design-kit/checks/layout-widgets.ts';
+import { groupByPage, placeInside } from '../../design-kit/checks/overlaps.ts';
+import type { Size } from '../../model/geometry/box.ts';
+import type { WidgetNode, WidgetTree } from '../../model/widgets/widget-node.ts';
+
+/**
+ * Widgets that reach out of their parent or cover each other, by a key that stays the same while
+ * the problem does. Stricter than the checks that a client sees: a fix must not even come close.
+ */
+export function geometryProblems(
+  widgets: WidgetTree,
+  room: Size,
+  parent?: WidgetNode,
+): readonly (readonly [key: string, message: string])[] {
+  const shown = shownInLayout(widgets);
+  const box = { x: 0, y: 0, w: room.w, h: room.h };
+  const outside = shown
+    .filter((widget) => placeInside(widget, box) !== 'inside')
+    .map(({ id, varName }) => {
+      const message = `${varName} would stick out of ${parent?.varName ?? 'the screen'}.`;
+      return [`geometry:outside:${id}`, message] as const;
+    });
+  const overlaps = groupByPage(shown)
+    .flatMap(overlappingPairs)
+    .map(([a, b]) => {
+      const key = `geometry:overlap:${[a.id, b.id].sort().join('|')}`;
+      return [key, `${a.varName} would overlap ${b.varName}.`] as const;
+    });
+  const below = widgets.flatMap((widget) => geometryProblems(widget.children, widget, widget));
+  return [...outside, ...overlaps, ...below];
+}

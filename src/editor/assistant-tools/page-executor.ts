@@ -1,0 +1,23 @@
+import { allToolSpecs, internalToolSpecs } from '../../assistant/catalogue/catalogue.ts';
+import { t } from '../i18n/texts.ts';
+import { design, designStore } from '../state/design-store.ts';
+import type { BusyReason } from './busy-reasons.ts';
+import { pageTools } from './page-tools.ts';
+import { ToolExecutor, type ToolExecutorOptions } from './tool-executor.ts';
+
+/** Carries out tool calls on the design that this page shows. */
+export function createPageExecutor(userReason: () => BusyReason | undefined): ToolExecutor {
+  return new ToolExecutor({
+    tools: [...allToolSpecs, ...internalToolSpecs],
+    // The executor checks the arguments by the tool of the same name.
+    handlers: pageTools as ToolExecutorOptions['handlers'],
+    store: designStore,
+    busyReason() {
+      const { compileStage, isSimulationLocked } = designStore.getState();
+      if (compileStage) return 'build';
+      return isSimulationLocked ? 'simulation' : userReason();
+    },
+    onRefused: (tool, { message }) =>
+      design.addLog(t('logs.mcp.refused', { tool, message }), 'warn'),
+  });
+}

@@ -1,0 +1,195 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import type { Api } from '../../bridge/api.ts';
+import type { CompilerDiagnostic } from '../../bridge/build-operations.ts';
+import { changedOnDisk } from '../../bridge/project-operations.ts';
+import { aScriptedHost } from '../../testing/a-scripted-host.ts';
+import { aProject } from '../../testing/records.ts';
+import { design, designStore } from '../state/design-store.ts';
+import { createPageExecutor } from './page-executor.ts';
+
+const executor = createPageExecutor(() => undefined);
+const call = (tool: string, args = {}) => executor.execute({ id: tool, tool, args });
+
+/** A host that can do everything but what the script says otherwise. */
+function aHost(script: Partial<Api> = {}) {
+  const host = aScriptedHost({
+    codegenCheckGifMemory: async () => ({ warning: null, heapWarning: null }),
+    codegenGenerate: async () => ({ success: true, files: [], fontErrors: [] }),
+    compilerBuild: async () => ({ success: true, errors: [], output: '' }),
+    simulationGetStatus: async () => ({ isRunning: false }),
+    ...script,
+  });
+  vi.stubGlobal('navigator', { platform: 'Linux x86_64' });
+  return host;
+}
+
+beforeEach(() => {
+  design.setSimulationLocked(false);
+  design.createProject(aProject(), '/a/demo.kzlvgl');
+});
+
+test('a project is made in a folder that the user picks', async () => {
+  design.closeProject();
+  const { asked } = aHost({
+    getVersion: async () => '1.4.0',
+    selectFolder: async () => '/work',
+    scaffoldProject: async ({ projectPath, projectName }) => ({
+      success: true,
+      projectDir: `${projectPath}/${projectName}`,
+      filePath: `${projectPath}/${projectName}/${projectName}.kzlvgl`,
+    }),
+  });
+  expect(await call('project_create', { projectName: 'oven', width: 480 })).toMatchObject({
+    data: { filePath: '/work/oven/oven.kzlvgl', display: { width: 480, height: 240 } },
+  });
+  expect(asked).toEqual(['scaffoldProject']);
+  expect(await call('project_create', { projectName: 'next' })).toMatchObject({
+    error: { message: 'A project is already open, so a new one cannot be created.' },
+  });
+});
+
+test.each([
+  ['work', /must be an absolute local path starting with "\/"/],
+  ['//server/work', /not a relative or network path/],
+  ['/work/../etc', /must not contain ".." segments/],
+  ['/工作', /non-ASCII characters/],
+])('no project is made in %s', async (directory, message) => {
+  design.closeProject();
+  const { asked } = aHost();
+  expect(await call('project_create', { projectName: 'oven', directory })).toMatchObject({
+    error: { code: 'invalid-argument', message: expect.stringMatching(message) },
+  });
+  expect(asked).toEqual([]);
+});
+
+test('opening a project names the changes that a crash left behind', async () => {
+  design.closeProject();
+  const recoveryCopy = '/a/demo.kzlvgl.autosave';
+  aHost({
+    openProjectFromPath: async (filePath) => ({
+      success: true,
+      data: aProject(),
+      filePath,
+      missingBuildFiles: [],
+      recoveryCopy,
+    }),
+  });
+  expect(await call('project_open', { path: '/a/demo.KZLVGL' })).toMatchObject({
+    data: {
+      name: 'demo',
+      screenCount: 1,
+      recoveryCopy,
+      next: expect.stringMatching(/never saved/),
+    },
+  });
+});
+
+test('unsaved changes are lost only when the user agrees', async () => {
+  const { asked } = aHost();
+  design.addScreen();
+  expect(await call('project_close')).toMatchObject({ error: { code: 'precondition-failed' } });
+  expect(await call('project_close', { discardChanges: true })).toMatchObject({
+    data: { discardedChanges: true },
+  });
+  expect(asked).toEqual(['clearProjectAutosave']);
+  expect(designStore.getState().projectOpened).toBe(false);
+});
+
+test('a project file that somebody else has changed is not overwritten', async () => {
+  aHost({ saveProject: async () => ({ success: false, error: changedOnDisk }) });
+  design.addScreen();
+  expect(await call('project_save')).toMatchObject({ error: { code: 'precondition-failed' } });
+  aHost();
+  expect(await call('project_save')).toMatchObject({ data: { saved: true } });
+  expect(designStore.getState().isProjectDirty).toBe(false);
+});
+
+const error = (file: string): CompilerDiagnostic => ({
+  file,
+  line: 1,
+  column: 2,
+  type: 'error',
+  message: 'what is this',
+});
+
+test('a failed build says where each error comes from', async () => {
+  const errors = [
+    { ...error('lv_obj.c'), type: 'warning' } as const,
+    error('../../generated/screen/ui_screen.c'),
+    error('/a/custom/main.c'),
+    error('/opt/lvgl/lv_obj.c'),
+  ];
+  const output = '\u001b[31mred\u001b[0m\r\n\n';
+  aHost({ compilerBuild: async () => ({ success: false, errors, output }) });
+  expect(await call('build_compile')).toMatchObject({
+    data: {
+      status: 'failed',
+      failedStep: 'compile',
+      compile: {
+        errorCount: 3,
+        warningCount: 1,
+        diagnostics: [
+          { origin: 'generated', projectPath: 'generated/screen/ui_screen.c' },
+          { origin: 'custom', projectPath: 'custom/main.c' },
+          { origin: 'other' },
+          { origin: 'simulator' },
+        ],
+        outputTail: 'red',
+      },
+    },
+  });
+  expect(designStore.getState().compileStage).toBeNull();
+});
+
+test('a build goes on while its client comes back for it', async () => {
+  let finish = () => {};
+  const compiled = new Promise<void>((resolve) => (finish = resolve));
+  const { asked } = aHost({
+    async compilerBuild() {
+      await compiled;
+      return { success: true, errors: [], output: '' };
+    },
+  });
+  vi.useFakeTimers();
+  const first = call('build_compile', { waitSeconds: 1 });
+  await vi.advanceTimersByTimeAsync(1000);
+  vi.useRealTimers();
+  expect(await first).toMatchObject({ data: { status: 'running', stage: 'compile' } });
+  expect(await call('build_generate')).toMatchObject({
+    error: { message: 'A build started by "build_compile" is still running.' },
+  });
+  const second = call('build_compile');
+  finish();
+  expect(await second).toMatchObject({ data: { status: 'succeeded' } });
+  expect(asked.filter((name) => name === 'compilerBuild')).toHaveLength(1);
+});
+
+test('the simulator locks the editor until it has ended', async () => {
+  let isRunning = false;
+  aHost({
+    async simulationStart() {
+      isRunning = true;
+      return { success: true };
+    },
+    async simulationStop() {
+      isRunning = false;
+      return { success: true };
+    },
+    simulationGetStatus: async () => ({ isRunning }),
+  });
+  expect(await call('simulation_start')).toMatchObject({ data: { simulation: { ok: true } } });
+  expect(designStore.getState().isSimulationLocked).toBe(true);
+  expect(await call('simulation_start')).toMatchObject({ error: { code: 'busy' } });
+  expect(await call('simulation_stop')).toMatchObject({
+    data: { wasRunning: true, running: false },
+  });
+  expect(designStore.getState().isSimulationLocked).toBe(false);
+});
+
+test('imported files are listed once', async () => {
+  aHost();
+  const image = { kind: 'image', path: 'logo.png' };
+  expect(await call('asset_register', image)).toMatchObject({ data: { alreadyListed: false } });
+  expect(await call('asset_register', image)).toMatchObject({ data: { alreadyListed: true } });
+  expect(designStore.getState().kzProject?.assets.images).toEqual(['logo.png']);
+});

@@ -1,0 +1,152 @@
+import type { ArgsOf } from '../../../assistant/catalogue/catalogue.ts';
+import { defaultWaitSeconds } from '../../../assistant/catalogue/tools/builds.ts';
+import { host } from '../../state/ask-host.ts';
+import { type BuildRequests, buildRequests } from '../../state/build-requests.ts';
+import {
+  compileSimulator,
+  generateProjectCode,
+  isBuildUnderWay,
+  launchSimulator,
+  runBuild,
+} from '../../state/build-steps.ts';
+import type { DesignState } from '../../state/design-state.ts';
+import { design, designStore } from '../../state/design-store.ts';
+import { saveProjectIfDirty } from '../../state/save-project.ts';
+import { unsavedCustomFiles } from '../../state/unsaved-work.ts';
+import {
+  type BuildReport,
+  describeBuild,
+  describeGifMemory,
+  describeHeapMemory,
+} from '../build-report.ts';
+import { BuildRunner } from '../build-runner.ts';
+import { toolFailure } from '../tool-failure.ts';
+import type { ReadHandler } from '../tool-handlers.ts';
+
+type BuildTool = 'build_generate' | 'build_compile' | 'simulation_start';
+
+const runner = new BuildRunner<BuildReport>();
+
+const buildHandler =
+  (tool: BuildTool) =>
+  async (state: DesignState, { waitSeconds = defaultWaitSeconds }: ArgsOf<BuildTool>) => {
+    const run = await runner.run(tool, () => build(tool), waitSeconds * 1000);
+    const elapsedSeconds = Math.round(run.elapsedMs / 100) / 10;
+    if (!run.done) {
+      return {
+        status: 'running',
+        stage: designStore.getState().compileStage ?? 'starting',
+        elapsedSeconds,
+        next: `The build is still running. Call ${tool} again to keep waiting for it. Do not edit the project meanwhile; edits are rejected while a build runs.`,
+      };
+    }
+    const isGenerate = tool === 'build_generate';
+    const projectDir = buildRequests()?.compile.projectPath ?? '';
+    const result = { ...describeBuild(run.report, projectDir, isGenerate), elapsedSeconds };
+    return isGenerate ? result : withUnsavedCode(result, unsavedCustomFiles(state));
+  };
+
+export const buildGenerate = buildHandler('build_generate');
+export const buildCompile = buildHandler('build_compile');
+export const simulationStart = buildHandler('simulation_start');
+
+function withUnsavedCode(result: { readonly next?: string }, files: readonly string[]) {
+  if (files.length === 0) return result;
+  const note = `The user has unsaved edits in ${files.join(', ')} in the code preview panel; this build used the version saved on disk. Ask the user to save them if they should be included.`;
+  return {
+    ...result,
+    unsavedCustomEdits: files,
+    next: result.next ? `${result.next} ${note}` : note,
+  };
+}
+
+async function build(tool: BuildTool): Promise<BuildReport> {
+  requireBuildable();
+  if (isBuildUnderWay()) {
+    throw toolFailure(
+      'busy',
+      'A build is already in progress.',
+      'Wait for it to finish, then retry.',
+    );
+  }
+  return runBuild(async () => {
+    if (tool !== 'build_generate') await requireFreeSimulator(tool);
+    if ((await saveProjectIfDirty('logs.projectSaved')) === 'failed') {
+      throw toolFailure(
+        'internal',
+        'Saving the project before the build failed.',
+        'See the app log panel for the reason.',
+      );
+    }
+    // Saving may have taken in what the user has changed meanwhile.
+    return takeSteps(tool, requireBuildable());
+  });
+}
+
+function requireBuildable(): BuildRequests {
+  const requests = buildRequests();
+  if (requests) return requests;
+  throw designStore.getState().projectOpened
+    ? toolFailure(
+        'precondition-failed',
+        'The project has not been saved to disk yet, so it cannot be built.',
+        'Ask the user to save the project once (File > Save As), then retry.',
+      )
+    : toolFailure('no-project', 'No project is open.', 'Ask the user to open or create a project.');
+}
+
+async function requireFreeSimulator(tool: BuildTool): Promise<void> {
+  const { isRunning } = await host().simulationGetStatus();
+  if (!isRunning) return;
+  design.setSimulationLocked(true);
+  throw toolFailure(
+    'busy',
+    tool === 'simulation_start'
+      ? 'A simulation is already running.'
+      : 'A simulation is running and holds simulator.exe, so the project cannot be rebuilt.',
+    'Call simulation_stop first, then retry.',
+  );
+}
+
+async function takeSteps(tool: BuildTool, requests: BuildRequests): Promise<BuildReport> {
+  const { warning, heapWarning } = await host().codegenCheckGifMemory(requests.codegen);
+  const warnings = [
+    ...(warning ? [describeGifMemory(warning)] : []),
+    ...(heapWarning ? [describeHeapMemory(heapWarning)] : []),
+  ];
+  const codegen = await generateProjectCode(requests.codegen);
+  if (!codegen.success || tool === 'build_generate') return { warnings, codegen };
+  const compile = await compileSimulator(requests.compile);
+  if (compile.cancelled) {
+    throw toolFailure('cancelled', 'The build was cancelled by the user in the app.');
+  }
+  if (!compile.success || tool === 'build_compile') return { warnings, codegen, compile };
+  const simulation = await launchSimulator(requests.simulation);
+  return { warnings, codegen, compile, simulation };
+}
+
+const stopTimeoutMs = 5000;
+const stopPollMs = 100;
+
+export const simulationStop: ReadHandler<'simulation_stop'> = async () => {
+  const isRunning = async () => (await host().simulationGetStatus()).isRunning;
+  const wasRunning = await isRunning();
+  const answer = wasRunning ? await host().simulationStop() : undefined;
+  const deadline = performance.now() + stopTimeoutMs;
+  let running = wasRunning && (await isRunning());
+  while (answer?.success && running && performance.now() < deadline) {
+    await new Promise((resolve) => setTimeout(resolve, stopPollMs));
+    running = await isRunning();
+  }
+  if (!running) design.setSimulationLocked(false);
+  else if (answer && !answer.success) {
+    const details = { reason: answer.error || 'unknown' };
+    throw toolFailure('internal', 'Failed to stop the simulation.', undefined, details);
+  }
+  return { wasRunning, running };
+};
+
+export const simulationStatus: ReadHandler<'simulation_status'> = async () => {
+  const { isRunning, mode } = await host().simulationGetStatus();
+  return { running: isRunning, ...(mode && { mode }) };
+};

@@ -1,0 +1,38 @@
+import { defaultMaxIssues } from '../../../assistant/catalogue/tools/checks.ts';
+import { defaultMaxElements } from '../../../assistant/catalogue/tools/canvas.ts';
+import { describeCanvas } from '../../../design-kit/checks/describe-canvas.ts';
+import { lintDesign } from '../../../design-kit/checks/lint.ts';
+import { lintRuleIds } from '../../../design-kit/checks/lint-finding.ts';
+import { validationCheckIds } from '../../../design-kit/checks/validation/found-issue.ts';
+import { validateProjectForTools } from '../../../design-kit/checks/validation/validate-project.ts';
+import { requireProject } from '../finding.ts';
+import type { ReadHandler } from '../tool-handlers.ts';
+
+export const projectValidate: ReadHandler<'project_validate'> = (
+  state,
+  { checks = validationCheckIds, screen, maxIssues = defaultMaxIssues },
+) =>
+  validateProjectForTools(requireProject(state), state.activeScreenId, state.widgets, {
+    checks: new Set(checks),
+    screen,
+    maxIssues,
+  });
+
+export const designLint: ReadHandler<'design_lint'> = (
+  state,
+  { rules = lintRuleIds, screen, maxIssues = defaultMaxIssues },
+) =>
+  lintDesign(requireProject(state), state.activeScreenId, state.widgets, {
+    rules: new Set(rules),
+    screen,
+    maxIssues,
+  });
+
+export const canvasDescribe: ReadHandler<'canvas_describe'> = (
+  state,
+  { screen, maxElements = defaultMaxElements },
+) =>
+  describeCanvas(requireProject(state), state.activeScreenId, state.widgets, {
+    screen,
+    maxElements,
+  });

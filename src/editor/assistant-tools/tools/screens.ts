@@ -1,0 +1,178 @@
+import type { ArgsOf } from '../../../assistant/catalogue/catalogue.ts';
+import { requireScreen } from '../../../design-kit/checks/working-screens.ts';
+import { hexColorPattern } from '../../../design-kit/applied-theme.ts';
+import {
+  componentSymbolPrefix,
+  hasReservedComponentPrefix,
+} from '../../../model/components/component-names.ts';
+import type { EventBinding } from '../../../model/events/event-binding.ts';
+import type { Screen } from '../../../model/project/screen.ts';
+import { isValidVarName } from '../../../model/widgets/widget-names.ts';
+import { countWidgets, walkWidgets } from '../../../model/widgets/widget-tree.ts';
+import type { DesignState } from '../../state/design-state.ts';
+import { listScreens } from '../finding.ts';
+import { invalidArgument, toolFailure } from '../tool-failure.ts';
+import type { EditHandler } from '../tool-handlers.ts';
+import { tellDiscardedSteps } from '../undo-steps.ts';
+
+export const screenCreate: EditHandler<'screen_create'> = (draft, args) => {
+  const before = listScreens(draft.getState());
+  const name = args.name === undefined ? undefined : checkScreenName(before, args.name);
+  const patch = { ...(name && { name }), ...checkBackground(args) };
+  draft.design.addScreen();
+  const screen = listScreens(draft.getState()).find(
+    ({ id }) => !before.some((other) => other.id === id),
+  );
+  if (!screen) throw toolFailure('internal', 'The new screen was not created.');
+  draft.design.updateScreen(screen.id, patch);
+  return describeScreen(draft.getState(), screen.id);
+};
+
+export const screenUpdate: EditHandler<'screen_update'> = (draft, { id: ref, ...changes }) => {
+  const screens = listScreens(draft.getState());
+  const screen = requireScreen(screens, ref);
+  if (Object.values(changes).every((change) => change === undefined)) {
+    throw invalidArgument(
+      'Nothing to change.',
+      'Give at least one of name, background, backgroundOpacity.',
+    );
+  }
+  const background = checkBackground(changes);
+  const name =
+    changes.name === undefined ? screen.name : checkScreenName(screens, changes.name, screen.id);
+  const namesBefore = varNames(screen);
+  draft.design.updateScreen(screen.id, { ...background, ...(name !== screen.name && { name }) });
+  const after = requireScreen(listScreens(draft.getState()), screen.id);
+  const renamedWidgets = varNames(after).filter((each, i) => each !== namesBefore[i]).length;
+  return {
+    ...describeScreen(draft.getState(), screen.id),
+    ...(renamedWidgets > 0 && { renamedWidgets }),
+  };
+};
+
+const varNames = ({ widgets }: Screen) => [...walkWidgets(widgets)].map(({ varName }) => varName);
+
+export const screenDelete: EditHandler<'screen_delete'> = (draft, { id: ref, force }) => {
+  const before = draft.getState();
+  const screens = listScreens(before);
+  const { id, name, widgets: tree } = requireScreen(screens, ref);
+  const widgets = countWidgets(tree);
+  if (screens.length === 1) {
+    throw toolFailure(
+      'precondition-failed',
+      'The only screen of the project cannot be deleted.',
+      'Create another screen first.',
+    );
+  }
+  if (widgets > 0 && !force) {
+    throw toolFailure(
+      'precondition-failed',
+      `Screen "${name}" still has ${widgets} widget(s); deleting it cannot be undone.`,
+      'Check it with widget_tree (after screen_set_active) and call again with force=true only if the user asked for the deletion.',
+      { widgets },
+    );
+  }
+  const jumps = screens
+    .filter((screen) => screen.id !== id)
+    .flatMap((screen) => jumpsTo(id, screen));
+  draft.design.deleteScreen(id);
+  const { activeScreenId } = draft.getState();
+  const active = listScreens(draft.getState()).find((screen) => screen.id === activeScreenId);
+  return {
+    deleted: { id, name, widgets },
+    active: { id: activeScreenId, name: active?.name ?? '' },
+    discardedUndoSteps: tellDiscardedSteps(draft, before),
+    undoHistoryCleared: true,
+    ...(jumps.length > 0 && {
+      warnings: [
+        `${jumps.length} screen-jump action(s) still target "${name}": ${shortList(jumps)}. Remove or change them with widget_set_events.`,
+      ],
+    }),
+  };
+};
+
+const shortList = (entries: readonly string[]) =>
+  [...entries.slice(0, 10), ...(entries.length > 10 ? ['...'] : [])].join(', ');
+
+function jumpsTo(screenId: string, { name, events, widgets }: Screen): readonly string[] {
+  const jumps = (bindings: readonly EventBinding[] = []) =>
+    bindings.filter(({ actions }) =>
+      actions.some((action) => action.type === 'screen-jump' && action.targetScreenId === screenId),
+    );
+  return [
+    ...jumps(events).map(() => `screen ${name}`),
+    ...[...walkWidgets(widgets)].flatMap((widget) =>
+      jumps(widget.events).map(() => `${widget.varName} (screen ${name})`),
+    ),
+  ];
+}
+
+export const screenSetActive: EditHandler<'screen_set_active'> = (draft, { id: ref }) => {
+  const before = draft.getState();
+  const { id } = requireScreen(listScreens(before), ref);
+  if (id === before.activeScreenId) return { ...describeScreen(before, id), changed: false };
+  draft.design.switchScreen(id);
+  return {
+    ...describeScreen(draft.getState(), id),
+    changed: true,
+    undoHistoryCleared: true,
+    discardedUndoSteps: tellDiscardedSteps(draft, before),
+  };
+};
+
+function describeScreen(state: DesignState, screenId: string) {
+  const screens = listScreens(state);
+  const { id, name, background, backgroundOpacity, widgets } = requireScreen(screens, screenId);
+  return {
+    id,
+    name,
+    index: screens.findIndex((screen) => screen.id === id),
+    active: id === state.activeScreenId,
+    background: background ?? '#FFFFFF',
+    backgroundOpacity: backgroundOpacity ?? 255,
+    widgetCount: countWidgets(widgets),
+  };
+}
+
+function checkScreenName(screens: readonly Screen[], wanted: string, ownId?: string): string {
+  const name = wanted.trim();
+  if (!isValidVarName(name)) {
+    throw invalidArgument(
+      `"${name}" is not a valid screen name.`,
+      'Start with a letter, then letters, digits or underscores; at least 3 characters.',
+    );
+  }
+  if (hasReservedComponentPrefix(name)) {
+    throw invalidArgument(
+      `Screen name "${name}" starts with ${componentSymbolPrefix}, which is reserved for custom component symbols.`,
+      `Pick a name that does not start with ${componentSymbolPrefix}.`,
+    );
+  }
+  const other = screens.find(
+    (screen) => screen.id !== ownId && folderName(screen.name) === folderName(name),
+  );
+  if (!other) return name;
+  throw invalidArgument(
+    `Screen name "${name}" collides with the existing screen "${other.name}".`,
+    'Names are compared ignoring case and underscores because the generated folder name drops underscores.',
+  );
+}
+
+const folderName = (name: string) => name.toLowerCase().replaceAll('_', '');
+
+/** A screen that gets a colour is to show it. */
+function checkBackground({
+  background,
+  backgroundOpacity = background === undefined ? undefined : 255,
+}: Pick<ArgsOf<'screen_update'>, 'background' | 'backgroundOpacity'>): Partial<Screen> {
+  if (background !== undefined && !hexColorPattern.test(background)) {
+    throw invalidArgument(
+      `Invalid background ${JSON.stringify(background)}.`,
+      'Use a color like #RRGGBB.',
+    );
+  }
+  return {
+    ...(background && { background: background.toUpperCase() }),
+    ...(backgroundOpacity !== undefined && { backgroundOpacity }),
+  };
+}

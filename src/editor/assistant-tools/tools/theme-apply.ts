@@ -1,0 +1,78 @@
+import { customizeTheme, screenBackgroundColor } from '../../../design-kit/applied-theme.ts';
+import { layoutMetrics, typeScale, typographyRoles } from '../../../design-kit/metrics.ts';
+import type { DesignTheme } from '../../../design-kit/themes.ts';
+import type { McpTheme } from '../../../model/project/project-document.ts';
+import { baseTypographyVariant } from '../../../model/typographies/typography-lookup.ts';
+import type { Typography } from '../../../model/typographies/typography.ts';
+import { isSameValue } from '../../state/same-value.ts';
+import { editProject } from '../../state/project-edits.ts';
+import { requireProject } from '../finding.ts';
+import { invalidArgument } from '../tool-failure.ts';
+import type { EditHandler } from '../tool-handlers.ts';
+import { setTypographies } from './typography-set.ts';
+
+export const themeApply: EditHandler<'theme_apply'> = (
+  draft,
+  { theme: base, accent, radius, dryRun },
+) => {
+  const choice: McpTheme = {
+    base,
+    ...(accent && { accent: accent.toUpperCase() }),
+    ...(radius && { radius }),
+  };
+  const isCustomized = Boolean(accent ?? radius);
+  const customized = customizeTheme(choice);
+  if (!customized) throw invalidArgument(`Unknown theme "${base}".`);
+  const { theme, adjustments } = customized;
+  const { display, screens } = requireProject(draft.getState());
+  const { width, height } = display;
+  const { margin, gap, touch, rowHeight } = layoutMetrics(width);
+  const { background } = theme.colors;
+  const restyled = screens.filter(
+    (screen) =>
+      screenBackgroundColor(screen) !== background || (screen.backgroundOpacity ?? 255) !== 255,
+  );
+
+  const apply = () => {
+    const sizes = typeScale(width);
+    const operations = typographyRoles.map((id) => ({ op: 'set' as const, id, size: sizes[id] }));
+    const { warnings } = setTypographies(draft, operations);
+    for (const { id } of restyled) {
+      draft.design.updateScreen(id, { background, backgroundOpacity: 255 });
+    }
+    draft.run((state) =>
+      editProject(state, (project) => {
+        const mcpTheme = isCustomized ? choice : undefined;
+        return isSameValue(project.mcpTheme, mcpTheme) ? project : { ...project, mcpTheme };
+      }),
+    );
+    const typographies = requireProject(draft.getState()).typographies ?? [];
+    return { typographies: roleSizes(typographies), warnings };
+  };
+  const { typographies, warnings } = dryRun ? draft.rehearse(apply) : apply();
+  return {
+    theme: base,
+    ...(isCustomized && { accent: theme.colors.primary, radius: radius ?? 'default' }),
+    applied: !dryRun,
+    ...(dryRun && { dryRun }),
+    display: { width, height },
+    typographies,
+    screensRestyled: restyled.map(({ name }) => name),
+    tokens: tokensOf(theme),
+    metrics: { margin, gap, touchSize: touch, rowHeight },
+    ...(adjustments.length > 0 && { adjustments }),
+    ...(warnings.length > 0 && { warnings }),
+    next: 'Lay the screen out yourself from parts (pattern_insert) and your own widgets (ops_apply with "token:<name>" colors and text_font "typo:Display" / "typo:Title" / "typo:Body" / "typo:Caption"). design_options suggests layouts if you want ideas.',
+    undo: 'The text style changes are one undo step; the screen backgrounds and the remembered accent are not part of Ctrl+Z.',
+  };
+};
+
+const roleSizes = (typographies: readonly Typography[]) =>
+  typographies
+    .filter(({ id }) => typographyRoles.some((role) => role === id))
+    .map((typography) => ({
+      id: typography.id,
+      size: baseTypographyVariant(typography)?.size,
+    }));
+
+const tokensOf = ({ colors, radius }: DesignTheme) => ({ ...colors, ...radius });

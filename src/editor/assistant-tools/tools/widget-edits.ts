@@ -1,0 +1,206 @@
+import { isForbiddenInComponent } from '../../../model/components/component-contents.ts';
+import { findDeletedVarNameReferences } from '../../../model/events/deleted-references.ts';
+import type { Box } from '../../../model/geometry/box.ts';
+import { isValidVarName } from '../../../model/widgets/widget-names.ts';
+import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
+import {
+  collectWidgetIds,
+  countWidgets,
+  isSelfOrDescendant,
+  walkWidgets,
+} from '../../../model/widgets/widget-tree.ts';
+import type { WidgetPatch } from '../../state/actions/editing.ts';
+import type { DesignState } from '../../state/design-state.ts';
+import { isVarNameTaken } from '../../state/var-names.ts';
+import {
+  parentOf,
+  requireContainer,
+  requireProject,
+  requireWidget,
+  requireWidgetDef,
+} from '../finding.ts';
+import { invalidArgument, toolFailure } from '../tool-failure.ts';
+import type { EditHandler } from '../tool-handlers.ts';
+import { checkProperties } from '../widget-properties.ts';
+import { editedWidget, summarizeWidget } from '../widget-summary.ts';
+
+export const widgetAdd: EditHandler<'widget_add'> = (
+  draft,
+  { type, parentId, x, y, w, h, properties },
+) => {
+  const before = draft.getState();
+  const def = requireWidgetDef(before, type, 'invalid-argument');
+  if (properties) checkProperties(def, properties);
+  if (before.activeComponentId !== null && isForbiddenInComponent(type)) {
+    throw invalidArgument(
+      `${type} cannot be placed inside a custom component.`,
+      'lv_keyboard, lv_msgbox and other component instances are not allowed inside a component; add it on a screen instead.',
+    );
+  }
+  const parent = parentId === undefined ? undefined : requireContainer(before, parentId, type);
+  draft.design.addWidget(type, x, y, parent?.id);
+  const [added] = widgetsAddedSince(before, draft.getState());
+  if (!added) throw toolFailure('internal', `The editor did not add ${type}.`);
+  // A new keyboard goes to its usual place.
+  const place = given({ x, y, w, h });
+  draft.design.updateWidget(added.id, {
+    ...place,
+    ...(properties && { properties: { ...added.properties, ...properties } }),
+  });
+  const notes = adjustmentNotes(place, editedWidget(draft.getState(), added.id));
+  return {
+    ...summarizeWidget(draft.getState(), added.id),
+    ...(notes.length > 0 && { notes }),
+  };
+};
+
+export const widgetUpdate: EditHandler<'widget_update'> = (draft, { id: ref, ...changes }) => {
+  const before = draft.getState();
+  const widget = requireWidget(before, ref);
+  const { varName, properties, x, y, w, h, hidden, flags } = changes;
+  if (Object.values(changes).every((change) => change === undefined)) {
+    throw invalidArgument(
+      'Nothing to change.',
+      'Give at least one of varName, x, y, w, h, hidden, flags, properties.',
+    );
+  }
+  if (properties) checkProperties(requireWidgetDef(before, widget.type), properties);
+  const name = varName?.trim() ?? widget.varName;
+  if (name !== widget.varName) {
+    checkVarName(before, name);
+    draft.design.renameWidget(widget.id, name);
+  }
+  const place = given({ x, y, w, h });
+  draft.design.updateWidget(widget.id, {
+    ...place,
+    ...given<WidgetPatch>({ hidden, flags }),
+    ...(properties && { properties: { ...widget.properties, ...properties } }),
+  });
+  const updated = editedWidget(draft.getState(), widget.id);
+  const notes = [
+    ...adjustmentNotes(place, updated),
+    ...translationNotes(Object.keys(properties ?? {}), updated),
+  ];
+  return {
+    ...summarizeWidget(draft.getState(), widget.id),
+    ...(updated.hidden && { hidden: true }),
+    ...(updated.flags?.length && { flags: updated.flags }),
+    ...(notes.length > 0 && { notes }),
+  };
+};
+
+function checkVarName(state: DesignState, name: string): void {
+  if (!isValidVarName(name)) {
+    throw invalidArgument(
+      `"${name}" is not a valid C identifier.`,
+      'Use letters, digits and underscores, not starting with a digit.',
+    );
+  }
+  if (isVarNameTaken(state, name)) {
+    throw invalidArgument(
+      `varName "${name}" is already used in the project.`,
+      'Pick another name.',
+    );
+  }
+}
+
+export const widgetDelete: EditHandler<'widget_delete'> = (draft, { id: ref }) => {
+  const state = draft.getState();
+  const widget = requireWidget(state, ref);
+  const { id, varName } = widget;
+  const references = findDeletedVarNameReferences(
+    requireProject(state),
+    state.activeScreenId,
+    state.widgets,
+    [widget],
+  );
+  if (references.length > 0) {
+    const mentions = references
+      .slice(0, 5)
+      .map(
+        ({ ownerLabel, eventCode, deletedVarName }) =>
+          `${ownerLabel}${eventCode && ` (${eventCode})`} mentions ${deletedVarName}`,
+      );
+    throw toolFailure(
+      'precondition-failed',
+      `Hand-written event code still refers to ${varName} or its children: ${mentions.join('; ')}.`,
+      'Ask the user to fix or remove that code in the editor first; the widget was not deleted.',
+      { references },
+    );
+  }
+  draft.design.removeWidget(id);
+  return { varName, deleted: countWidgets([widget]) };
+};
+
+export const widgetReparent: EditHandler<'widget_reparent'> = (
+  draft,
+  { id: ref, parentId, x, y },
+) => {
+  const state = draft.getState();
+  const { id, varName, type } = requireWidget(state, ref);
+  const parent = parentId === undefined ? undefined : requireContainer(state, parentId, type);
+  if (parent && isSelfOrDescendant(state.widgets, id, parent.id)) {
+    throw invalidArgument(
+      `${varName} cannot be moved into itself or one of its own children.`,
+      'Pick a container outside of this widget.',
+    );
+  }
+  draft.design.reparentWidget(id, parent?.id ?? null, x, y);
+  return summarizeWidget(draft.getState(), id);
+};
+
+export const widgetDuplicate: EditHandler<'widget_duplicate'> = (draft, { id: ref, x, y }) => {
+  if ((x === undefined) !== (y === undefined)) {
+    throw invalidArgument(
+      'Give x and y together or neither.',
+      'Omit both to place the copy next to the original.',
+    );
+  }
+  const before = draft.getState();
+  const widget = requireWidget(before, ref);
+  draft.design.copyWidget(widget.id);
+  draft.design.pasteWidget(parentOf(before, widget)?.id ?? null);
+  draft.run((state) => ({ ...state, clipboard: before.clipboard }));
+  const created = widgetsAddedSince(before, draft.getState());
+  const [copy] = created;
+  if (!copy) {
+    throw toolFailure(
+      'unsupported-version',
+      `${widget.varName} could not be duplicated.`,
+      "Its type may not be supported by this project's LVGL version.",
+    );
+  }
+  draft.design.updateWidget(copy.id, given({ x, y }));
+  return { ...summarizeWidget(draft.getState(), copy.id), created: created.length };
+};
+
+/** Parents before their children. */
+export function widgetsAddedSince(before: DesignState, after: DesignState): readonly WidgetNode[] {
+  const known = collectWidgetIds(before.widgets);
+  return [...walkWidgets(after.widgets)].filter(({ id }) => !known.has(id));
+}
+
+/** What the client has left out is no change. */
+function given<Fields extends object>(fields: {
+  [Name in keyof Fields]: Fields[Name] | undefined;
+}) {
+  const entries = Object.entries(fields).filter(([, value]) => value !== undefined);
+  return Object.fromEntries(entries) as Partial<Fields>;
+}
+
+function adjustmentNotes(asked: Partial<Box>, stored: WidgetNode): readonly string[] {
+  return (['x', 'y', 'w', 'h'] as const).flatMap((key) =>
+    asked[key] === undefined || asked[key] === stored[key]
+      ? []
+      : `${key} was adjusted from ${asked[key]} to ${stored[key]} because the widget keeps its own geometry rules.`,
+  );
+}
+
+function translationNotes(changed: readonly string[], { textKeys }: WidgetNode): readonly string[] {
+  return changed.flatMap((key) => {
+    const textKey = textKeys?.[key];
+    return textKey
+      ? `${key} is bound to the translation key "${textKey}", so the shown text still comes from the translation; change it with the translation entries or unbind it in the editor.`
+      : [];
+  });
+}

@@ -1,0 +1,11 @@
+import { t } from '../i18n/texts.ts';
+import type { DesignState } from '../state/design-state.ts';
+import type { Draft } from './draft.ts';
+
+/** Another document begins with nothing to undo, and the user is to know why. */
+export function tellDiscardedSteps(draft: Draft, { past }: DesignState): number {
+  // The last one is the step that the call itself may become.
+  const count = past.length - 1;
+  if (count > 0) draft.design.addLog(t('logs.mcp.undoCleared', { count }), 'warn');
+  return count;
+}

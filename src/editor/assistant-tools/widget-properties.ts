@@ -1,0 +1,70 @@
+import type { PropDef, WidgetDef } from '../../model/widgets/widget-def.ts';
+import type { PropValue } from '../../model/widgets/widget-node.ts';
+import { toolFailure } from './tool-failure.ts';
+
+/** Refuses the first value that widgets of the type can't have. */
+export function checkProperties(
+  { type, props }: WidgetDef,
+  properties: Readonly<Record<string, PropValue>>,
+): void {
+  for (const [key, value] of Object.entries(properties)) {
+    const prop = props.find((each) => each.key === key);
+    if (!prop) {
+      throw toolFailure(
+        'invalid-property',
+        `${type} has no property "${key}"`,
+        props.length > 0
+          ? `Available properties: ${props.map(describeProperty).join('; ')}. Styles are not properties.`
+          : `${type} has no settable properties.`,
+        { property: key, available: props.map((each) => each.key) },
+      );
+    }
+    const reason = refusalOf(prop, value);
+    if (reason) {
+      throw toolFailure(
+        'invalid-property',
+        `Invalid value for ${type}.${key}: ${reason}`,
+        `Expected ${describeProperty(prop)}.`,
+        { property: key },
+      );
+    }
+  }
+}
+
+function refusalOf({ type, options, min, max }: PropDef, value: PropValue): string | undefined {
+  switch (type) {
+    case 'INT':
+      if (!Number.isInteger(value)) return 'not an integer';
+      if (min !== undefined && Number(value) < min) return `below minimum ${min}`;
+      return max !== undefined && Number(value) > max ? `above maximum ${max}` : undefined;
+    case 'BOOL':
+      return typeof value === 'boolean' ? undefined : 'not a boolean';
+    case 'ENUM':
+      return options?.some((option) => option === value)
+        ? undefined
+        : `"${value}" is not an allowed option`;
+    case 'COLOR':
+      return /^#([0-9a-f]{2}){3,4}$/i.test(String(value)) ? undefined : 'not a #RRGGBB color';
+    case 'TEXT':
+    case 'RESOURCE':
+      return typeof value === 'string' ? undefined : 'not a string';
+  }
+}
+
+/** What a property accepts. */
+function describeProperty({ key, type, options = [], min, max }: PropDef): string {
+  const bounds = min === undefined && max === undefined ? '' : ` ${min ?? ''}..${max ?? ''}`;
+  switch (type) {
+    case 'INT':
+      return `${key} (integer${bounds})`;
+    case 'BOOL':
+      return `${key} (boolean)`;
+    case 'ENUM':
+      return `${key} (one of: ${options.join(', ')})`;
+    case 'COLOR':
+      return `${key} (color like #RRGGBB)`;
+    case 'TEXT':
+    case 'RESOURCE':
+      return `${key} (string)`;
+  }
+}

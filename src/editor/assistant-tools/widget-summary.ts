@@ -1,0 +1,18 @@
+import type { WidgetNode } from '../../model/widgets/widget-node.ts';
+import { findWidgetById } from '../../model/widgets/widget-tree.ts';
+import type { DesignState } from '../state/design-state.ts';
+import { parentOf } from './finding.ts';
+
+/** What the editing tools tell of a widget. */
+export function summarizeWidget(state: DesignState, id: string) {
+  const widget = editedWidget(state, id);
+  const { varName, type, x, y, w, h } = widget;
+  return { id, varName, type, parent: parentOf(state, widget)?.varName ?? null, x, y, w, h };
+}
+
+/** As the editor has stored it, which is not always what it was asked for. */
+export function editedWidget({ widgets }: DesignState, id: string): WidgetNode {
+  const widget = findWidgetById(widgets, id);
+  if (!widget) throw new Error(`The widget ${id} is gone.`);
+  return widget;
+}

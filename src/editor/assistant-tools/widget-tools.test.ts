@@ -1,0 +1,254 @@
+import { expect, test } from 'vitest';
+import { buildKeyboardBindingEvents } from '../../model/events/keyboard-binding.ts';
+import { anAssistant } from '../../testing/an-assistant.ts';
+import { aProject, aScreen, aWidget } from '../../testing/records.ts';
+
+const twoScreens = aProject({
+  screens: [aScreen(), aScreen({ id: 'more', name: 'Settings' })],
+  assets: { fonts: [], images: ['logo.png'], videos: [] },
+});
+
+const panel = aWidget('lv_obj', {
+  id: 'panel',
+  w: 200,
+  h: 100,
+  children: [aWidget('lv_label', { id: 'title' }), aWidget('lv_btn', { id: 'ok' })],
+});
+
+const aScreenWithPanel = () =>
+  anAssistant({ kzProject: twoScreens, widgets: [panel, aWidget('lv_slider', { id: 'volume' })] });
+
+test.each<[what: string, tool: string, args: object, answer: object]>([
+  [
+    'a keyboard stands where it was asked for, as large as usual',
+    'widget_add',
+    { type: 'lv_keyboard', x: 0, y: 100 },
+    { x: 0, y: 100, w: 480, h: 160, parent: null },
+  ],
+  [
+    'a meter stays round, and the client learns it',
+    'widget_add',
+    { type: 'lv_meter', x: 8, y: 8, w: 100, h: 80 },
+    { w: 80, h: 80, notes: [expect.stringMatching(/^w was adjusted from 100 to 80/)] },
+  ],
+  [
+    'a widget goes into its container',
+    'widget_add',
+    { type: 'lv_label', x: 1, y: 2, parentId: 'panel', properties: { text: '$5' } },
+    { x: 1, y: 2, parent: 'panel' },
+  ],
+  [
+    'one side alone keeps the other',
+    'widget_update',
+    { id: 'panel', y: 9 },
+    { x: 0, y: 9, w: 200 },
+  ],
+  ['an empty list of flags is a change', 'widget_update', { id: 'ok', flags: [] }, { id: 'ok' }],
+  ['children go with their parent', 'widget_delete', { id: 'panel' }, { deleted: 3 }],
+  [
+    'a widget moves to the screen itself',
+    'widget_reparent',
+    { id: 'ok', x: 5, y: 6 },
+    { parent: null, x: 5, y: 6 },
+  ],
+  [
+    'a copy takes its children along',
+    'widget_duplicate',
+    { id: 'panel' },
+    { varName: 'panel_copy', x: 10, y: 10, created: 3 },
+  ],
+  [
+    'style values are stored as the editor writes them',
+    'widget_set_style',
+    { id: 'panel', styles: { border_side: 'top| left', radius: 4 }, remove: ['bg_color'] },
+    { part: 'main', state: 'default', set: ['border_side', 'radius'], removed: [] },
+  ],
+])('%s', async (_what, tool, args, answer) => {
+  const assistant = aScreenWithPanel();
+  const { widgets, clipboard } = assistant.editor.state;
+  expect(await assistant.call(tool, args)).toMatchObject(answer);
+  expect(assistant.editor.state.clipboard).toBe(clipboard);
+  if (assistant.editor.state.widgets !== widgets) assistant.editor.undo();
+  expect(assistant.editor.state.widgets).toEqual(widgets);
+});
+
+test.each<[tool: string, args: object, message: string]>([
+  ['widget_get', { id: 'Pan' }, 'Widget not found on the active screen: Pan'],
+  [
+    'widget_add',
+    { type: 'lv_scale', x: 0, y: 0 },
+    'Unknown widget type for LVGL v8.3.11: lv_scale',
+  ],
+  [
+    'widget_add',
+    { type: 'lv_btn', x: 0, y: 0, parentId: 'title' },
+    'title (lv_label) is not a container and cannot hold child widgets.',
+  ],
+  [
+    'widget_add',
+    { type: 'lv_label', x: 0, y: 0, properties: { colour: 1 } },
+    'lv_label has no property "colour"',
+  ],
+  [
+    'widget_update',
+    { id: 'volume', properties: { value: 1.5 } },
+    'Invalid value for lv_slider.value: not an integer',
+  ],
+  ['widget_update', { id: 'ok' }, 'Nothing to change.'],
+  ['widget_update', { id: 'ok', varName: 'ab' }, '"ab" is not a valid C identifier.'],
+  [
+    'widget_update',
+    { id: 'ok', varName: 'title' },
+    'varName "title" is already used in the project.',
+  ],
+  [
+    'widget_reparent',
+    { id: 'panel', parentId: 'panel', x: 0, y: 0 },
+    'panel cannot be moved into itself or one of its own children.',
+  ],
+  ['widget_duplicate', { id: 'ok', x: 1 }, 'Give x and y together or neither.'],
+  [
+    'widget_set_style',
+    { id: 'title', part: 'knob', styles: { opa: 1 } },
+    'lv_label has no style part "knob"',
+  ],
+  [
+    'widget_set_style',
+    { id: 'panel', styles: { bg_color: '#FF000080' } },
+    'Invalid value for style bg_color: "#FF000080"',
+  ],
+  // LVGL would write past its memory.
+  [
+    'widget_set_style',
+    { id: 'panel', styles: { border_width: -1 } },
+    'Invalid value for style border_width: -1',
+  ],
+  [
+    'widget_set_style',
+    { id: 'title', styles: { text_font: 'Title' } },
+    'Invalid value for style text_font: "Title"',
+  ],
+])('%s %j is refused', async (tool, args, message) => {
+  expect(await aScreenWithPanel().refusal(tool, args)).toMatchObject({ message });
+});
+
+test('what hand-written code names stays', async () => {
+  const action = { id: 'a', type: 'custom-code', customCode: 'lv_obj_del(scr->title);' } as const;
+  const event = { id: 'e', code: 'LV_EVENT_CLICKED', actions: [action] };
+  const writer = aWidget('lv_btn', { id: 'writer', events: [event] });
+  const assistant = anAssistant({ widgets: [panel, writer] });
+  expect(await assistant.refusal('widget_delete', { id: 'panel' })).toMatchObject({
+    code: 'precondition-failed',
+    message: expect.stringContaining('writer (LV_EVENT_CLICKED) mentions title'),
+  });
+  const removal = { id: 'writer', removeCodes: ['LV_EVENT_CLICKED'] };
+  expect(await assistant.refusal('widget_set_events', removal)).toMatchObject({
+    code: 'precondition-failed',
+  });
+});
+
+const general = (property: string, value: string | number) => ({
+  type: 'set-general',
+  target: 'panel',
+  property,
+  value,
+});
+const onClick = (...actions: object[]) => ({ add: [{ code: 'LV_EVENT_CLICKED', actions }] });
+
+test('events do what was asked, in the order of their targets', async () => {
+  const assistant = aScreenWithPanel();
+  await assistant.call('widget_set_events', {
+    id: 'ok',
+    ...onClick(
+      general('add_flag', 'clickable, scrollable'),
+      { type: 'set-value', target: 'volume', property: 'value', value: 7 },
+      { type: 'screen-jump', screen: 'Settings' },
+    ),
+  });
+  expect(
+    await assistant.call('widget_set_events', {
+      id: 'ok',
+      ...onClick(general('position', '10 , -20')),
+    }),
+  ).toMatchObject({
+    added: [{ code: 'LV_EVENT_CLICKED', actionCount: 1, appended: true }],
+    events: [{ code: 'LV_EVENT_CLICKED', actionCount: 4 }],
+  });
+  const { events = [] } = assistant.editor.widget('ok');
+  expect(events[0]?.handlerName).toBe('ok_clicked');
+  expect(events[0]?.actions).toMatchObject([
+    {
+      type: 'set-style',
+      generalChanges: [{ property: 'add_flag', value: 'clickable,scrollable' }],
+    },
+    { type: 'set-style', generalChanges: [{ property: 'position', value: '10,-20' }] },
+    { type: 'set-style', valueChanges: [{ property: 'value', value: 7 }] },
+    { type: 'screen-jump', targetScreenId: 'more', screenAnimDurationMs: 200 },
+  ]);
+  const jump = { type: 'screen-jump', screen: 'more' };
+  expect(
+    await assistant.refusal('widget_set_events', { id: 'ok', ...onClick(jump) }),
+  ).toMatchObject({ message: 'An event can contain only one screen-jump.' });
+});
+
+test.each<[id: string, action: object, error: object]>([
+  ['title', general('visible', 'hide'), { details: { requiredFlag: 'clickable' } }],
+  ['ok', general('visible', 'off'), { message: 'Invalid value for visible: "off".' }],
+  ['ok', general('position', '1,2,3'), { message: 'Invalid value for position: "1,2,3".' }],
+  ['ok', { type: 'screen-jump' }, { message: 'Action "screen-jump" requires "screen".' }],
+  [
+    'ok',
+    { type: 'screen-jump', screen: 'screen' },
+    { message: 'Cannot jump to the screen the widget is on (screen).' },
+  ],
+  [
+    'ok',
+    { type: 'set-value', target: 'title', property: 'value', value: 1 },
+    { message: 'title (lv_label) does not support set-value "value"' },
+  ],
+])('a click on %s can’t do %j', async (id, action, error) => {
+  const args = { id, ...onClick(action) };
+  expect(await aScreenWithPanel().refusal('widget_set_events', args)).toMatchObject(error);
+});
+
+test('the events that bind a keyboard are nobody’s to change', async () => {
+  const textarea = aWidget('lv_textarea', { id: 'name' });
+  const keyboard = aWidget('lv_keyboard', { id: 'keys', keyboardTargetIds: ['name'] });
+  const bound = buildKeyboardBindingEvents([], keyboard, textarea, true);
+  const assistant = anAssistant({ widgets: [keyboard, { ...textarea, events: bound }] });
+  const action = { type: 'set-general', target: 'name', property: 'width', value: 300 };
+  const focused = { code: 'LV_EVENT_FOCUSED', actions: [action] };
+  await assistant.call('widget_set_events', { id: 'name', add: [focused] });
+  expect(assistant.editor.widget('name').events).toEqual([
+    ...bound,
+    expect.objectContaining({ code: 'LV_EVENT_FOCUSED', actions: [expect.anything()] }),
+  ]);
+  await assistant.call('widget_set_events', { id: 'name', removeCodes: ['LV_EVENT_FOCUSED'] });
+  expect(assistant.editor.widget('name').events).toEqual(bound);
+});
+
+test('the catalogue tells what a type can do', async () => {
+  const assistant = anAssistant();
+  expect(await assistant.call('widget_catalog', { type: 'lv_label' })).toMatchObject({
+    properties: [{ key: 'text', type: 'TEXT' }, { key: 'long_mode' }],
+    styles: { main: { properties: { bg_color: 'COLOR', radius: 'INT' } } },
+    events: { input: expect.arrayContaining(['LV_EVENT_CLICKED']) },
+    eventsRequireFlag: { LV_EVENT_CLICKED: 'clickable' },
+  });
+  expect(await assistant.call('widget_catalog', { type: 'lv_btn' })).toMatchObject({
+    eventsRequireFlag: expect.not.objectContaining({ LV_EVENT_CLICKED: 'clickable' }),
+  });
+});
+
+test('a tree is cut where the client wants it, and a widget comes with all its values', async () => {
+  const assistant = aScreenWithPanel();
+  expect(await assistant.call('widget_tree', { maxDepth: 1 })).toMatchObject({
+    widgetCount: 4,
+    tree: [{ id: 'panel', childCount: 2 }, { id: 'volume' }],
+  });
+  expect(await assistant.call('widget_get', { varName: 'volume' })).toMatchObject({
+    parent: null,
+    properties: { min: 0, max: 100 },
+    children: [],
+  });
+});
