@@ -56,8 +56,13 @@ test('own code is written beside the generated code, and never lost', async () =
     ),
   );
 
-  // What is built is what stands in the editor.
+  // What is built is what stands in the editor, once the other text may go.
   await button(t('toolbar.generateCodeTooltip')).click();
+  await page.getByText(t('changedFile.customTitle')).waitFor();
+  await button(t('common.cancel')).click();
+  expect(readFileSync(ownFile, 'utf8')).toBe('int other;\n');
+  await button(t('toolbar.generateCodeTooltip')).click();
+  await button(t('changedFile.overwrite')).click();
   await vi.waitFor(() => expect(readFileSync(ownFile, 'utf8')).toContain('int c;'));
   await tab(t('codeDiff.title')).click();
   await page.getByText(t('codeDiff.pendingNoneTitle')).waitFor();
@@ -72,4 +77,31 @@ test('own code is written beside the generated code, and never lost', async () =
   await page.getByText('custom/a.c').last().waitFor();
   await button(t('common.save')).last().click();
   await vi.waitFor(() => expect(readFileSync(ownFile, 'utf8')).toMatch(/^int d;/));
+});
+
+test('the code of an unfinished action is saved before the project is left', async () => {
+  const folder = join(aTempFolder(), 'demo');
+  const { address } = await startBuiltApplication(aTempFolder());
+  const page = await (await startTestBrowser()).newPage();
+  const event = { id: 'click', code: 'LV_EVENT_CLICKED', actions: [] };
+  const widgets = [aWidget('lv_btn', { id: 'ok', events: [event] })];
+  await openProjectFile(page, address, folder, aProject({ screens: [aScreen({ widgets })] }));
+  const button = (name: string) => page.getByRole('button', { name, exact: true }).last();
+  const actionWindow = page.getByRole('dialog', { name: t('event.actionDialog.title') });
+
+  await page.locator('[data-widget-overlay=ok]').click();
+  await page.getByRole('tab', { name: t('event.title') }).click();
+  await button(t('event.actionDialog.addAction')).click();
+  await page.keyboard.press('Escape');
+  await actionWindow.waitFor({ state: 'detached' });
+
+  await button(t('event.actionDialog.addAction')).click();
+  await page.getByRole('textbox', { name: t('event.actionDialog.customCode') }).fill('go();');
+  await page.keyboard.press('Control+s');
+  await page.keyboard.press('Control+o');
+  await page.getByText(t('unsaved.openAction')).waitFor();
+  await button(t('common.save')).click();
+  await vi.waitFor(() =>
+    expect(readFileSync(join(folder, 'demo.kzlvgl'), 'utf8')).toContain('go();'),
+  );
 });

@@ -51,4 +51,18 @@ test('texts of all screens get their German from a translator', async () => {
     return (JSON.parse(file) as ProjectDocument).screens.map(({ widgets }) => widgets[0]?.textKeys);
   };
   await expect.poll(saved).toEqual([{ text: 'key_text_1' }, { text: 'key_text_2' }]);
+
+  // Nothing brings them back, so it takes more than a click to lose them.
+  await button(t('i18nPanel.view.byKey')).click();
+  await page
+    .getByRole('button', { name: t('i18nPanel.removeLanguage') })
+    .last()
+    .click();
+  await page.getByText(t('i18nPanel.removeLanguageConfirm', { number: 2 })).waitFor();
+  await button(t('common.cancel')).click();
+  await page.getByRole('checkbox', { name: t('i18nPanel.columnKey') }).check();
+  await button(t('i18nPanel.deleteSelected')).click();
+  await page.getByText(t('i18nPanel.removeKeysConfirm', { used: 2 })).waitFor();
+  await button(t('common.cancel')).click();
+  await button('de: Grüß Gott').waitFor();
 });

@@ -111,6 +111,8 @@ export interface SaveCustomFileRequest {
   readonly projectDir: string;
   readonly relativePath: string;
   readonly content: string;
+  /** The text that this one replaces. Another one is left alone: the answer is `changedOnDisk`. */
+  readonly replaced?: string;
 }
 
 export interface CodegenOperations {

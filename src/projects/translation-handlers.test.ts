@@ -31,7 +31,11 @@ test.each([
     Buffer.from([...Buffer.from('key,zh\nyes,'), 0xca, 0xc7]),
     { suspectedBadEncoding: true },
   ],
-  ['UTF-16', Buffer.from('\uFEFFkey,en\nyes,Yes', 'utf16le'), { success: false }],
+  [
+    'UTF-16',
+    Buffer.from('\uFEFFkey,en\nyes,Yes', 'utf16le'),
+    { error: expect.stringContaining('UTF-16') },
+  ],
 ])('a file in %s does not pass for a good one', async (_, bytes, answer) => {
   const path = join(aTempFolder(), 'texts.csv');
   writeFileSync(path, bytes);

@@ -15,6 +15,8 @@ const filters = [{ name: 'CSV', extensions: ['csv'] }];
 /** Without it, spreadsheets take the texts for those of an old code page. */
 const byteOrderMark = '\uFEFF';
 
+const isUtf16 = (bytes: Buffer): boolean => ['fffe', 'feff'].includes(bytes.toString('hex', 0, 2));
+
 /** Hands the texts of a project to translators, and takes them back. */
 export function translationHandlers(dialogs: Dialogs): Handlers<TranslationOperations> {
   return {
@@ -38,8 +40,10 @@ export function translationHandlers(dialogs: Dialogs): Handlers<TranslationOpera
           filters,
         });
         if (!filePath) return { success: false, error: 'canceled' };
+        const bytes = await readFile(filePath);
+        if (isUtf16(bytes)) throw new Error('The file is in UTF-16, not in UTF-8');
         // The decoder drops the byte order mark, and puts U+FFFD for what is no UTF-8.
-        const text = new TextDecoder().decode(await readFile(filePath));
+        const text = new TextDecoder().decode(bytes);
         const suspectedBadEncoding = text.includes('\uFFFD');
         return {
           success: true,

@@ -13,6 +13,7 @@ import { setTimeout as sleep } from 'node:timers/promises';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { replaceClock } from '../../base/clock.ts';
 import type { CodeDiffRun, CodegenRequest } from '../../bridge/codegen-operations.ts';
+import { changedOnDisk } from '../../bridge/project-operations.ts';
 import { tFor } from '../../editor/i18n/texts.ts';
 import type { ProjectDocument } from '../../model/project/project-document.ts';
 import { createDefaultSystemSettings } from '../../model/project/system-settings.ts';
@@ -335,6 +336,34 @@ test('the log tells what became of code that the user saved', async () => {
     'Saved custom code: custom/a.c',
     'Failed to save custom code (a.c): Invalid custom file path: a.c',
   ]);
+});
+
+test('own code that another program has changed is only replaced on demand', async () => {
+  const { projectDir, handlers, write, log } = aCodegenHost();
+  const relativePath = 'custom/a.c';
+  const save = (content: string, replaced?: string) =>
+    handlers.codegenSaveCustomFile({ projectDir, relativePath, content, replaced });
+  write({ [relativePath]: 'theirs\r\n' });
+  expect(await save('mine', 'former\n')).toEqual({ success: false, error: changedOnDisk });
+  expect(readFileSync(join(projectDir, relativePath), 'utf8')).toBe('theirs\r\n');
+  expect(log).toEqual([]);
+  expect(await save('mine', 'theirs\n')).toEqual({ success: true });
+  expect(await save('mine', 'former\n')).toEqual({ success: true });
+  expect(await save('newer')).toEqual({ success: true });
+});
+
+test('a macro that would change C itself is left out, and the log says so', async () => {
+  const { projectDir, handlers, log } = aCodegenHost();
+  const macros = ['int', 'MY_SIZE', ''].map((name) => ({
+    name,
+    value: '1',
+    kind: 'user' as const,
+  }));
+  await handlers.codegenGenerate({ project: aProject({ macros }), projectDir });
+  const header = readFileSync(join(projectDir, 'generated/ui_objects.h'), 'utf8');
+  expect(header).toContain('#define MY_SIZE 1');
+  expect(header).not.toMatch(/#define\s+(int|1)/);
+  expect(log).toContain('Left out macros whose names C does not allow: "int", ""');
 });
 
 test('the page hears once of changes under custom/, until it has enough', async () => {

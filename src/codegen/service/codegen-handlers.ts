@@ -2,6 +2,7 @@ import { nowMs } from '../../base/clock.ts';
 import type { CodegenOperations, RegenReport } from '../../bridge/codegen-operations.ts';
 import type { LogLevel, LogMessage } from '../../bridge/log-operations.ts';
 import type { Handlers } from '../../bridge/operation.ts';
+import { changedOnDisk } from '../../bridge/project-operations.ts';
 import type { ProjectDocument } from '../../model/project/project-document.ts';
 import { type LogWindow, pushLog } from '../../platform/log/push-log.ts';
 import type { HostBridge } from '../../platform/server/host-bridge.ts';
@@ -93,7 +94,7 @@ export function codegenHandlers(context: CodegenHandlersContext): Handlers<Codeg
           messageKey: 'logs.codegen.saveCustomFileSuccess',
           messageParams: { path },
         });
-      } else {
+      } else if (answer.error !== changedOnDisk) {
         log('error', {
           messageKey: 'logs.codegen.saveCustomFileFailed',
           messageParams: { path, detail: answer.error },

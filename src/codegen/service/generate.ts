@@ -1,6 +1,8 @@
 import { relative } from 'node:path';
 import type { CodegenRequest, CodegenResult } from '../../bridge/codegen-operations.ts';
 import type { LogMessage } from '../../bridge/log-operations.ts';
+import { isDefinableName } from '../../model/object-ids/c-name.ts';
+import type { ProjectDocument } from '../../model/project/project-document.ts';
 import { withFileLock } from '../../platform/files/file-lock.ts';
 import { resolveInside } from '../../platform/files/resolve-inside.ts';
 import { errorText } from '../../base/error-text.ts';
@@ -41,11 +43,23 @@ async function generateAlone(
     files: [...generatedFiles, ...customFiles, ...hostFiles],
     fontErrors: fonts.errors,
     ...(images.errors.length > 0 && { imageErrors: images.errors }),
-    warnings: [...(images.warnings ?? []), ...(fonts.warnings ?? [])],
+    warnings: [
+      ...(images.warnings ?? []),
+      ...(fonts.warnings ?? []),
+      ...macroWarnings(request.project),
+    ],
     ...(images.variantMacros && { imageVariantMacros: images.variantMacros }),
   } as const;
   if (outputPath === '') return { ...answer, ...(await updateProject(built, projectDir)) };
 
   await writeCode(built, projectDir, root, await findOutputChanges(built, root));
   return answer;
+}
+
+/** Macros of which C would make something else than the user meant have no code. */
+function macroWarnings({ macros = [] }: ProjectDocument): readonly LogMessage[] {
+  const names = macros.map(({ name }) => name).filter((name) => !isDefinableName(name));
+  if (names.length === 0) return [];
+  const messageParams = { names: names.map((name) => `"${name}"`).join(', ') };
+  return [{ messageKey: 'logs.codegen.macrosLeftOut', messageParams }];
 }

@@ -116,5 +116,5 @@ const focusable = [
   'button:not([role="tab"])',
   '[tabindex="0"]',
 ]
-  .map((element) => `.window-body ${element}`)
+  .map((element) => `.window-body ${element}:not(:disabled)`)
   .join();

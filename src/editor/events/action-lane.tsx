@@ -15,7 +15,7 @@ import type { WidgetNode } from '../../model/widgets/widget-node.ts';
 import { IconButton } from '../controls/icon-button.tsx';
 import { MoveButtons } from '../controls/move-buttons.tsx';
 import { useTexts } from '../i18n/texts.ts';
-import { openActionDialog } from './action-dialog-store.ts';
+import { design } from '../state/design-store.ts';
 import { ActionRow } from './action-row.tsx';
 import { editActions } from './edit-actions.ts';
 
@@ -82,7 +82,9 @@ export function ActionLane({ owner, event, targets }: ActionLaneProps) {
             type="button"
             className="btn ghost small"
             title={t('event.actionDialog.addActionToTarget')}
-            onClick={() => openActionDialog(editTargetDialog(owner, event, widgetId, targets))}
+            onClick={() =>
+              design.openActionDialog(editTargetDialog(owner, event, widgetId, targets))
+            }
           >
             <Plus size={14} />
             {t('event.actionDialog.addAction')}
@@ -101,7 +103,7 @@ export function ActionLane({ owner, event, targets }: ActionLaneProps) {
           <button
             type="button"
             className="btn"
-            onClick={() => openActionDialog(addActionsDialog(owner, event, targets))}
+            onClick={() => design.openActionDialog(addActionsDialog(owner, event, targets))}
           >
             <Plus size={14} />
             {t('event.actionDialog.addAction')}

@@ -6,7 +6,7 @@ import type { WidgetNode } from '../../model/widgets/widget-node.ts';
 import { IconButton } from '../controls/icon-button.tsx';
 import { MoveButtons } from '../controls/move-buttons.tsx';
 import { useTexts } from '../i18n/texts.ts';
-import { openStoredAction } from './action-dialog-store.ts';
+import { openStoredAction } from './stored-action-place.ts';
 import { actionSummary, actionTypeLabel } from './action-labels.ts';
 import { editActions } from './edit-actions.ts';
 

@@ -6,7 +6,6 @@ import {
   activeActionTarget,
   canBeCustomCode,
   changeDialogActionType,
-  commitActionDialog,
   type DialogTarget,
   patchDialogAction,
   removeDialogTarget,
@@ -20,16 +19,17 @@ import { DialogFrame } from '../controls/dialog-frame.tsx';
 import { FloatingWindow } from '../controls/floating-window.tsx';
 import { IconButton } from '../controls/icon-button.tsx';
 import { type Lookup, useTexts } from '../i18n/texts.ts';
-import { changeActionDialog, closeActionDialog, useActionDialog } from './action-dialog-store.ts';
+import { design, designStore } from '../state/design-store.ts';
+import { hasUnfinishedAction } from '../state/unsaved-work.ts';
+import { useDesign } from '../state/use-design.ts';
 import { ActionEditor, actionWindowSize } from './action-editor.tsx';
 import { actionTypeLabel } from './action-labels.ts';
-import { editActions } from './edit-actions.ts';
 import { useActionTargets, useOwnerById } from './use-event-owner.ts';
 
 /** Puts new actions together. The event gets them on OK. */
 export function ControlledActionDialog() {
-  const { dialog, opening } = useActionDialog();
-  return dialog && <OpenDialog key={opening} dialog={dialog} />;
+  const draft = useDesign((state) => state.actionDraft);
+  return draft && <OpenDialog key={draft.id} dialog={draft.dialog} />;
 }
 
 function OpenDialog({ dialog }: { readonly dialog: ActionDialogState }) {
@@ -39,12 +39,9 @@ function OpenDialog({ dialog }: { readonly dialog: ActionDialogState }) {
   // That of the widget for which the dialog was opened, whatever is selected by now.
   const event = useOwnerById(dialog.ownerId)?.events?.find(({ id }) => id === dialog.eventId);
   const { action } = activeActionTarget(dialog);
-  const commit = () => {
-    const added = commitActionDialog(dialog, []);
-    if (added.length > 0) {
-      editActions(dialog.ownerId, dialog.eventId, (stored) => commitActionDialog(dialog, stored));
-    }
-    closeActionDialog();
+  const closeOrAsk = () => {
+    if (hasUnfinishedAction(designStore.getState())) setIsAsking(true);
+    else design.closeActionDialog();
   };
   return (
     <>
@@ -52,11 +49,16 @@ function OpenDialog({ dialog }: { readonly dialog: ActionDialogState }) {
         {...actionWindowSize}
         open
         title={t('event.actionDialog.title')}
-        onOpenChange={() => setIsAsking(true)}
+        onOpenChange={closeOrAsk}
         footer={
           <>
             {!event && <p className="event-gone error">{t('event.actionDialog.eventGone')}</p>}
-            <button type="button" className="btn primary" disabled={!event} onClick={commit}>
+            <button
+              type="button"
+              className="btn primary"
+              disabled={!event}
+              onClick={design.confirmActionDialog}
+            >
               {t('common.confirm')}
             </button>
           </>
@@ -73,18 +75,23 @@ function OpenDialog({ dialog }: { readonly dialog: ActionDialogState }) {
             disabledWidgetIds={dialog.disabledWidgetIds}
             disabledScreenIds={dialog.disabledScreenIds}
             onChoose={(choice) =>
-              changeActionDialog((last) => changeDialogActionType(last, choice, targets))
+              design.changeActionDialog((last) => changeDialogActionType(last, choice, targets))
             }
             onTargetWidget={(id) =>
-              changeActionDialog((last) => setDialogTargetWidget(last, id, targets))
+              design.changeActionDialog((last) => setDialogTargetWidget(last, id, targets))
             }
-            onTargetScreen={(id) => changeActionDialog((last) => setDialogTargetScreen(last, id))}
-            onPatch={(patch) => changeActionDialog((last) => patchDialogAction(last, patch))}
+            onTargetScreen={(id) =>
+              design.changeActionDialog((last) => setDialogTargetScreen(last, id))
+            }
+            onPatch={(patch) => design.changeActionDialog((last) => patchDialogAction(last, patch))}
           />
         </div>
       </FloatingWindow>
       {isAsking && (
-        <DiscardEditsDialog onKeep={() => setIsAsking(false)} onDiscard={closeActionDialog} />
+        <DiscardEditsDialog
+          onKeep={() => setIsAsking(false)}
+          onDiscard={design.closeActionDialog}
+        />
       )}
     </>
   );
@@ -110,13 +117,13 @@ function TargetChips({ dialog, targets }: TargetChipsProps) {
             <button
               type="button"
               aria-pressed={target === active}
-              onClick={() => changeActionDialog((last) => setActiveDialogTarget(last, key))}
+              onClick={() => design.changeActionDialog((last) => setActiveDialogTarget(last, key))}
             >
               {label}
             </button>
             <IconButton
               label={`${t('common.delete')} ${label}`}
-              onClick={() => changeActionDialog((last) => removeDialogTarget(last, key))}
+              onClick={() => design.changeActionDialog((last) => removeDialogTarget(last, key))}
             >
               <X size={12} />
             </IconButton>

@@ -25,10 +25,10 @@ export function EventArea({ owner }: { readonly owner: WidgetNode }) {
   );
   const hasSubItems = hasEventSubItems(owner);
   const subItems = eventSubItems(owner);
-  const [chosen, setChosen] = useState<number>();
+  const [chosen, setChosen] = useState(() => firstIndexWithEvents(owner));
   const subItem =
     chosen === undefined
-      ? subItems[0]
+      ? undefined
       : (subItems.find(({ index }) => index === chosen) ?? subItems.at(-1));
 
   const events = shownEvents(owner, subItem?.index);
@@ -36,7 +36,6 @@ export function EventArea({ owner }: { readonly owner: WidgetNode }) {
     <button
       type="button"
       className={`btn ${className}`}
-      disabled={hasSubItems && !subItem}
       onClick={() => design.editEvents(owner.id, (all) => [...all, newEvent(subItem?.index)])}
     >
       <Plus size={14} />
@@ -87,31 +86,37 @@ export function EventArea({ owner }: { readonly owner: WidgetNode }) {
   );
 }
 
+/** That of an event for the whole widget is undefined, which is also where new ones start. */
+function firstIndexWithEvents({ events = [] }: WidgetNode): number | undefined {
+  const indices = events.map(({ buttonIndex }) => buttonIndex);
+  return indices.includes(undefined) ? undefined : indices.toSorted((a = 0, b = 0) => a - b)[0];
+}
+
 interface SubItemListProps {
   readonly type: string;
   readonly items: readonly EventSubItem[];
   readonly chosen?: number;
-  readonly onChoose: (index: number) => void;
+  readonly onChoose: (index: number | undefined) => void;
 }
 
-/** The buttons, options or states of a widget, which have events of their own. */
+/** The buttons, options or states of a widget, which can have events of their own. */
 function SubItemList({ type, items, chosen, onChoose }: SubItemListProps) {
   const t = useTexts();
   return (
     <div className="event-sub-items">
       <div className="event-caption">{t(`event.subItems.${type}`, { defaultValue: type })}</div>
-      {items.length === 0 && <p className="event-note">{t('event.subItems.empty')}</p>}
-      {items.map((item) => (
+      {[undefined, ...items].map((item) => (
         <button
-          key={item.index}
+          key={item?.index ?? 'all'}
           type="button"
           className="btn ghost"
-          aria-pressed={item.index === chosen}
-          onClick={() => onChoose(item.index)}
+          aria-pressed={item?.index === chosen}
+          onClick={() => onChoose(item?.index)}
         >
-          <span className="cut">{subItemLabel(item, t)}</span>
+          <span className="cut">{item ? subItemLabel(item, t) : t('event.subItems.all')}</span>
         </button>
       ))}
+      {items.length === 0 && <p className="event-note">{t('event.subItems.empty')}</p>}
     </div>
   );
 }

@@ -15,7 +15,7 @@ import {
   closeStoredAction,
   type StoredActionPlace,
   useStoredAction,
-} from './action-dialog-store.ts';
+} from './stored-action-place.ts';
 import { ActionEditor, actionWindowSize } from './action-editor.tsx';
 import { editActions } from './edit-actions.ts';
 import { useActionTargets, useOwnerById } from './use-event-owner.ts';

@@ -1,5 +1,5 @@
 import { Plus } from 'lucide-react';
-import { useMemo, useState } from 'react';
+import { useMemo, useRef, useState } from 'react';
 import { buildMacroRows, findAliases, findMacroRows } from '../../model/macros/macro-rows.ts';
 import { collectAliases } from '../../model/macros/resource-aliases.ts';
 import { EmptyState } from '../controls/empty-state.tsx';
@@ -37,6 +37,7 @@ function Macros() {
   const [tab, setTab] = useState<MacroTab>('system');
   const [search, setSearch] = useState('');
   const [newName, setNewName] = useState<string>();
+  const takesFocus = useRef(false);
   const macroWidths = useColumnWidths(macroColumnMinWidth);
   const aliasWidths = useColumnWidths(macroColumnMinWidth);
 
@@ -45,11 +46,12 @@ function Macros() {
     [typographies, imageSettings],
   );
   const allRows = useMemo(() => {
-    const typeNames = {
+    const texts = {
+      comma: t('common.comma'),
       font: t('macroPanel.resource.font'),
       image: t('macroPanel.resource.image'),
     };
-    return buildMacroRows(macros ?? [], imageSettings, allAliases, typeNames);
+    return buildMacroRows(macros ?? [], imageSettings, allAliases, texts);
   }, [macros, imageSettings, allAliases, t]);
   const rows = findMacroRows(allRows, search);
   const aliases = findAliases(allAliases, search);
@@ -60,6 +62,7 @@ function Macros() {
   };
   const add = () => {
     setSearch('');
+    takesFocus.current = true;
     setNewName(design.addUserMacro());
   };
   return (
@@ -102,6 +105,7 @@ function Macros() {
             widths={macroWidths}
             search={search}
             newName={newName}
+            takesFocus={takesFocus}
           />
         )}
       </div>

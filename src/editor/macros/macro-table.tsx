@@ -1,4 +1,5 @@
 import { Trash2 } from 'lucide-react';
+import type { RefObject } from 'react';
 import type { MacroRow } from '../../model/macros/macro-rows.ts';
 import { isValidMacroName, isValidMacroValue } from '../../model/macros/macro-rules.ts';
 import { DataTable, type TableColumn } from '../controls/data-table.tsx';
@@ -15,9 +16,11 @@ export interface MacroTableProps {
   readonly search: string;
   /** Has just been added, maybe out of sight. */
   readonly newName?: string;
+  /** Its name has not been focused yet. */
+  readonly takesFocus: RefObject<boolean>;
 }
 
-export function MacroTable({ kind, rows, widths, search, newName }: MacroTableProps) {
+export function MacroTable({ kind, rows, widths, search, newName, takesFocus }: MacroTableProps) {
   const t = useTexts();
   const columns: readonly TableColumn[] = [
     { key: 'name', width: '35fr', isResizable: true, header: t('macroPanel.name') },
@@ -52,6 +55,12 @@ export function MacroTable({ kind, rows, widths, search, newName }: MacroTablePr
     const { index, name, value, issues } = row;
     return [
       <ValidatedCommitInput
+        ref={(field: HTMLInputElement | null) => {
+          if (!field || name !== newName || !takesFocus.current) return;
+          takesFocus.current = false;
+          field.focus();
+          field.select();
+        }}
         aria-label={t('macroPanel.name')}
         value={name}
         readOnly={kind === 'system'}

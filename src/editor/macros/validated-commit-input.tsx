@@ -1,7 +1,9 @@
+import type { Ref } from 'react';
 import { Input } from '../controls/text-fields.tsx';
 import { useCommitOnBlur } from '../controls/use-commit-on-blur.ts';
 
 export interface ValidatedCommitInputProps {
+  readonly ref?: Ref<HTMLInputElement>;
   readonly 'aria-label': string;
   readonly value: string;
   readonly onCommit: (text: string) => void;

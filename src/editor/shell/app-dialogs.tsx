@@ -2,7 +2,10 @@ import { BuildDialogs } from './dialogs/build/build-dialogs.tsx';
 import { HelpDialogs } from './dialogs/help/help-dialogs.tsx';
 import { PreferencesDialog } from './dialogs/preferences/preferences-dialog.tsx';
 import { ProjectDialogs } from './dialogs/project/project-dialogs.tsx';
-import { ChangedFileDialog } from './project-actions/changed-file-dialog.tsx';
+import {
+  ChangedCustomFileDialog,
+  ChangedFileDialog,
+} from './project-actions/changed-file-dialog.tsx';
 import { LeavingDialogs } from './project-actions/leaving-dialogs.tsx';
 
 /** What the menus and actions open over the page. */
@@ -15,6 +18,7 @@ export function AppDialogs() {
       <BuildDialogs />
       <LeavingDialogs />
       <ChangedFileDialog />
+      <ChangedCustomFileDialog />
     </>
   );
 }

@@ -1,3 +1,4 @@
+import * as actionDraft from './actions/action-draft.ts';
 import * as arranging from './actions/arranging.ts';
 import * as assets from './actions/assets.ts';
 import * as builds from './actions/builds.ts';
@@ -41,6 +42,7 @@ import * as widgetValues from './actions/widget-values.ts';
 
 /** All that can be done to the page's state. These modules export nothing but actions. */
 export const actions = {
+  ...actionDraft,
   ...arranging,
   ...assets,
   ...builds,

@@ -12,6 +12,8 @@ export interface CodeTab extends Omit<GeneratedFile, 'content'> {
   readonly content: string;
   /** The same of the text on disk. Absent for a file that is no longer there. */
   readonly baseline?: string;
+  /** The text on disk that the user's own began with. What stands there besides is somebody else's. */
+  readonly typedOver?: string;
   /** What the file has in place of LF. */
   readonly lineEnd: string;
   /** Shown although it is large. */
@@ -69,7 +71,11 @@ export function reduceCodeTabs(state: CodeTabs, event: CodeTabsEvent): CodeTabs 
     case 'edit':
       return changeTab(state, event.path, (tab) => ({ ...tab, content: event.text }));
     case 'saved':
-      return changeTab(state, event.path, (tab) => ({ ...tab, baseline: event.text }));
+      return changeTab(state, event.path, (tab) => ({
+        ...tab,
+        baseline: event.text,
+        typedOver: event.text,
+      }));
     case 'forceOpen':
       return changeTab(state, event.path, (tab) => ({
         ...tab,
@@ -114,10 +120,10 @@ const isAt =
   ({ relativePath }: CodeTab): boolean =>
     relativePath === path;
 
-function textOf(text: string): Pick<CodeTab, 'content' | 'baseline' | 'lineEnd'> {
+function textOf(text: string): Pick<CodeTab, 'content' | 'baseline' | 'typedOver' | 'lineEnd'> {
   const [lineEnd = '\n'] = /\r\n?|\n/.exec(text) ?? [];
   const content = text.replace(/\r\n?/g, '\n');
-  return { content, baseline: content, lineEnd };
+  return { content, baseline: content, typedOver: content, lineEnd };
 }
 
 /** Without the tab in front, another one comes there. */
@@ -148,5 +154,6 @@ function refreshed(
     return file && { ...toCodeTab(file), isForcedOpen: tab.isForcedOpen };
   }
   const { baseline, lineEnd } = file && !file.binary ? textOf(file.content) : tab;
-  return { ...tab, baseline: file && baseline, lineEnd };
+  const typedOver = baseline === tab.content ? baseline : tab.typedOver;
+  return { ...tab, baseline: file && baseline, typedOver, lineEnd };
 }

@@ -1,3 +1,4 @@
+import type { ActionDialogState } from '../../model/events/action-dialog.ts';
 import type { ImageSettingsMap } from '../../model/resources/image-settings.ts';
 import type { GenerationStrategy, ProjectDocument } from '../../model/project/project-document.ts';
 import type { RepairCount } from '../../model/project/repair-log.ts';
@@ -50,8 +51,18 @@ export interface ProjectState {
   readonly codegenGeneratedVersion: number;
   /** Among them are the user's own files, with what was typed into them. */
   readonly codeTabs: CodeTabs;
+  /** New actions that the user puts together. Their event gets them on OK. */
+  readonly actionDraft: ActionDraft | null;
   /** Goes up whenever the design may use other resources than before. */
   readonly resourceUsageVersion: number;
+}
+
+export interface ActionDraft {
+  readonly dialog: ActionDialogState;
+  /** Its targets before the user did anything. */
+  readonly openedWith: ActionDialogState['targets'];
+  /** Tells this dialog from the one before. */
+  readonly id: string;
 }
 
 export interface ProjectHeader {

@@ -27,6 +27,7 @@ export const noProject = {
   imageSettingsLoaded: false,
   imageSettingsChangedSinceCodegen: false,
   codeTabs: noCodeTabs,
+  actionDraft: null,
   widgets: [],
   activeScreenId: '',
   activeComponentId: null,

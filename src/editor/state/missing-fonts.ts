@@ -8,7 +8,7 @@ export function missingFontLogText(
   languages: readonly I18nLanguage[],
 ): string {
   const texts = new Set(sources.map((source) => sourceText(source, languages)));
-  return t('logs.font.missingFileEntry', { file, sources: [...texts].join('、') });
+  return t('logs.font.missingFileEntry', { file, sources: [...texts].join(t('common.comma')) });
 }
 
 function sourceText(source: FontUse, languages: readonly I18nLanguage[]): string {

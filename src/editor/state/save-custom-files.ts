@@ -1,9 +1,16 @@
 import { errorText } from '../../base/error-text.ts';
+import { changedOnDisk } from '../../bridge/project-operations.ts';
 import { t } from '../i18n/texts.ts';
 import { host } from './ask-host.ts';
 import { type CodeTab, fileTextOf, isUnsaved } from './code-tabs.ts';
 import { design, designStore } from './design-store.ts';
+import { createPromptSlot } from './prompt-slot.ts';
 import { projectDirOf } from './project-paths.ts';
+
+const question = createPromptSlot<string, boolean>(false);
+
+/** The dialog that asks whether a file is written over that somebody else has changed, or none. */
+export const setChangedCustomFileOpener = question.register;
 
 /** Writes what was typed into the user's own files. False when one could not be written; the log says why. */
 export async function saveCustomFiles(): Promise<boolean> {
@@ -25,14 +32,22 @@ export function saveCustomFile(tab: CodeTab): Promise<boolean> {
 
 async function write(tab: CodeTab, projectFilePath: string): Promise<boolean> {
   const { relativePath: path, content: text } = tab;
+  const { tabs } = designStore.getState().codeTabs;
+  // An earlier save may have changed what is on disk.
+  const { typedOver } = tabs.find(({ relativePath }) => relativePath === path) ?? tab;
   const request = {
     projectDir: projectDirOf(projectFilePath),
     relativePath: path,
     content: fileTextOf(tab),
   };
   try {
+    let answer = await host().codegenSaveCustomFile({ ...request, replaced: typedOver });
+    if (!answer.success && answer.error === changedOnDisk) {
+      if (await question.request(path)) answer = await host().codegenSaveCustomFile(request);
+      else design.addLog(t('logs.codegen.customFileChanged', { path }), 'warn');
+    }
     // The host tells the user how it went.
-    const { success } = await host().codegenSaveCustomFile(request);
+    const { success } = answer;
     const isStillOpen = designStore.getState().projectFilePath === projectFilePath;
     if (success && isStillOpen) design.changeCodeTabs({ type: 'saved', path, text });
     return success;

@@ -380,8 +380,10 @@ function TimerTargetField({ action, scope, reason, onPick }: TimerTargetFieldPro
 
 /** Names widget types in one text. */
 function useTypeLabels(): (types: readonly string[]) => string {
+  const t = useTexts();
   const registry = useWidgetRegistry();
-  return (types) => types.map((type) => registry.findByType(type)?.displayName ?? type).join('、');
+  return (types) =>
+    types.map((type) => registry.findByType(type)?.displayName ?? type).join(t('common.comma'));
 }
 
 /** toggle-hidden gives event.operations.toggleHidden. */

@@ -58,7 +58,8 @@ function TimerHeader({ row, otherScreens, onDelete, onCopy }: TimerEditorProps) 
           <TriangleAlert size={14} aria-label={t('timersPanel.hasIssue')} />
         </span>
       )}
-      <span className="timer-badge">
+      {/* Beside the name of the screen it can be spared. */}
+      <span className="timer-badge" data-of-screen={!isGlobal || undefined}>
         {t(isGlobal ? 'timersPanel.globalGroup' : 'timersPanel.scopeScreen')}
       </span>
       {!isGlobal && (
@@ -236,10 +237,13 @@ const actionNotices: readonly Notice[] = [
 
 /** What keeps the actions of a timer from doing what is meant. */
 function ActionNotices({ timer, issues }: Pick<TimerRow, 'timer' | 'issues'>): ReactNode {
+  const t = useTexts();
   const incomplete = timer.actions.flatMap((action, index) =>
     isActionComplete(action) ? [] : index + 1,
   );
-  return <Notices issues={issues} notices={actionNotices} list={incomplete.join('、')} />;
+  return (
+    <Notices issues={issues} notices={actionNotices} list={incomplete.join(t('common.comma'))} />
+  );
 }
 
 interface NoticesProps {

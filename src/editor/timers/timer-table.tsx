@@ -148,5 +148,5 @@ function timerActionsSummary({ actions }: TimerDef, t: Lookup): string {
     const kind = actionEditorKind(action);
     return kind ? t(timerActionKindLabelKeys[kind]) : action.type;
   });
-  return parts.join('、') || '—';
+  return parts.join(t('common.comma')) || '—';
 }

@@ -2,6 +2,7 @@ import { FileInput, FileOutput } from 'lucide-react';
 import { useState } from 'react';
 import type { I18nEntry } from '../../model/texts/i18n-table.ts';
 import { DialogFrame } from '../controls/dialog-frame.tsx';
+import { NoticeDialog } from '../controls/notice-dialog.tsx';
 import { SuccessWindow } from '../controls/success-window.tsx';
 import { t as textNow, useTexts } from '../i18n/texts.ts';
 import { askHost } from '../state/ask-host.ts';
@@ -14,13 +15,14 @@ export function CsvButtons() {
   const t = useTexts();
   const [exportedPath, setExportedPath] = useState<string>();
   const [doubtful, setDoubtful] = useState<DoubtfulImport>();
+  const [importError, setImportError] = useState<string>();
   const isSameProject = useDesign((state) => state.projectFilePath === doubtful?.projectFilePath);
   return (
     <>
       <ToolButton
         label={t('i18nPanel.importCsv')}
         icon={<FileInput size={14} />}
-        onClick={() => void importTranslationsCsv().then(setDoubtful)}
+        onClick={() => void importTranslationsCsv(setImportError).then(setDoubtful)}
       />
       <ToolButton
         label={t('i18nPanel.exportCsv')}
@@ -35,6 +37,15 @@ export function CsvButtons() {
         openFolderLabel={t('i18nPanel.openExportFolder')}
         onClose={() => setExportedPath(undefined)}
       />
+      {importError !== undefined && (
+        <NoticeDialog
+          tone="warning"
+          heading={t('i18nPanel.importFailedTitle')}
+          subtext={t('i18nPanel.importFailedHelp')}
+          detail={importError}
+          onClose={() => setImportError(undefined)}
+        />
+      )}
       {doubtful && isSameProject && (
         <EncodingWarning
           formerEntries={doubtful.formerEntries}
@@ -83,12 +94,15 @@ function EncodingWarning({ formerEntries, onClose }: EncodingWarningProps) {
   );
 }
 
-async function importTranslationsCsv(): Promise<DoubtfulImport | undefined> {
+async function importTranslationsCsv(
+  onError: (error: string) => void,
+): Promise<DoubtfulImport | undefined> {
   const { projectFilePath } = designStore.getState();
   const defaultPath = projectFilePath ?? undefined;
   const answer = await askHost((api) => api.i18nImportCsv({ defaultPath }));
   if (!answer.success) {
     design.addLog(textNow('i18nPanel.importFailed', { error: answer.error }), 'error');
+    if (answer.error !== 'canceled') onError(answer.error);
     return undefined;
   }
   const { kzProject, projectFilePath: presentPath } = designStore.getState();

@@ -3,9 +3,8 @@ import { type DragEvent, useState } from 'react';
 import type { I18nLanguage } from '../../model/texts/i18n-table.ts';
 import { deriveLanguageCode } from '../../model/texts/languages.ts';
 import type { TableColumn } from '../controls/data-table.tsx';
-import { IconButton } from '../controls/icon-button.tsx';
-import type { Lookup } from '../i18n/texts.ts';
 import { design } from '../state/design-store.ts';
+import { RemoveLanguageButton } from './remove-language-button.tsx';
 
 export const translationColumnMinWidth = 90;
 export const translationColumnDefaultWidth = 160;
@@ -17,13 +16,13 @@ export function addLanguage(displayName: string, languages: readonly I18nLanguag
 }
 
 /** A column whose header can be dragged to another place. */
-export function languageColumn(language: I18nLanguage, place: number, t: Lookup): TableColumn {
+export function languageColumn(language: I18nLanguage, place: number): TableColumn {
   return {
     // No language has a code like those of the other columns.
     key: `language:${language.code}`,
     width: translationColumnDefaultWidth,
     isResizable: true,
-    header: <LanguageHeader language={language} place={place} t={t} />,
+    header: <LanguageHeader language={language} place={place} />,
   };
 }
 
@@ -32,10 +31,10 @@ const dragType = 'application/x-language';
 interface LanguageHeaderProps {
   readonly language: I18nLanguage;
   readonly place: number;
-  readonly t: Lookup;
 }
 
-function LanguageHeader({ language: { code, displayName }, place, t }: LanguageHeaderProps) {
+function LanguageHeader({ language, place }: LanguageHeaderProps) {
+  const { code, displayName } = language;
   const [isDragged, setIsDragged] = useState(false);
   const accept = (event: DragEvent) => {
     if (event.dataTransfer.types.includes(dragType)) event.preventDefault();
@@ -61,13 +60,9 @@ function LanguageHeader({ language: { code, displayName }, place, t }: LanguageH
       <span className="cut" title={code}>
         {displayName || code}
       </span>
-      <IconButton
-        label={t('i18nPanel.removeLanguage')}
-        className="small"
-        onClick={() => design.removeLanguage(code)}
-      >
+      <RemoveLanguageButton language={language} className="small">
         <X size={12} />
-      </IconButton>
+      </RemoveLanguageButton>
     </div>
   );
 }

@@ -1,12 +1,12 @@
 import { Trash2 } from 'lucide-react';
 import { readI18n } from '../../model/texts/languages.ts';
 import { DialogWindow } from '../controls/dialog-window.tsx';
-import { IconButton } from '../controls/icon-button.tsx';
 import { MoveButtons } from '../controls/move-buttons.tsx';
 import { useTexts } from '../i18n/texts.ts';
 import { design } from '../state/design-store.ts';
 import { useDesign } from '../state/use-design.ts';
 import { LocalizedImagesEditor } from './localized-images-editor.tsx';
+import { RemoveLanguageButton } from './remove-language-button.tsx';
 import { TranslationCellInput } from './translation-cell-input.tsx';
 
 export interface ManageLanguagesDialogProps {
@@ -90,12 +90,9 @@ function LanguageTable() {
               <td>
                 <span className="fields">
                   <LocalizedImagesEditor language={language} />
-                  <IconButton
-                    label={t('i18nPanel.removeLanguage')}
-                    onClick={() => design.removeLanguage(code)}
-                  >
+                  <RemoveLanguageButton language={language}>
                     <Trash2 size={14} />
-                  </IconButton>
+                  </RemoveLanguageButton>
                 </span>
               </td>
             </tr>

@@ -74,7 +74,7 @@ export function TranslationKeyTable({
       isResizable: true,
       header: <span className="cut">{t('i18nPanel.columnReferences')}</span>,
     },
-    ...languages.map((language, place) => languageColumn(language, place, t)),
+    ...languages.map((language, place) => languageColumn(language, place)),
     {
       key: 'addLanguage',
       width: 36,

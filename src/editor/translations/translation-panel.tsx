@@ -9,6 +9,7 @@ import {
   usageByKey,
 } from '../../model/texts/text-bindings.ts';
 import { findEntries, findTextBindings } from '../../model/texts/translation-search.ts';
+import { ConfirmDialog } from '../controls/confirm-dialog.tsx';
 import { EmptyState } from '../controls/empty-state.tsx';
 import { useTexts } from '../i18n/texts.ts';
 import { design, designStore } from '../state/design-store.ts';
@@ -40,6 +41,7 @@ export function TranslationPanel() {
 const highlightMs = 1800;
 
 function Translations() {
+  const t = useTexts();
   const project = useDesign((state) => state.kzProject);
   const activeScreenId = useDesign((state) => state.activeScreenId);
   const widgets = useDesign((state) => state.widgets);
@@ -49,6 +51,7 @@ function Translations() {
   const [usedKey, setUsedKey] = useState<string>();
   const [editedTexts, setEditedTexts] = useState<readonly EditedText[]>([]);
   const [isManaging, setIsManaging] = useState(false);
+  const [isRemoving, setIsRemoving] = useState(false);
   const highlightedKey = useHighlightedKey(() => {
     setView('byKey');
     setSearch(everything);
@@ -82,7 +85,9 @@ function Translations() {
     setUsedKey((used) => used && follow(used));
     setEditedTexts((texts) => texts.map((text) => ({ ...text, key: follow(text.key) })));
   };
-  const removeSelected = () => {
+  const removeSelected = (isConfirmed: boolean) => {
+    setIsRemoving(false);
+    if (!isConfirmed) return;
     design.removeTranslationEntries(selectedKeys);
     setSelectedKeys(new Set());
   };
@@ -95,7 +100,7 @@ function Translations() {
         search={search}
         onSearch={setSearch}
         hasSelection={selectedKeys.size > 0}
-        onRemoveSelected={removeSelected}
+        onRemoveSelected={() => setIsRemoving(true)}
         onManageLanguages={() => setIsManaging(true)}
       />
       {view === 'byKey' ? (
@@ -120,6 +125,17 @@ function Translations() {
           onJump={jumpTo}
         />
       )}
+      {isRemoving && (
+        <ConfirmDialog
+          heading={t('i18nPanel.removeKeysTitle', { number: selectedKeys.size })}
+          subtext={t('i18nPanel.removeKeysConfirm', {
+            used: [...selectedKeys].filter((key) => usage.has(key)).length,
+          })}
+          confirmLabel={t('common.delete')}
+          isDestructive
+          onAnswer={removeSelected}
+        />
+      )}
       <ManageLanguagesDialog open={isManaging} onClose={() => setIsManaging(false)} />
       {usedKey !== undefined && (
         <KeyUsageWindow
@@ -131,9 +147,11 @@ function Translations() {
       )}
       {editedTexts.map(({ id, key, language }) => {
         const { values = {} } = i18n.entries.find((entry) => entry.key === key) ?? {};
+        const { displayName } = i18n.languages.find(({ code }) => code === language) ?? {};
         return (
           <TranslationValueEditor
             key={id}
+            subject={`${key} · ${displayName || language}`}
             value={ownValue(values, language) ?? ''}
             onCommit={(value) => design.setTranslationValue(key, language, value)}
             onClose={() => setEditedTexts((texts) => texts.filter((other) => other.id !== id))}

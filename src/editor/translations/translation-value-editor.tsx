@@ -27,13 +27,20 @@ export function TranslationValueButton({ label, value, onEdit }: TranslationValu
 }
 
 export interface TranslationValueEditorProps {
+  /** The key and the language. */
+  readonly subject: string;
   readonly value: string;
   readonly onCommit: (text: string) => void;
   readonly onClose: () => void;
 }
 
 /** The window in which a translation is written. It is open for as long as it is mounted. */
-export function TranslationValueEditor({ value, onCommit, onClose }: TranslationValueEditorProps) {
+export function TranslationValueEditor({
+  subject,
+  value,
+  onCommit,
+  onClose,
+}: TranslationValueEditorProps) {
   const t = useTexts();
   const [text, setText] = useState(value);
   const [isPicking, setIsPicking] = useState(false);
@@ -59,9 +66,8 @@ export function TranslationValueEditor({ value, onCommit, onClose }: Translation
     <>
       <FloatingWindow
         open
-        isBesideField
         onOpenChange={onClose}
-        title={t('i18nPanel.editValueTitle')}
+        title={`${t('i18nPanel.editValueTitle')}: ${subject}`}
         initialWidth={420}
         initialHeight={320}
         minWidth={320}

@@ -23,7 +23,7 @@ const images = {
 };
 const aliases = collectAliases([{ id: 'Big title', variants: [] }], images);
 const rows = (macros: readonly MacroDef[]) =>
-  buildMacroRows(macros, images, aliases, { font: 'Font', image: 'Image' });
+  buildMacroRows(macros, images, aliases, { font: 'Font', image: 'Image', comma: ', ' });
 
 test.each([
   [user('MINE', '1'), { resources: 'Image: c.png' }],
@@ -33,7 +33,7 @@ test.each([
   [user('UI_FONT_BIG_TITLE'), { hasAliasName: true }],
   [
     system('IMG_A_DATA', 'image', 'a.png'),
-    { resources: 'Image: a.png、b.png', isAddressShared: true },
+    { resources: 'Image: a.png, b.png', isAddressShared: true },
   ],
   [system('FONT_SIZE', 'font', 'x.ttf'), { resources: 'Font: x.ttf' }],
 ])('of %o the table tells what is to be known', (macro, told) => {

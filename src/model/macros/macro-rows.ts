@@ -27,7 +27,7 @@ export function buildMacroRows(
   macros: readonly MacroDef[],
   imageSettings: ImageSettingsMap,
   aliases: readonly ResourceAlias[],
-  typeNames: Readonly<Record<MacroResource['type'], string>>,
+  texts: Readonly<Record<MacroResource['type'] | 'comma', string>>,
 ): readonly MacroRow[] {
   const issues = groupBy(validateMacros(macros), ({ name }) => name);
   const imagesAt = groupVirtualImagesByMacro(macros, imageSettings);
@@ -37,15 +37,15 @@ export function buildMacroRows(
     const ownImage = resource?.type === 'image' ? [resource.ref] : [];
     const images = [...new Set([...ownImage, ...(imagesAt.get(name) ?? [])])];
     const labels = [
-      resource?.type === 'font' && `${typeNames.font}: ${resource.ref}`,
-      images.length > 0 && `${typeNames.image}: ${images.join('、')}`,
+      resource?.type === 'font' && `${texts.font}: ${resource.ref}`,
+      images.length > 0 && `${texts.image}: ${images.join(texts.comma)}`,
     ];
     return {
       index,
       name,
       value,
       kind: isSystemMacro(macro) ? 'system' : 'user',
-      resources: labels.filter(Boolean).join('；'),
+      resources: labels.filter(Boolean).join(texts.comma),
       isAddressShared: (imagesAt.get(name)?.length ?? 0) > 1,
       issues: [...new Set(issues.get(name)?.map(({ code }) => code))],
       hasAliasName: aliasNames.has(name),

@@ -18,9 +18,14 @@ const cKeywords = new Set(
 const macroNames =
   /^(?:linux|unix|WIN(?:32|64|NT)|ID_GLOBAL|LVGL_H|LV_\w+_H|NULL|EOF|BUFSIZ|errno|std(?:in|out|err)|U?INT[A-Z_]*\d*_(?:MIN|MAX)|SIZE_MAX|(?:PRI|SCN)[diouxX][A-Z]*\d*|SEEK_\w+|LV_(?:COLOR|CONF|DPI|FONT|HOR_RES|IMG|MEM|SIZE|SYMBOL|USE|VER_RES)(?:_\w+)?)$/;
 
+/** Whether a macro can have this name, and leave C as it is. */
+export function isDefinableName(name: string): boolean {
+  return isCIdentifier(name) && !cKeywords.has(name);
+}
+
 /** Whether something in C can have this name. */
 export function isCName(name: string): boolean {
-  return isCIdentifier(name) && !cKeywords.has(name) && !macroNames.test(name);
+  return isDefinableName(name) && !macroNames.test(name);
 }
 
 /** Whether a screen of this name would meet a type or a function that every project has. */

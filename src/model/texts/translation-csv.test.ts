@@ -16,7 +16,7 @@ test('translators get a row for each key and a column for each language', () => 
 test('every text comes back as it was', () => {
   const languages = ['en', '__proto__', 'constructor', 'a,"b"'];
   const texts = [
-    'a\r\nb\n',
+    'a\nb\n',
     '"',
     '""',
     ',',
@@ -40,6 +40,7 @@ test.each([
   ['quotes where none are needed', '"key","en"\n"ye"s,Y"es"\n'],
   ['rows without a key', 'key,en\n,lost\nyes,Yes\n  ,lost'],
   ['cells beyond the header', 'key,en\nyes,Yes,more,and more'],
+  ['semicolons, as Excel writes them in German', 'key;en\r\nyes;Yes\r\n'],
   ['the same language twice', 'key,en,en,en\nyes,No,Yes,'],
 ])('a table can have %s', (_, text) => {
   expect(parseTranslationCsv(text)).toEqual([{ key: 'yes', values: { en: 'Yes' } }]);
@@ -54,8 +55,12 @@ test('an empty cell is no text, but one of blanks is', () => {
   expect(parseTranslationCsv(' \n')).toEqual([]);
 });
 
+test('a line break is one line break, whatever program wrote it', () => {
+  expect(parseTranslationCsv('key,en\r\na,"one\r\ntwo\rthree\nfour"')).toEqual([
+    { key: 'a', values: { en: 'one\ntwo\nthree\nfour' } },
+  ]);
+});
+
 test('any other table is refused', () => {
-  for (const text of ['en,de\nYes,Ja', 'key;en\nyes;Yes']) {
-    expect(() => parseTranslationCsv(text)).toThrow('CSV first column must be "key"');
-  }
+  expect(() => parseTranslationCsv('en,de\nYes,Ja')).toThrow('CSV first column must be "key"');
 });

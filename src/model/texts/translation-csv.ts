@@ -29,7 +29,8 @@ export function parseTranslationCsv(text: string): readonly I18nEntry[] {
   if (keyColumn.toLowerCase() !== 'key') throw new Error('CSV first column must be "key"');
   return rows.flatMap(([key = '', ...texts]) => {
     const values = languages.flatMap((language, column) => {
-      const value = texts[column];
+      // On a device, a carriage return would be a line of its own.
+      const value = texts[column]?.replace(/\r\n?/g, '\n');
       return value ? [[language, value] as const] : [];
     });
     return key.trim() ? [{ key: key.trim(), values: Object.fromEntries(values) }] : [];
@@ -42,6 +43,7 @@ function parseCsv(text: string): readonly (readonly string[])[] {
   let row: string[] = [];
   let field = '';
   let isQuoted = false;
+  const separator = separatorOf(text);
   const endRow = () => {
     row.push(field);
     if (row.some((cell) => cell.trim())) rows.push(row);
@@ -57,7 +59,7 @@ function parseCsv(text: string): readonly (readonly string[])[] {
       isQuoted = !isQuoted;
     } else if (isQuoted) {
       field += char;
-    } else if (char === ',') {
+    } else if (char === separator) {
       row.push(field);
       field = '';
     } else if (char === '\n') {
@@ -68,4 +70,9 @@ function parseCsv(text: string): readonly (readonly string[])[] {
   }
   endRow();
   return rows;
+}
+
+/** Where a comma stands in numbers, as in German, spreadsheets part the columns by semicolons. */
+function separatorOf(text: string): string {
+  return /^[\s;]*"?\s*key\s*"?\s*;/i.test(text) ? ';' : ',';
 }

@@ -6,6 +6,7 @@ import {
 import { componentStructType } from '../../../model/components/component-names.ts';
 import { isSystemMacro } from '../../../model/macros/macro-lookup.ts';
 import type { MacroDef } from '../../../model/macros/macro-def.ts';
+import { isDefinableName } from '../../../model/object-ids/c-name.ts';
 import { structMembers } from '../../../model/object-ids/struct-members.ts';
 import { nameTimerHandles } from '../../../model/object-ids/timer-handles.ts';
 import type { WidgetTree } from '../../../model/widgets/widget-node.ts';
@@ -26,7 +27,9 @@ export function buildUiObjectsContext(build: BuildContext) {
   return {
     guard: 'UI_OBJECTS_H',
     vectorFontObjects: vectorFontObjects(build),
-    macros: macros.map((macro) => ({ name: macro.name, value: effectiveMacroValue(macro) })),
+    macros: macros
+      .filter(({ name }) => isDefinableName(name))
+      .map((macro) => ({ name: macro.name, value: effectiveMacroValue(macro) })),
     components: components.map((component) => ({
       structType: componentStructType(component),
       ...pointerMembers(component.widgets, build),

@@ -18,7 +18,9 @@ export function emitTimerControl(
   const global = findHandle('ui', timers);
   if (global) return [`${global.handleName}_${isStop ? 'stop' : 'start'}();`];
 
-  const owner = screens.find((screen) => screen.timers?.some(({ id }) => id === targetTimerId));
+  // In older projects the timers of a copied screen have the ids of the first ones.
+  const owners = screens.filter((screen) => screen.timers?.some(({ id }) => id === targetTimerId));
+  const owner = owners.find(({ name }) => name === scope) ?? owners[0];
   const own = owner && findHandle(owner.name, owner.timers);
   if (!own) return ['/* TODO: target timer not found */'];
   if (owner.name !== scope) {

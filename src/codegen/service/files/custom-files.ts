@@ -1,8 +1,10 @@
 import { isUtf8 } from 'node:buffer';
+import { existsSync } from 'node:fs';
 import { mkdir, readFile } from 'node:fs/promises';
 import { dirname } from 'node:path';
 import type { GeneratedFile, SaveCustomFileRequest } from '../../../bridge/codegen-operations.ts';
 import type { HostResult } from '../../../bridge/host-result.ts';
+import { changedOnDisk } from '../../../bridge/project-operations.ts';
 import { replaceFile } from '../../../platform/files/replace-file.ts';
 import { errorText } from '../../../base/error-text.ts';
 import { listFiles } from './list-files.ts';
@@ -35,14 +37,27 @@ export async function writeCustomFile({
   projectDir,
   relativePath,
   content,
+  replaced,
 }: SaveCustomFileRequest): Promise<HostResult> {
   const path = resolveBelow(projectDir, 'custom', relativePath);
   if (!path) return { success: false, error: `Invalid custom file path: ${relativePath}` };
   try {
+    const expected = replaced === undefined ? undefined : [replaced, content];
+    if (expected && !(await holdsOneOf(path, expected))) {
+      return { success: false, error: changedOnDisk };
+    }
     await mkdir(dirname(path), { recursive: true });
     await replaceFile(path, content);
     return { success: true };
   } catch (error) {
     return { success: false, error: errorText(error) };
   }
+}
+
+/** Whatever its line ends are. A file that is not there has nothing to lose. */
+async function holdsOneOf(path: string, texts: readonly string[]): Promise<boolean> {
+  if (!existsSync(path)) return true;
+  const withLf = (text: string) => text.replace(/\r\n?/g, '\n');
+  const present = withLf(await readFile(path, 'utf8'));
+  return texts.some((text) => withLf(text) === present);
 }

@@ -11,17 +11,22 @@ export function CustomCodeEditor({ value, onChange }: CustomCodeEditorProps) {
   const t = useTexts();
   const lineCount = value.split('\n').length;
   return (
-    <div className="custom-code">
-      <pre aria-hidden>{Array.from({ length: lineCount }, (_, index) => index + 1).join('\n')}</pre>
-      <textarea
-        aria-label={t('event.actionDialog.customCode')}
-        value={value}
-        wrap="off"
-        spellCheck={false}
-        onChange={(event) => onChange(event.target.value)}
-        onKeyDown={indentWithTab}
-      />
-    </div>
+    <>
+      <p className="event-note">{t('event.actionDialog.customCodeHint')}</p>
+      <div className="custom-code">
+        <pre aria-hidden>
+          {Array.from({ length: lineCount }, (_, index) => index + 1).join('\n')}
+        </pre>
+        <textarea
+          aria-label={t('event.actionDialog.customCode')}
+          value={value}
+          wrap="off"
+          spellCheck={false}
+          onChange={(event) => onChange(event.target.value)}
+          onKeyDown={indentWithTab}
+        />
+      </div>
+    </>
   );
 }
 

@@ -1,6 +1,8 @@
 export const commonTexts = {
   common: {
     confirm: 'OK',
+    comma: ', ',
+    semicolon: '; ',
     cancel: 'Cancel',
     delete: 'Delete',
     copy: 'Copy',

@@ -5,6 +5,8 @@ export const dialogsTexts = {
     switchDescription: 'Save changes to {{name}} first?',
     save: 'Save and Exit',
     discard: "Don't Save",
+    openAction:
+      'The actions in the open window "Configure Event Action" are saved too, if their event is on the screen that is being edited.',
     unnamedProject: 'current project',
   },
   changedFile: {
@@ -12,6 +14,9 @@ export const dialogsTexts = {
     description:
       'Somebody else has written to it since you opened it here. Save your version elsewhere to keep both, or overwrite theirs.',
     overwrite: 'Overwrite',
+    customTitle: 'A file with your own code has changed',
+    customDescription:
+      'Another program has written to it since you began to type here. Overwriting it loses what that program wrote.',
   },
   saveTrouble: {
     notSaved: 'Not saved: {{reason}}',

@@ -72,6 +72,7 @@ export const eventTexts = {
       switchOff: 'Off',
       checkboxChecked: 'Checked',
       checkboxUnchecked: 'Unchecked',
+      all: 'All',
       fallback: 'Item {{index}}',
       empty: 'Add sub items in the properties panel first',
     },
@@ -164,6 +165,8 @@ export const eventTexts = {
       groupAdvanced: 'Advanced',
       tabGeneral: 'General',
       tabAnimation: 'Animation',
+      customCodeHint:
+        'C statements. The screen is called scr here: write scr->name where the properties show ui->name.',
       discardTitle: 'Discard this configuration?',
       discardDescription: 'Unsaved action configuration will be discarded once closed.',
       keepEditing: 'Keep Editing',

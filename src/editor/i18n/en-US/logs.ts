@@ -232,6 +232,8 @@ export const logsTexts = {
       previewFailed: 'Code preview failed: {{detail}}',
       projectNotReady: 'Please create and save a project first',
       saveCustomFileSuccess: 'Saved custom code: {{path}}',
+      customFileChanged:
+        '{{path}} was changed outside this window, so your text is not in it yet. Save again to decide.',
       saveCustomFileFailed: 'Failed to save custom code ({{path}}): {{detail}}',
       imagesUnreadable:
         '{{count}} image(s) were left out because they are missing or cannot be read: {{images}}. Save them as PNG and import them again',
@@ -247,6 +249,7 @@ export const logsTexts = {
         "Estimated LVGL heap usage is about {{required}}KB, reaching 80% of the configured memory size {{budget}}KB; the app may hang or crash at runtime. Per screen: {{screens}}. Consider raising 'Allocated Memory Size' or slimming down the screens",
       heapMemoryWarningResource:
         "Estimated LVGL heap peak when switching screens is about {{required}}KB (Resource First, old and new screens coexist), reaching 80% of the configured memory size {{budget}}KB; the app may hang or crash when switching screens. Screens involved: {{screens}}. Consider raising 'Allocated Memory Size' or slimming down these screens",
+      macrosLeftOut: 'Left out macros whose names C does not allow: {{names}}',
       compat: {
         unsupportedWidget:
           'The current LVGL version does not support widget {{items}}; code was not generated for {{count}} place(s): {{locations}}',

@@ -13,6 +13,9 @@ export const translationsTexts = {
     addKey: 'Add Key',
     deleteKey: 'Delete Key',
     deleteSelected: 'Delete',
+    removeKeysTitle: 'Delete keys: {{number}}?',
+    removeKeysConfirm:
+      'Of these, {{used}} are in use by widgets. All their translations are lost. This cannot be undone.',
     importCsv: 'Import CSV',
     exportCsv: 'Export CSV',
     searchPlaceholder: 'Search key or translation…',
@@ -49,6 +52,9 @@ export const translationsTexts = {
     selectLanguagePlaceholder: 'Select a language',
     allLanguagesAdded: 'All languages have been added',
     removeLanguage: 'Remove this language',
+    removeLanguageTitle: 'Remove {{name}}?',
+    removeLanguageConfirm:
+      'Its texts ({{number}}) and localized images are removed with it. This cannot be undone.',
     languageOrderHint:
       'Language order maps to the firmware enum order. Removing a middle language shifts the language IDs of existing firmware.',
     exportSuccess: 'Translations exported to {{path}}',
@@ -59,6 +65,9 @@ export const translationsTexts = {
     openExportFolder: 'Open Containing Folder',
     importSuccess: 'Imported {{count}} translation entries',
     importFailed: 'Failed to import translations: {{error}}',
+    importFailedTitle: 'No translations imported',
+    importFailedHelp:
+      'Choose a CSV file in UTF-8 whose first column is named "key" and whose other columns are named after the language codes.',
     importEncodingWarningTitle: 'Encoding may be incorrect',
     importEncodingWarning:
       "The imported CSV doesn't look like UTF-8 and the content may be garbled; please review before saving",

@@ -3,6 +3,8 @@ import type { commonTexts as english } from '../en-US/common.ts';
 export const commonTexts: typeof english = {
   common: {
     confirm: '确定',
+    comma: '、',
+    semicolon: '；',
     cancel: '取消',
     delete: '删除',
     copy: '复制',

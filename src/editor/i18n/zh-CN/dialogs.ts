@@ -7,6 +7,7 @@ export const dialogsTexts: typeof english = {
     switchDescription: '是否先保存对 {{name}} 的更改？',
     save: '保存并退出',
     discard: '不保存',
+    openAction: '若事件位于当前编辑的屏幕上，已打开的“配置事件动作”窗口中的动作也会一并保存。',
     unnamedProject: '当前工程',
   },
   changedFile: {
@@ -14,6 +15,8 @@ export const dialogsTexts: typeof english = {
     description:
       '在您打开工程之后，其他程序或其他人修改了该文件。可将您的版本另存到别处以保留两者，也可覆盖对方的版本。',
     overwrite: '覆盖',
+    customTitle: '自定义代码文件已被修改',
+    customDescription: '在您开始输入之后，其他程序修改了该文件。覆盖后，对方写入的内容将会丢失。',
   },
   saveTrouble: {
     notSaved: '未保存：{{reason}}',

@@ -215,6 +215,7 @@ export const logsTexts: typeof english = {
       previewFailed: '代码预览失败：{{detail}}',
       projectNotReady: '请先新建并保存工程',
       saveCustomFileSuccess: '已保存自定义代码：{{path}}',
+      customFileChanged: '{{path}} 已被其他程序修改，您的内容尚未写入。请再次保存以作决定。',
       saveCustomFileFailed: '保存自定义代码失败（{{path}}）：{{detail}}',
       imagesUnreadable:
         '{{count}} 个图片缺失或无法读取，未包含在生成的代码中：{{images}}。请另存为 PNG 后重新导入',
@@ -228,6 +229,7 @@ export const logsTexts: typeof english = {
         '预计 LVGL 堆内存占用约 {{required}}KB，已达到所配置内存大小 {{budget}}KB 的 80%，运行时程序可能卡死或崩溃。各屏幕占用：{{screens}}。建议调大“分配内存大小”，或精简屏幕内容',
       heapMemoryWarningResource:
         '预计切换屏幕时 LVGL 堆内存峰值约 {{required}}KB（“资源优先”下新旧屏幕同时存在），已达到所配置内存大小 {{budget}}KB 的 80%，切换屏幕时程序可能卡死或崩溃。涉及的屏幕：{{screens}}。建议调大“分配内存大小”，或精简这些屏幕',
+      macrosLeftOut: '以下宏的名称不符合 C 语言规则，未生成：{{names}}',
       compat: {
         unsupportedWidget:
           '当前 LVGL 版本不支持控件 {{items}}，{{count}} 处未生成代码：{{locations}}',

@@ -87,6 +87,11 @@ function KeyChoice({ i18n, staticText, onBind }: KeyChoiceProps) {
           placeholder={t('i18nPanel.searchPlaceholder')}
           value={search}
           onChange={({ target }) => setSearch(target.value)}
+          onKeyDown={(press) => {
+            const wanted = found.length === 1 ? found[0]?.key : term;
+            if (press.key !== 'Enter' || press.nativeEvent.isComposing) return;
+            if (wanted && keys.has(wanted)) choose(wanted);
+          }}
         />
         <div className="text-key-list">
           {found.length === 0 && <p className="muted">{t('i18nPanel.noMatchedKey')}</p>}

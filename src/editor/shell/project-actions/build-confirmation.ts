@@ -1,4 +1,4 @@
-import { createPromptSlot } from '../../controls/prompt-slot.ts';
+import { createPromptSlot } from '../../state/prompt-slot.ts';
 import { isWarningSuppressed } from '../../state/warnings.ts';
 
 const question = createPromptSlot<void, boolean>(true);

@@ -1,4 +1,8 @@
-import type { CompileRequest, SimulationStartRequest } from '../../../bridge/build-operations.ts';
+import type {
+  CompileRequest,
+  CompileResult,
+  SimulationStartRequest,
+} from '../../../bridge/build-operations.ts';
 import type { CodegenRequest } from '../../../bridge/codegen-operations.ts';
 import { t } from '../../i18n/texts.ts';
 import { writeUiAppLog } from '../../state/app-log.ts';
@@ -27,10 +31,22 @@ export async function generateCode(request: CodegenRequest): Promise<BuildStop |
 }
 
 async function buildSimulator(request: CompileRequest): Promise<BuildStop | undefined> {
-  const { success, cancelled, error } = await compileSimulator(request);
+  const answer = await compileSimulator(request);
+  const { success, cancelled, error } = answer;
   if (success) return undefined;
   if (cancelled) return { stage: 'compile' };
-  return { stage: 'compile', failure: error || t('compilerDialog.unknownFailure') };
+  const failure = [firstErrorOf(answer), error].filter(Boolean).join('\n');
+  return { stage: 'compile', failure: failure || t('compilerDialog.unknownFailure') };
+}
+
+/** The compiler names a place in a file. The linker and CMake only say what they lack. */
+function firstErrorOf({ errors = [], output = '' }: CompileResult): string | undefined {
+  const error = errors.find(({ type }) => type === 'error');
+  if (error) return `${error.file}:${error.line}: ${error.message}`;
+  const lines = output.split(/\r?\n/);
+  return lines
+    .find((line) => /undefined reference|multiple definition|\berror\b/i.test(line))
+    ?.trim();
 }
 
 export async function startSimulator(request: SimulationStartRequest): Promise<void> {

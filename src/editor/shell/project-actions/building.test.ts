@@ -42,6 +42,32 @@ test.each<[string, Partial<Api>, string | null]>([
     t('compilerDialog.unknownFailure'),
   ],
   [
+    'a build with errors',
+    {
+      compilerBuild: async () => ({
+        success: false,
+        errors: [
+          { file: 'a.c', line: 1, column: 2, type: 'warning', message: 'unused' },
+          { file: 'b.c', line: 3, column: 4, type: 'error', message: 'unknown type' },
+        ],
+        output: '',
+        error: 'compiler exited with code 1',
+      }),
+    },
+    'b.c:3: unknown type\ncompiler exited with code 1',
+  ],
+  [
+    'a build whose linker misses a function',
+    {
+      compilerBuild: async () => ({
+        success: false,
+        errors: [],
+        output: "[1/1] Linking\r\n  a.c:(.text+0x1): undefined reference to `go'\r\n",
+      }),
+    },
+    "a.c:(.text+0x1): undefined reference to `go'",
+  ],
+  [
     'a build that the user cancelled',
     { compilerBuild: async () => ({ success: false, cancelled: true, errors: [], output: '' }) },
     null,

@@ -1,6 +1,8 @@
+import { ConfirmDialog } from '../../controls/confirm-dialog.tsx';
 import { DialogFrame } from '../../controls/dialog-frame.tsx';
-import { usePrompt } from '../../controls/prompt-slot.ts';
+import { usePrompt } from '../../state/prompt-slot.ts';
 import { useTexts } from '../../i18n/texts.ts';
+import { setChangedCustomFileOpener } from '../../state/save-custom-files.ts';
 import { useDesign } from '../../state/use-design.ts';
 import { type ChangedFileAnswer, setChangedFileOpener } from './changed-file-question.ts';
 
@@ -36,5 +38,25 @@ export function ChangedFileDialog() {
     >
       <p className="detail">{filePath}</p>
     </DialogFrame>
+  );
+}
+
+/** The same for a file with the user's own code, whose text stays in the editor until then. */
+export function ChangedCustomFileDialog() {
+  const t = useTexts();
+  const asked = usePrompt(setChangedCustomFileOpener, false);
+  return (
+    asked && (
+      <ConfirmDialog
+        tone="warning"
+        heading={t('changedFile.customTitle')}
+        subtext={t('changedFile.customDescription')}
+        confirmLabel={t('changedFile.overwrite')}
+        isDestructive
+        onAnswer={asked.answer}
+      >
+        <p className="detail">{asked.question}</p>
+      </ConfirmDialog>
+    )
   );
 }

@@ -1,4 +1,4 @@
-import { createPromptSlot } from '../../controls/prompt-slot.ts';
+import { createPromptSlot } from '../../state/prompt-slot.ts';
 
 /** What becomes of a project file that somebody else has changed. */
 export type ChangedFileAnswer = 'overwrite' | 'save-as' | 'cancel';

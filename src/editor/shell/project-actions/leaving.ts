@@ -23,6 +23,7 @@ export function requestClose(): void {
 
 /** Saves, then leaves. The question stays while there is still something to decide about. */
 export async function saveAndLeave(leave: () => unknown): Promise<void> {
+  design.confirmActionDialog();
   if ((await saveProjectAction()) && !hasUnsavedWork(designStore.getState())) leave();
 }
 

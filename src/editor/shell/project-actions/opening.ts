@@ -49,9 +49,8 @@ const isOtherProject = (before: DesignState): boolean =>
 
 function hasEditsSince(before: DesignState): boolean {
   const state = designStore.getState();
-  const { kzProject, widgets, codeTabs } = before;
-  const isSame =
-    state.kzProject === kzProject && state.widgets === widgets && state.codeTabs === codeTabs;
+  const fields = ['kzProject', 'widgets', 'codeTabs', 'actionDraft'] as const;
+  const isSame = fields.every((field) => state[field] === before[field]);
   return !isSame && hasUnsavedWork(state);
 }
 

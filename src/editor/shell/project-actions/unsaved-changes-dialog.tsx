@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { useShallow } from 'zustand/react/shallow';
 import { DialogFrame } from '../../controls/dialog-frame.tsx';
 import { useTexts } from '../../i18n/texts.ts';
-import { unsavedCustomFiles } from '../../state/unsaved-work.ts';
+import { hasUnfinishedAction, unsavedCustomFiles } from '../../state/unsaved-work.ts';
 import { useDesign } from '../../state/use-design.ts';
 import { useSaveTrouble } from './save-trouble.ts';
 
@@ -25,6 +25,7 @@ export function UnsavedChangesDialog({
   const t = useTexts();
   const name = useDesign((state) => state.kzProject?.projectInfo.name);
   const customFiles = useDesign(useShallow(unsavedCustomFiles));
+  const hasAction = useDesign(hasUnfinishedAction);
   const trouble = useSaveTrouble();
   const [isSaving, setIsSaving] = useState(false);
   const save = async () => {
@@ -64,6 +65,7 @@ export function UnsavedChangesDialog({
       }
     >
       {customFiles.length > 0 && <p className="detail">{customFiles.join('\n')}</p>}
+      {hasAction && <p>{t('unsaved.openAction')}</p>}
       {trouble && (
         <p role="alert" className="error">
           {trouble.explanation}

@@ -28,6 +28,8 @@ export function syncFontFolder(
   const { languages } = readI18n(kzProject);
   const missing = missingFontFiles(kzProject, widgets, activeScreenId);
   if (missing.length === 0) return synced;
-  const names = missing.map((font) => missingFontLogText(font, languages)).join('；');
+  const names = missing
+    .map((font) => missingFontLogText(font, languages))
+    .join(t('common.semicolon'));
   return addLog(synced, t('logs.font.missingReferenced', { names }), 'warn');
 }

@@ -50,6 +50,25 @@ test('what a copied screen and its timers do, they do to its own widgets', () =>
   expect(timers?.[0]?.actions).toEqual(actions);
 });
 
+test('a copied button controls the copied timer, or the same one of the project', () => {
+  const control = (targetTimerId: string): EventAction => ({
+    id: targetTimerId,
+    type: 'timer-control',
+    targetTimerId,
+  });
+  const actions = [control('own'), control('global')];
+  const button = aWidget('lv_btn', { events: [{ id: 'e', code: 'LV_EVENT_CLICKED', actions }] });
+  const timer = { id: 'own', varName: 't', periodMs: 1000, autoStart: true, actions };
+  const screenClipboard = aScreen({ widgets: [button], timers: [timer] });
+  const editor = anEditor({ kzProject: aProject(), screenClipboard });
+  const { widgets, timers } = editor.run(pasteScreen).state.kzProject?.screens.at(-1) ?? {};
+  const id = timers?.[0]?.id ?? '';
+  expect(id).not.toBe('own');
+  const expected = [{ targetTimerId: id }, { targetTimerId: 'global' }];
+  expect(timers?.[0]?.actions).toMatchObject(expected);
+  expect(widgets?.[0]?.events?.[0]?.actions).toMatchObject(expected);
+});
+
 test('a screen from another project leaves the components of that one behind', () => {
   const widgets = [aWidget('ui_component', { componentId: 'gone' }), aWidget('lv_btn')];
   const editor = anEditor({ kzProject: aProject(), screenClipboard: aScreen({ widgets }) });

@@ -1,8 +1,9 @@
 import { newId } from '../../../base/ids.ts';
 import { type EventAction, targetWidgetIdOf } from '../../../model/events/event-action.ts';
+import type { EventBinding } from '../../../model/events/event-binding.ts';
 import type { Screen } from '../../../model/project/screen.ts';
 import { copyName } from '../../../model/widgets/widget-names.ts';
-import { walkWidgets } from '../../../model/widgets/widget-tree.ts';
+import { mapWidgetTree, walkWidgets } from '../../../model/widgets/widget-tree.ts';
 import { t } from '../../i18n/texts.ts';
 import { changeFields, each } from '../../../base/change-fields.ts';
 import type { DesignState } from '../design-state.ts';
@@ -31,21 +32,30 @@ export function pasteScreen(state: DesignState): DesignState {
   return addLog(pasted, `${t('logs.paste')} ${name}`);
 }
 
-/** All that the copy does, it does to its own widgets. */
+/** All that the copy does, it does to its own widgets and timers. */
 function copyOfScreen(screen: Screen): Screen {
   const widgets = renewKeyboardBindings(withFreshIds(screen.widgets));
   const copies = [...walkWidgets(widgets)].map(({ id }) => id);
   const copyOf = new Map([...walkWidgets(screen.widgets)].map(({ id }, at) => [id, copies[at]]));
+  const timerCopyOf = new Map(screen.timers?.map(({ id }) => [id, newId()]));
   const actions = each<EventAction>((action) => {
+    if (action.type === 'timer-control') {
+      const targetTimerId = timerCopyOf.get(action.targetTimerId ?? '');
+      return targetTimerId ? { ...action, targetTimerId } : action;
+    }
     const targetWidgetId = copyOf.get(targetWidgetIdOf(action) ?? '');
     return targetWidgetId ? { ...action, targetWidgetId } : action;
   });
+  const events = each<EventBinding>((event) => changeFields(event, { actions }));
   return {
     ...changeFields(screen, {
-      events: each((event) => changeFields(event, { actions })),
-      timers: each((timer) => changeFields(timer, { actions })),
+      events,
+      timers: each((timer) => ({
+        ...changeFields(timer, { actions }),
+        id: timerCopyOf.get(timer.id) ?? timer.id,
+      })),
     }),
     id: newId(),
-    widgets,
+    widgets: mapWidgetTree(widgets, (widget) => changeFields(widget, { events })),
   };
 }

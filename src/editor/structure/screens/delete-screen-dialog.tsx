@@ -1,6 +1,6 @@
 import { countWidgets } from '../../../model/widgets/widget-tree.ts';
 import { ConfirmDialog } from '../../controls/confirm-dialog.tsx';
-import { createPromptSlot, usePrompt } from '../../controls/prompt-slot.ts';
+import { createPromptSlot, usePrompt } from '../../state/prompt-slot.ts';
 import { useTexts } from '../../i18n/texts.ts';
 import { design, designStore } from '../../state/design-store.ts';
 import { projectWithWorkingTree } from '../../state/edited-document.ts';

@@ -1,6 +1,6 @@
 import type { GifMemoryWarning, HeapWarning } from '../../../../bridge/codegen-operations.ts';
 import { ConfirmDialog } from '../../../controls/confirm-dialog.tsx';
-import { usePrompt } from '../../../controls/prompt-slot.ts';
+import { usePrompt } from '../../../state/prompt-slot.ts';
 import { type TextKey, useTexts } from '../../../i18n/texts.ts';
 import { type MemoryWarnings, registerGifMemoryDialog } from '../../../state/gif-memory.ts';
 

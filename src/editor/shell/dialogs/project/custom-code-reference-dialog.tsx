@@ -1,5 +1,5 @@
 import { ConfirmDialog } from '../../../controls/confirm-dialog.tsx';
-import { usePrompt } from '../../../controls/prompt-slot.ts';
+import { usePrompt } from '../../../state/prompt-slot.ts';
 import { useTexts } from '../../../i18n/texts.ts';
 import { setCustomCodeReferencePrompt } from '../../../state/warnings.ts';
 
