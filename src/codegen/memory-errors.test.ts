@@ -3,6 +3,8 @@ import type { EventAction } from '../model/events/event-action.ts';
 import type { EventBinding } from '../model/events/event-binding.ts';
 import { lvglVersions } from '../model/lvgl/versions.ts';
 import { styleGroupTable } from '../model/styles/style-groups.ts';
+import { getWidgetRegistry } from '../model/widgets/widget-catalogue.ts';
+import type { PropDef } from '../model/widgets/widget-def.ts';
 import { anImageFolder, convertedImages } from '../testing/converted-images.ts';
 import { oddGifs } from '../testing/odd-gifs.ts';
 import { aProject, aScreen, aWidget } from '../testing/records.ts';
@@ -96,3 +98,22 @@ for (const { id: lvglVersion, major } of lvglVersions) {
     },
   );
 }
+
+testWithSanitizer('LVGL 9: widgets take whatever value a project holds', async () => {
+  const lvglVersion = 'v9.6.0';
+  const types = getWidgetRegistry(lvglVersion).getAllWidgets();
+  const screens = [-32768, 70000, 0].map((value, index) => {
+    const valueOf = ({ type, options = [], defaultValue }: PropDef) =>
+      type === 'INT' ? value : (options[index % options.length] ?? defaultValue);
+    const track = { enabled: true, timeMs: value, playbackTimeMs: value, repeatDelayMs: value };
+    const move = { id: 'move', type: 'play-animation', animation: { move: track } } as const;
+    const widgets = types.map(({ type, props }) => {
+      const id = `${type}_${index}`;
+      const values = props.map((prop) => [prop.key, valueOf(prop)]);
+      const events = [on('LV_EVENT_CLICKED', { ...move, targetWidgetId: id })];
+      return aWidget(type, { id, events, properties: Object.fromEntries(values) });
+    });
+    return aScreen({ id: `s${index}`, name: `s${index}`, widgets });
+  });
+  expect(await walkThroughScreens(aProject({ lvglVersion, screens }))).toBe('done\n');
+});

@@ -83,6 +83,8 @@ function sampleWidget({ type, props }: WidgetDef, versionId: string): WidgetNode
     properties: {
       ...Object.fromEntries(values),
       ...(type === 'lv_gif' && { src: 'turning.gif' }),
+      // Barcodes know no Chinese.
+      ...(type === 'lv_barcode' && { data: '"42" */ \\' }),
       year: 2027,
       month: 1,
       day: 2,

@@ -1,11 +1,17 @@
 import { expect, test } from 'vitest';
 import { createDefaultSystemSettings } from '../../model/project/system-settings.ts';
+import { buildInputs } from '../../testing/generated-code.ts';
+import { aProject } from '../../testing/records.ts';
+import { buildAllFiles } from '../build-all-files.ts';
+import { noImages } from '../core/build-context.ts';
+import { gifKey, gifVariantText } from '../core/images/gif-names.ts';
 import { buildLvConfCustom } from '../core/project/lv_conf.ts';
 import type { LvConfOptions } from '../core/project/lv-conf-options.ts';
 import { collectLvConfSettings } from './lv-conf-settings.ts';
 
 const options: LvConfOptions = {
   colorDepth: 24,
+  displayWidth: 800,
   usedFontSizes: [],
   usesGradientDither: false,
   usesErrorDiffusionDither: false,
@@ -46,4 +52,15 @@ test('one monitor is enough to ask for what both need', () => {
   const defines = definesOf('', { systemSettings: { ...systemSettings, lvgl } });
   const monitors = defines.filter((line) => /SYSMON|MONITOR/.test(line));
   expect(monitors).toEqual(['LV_USE_SYSMON 1', 'LV_USE_PERF_MONITOR 0', 'LV_USE_MEM_MONITOR 1']);
+});
+
+test('LVGL is told of animations that are wider than it would play', () => {
+  const widthFor = (width: number) => {
+    const gif = gifVariantText({ name: 'gif_flag', width, height: 10 });
+    const images = { ...noImages, imageNameByPath: new Map([[gifKey('flag.gif'), gif]]) };
+    const project = aProject({ lvglVersion: 'v9.6.0' });
+    const [lvConf] = buildAllFiles(buildInputs(project, { images }));
+    return /LV_GIF_MAX_WIDTH (\d+)/.exec(lvConf?.content ?? '')?.[1];
+  };
+  expect([480, 481].map(widthFor)).toEqual([undefined, '481']);
 });

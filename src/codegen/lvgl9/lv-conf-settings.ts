@@ -52,6 +52,7 @@ export function collectLvConfSettings(options: LvConfOptions): LvConfSetting[] {
         'a typography reads its TTF from a file',
       ],
     ]),
+    ...gifSettings(options),
     ...memorySettings(options),
     ...valueSettings([['LV_DEF_REFR_PERIOD', refreshPeriodMs, '[ms] project system setting']]),
     ...fontSettings(options),
@@ -79,6 +80,16 @@ const colorFormats: ReadonlyMap<number, string> = new Map([
   [24, 'LV_COLOR_FORMAT_RGB888'],
   [32, xrgb8888],
 ]);
+
+/**
+ * LVGL plays no GIF that is wider than it is told. Up to the width of the display the value stays
+ * the same, as LVGL is compiled anew for each.
+ */
+function gifSettings({ widestGif = 0, displayWidth }: LvConfOptions): LvConfSetting[] {
+  if (widestGif <= 480) return [];
+  const value = String(Math.max(widestGif, displayWidth));
+  return [{ name: 'LV_GIF_MAX_WIDTH', value, note: 'the project has a GIF of more than 480 px' }];
+}
 
 function fontSettings(options: LvConfOptions): LvConfSetting[] {
   const { defaultFontCName: converted, hasLargeFont, usedFontSizes } = options;

@@ -244,7 +244,7 @@ const groups = [
       { key: 'color_filter_dsc', valueType: 'TEXT', unsupported: true },
       { key: 'color_filter_opa', valueType: 'OPA' },
       { key: 'anim', valueType: 'TEXT', unsupported: true },
-      { key: 'anim_time', valueType: 'INT' },
+      { key: 'anim_time', valueType: 'INT', min: 0 },
       { key: 'anim_speed', valueType: 'INT' },
       { key: 'transition', valueType: 'TEXT', unsupported: true },
       {

@@ -27,16 +27,20 @@ const design = aProject({
 const folders = createFolders(process.env, process.cwd());
 
 /** The first generation, against writing the same files. */
-export function firstGeneration(): Promise<number> {
+export function firstGeneration(lvglVersion = design.lvglVersion): Promise<number> {
   return inFolder(async (folder) => {
     // Code that was made before is not made again.
-    const designs = Array.from({ length: 60 }, (_, index) => ({ ...design, version: `${index}` }));
+    const designs = Array.from({ length: 60 }, (_, index) => ({
+      ...design,
+      lvglVersion,
+      version: `${index}`,
+    }));
     const newDir = () => {
       const projectDir = join(folder, newId());
       mkdirSync(projectDir);
       return projectDir;
     };
-    const files = await generateCode(newDir(), design);
+    const files = await generateCode(newDir(), { ...design, lvglVersion });
     for (const warmUp of designs.splice(13)) await generateCode(newDir(), warmUp);
     return ratioToShort(
       () => generateCode(newDir(), designs.pop()),

@@ -127,12 +127,17 @@ export const figures: readonly Figure[] = [
   {
     name: 'first generation on 50 screens / writing its files',
     goal: 10,
-    measure: firstGeneration,
+    measure: () => firstGeneration(),
   },
   {
     name: 'the same once more / reading and hashing its files',
     goal: 10,
     measure: repeatedGeneration,
+  },
+  {
+    name: 'first generation for LVGL 9 / writing its files',
+    goal: 10,
+    measure: () => firstGeneration('v9.6.0'),
   },
   {
     name: 'build of a simulator that is up to date / cmake --build',

@@ -5,11 +5,13 @@ import { propsOf } from '../../../model/widgets/props-of.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import type { BuildContext } from '../build-context.ts';
 import { collectMontserratSizes } from '../fonts/font-sizes.ts';
+import { isGifKey, parseGifVariant } from '../images/gif-names.ts';
 import { designActions, designStyleLists, designWidgets } from './design-contents.ts';
 
 /** What a project asks of LVGL. Modules that it doesn't use stay out of the program. */
 export interface LvConfOptions {
   readonly colorDepth: number;
+  readonly displayWidth: number;
   readonly systemSettings?: SystemSettings;
   /** Of LVGL's own font. */
   readonly usedFontSizes: readonly number[];
@@ -20,6 +22,8 @@ export interface LvConfOptions {
   readonly defaultFontCName?: string;
   readonly hasLargeFont?: boolean;
   readonly usesGif?: boolean;
+  /** In pixels, of those that are played. */
+  readonly widestGif?: number;
   readonly usesQrcode?: boolean;
   readonly usesBarcode?: boolean;
   readonly usesImePinyin?: boolean;
@@ -42,6 +46,7 @@ export function lvConfOptions(build: BuildContext): LvConfOptions {
     defaultFontCName: fonts.defaultFontCName,
     hasLargeFont: fonts.hasLargeFont,
     usesGif: isUsed('lv_gif'),
+    widestGif: widestGif(build),
     usesQrcode: isUsed('lv_qrcode'),
     usesBarcode: isUsed('lv_barcode'),
     usesImePinyin: widgets.some(usesPinyin),
@@ -52,10 +57,16 @@ export function lvConfOptions(build: BuildContext): LvConfOptions {
   };
 }
 
+function widestGif({ images }: BuildContext): number {
+  const gifs = [...images.imageNameByPath].filter(([key]) => isGifKey(key));
+  return Math.max(0, ...gifs.map(([, variant]) => parseGifVariant(variant).width));
+}
+
 /** Before the first generation, when no code needs a module yet and no font is converted. */
 export function newProjectLvConfOptions({ project }: BuildContext): LvConfOptions {
   return {
     colorDepth: project.display.colorDepth,
+    displayWidth: project.display.width,
     systemSettings: project.systemSettings,
     usedFontSizes: collectMontserratSizes(project),
     ...detectGradientDither(project),

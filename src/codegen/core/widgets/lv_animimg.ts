@@ -2,7 +2,7 @@ import { propsOf } from '../../../model/widgets/props-of.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import type { BuildContext } from '../build-context.ts';
 import { imageFields } from './image-fields.ts';
-import { toSize } from './whole-numbers.ts';
+import { toDuration, toSize } from './whole-numbers.ts';
 
 /** LVGL keeps their number in a byte with a sign, and divides by it. */
 const maxFrames = 127;
@@ -14,7 +14,7 @@ export function animatedImageContext(widget: WidgetNode, build: BuildContext) {
   const frames = paths.filter(Boolean).map((path) => imageFields(path, widget, build));
   const resolvedFrames = frames.filter(({ imageName }) => imageName);
   return {
-    duration: Math.max(0, duration),
+    duration: toDuration(duration),
     repeatCount: toSize(repeatCount) || 'LV_ANIM_REPEAT_INFINITE',
     srcVarName: `${varName}_src`,
     resolvedFrames: resolvedFrames.slice(0, maxFrames),

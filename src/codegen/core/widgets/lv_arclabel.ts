@@ -9,7 +9,8 @@ export function arcLabelContext(widget: WidgetNode, build: BuildContext) {
   const { text_horizontal_align: textAlign, text_vertical_align: verticalAlign } = props;
   return {
     textExpr: widget.properties.text !== undefined && textExpr(widget, 'text', build),
-    radius: toSize(props.radius),
+    // LVGL divides by it.
+    radius: Math.max(1, toSize(props.radius)),
     angleStart: toInt16(props.angle_start),
     angleSize: toInt16(props.angle_size),
     dir: `LV_ARCLABEL_DIR_${props.dir}`,

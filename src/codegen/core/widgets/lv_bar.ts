@@ -3,6 +3,7 @@ import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import type { BuildContext } from '../build-context.ts';
 import { backgroundFields } from './background-fields.ts';
 import { rangeFields } from './range-fields.ts';
+import { toDuration } from './whole-numbers.ts';
 
 export function barContext(widget: WidgetNode, { target }: BuildContext) {
   const props = propsOf(widget, 'lv_bar');
@@ -13,6 +14,6 @@ export function barContext(widget: WidgetNode, { target }: BuildContext) {
     secondValue: props.start_value,
     animEnable: props.anim_enable,
     animMode: props.anim_enable ? 'LV_ANIM_ON' : 'LV_ANIM_OFF',
-    animTime: props.anim_time,
+    animTime: toDuration(props.anim_time),
   });
 }

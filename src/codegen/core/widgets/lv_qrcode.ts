@@ -1,12 +1,13 @@
 import { propsOf } from '../../../model/widgets/props-of.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import { escapeCText, toCHexColor } from '../c/c-text.ts';
+import { toSize } from './whole-numbers.ts';
 
 export function qrCodeContext(widget: WidgetNode) {
   const { w, h } = widget;
   const props = propsOf(widget, 'lv_qrcode');
   return {
-    size: Math.max(1, Math.min(w, h)),
+    size: Math.max(1, toSize(Math.min(w, h))),
     darkColor: toCHexColor(props.dark_color),
     lightColor: toCHexColor(props.light_color),
     data: escapeCText(props.data),

@@ -20,6 +20,11 @@ export function toInt32(value: unknown, fallback = 0): number {
   return toWhole(value, fallback, -maxInt32, maxInt32);
 }
 
+/** Milliseconds. What is below 0 would be a speed for LVGL 9, which may then divide by zero. */
+export function toDuration(value: unknown, fallback = 0): number {
+  return toWhole(value, fallback, 0, maxInt32);
+}
+
 /** From 0 to 359 degrees: LVGL knows no angles below 0. */
 export function toDirection(value: unknown, fallback = 0): number {
   return ((toInt32(value, fallback) % 360) + 360) % 360;

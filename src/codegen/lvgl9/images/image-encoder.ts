@@ -30,8 +30,15 @@ export const lvgl9ImageEncoder: ImageEncoder = {
     return { ...encoded, result: { format, data }, isCompressed: false, issues };
   },
 
-  // It leaves what a frame drew when the frame should be taken back.
-  canPlayGif: (bytes) => !readGif(bytes)?.frames.some(({ disposal }) => disposal === 3),
+  canPlayGif(bytes) {
+    const { frames = [], ...screen } = readGif(bytes) ?? { width: 0, height: 0 };
+    // It leaves what a frame drew when the frame should be taken back, and stops at one that
+    // reaches beyond the picture.
+    return frames.every(
+      ({ disposal, left, top, width, height }) =>
+        disposal !== 3 && left + width <= screen.width && top + height <= screen.height,
+    );
+  },
 
   buildGifFile: (symbol, bytes, size) =>
     textFile(`generated/image/${symbol}.c`, gifC, {

@@ -61,6 +61,14 @@ function aRestoringGif(): Uint8Array {
   return gif;
 }
 
+/** Its last row lies below the picture. */
+function aLowGif(): Uint8Array {
+  const gif = Buffer.from(gifOf([flag], [999]));
+  const frame = gif.indexOf(Uint8Array.of(0x21, 0xf9, 4)) + 8;
+  gif.writeUInt16LE(1, frame + 3);
+  return gif;
+}
+
 const files: Readonly<Record<string, Uint8Array>> = {
   png: encodePng(flag),
   bmp: encodeBmp(flag),
@@ -71,6 +79,7 @@ const files: Readonly<Record<string, Uint8Array>> = {
   large: aGif(scaleDecodedImage(flag, 2 * side, 2 * side)),
   slow: gifOf([flag, flag], [999, 999]),
   restoring: aRestoringGif(),
+  low: aLowGif(),
 };
 
 /** The colours of the squares that lie in a row from left to right, a letter for each. */
@@ -119,6 +128,7 @@ const cases: readonly Case[] = [
   ['large.gif', 'large', 'RGB.'],
   ['slow.gif', 'slow', 'RGB.'],
   ['restoring.gif', 'restoring', 'RGBK'],
+  ['low.gif', 'low', 'RGB.'],
 ];
 
 const displays = lvglVersions.flatMap(({ id, colorDepths }) =>
