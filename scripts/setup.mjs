@@ -76,7 +76,8 @@ function readPackages(lockFile) {
 function isBuilt() {
   const result = join(root, 'dist', 'host', 'host.js');
   if (!existsSync(result)) return false;
-  const sources = ['index.html', 'package.json', 'vite.config.ts', 'src'].flatMap(withContents);
+  const names = ['index.html', 'package.json', 'vite.config.ts', 'scripts', 'src', 'examples'];
+  const sources = names.flatMap(withContents);
   return sources.every((source) => statSync(source).mtimeMs < statSync(result).mtimeMs);
 }
 

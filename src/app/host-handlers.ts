@@ -35,6 +35,8 @@ import type { PageStorage } from '../platform/window/page-storage.ts';
 import { windowHandlers } from '../platform/window/window-handlers.ts';
 import { inspectBuildFiles } from '../projects/build-files.ts';
 import { promptRestoreBuildFiles } from '../projects/build-files-question.ts';
+import { removeStaleExampleFolders } from '../projects/example-folders.ts';
+import { exampleHandlers } from '../projects/example-handlers.ts';
 import { packageHandlers } from '../projects/packages/package-handlers.ts';
 import { projectHandlers } from '../projects/project-handlers.ts';
 import type { ScaffoldOptions } from '../projects/project-scaffold.ts';
@@ -101,6 +103,7 @@ export function hostServices(context: HostContext): HostServices {
     version: context.about().version,
     isBuilding: async () => (await builds.compilerGetStatus()).isRunning,
   });
+  void removeStaleExampleFolders();
 
   const handlers: HostHandlers = {
     ...app,
@@ -122,6 +125,7 @@ export function hostServices(context: HostContext): HostServices {
     ...projectHandlers(projectContext),
     ...packageHandlers(dialogs),
     ...stylePresetHandlers(folders),
+    ...exampleHandlers({ folders, dialogs }),
     ...translationHandlers(dialogs),
     ...builds,
     ...mcp.handlers,

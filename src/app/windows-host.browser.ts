@@ -94,6 +94,7 @@ async function openEditor(userData: string, system?: 'windows') {
     async createProject(folder: string) {
       await page.keyboard.press('Control+n');
       await button('Next >').click();
+      await button('Next >').click();
       await page.getByPlaceholder('Enter project name').fill('demo');
       await button('Browse...').click();
       await page.getByLabel('Path', { exact: true }).last().fill(folder);

@@ -39,6 +39,7 @@ export interface ServedOperations
     CodegenOperations,
     ComponentPackageOperations,
     EventTypeOperations,
+    ExampleOperations,
     FontOperations,
     HelpOperations,
     ImageOperations,
@@ -54,7 +55,6 @@ export interface Api
   extends
     ServedOperations,
     BoardTemplateOperations,
-    ExampleOperations,
     PluginOperations,
     PreviewOperations,
     ProjectExportOperations {}
@@ -66,6 +66,7 @@ const servedOperations: Kinds<ServedOperations> = {
   ...codegenOperations,
   ...componentPackageOperations,
   ...eventTypeOperations,
+  ...exampleOperations,
   ...fontOperations,
   ...helpOperations,
   ...imageOperations,
@@ -80,7 +81,6 @@ const servedOperations: Kinds<ServedOperations> = {
 /** Services that are still to come. Their requests answer that they are not available. */
 export const unservedOperations = {
   ...boardTemplateOperations,
-  ...exampleOperations,
   ...pluginOperations,
   ...previewOperations,
   ...projectExportOperations,

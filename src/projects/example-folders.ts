@@ -1,5 +1,8 @@
+import { readdir, rm } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
-import { join, relative } from 'node:path';
+import { join, relative, resolve } from 'node:path';
+import { newId } from '../base/ids.ts';
+import { projectFileExtension } from '../model/project/project-file-name.ts';
 import type { Folders } from '../platform/folders/folders.ts';
 
 /** The examples that come with the application. */
@@ -9,5 +12,31 @@ export const examplesDir = ({ shipped }: Pick<Folders, 'shipped'>): string =>
 /** An example is unpacked into a folder of this name, right inside the temporary folder. */
 export const exampleTempPrefix = 'kz54-example-';
 
+export const newExampleTempDir = (): string => join(tmpdir(), `${exampleTempPrefix}${newId()}`);
+
+/** Also for what lies in such a folder. */
 export const isExampleTempPath = (path: string): boolean =>
   relative(tmpdir(), path).startsWith(exampleTempPrefix);
+
+export const isExampleTempDir = (path: string): boolean =>
+  isExampleTempPath(path) && resolve(path, '..') === resolve(tmpdir());
+
+/** A program that ended before its time leaves them behind. */
+export async function removeStaleExampleFolders(folder = tmpdir()): Promise<void> {
+  const names = await readdir(folder).catch(() => []);
+  const stale = names.filter((name) => name.startsWith(exampleTempPrefix));
+  // What can't be deleted is somebody else's.
+  await Promise.allSettled(stale.map((name) => rm(join(folder, name), { recursive: true })));
+}
+
+/** The first project file, wherever it lies in the folder. */
+export async function findProjectFileIn(folder: string): Promise<string | undefined> {
+  for (const entry of await readdir(folder, { withFileTypes: true })) {
+    const path = join(folder, entry.name);
+    const found = entry.isDirectory()
+      ? await findProjectFileIn(path)
+      : entry.name.toLowerCase().endsWith(projectFileExtension) && path;
+    if (found) return found;
+  }
+  return undefined;
+}

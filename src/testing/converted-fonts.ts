@@ -10,12 +10,14 @@ import { childProcesses } from '../platform/processes/child-processes.ts';
 
 const folders = createFolders(process.env, process.cwd());
 
-/** The fonts of a design, as a product has them. They are kept for the next run. */
+/**
+ * The fonts of a design, as a product has them. They are kept for the next run, unless there is a
+ * project folder with fonts of its own.
+ */
 export async function convertedFonts(
   project: ProjectDocument,
+  projectDir = keptFolder(project),
 ): Promise<Pick<BuildInputs, 'fonts' | 'customFiles'> & { readonly fontDir: string }> {
-  const key = createHash('sha1').update(JSON.stringify(project)).digest('hex');
-  const projectDir = join(process.cwd(), 'node_modules/.cache/simulator/fonts', key);
   const convert = convertFonts({ folders, processes: childProcesses });
   const { fonts, errors, fileNames = [] } = await convert({ project, projectDir, isDryRun: false });
   if (errors.length > 0) throw new Error(errors.join('\n'));
@@ -24,4 +26,9 @@ export async function convertedFonts(
     content: readFileSync(join(projectDir, relativePath), 'utf8'),
   }));
   return { fonts, customFiles, fontDir: projectDir };
+}
+
+function keptFolder(project: ProjectDocument): string {
+  const key = createHash('sha1').update(JSON.stringify(project)).digest('hex');
+  return join(process.cwd(), 'node_modules/.cache/simulator/fonts', key);
 }

@@ -66,12 +66,13 @@ function withoutLargePadding(look: WidgetLook): CSSProperties {
   };
 }
 
-/** LVGL has neither kerning nor ligatures, and no faces that a font file lacks. */
+/** LVGL has neither kerning nor ligatures nor digits of one width, and no faces that a font lacks. */
 const textCss: CSSProperties = {
   pointerEvents: 'none',
   userSelect: 'none',
   fontKerning: 'none',
   fontVariantLigatures: 'none',
+  fontVariantNumeric: 'normal',
   fontSynthesis: 'none',
   textRendering: 'geometricPrecision',
 };

@@ -5,14 +5,18 @@ import './lvgl-version-step.css';
 
 export interface LvglVersionStepProps {
   readonly value: string;
+  /** The chosen example decides. */
+  readonly isLocked: boolean;
   readonly onChange: (versionId: string) => void;
 }
 
-export function LvglVersionStep({ value, onChange }: LvglVersionStepProps) {
+export function LvglVersionStep({ value, isLocked, onChange }: LvglVersionStepProps) {
   const t = useTexts();
   return (
-    <fieldset className="lvgl-versions">
-      <legend>{t('wizard.lvglVersion.description')}</legend>
+    <fieldset className="lvgl-versions" disabled={isLocked}>
+      <legend>
+        {t(isLocked ? 'wizard.lvglVersion.lockedByExample' : 'wizard.lvglVersion.description')}
+      </legend>
       {visibleLvglVersions.map(({ id }) => (
         <label key={id} className="lvgl-version">
           <input

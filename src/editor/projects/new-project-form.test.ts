@@ -1,8 +1,12 @@
 import { expect, test } from 'vitest';
 import {
   applyLvglVersionChange,
+  chooseTemplate,
+  displayOfTemplate,
+  emptyTemplate,
   errorsWhileTyping,
   newProjectDefaults,
+  toLocalTemplateValue,
   validateForm,
 } from './new-project-form.ts';
 
@@ -34,4 +38,19 @@ test('another LVGL version keeps the colour depth where it can', () => {
   expect([depthFor('v9.6.0', 8), depthFor('v9.6.0', 32), depthFor('v8.3.11', 24)]).toEqual([
     16, 32, 16,
   ]);
+});
+
+test('a template goes only when LVGL changes to another generation', () => {
+  const form = { ...newProjectDefaults, ...chooseTemplate(toLocalTemplateValue('/a.kzlvgl'), 'a') };
+  expect(applyLvglVersionChange(form, form.lvglVersion)).not.toHaveProperty('appTemplate');
+  expect(applyLvglVersionChange(form, 'v9.6.0')).toMatchObject(chooseTemplate(emptyTemplate));
+});
+
+test('a new project has the display of its template', () => {
+  expect(displayOfTemplate({ width: 800, height: 480, colorDepth: 16 })).toEqual({
+    colorDepth: 16,
+    resolution: { width: 800, height: 480 },
+    customResolution: false,
+  });
+  expect(displayOfTemplate({ width: 9, height: 8, colorDepth: 32 }).customResolution).toBe(true);
 });

@@ -1,10 +1,17 @@
-import { defaultLvglVersion, fitColorDepth } from '../../model/lvgl/versions.ts';
+import { defaultLvglVersion, fitColorDepth, isSameLvglProfile } from '../../model/lvgl/versions.ts';
+import type { DisplayConfig } from '../../model/project/project-document.ts';
 import type { TextKey } from '../i18n/texts.ts';
 import { hasNonAsciiChars } from '../state/has-non-ascii-chars.ts';
 
 /** What the wizard asks about a new project. */
 export interface NewProjectForm {
   readonly lvglVersion: string;
+  /** `emptyTemplate`, or what `toLocalTemplateValue` makes of a project file. */
+  readonly appTemplate: string;
+  readonly localTemplateName?: string;
+  readonly localTemplateDescription?: string;
+  /** A data URL. */
+  readonly localTemplateScreenshot?: string;
   readonly projectName: string;
   /** The folder in which the project gets its own. */
   readonly projectPath: string;
@@ -27,8 +34,22 @@ export const resolutionPresets = [
   { width: 1024, height: 600 },
 ] as const satisfies readonly Resolution[];
 
+export const emptyTemplate = 'empty-ui';
+
+const localTemplatePrefix = 'local:';
+
+export const toLocalTemplateValue = (path: string): string => localTemplatePrefix + path;
+
+/** The path of the project file, when it is one that the project starts from. */
+export function fromLocalTemplateValue(value: string): string | undefined {
+  return value.startsWith(localTemplatePrefix)
+    ? value.slice(localTemplatePrefix.length)
+    : undefined;
+}
+
 export const newProjectDefaults: NewProjectForm = {
   lvglVersion: defaultLvglVersion.id,
+  appTemplate: emptyTemplate,
   projectName: '',
   projectPath: '',
   colorDepth: 16,
@@ -36,11 +57,35 @@ export const newProjectDefaults: NewProjectForm = {
   customResolution: false,
 };
 
+/** A template goes with its generation of LVGL. */
 export function applyLvglVersionChange(
-  { colorDepth }: NewProjectForm,
+  form: NewProjectForm,
   lvglVersion: string,
 ): Partial<NewProjectForm> {
-  return { lvglVersion, colorDepth: fitColorDepth(colorDepth, lvglVersion) };
+  return {
+    lvglVersion,
+    colorDepth: fitColorDepth(form.colorDepth, lvglVersion),
+    ...(!isSameLvglProfile(form.lvglVersion, lvglVersion) && chooseTemplate(emptyTemplate)),
+  };
+}
+
+export function chooseTemplate(appTemplate: string, name?: string): Partial<NewProjectForm> {
+  return {
+    appTemplate,
+    localTemplateName: name,
+    localTemplateDescription: undefined,
+    localTemplateScreenshot: undefined,
+  };
+}
+
+/** The new project is drawn for the same display as its template. */
+export function displayOfTemplate({
+  width,
+  height,
+  colorDepth,
+}: DisplayConfig): Partial<NewProjectForm> {
+  const preset = resolutionPresets.find((size) => size.width === width && size.height === height);
+  return { colorDepth, resolution: preset ?? { width, height }, customResolution: !preset };
 }
 
 export type FormErrors = { readonly [Field in 'projectName' | 'projectPath']?: TextKey };

@@ -1,14 +1,15 @@
-import { Check, Layers, type LucideIcon, SlidersHorizontal } from 'lucide-react';
-import { type FormEvent, useId, useState } from 'react';
+import { Check, LayoutTemplate, Layers, type LucideIcon, SlidersHorizontal } from 'lucide-react';
+import { type FormEvent, useId } from 'react';
 import { DialogFrame } from '../controls/dialog-frame.tsx';
 import { type TextKey, useTexts } from '../i18n/texts.ts';
 import { design } from '../state/design-store.ts';
 import { useDesign } from '../state/use-design.ts';
 import { hasNonAsciiChars } from '../state/has-non-ascii-chars.ts';
+import { AppTemplateStep } from './app-template-step.tsx';
 import { LvglVersionStep } from './lvgl-version-step.tsx';
-import { applyLvglVersionChange } from './new-project-form.ts';
+import { applyLvglVersionChange, chooseTemplate } from './new-project-form.ts';
 import { ProjectConfigStep } from './project-config-step.tsx';
-import { useNewProject } from './use-new-project.ts';
+import { lastWizardStep, useNewProject } from './use-new-project.ts';
 import './new-project-wizard.css';
 
 /** Asks what a new project needs, and makes it. */
@@ -19,15 +20,16 @@ export function NewProjectWizard() {
 
 const wizardSteps = [
   { label: 'wizard.steps.lvglVersion', Icon: Layers },
+  { label: 'wizard.steps.appTemplate', Icon: LayoutTemplate },
   { label: 'wizard.steps.projectConfig', Icon: SlidersHorizontal },
 ] as const satisfies readonly { label: TextKey; Icon: LucideIcon }[];
 
 function OpenWizard() {
   const t = useTexts();
   const formId = useId();
-  const [step, setStep] = useState(0);
-  const { form, errors, failure, isCreating, update, create } = useNewProject();
-  const isLastStep = step === wizardSteps.length - 1;
+  const { step, setStep, form, errors, failure, isCreating, update, create } = useNewProject();
+  const isLastStep = step === lastWizardStep;
+  const preset = useDesign((state) => state.wizardPreset);
 
   const goOn = (event: FormEvent) => {
     event.preventDefault();
@@ -74,14 +76,21 @@ function OpenWizard() {
       <form id={formId} className="wizard" noValidate onSubmit={goOn}>
         <WizardSteps current={step} />
         <div className="wizard-step">
-          {step === 0 ? (
+          {step === 0 && (
             <LvglVersionStep
               value={form.lvglVersion}
+              isLocked={preset !== null}
               onChange={(version) => update(applyLvglVersionChange(form, version))}
             />
-          ) : (
-            <ProjectConfigStep data={form} onChange={update} errors={errors} />
           )}
+          {step === 1 && (
+            <AppTemplateStep
+              value={form.appTemplate}
+              lvglVersion={form.lvglVersion}
+              onChange={(template, name) => update(chooseTemplate(template, name))}
+            />
+          )}
+          {isLastStep && <ProjectConfigStep data={form} onChange={update} errors={errors} />}
           {isLastStep && failure && (
             <p role="alert" className="error">
               {failure}

@@ -8,6 +8,7 @@ import { hostApi } from '../state/host-api.ts';
 import { hasNonAsciiChars } from '../state/has-non-ascii-chars.ts';
 import type { FormErrors, NewProjectForm } from './new-project-form.ts';
 import { ResolutionFields } from './resolution-fields.tsx';
+import { SelectedTemplates } from './selected-templates.tsx';
 import { WizardField } from './wizard-field.tsx';
 
 export interface ProjectConfigStepProps {
@@ -28,6 +29,7 @@ export function ProjectConfigStep({ data, onChange, errors }: ProjectConfigStepP
   };
   return (
     <>
+      <SelectedTemplates data={data} />
       <h3>{t('wizard.projectConfig.description')}</h3>
       <WizardField label={t('wizard.projectConfig.projectName')} error={errors.projectName}>
         <Input

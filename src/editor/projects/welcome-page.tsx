@@ -1,4 +1,4 @@
-import { FolderOpen, History, Plus, Search } from 'lucide-react';
+import { FolderOpen, History, LayoutTemplate, Plus, Search } from 'lucide-react';
 import { type ReactNode, useEffect, useState } from 'react';
 import logo from '../../../shipped/splash/icon.svg';
 import { Input } from '../controls/text-fields.tsx';
@@ -41,6 +41,12 @@ export function WelcomePage({ onBrowse, onOpenRecent }: WelcomePageProps) {
             title={t('welcome.openProject')}
             description={t('welcome.openProjectDesc')}
             onClick={() => open(onBrowse())}
+          />
+          <WelcomeActionCard
+            icon={<LayoutTemplate size={22} />}
+            title={t('welcome.exampleProjects')}
+            description={t('welcome.exampleProjectsDesc')}
+            onClick={() => design.setExampleDialogOpen(true)}
           />
         </section>
         <section className="welcome-recent">

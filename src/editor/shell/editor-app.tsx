@@ -1,5 +1,6 @@
 import { lazy, Suspense, useEffect, useLayoutEffect } from 'react';
 import { followAssistant } from '../assistant-tools/follow-assistant.ts';
+import { ExampleProjectsDialog } from '../projects/example-projects-dialog.tsx';
 import { NewProjectWizard } from '../projects/new-project-wizard.tsx';
 import { WelcomePage } from '../projects/welcome-page.tsx';
 import { useDesign } from '../state/use-design.ts';
@@ -48,6 +49,7 @@ export function EditorApp() {
           )}
         </Suspense>
         <NewProjectWizard />
+        <ExampleProjectsDialog />
         <AppDialogs />
         <LanguageSelectDialog />
       </div>

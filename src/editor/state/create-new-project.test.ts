@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import type { ScaffoldRequest } from '../../bridge/project-operations.ts';
 import { aScriptedHost } from '../../testing/a-scripted-host.ts';
+import { aProject, aScreen, aWidget } from '../../testing/records.ts';
 import { createNewProject } from './create-new-project.ts';
 import { design, designStore } from './design-store.ts';
 
@@ -48,6 +49,39 @@ test('a project that the host has made is open, as it was made', async () => {
     '/work/oven/oven.kzlvgl',
     false,
   ]);
+});
+
+test('a template gives its screens without components, and the log names what stays behind', async () => {
+  const template = aProject({
+    components: [{ id: 'card', name: 'Card', w: 9, h: 9, widgets: [aWidget('lv_label')] }],
+    screens: [aScreen({ widgets: [aWidget('ui_component', { id: 'a', componentId: 'card' })] })],
+    timers: [{ id: 't', varName: 'clock', periodMs: 9, autoStart: true, actions: [] }],
+    macros: [{ name: 'LIMIT', value: '9', kind: 'user' }],
+  });
+  const requests: ScaffoldRequest[] = [];
+  const filePath = '/old/old.kzlvgl';
+  aScriptedHost({
+    getVersion: async () => '1.4.0',
+    openProjectFromPath: async () => ({
+      success: true,
+      data: template,
+      filePath,
+      missingBuildFiles: [],
+    }),
+    async scaffoldProject(request) {
+      requests.push(request);
+      return { success: true, projectDir: '/work/oven', filePath: '/work/oven/oven.kzlvgl' };
+    },
+  });
+  await createNewProject({ ...form, templatePath: filePath });
+
+  const [{ projectData, templateProjectPath } = {}] = requests;
+  expect(templateProjectPath).toBe(filePath);
+  expect(projectData).not.toHaveProperty('timers');
+  expect(projectData?.screens[0]?.widgets).toMatchObject([
+    { type: 'lv_obj', children: [{ type: 'lv_label' }] },
+  ]);
+  expect(designStore.getState().logs.at(-1)).toMatch(/WARN.*clock, LIMIT$/);
 });
 
 test('what keeps the host from making a project is the answer, and nothing is opened', async () => {

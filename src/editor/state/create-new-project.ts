@@ -1,10 +1,13 @@
+import { errorText } from '../../base/error-text.ts';
 import type { HostResult } from '../../bridge/host-result.ts';
+import { withoutComponents } from '../../model/components/without-components.ts';
 import { newProject } from '../../model/project/new-project.ts';
+import type { ProjectDocument } from '../../model/project/project-document.ts';
 import { t } from '../i18n/texts.ts';
 import { writeUiAppLog } from './app-log.ts';
+import { host, logFailure } from './ask-host.ts';
 import { design, designStore } from './design-store.ts';
-import { hostApi } from './host-api.ts';
-import { errorText } from '../../base/error-text.ts';
+import { readTemplate } from './read-template.ts';
 
 export interface NewProjectRequest {
   readonly projectName: string;
@@ -13,6 +16,8 @@ export interface NewProjectRequest {
   readonly lvglVersion: string;
   readonly colorDepth: number;
   readonly resolution: { readonly width: number; readonly height: number };
+  /** The project file that it starts from. */
+  readonly templatePath?: string;
 }
 
 /** Has the host make the project's folder, then opens the project. */
@@ -26,10 +31,10 @@ export async function createNewProject(request: NewProjectRequest): Promise<Host
 }
 
 async function create(request: NewProjectRequest): Promise<HostResult> {
-  const { lvglVersion, projectName, projectPath, colorDepth, resolution } = request;
+  const { lvglVersion, projectName, projectPath, colorDepth, resolution, templatePath } = request;
   const { width, height } = resolution;
-  const api = hostApi();
-  if (!api) throw new Error('no host');
+  const api = host();
+  const template = templatePath === undefined ? undefined : await findTemplate(templatePath);
   const project = newProject({
     name: projectName,
     createdWithVersion: await api.getVersion(),
@@ -38,6 +43,7 @@ async function create(request: NewProjectRequest): Promise<HostResult> {
     height,
     colorDepth,
     generationStrategy: designStore.getState().generationStrategy,
+    template: template && withoutComponents(template),
   });
   const answer = await api.scaffoldProject({
     projectPath,
@@ -48,10 +54,35 @@ async function create(request: NewProjectRequest): Promise<HostResult> {
     displayWidth: width,
     displayHeight: height,
     useMultiLanguage: true,
+    ...(template && { templateProjectPath: templatePath }),
   });
   if (!answer.success) return answer;
   design.createProject(project, answer.filePath);
   design.addLog(t('logs.newProjectCreated', { name: projectName }));
+  if (template) tellWhatWasLeftOut(template);
   writeUiAppLog(`new project created: ${projectName}`);
   return answer;
+}
+
+/** Without its template the project is made all the same. */
+async function findTemplate(path: string): Promise<ProjectDocument | undefined> {
+  const answer = await readTemplate(path);
+  if (answer.success) return answer.template;
+  logFailure('logs.openProjectFailed', answer.error);
+  return undefined;
+}
+
+/** Events and styles may still name them. */
+function tellWhatWasLeftOut({
+  timers = [],
+  macros = [],
+  storageMedia = [],
+}: ProjectDocument): void {
+  const names = [
+    ...timers.map(({ varName }) => varName),
+    ...macros.filter(({ kind }) => kind === 'user').map(({ name }) => name),
+    ...storageMedia.map(({ name }) => name),
+  ];
+  if (names.length === 0) return;
+  design.addLog(t('logs.templateLeftOut', { names: names.join(', ') }), 'warn');
 }

@@ -151,6 +151,8 @@ export interface WizardPreset {
   readonly templateName?: string;
   readonly templateDescription?: string;
   readonly templateScreenshot?: string;
+  /** Where the template was unpacked. Nobody needs it once the project is there. */
+  readonly temporaryFolder?: string;
 }
 
 export type LeftPanelTab = 'palette' | 'layer' | 'component';

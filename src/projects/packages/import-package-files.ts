@@ -10,7 +10,7 @@ import { replaceFile } from '../../platform/files/replace-file.ts';
 import { findInfo, findInside } from '../../resources/folders/resource-paths.ts';
 import { projectFonts } from '../../resources/fonts/project/font-folder.ts';
 import { fontMetaPath, recordImportedFontMeta } from '../../resources/fonts/project/font-meta.ts';
-import { settingsFileOf, writeImageSettings } from '../../resources/images/image-settings-file.ts';
+import { changeImageSettings, settingsFileOf } from '../../resources/images/image-settings-file.ts';
 import { projectImages } from '../../resources/images/project-images.ts';
 import { isSafePackagePath, validatePackageContent } from './package-rules.ts';
 import { type PackedFiles, readPackage, sha256Of } from './read-package.ts';
@@ -59,10 +59,9 @@ export async function importPackageFiles(
   await allOrNothing(async (undo) => {
     for (const { path, bytes } of files) await writeNewFile(path, bytes, undo);
     if (imageSettings.length > 0) {
+      const changes = imageSettings.map(({ path, settings }) => [path, settings]);
       await changeKeptFile(settingsFileOf(projectDir), undo, async () => {
-        for (const { path, settings } of imageSettings) {
-          await writeImageSettings(projectDir, path, settings);
-        }
+        await changeImageSettings(projectDir, Object.fromEntries(changes));
       });
     }
     if (writtenFonts.length > 0) {

@@ -36,6 +36,27 @@ export const projectsTexts = {
     copyright: '© Tarnwick',
     githubRepoTitle: 'Open the public resource repository',
     examples: {
+      'coffee-machine': {
+        name: 'Coffee machine',
+        description: 'Picks a drink and brews it, cup filling up',
+      },
+      'instrument-cluster': {
+        name: 'Instrument cluster',
+        description: 'Speed, range and trip of an electric car',
+      },
+      'washing-machine': {
+        name: 'Washing machine',
+        description: 'Programmes, temperature and a turning drum',
+      },
+      'music-player': {
+        name: 'Music player',
+        description: 'Covers, playlist and equaliser for a speaker',
+      },
+      'power-station': {
+        name: 'Power station',
+        description: 'Battery monitor for a small display',
+      },
+      thermostat: { name: 'Thermostat', description: 'Dial, daily plan and settings for the wall' },
       kz54m2qxEval: {
         name: 'KZ54M2QX Evaluation Board',
         description: 'Example project for the KZ54M2QX evaluation board',

@@ -37,6 +37,12 @@ export const projectsTexts: typeof english = {
     copyright: '© Tarnwick',
     githubRepoTitle: '打开公开资源仓库',
     examples: {
+      'coffee-machine': { name: '咖啡机', description: '选择饮品，看着杯子慢慢斟满' },
+      'instrument-cluster': { name: '汽车仪表盘', description: '电动车的车速、续航与行程' },
+      'washing-machine': { name: '洗衣机', description: '洗涤程序、水温和转动的滚筒' },
+      'music-player': { name: '音乐播放器', description: '智能音箱的封面、播放列表与均衡器' },
+      'power-station': { name: '户外电源', description: '适合小屏幕的电池监测界面' },
+      thermostat: { name: '温控器', description: '墙面温控器的旋钮、日程与设置' },
       kz54m2qxEval: {
         name: 'KZ54M2QX 评估板',
         description: '适用于 KZ54M2QX 评估板的示例工程',

@@ -4,6 +4,7 @@ import {
   FolderOpen,
   FolderX,
   History,
+  LayoutTemplate,
   ListX,
   LogOut,
   Save,
@@ -37,6 +38,12 @@ export const projectCommands = {
     worksWhileTyping: true,
     icon: <FolderOpen size={16} />,
     run: () => switchProject(openProjectAction),
+  },
+  examples: {
+    id: 'project.examples',
+    label: 'menu.exampleProjects',
+    icon: <LayoutTemplate size={16} />,
+    run: () => switchProject(() => design.setExampleDialogOpen(true)),
   },
   save: {
     id: 'project.save',

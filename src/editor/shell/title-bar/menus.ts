@@ -24,6 +24,7 @@ export function menuBarModel(
       entries: [
         projectCommands.new,
         projectCommands.open,
+        projectCommands.examples,
         projectCommands.save,
         projectCommands.saveAs,
         projectCommands.close,

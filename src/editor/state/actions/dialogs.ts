@@ -10,6 +10,7 @@ export interface WizardTemplate {
   readonly name?: string;
   readonly description?: string;
   readonly screenshot?: string;
+  readonly temporaryFolder?: string;
 }
 
 export function openWizardWithTemplate(
@@ -24,6 +25,7 @@ export function openWizardWithTemplate(
     templateName: template.name,
     templateDescription: template.description,
     templateScreenshot: template.screenshot,
+    temporaryFolder: template.temporaryFolder,
   };
   return { ...state, wizardOpen: true, wizardPreset };
 }

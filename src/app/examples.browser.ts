@@ -1,0 +1,38 @@
+import { existsSync, readdirSync, readFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { expect, test, vi } from 'vitest';
+import type { ProjectDocument } from '../model/project/project-document.ts';
+import { startBuiltApplication, startTestBrowser } from '../testing/built-application.ts';
+import { aTempFolder } from '../testing/temp-folder.ts';
+
+test('a new project starts from an example, with its pictures and its code', async () => {
+  const [folder, temporary] = [aTempFolder(), aTempFolder()];
+  vi.stubEnv('TMPDIR', temporary);
+  const { address } = await startBuiltApplication(aTempFolder());
+  const page = await (await startTestBrowser()).newPage({ viewport: { width: 1280, height: 800 } });
+  await page.goto(address);
+  const button = (name: string) => page.getByRole('button', { name, exact: true }).last();
+  await page.getByRole('radio', { name: 'English' }).click();
+  await page.keyboard.press('Escape');
+
+  await page.getByRole('button', { name: 'Example Projects' }).click();
+  const card = page.getByRole('listitem').filter({ hasText: 'Music player' });
+  await card.locator('img').waitFor();
+  await card.getByRole('button', { name: 'Use This Template' }).click();
+  await page.getByPlaceholder('Enter project name').fill('player');
+  await button('Browse...').click();
+  await page.getByLabel('Path', { exact: true }).last().fill(folder);
+  await page.keyboard.press('Enter');
+  await button('Select This Folder').click();
+  await button('Create').click();
+  await page.getByRole('tree').waitFor();
+
+  const inProject = (path: string) => join(folder, 'player', path);
+  const project: ProjectDocument = JSON.parse(readFileSync(inProject('player.kzlvgl'), 'utf8'));
+  expect(project.display).toEqual({ width: 800, height: 480, colorDepth: 16 });
+  expect(project.screens.map(({ name }) => name)).toEqual(['home', 'playlist', 'sound']);
+  const brought = ['assets/images/lanterns.png', 'custom/player.c', 'custom/gui_app.c'];
+  expect(brought.filter((path) => !existsSync(inProject(path)))).toEqual([]);
+  const unpacked = () => readdirSync(temporary).filter((name) => name.startsWith('kz54-'));
+  await vi.waitFor(() => expect(unpacked()).toEqual([]));
+});

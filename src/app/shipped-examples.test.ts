@@ -1,0 +1,106 @@
+import { cpSync, mkdirSync, readdirSync, readFileSync, statSync } from 'node:fs';
+import { join } from 'node:path';
+import sharp from 'sharp';
+import { expect, test } from 'vitest';
+import { resolveLvglProfile } from '../codegen/profiles.ts';
+import { readLvConfTemplate } from '../codegen/read-lv-conf-template.ts';
+import { codegenHandlers } from '../codegen/service/codegen-handlers.ts';
+import { listFiles } from '../codegen/service/files/list-files.ts';
+import { convertFonts } from '../codegen/service/fonts/convert-fonts.ts';
+import { lintRuleIds } from '../design-kit/checks/lint-finding.ts';
+import { lintDesign } from '../design-kit/checks/lint.ts';
+import { validationCheckIds } from '../design-kit/checks/validation/found-issue.ts';
+import { validateProjectForTools } from '../design-kit/checks/validation/validate-project.ts';
+import { tFor, uiLanguages } from '../editor/i18n/texts.ts';
+import type { ProjectDocument } from '../model/project/project-document.ts';
+import { repairProject } from '../model/project/repair-project.ts';
+import { createFolders } from '../platform/folders/folders.ts';
+import { childProcesses } from '../platform/processes/child-processes.ts';
+import { writeAbsentFiles } from '../projects/project-scaffold.ts';
+import { convertedFonts } from '../testing/converted-fonts.ts';
+import { convertedImages, convertImagesHere } from '../testing/converted-images.ts';
+import { simulatorPicture, testWithSimulator } from '../testing/run-simulator.ts';
+import { aTempFolder } from '../testing/temp-folder.ts';
+
+const examples = readdirSync('examples', { withFileTypes: true })
+  .filter((entry) => entry.isDirectory())
+  .map(({ name }) => name);
+
+function openExample(id: string) {
+  const projectDir = aTempFolder();
+  cpSync(join('examples', id), projectDir, { recursive: true });
+  const json: unknown = JSON.parse(readFileSync(join(projectDir, `${id}.kzlvgl`), 'utf8'));
+  return { projectDir, project: json as ProjectDocument };
+}
+
+test.each(examples)('there is nothing to say against the design of %s', (id) => {
+  const { project } = openExample(id);
+  const [home] = project.screens;
+  const all = { maxIssues: 100 };
+  const active = [project, home?.id ?? '', home?.widgets ?? []] as const;
+  expect(lintDesign(...active, { rules: new Set(lintRuleIds), ...all }).issues).toEqual([]);
+  const checks = new Set(validationCheckIds);
+  expect(validateProjectForTools(...active, { checks, ...all }).issues).toEqual([]);
+
+  expect(repairProject(project)).toMatchObject({ ok: true, repairs: [] });
+  // A new project takes none of them over.
+  const { components, timers, macros, storageMedia } = project;
+  expect([components, timers, macros, storageMedia].every((list) => !list?.length)).toBe(true);
+  for (const language of uiLanguages) {
+    const nameKey = `welcome.examples.${id}.name`;
+    expect(tFor(language)(nameKey, { defaultValue: '' })).not.toBe('');
+  }
+});
+
+test.each(examples)('%s becomes code without a warning', async (id) => {
+  const { project, projectDir } = openExample(id);
+  const log: unknown[] = [];
+  const folders = createFolders(process.env, process.cwd());
+  const { profile } = resolveLvglProfile(project.lvglVersion);
+  const lvConfTemplate = readLvConfTemplate(folders, project.lvglVersion);
+  const scaffold = { projectName: id, projectData: project, lvConfTemplate };
+  await writeAbsentFiles(projectDir, profile.buildScaffold(scaffold).customFiles);
+  const handlers = codegenHandlers({
+    folders,
+    convertImages: convertImagesHere,
+    convertFonts: convertFonts({ folders, processes: childProcesses }),
+    bridge: { emit() {}, onPageGone() {} },
+    window: { send: (_event, entry) => entry.level !== 'info' && log.push(entry) },
+  });
+  const checked = await handlers.codegenCheckGifMemory({ project, projectDir });
+  expect(checked).toEqual({ warning: null, heapWarning: null });
+  expect(await handlers.codegenGenerate({ project, projectDir })).toMatchObject({ success: true });
+  expect(log).toEqual([]);
+});
+
+for (const id of examples) {
+  testWithSimulator(`the picture of ${id} is what the simulator shows`, async () => {
+    const { project, projectDir } = openExample(id);
+    const { fonts, customFiles = [] } = await convertedFonts(project, projectDir);
+    const { inputs, ...images } = await convertedImages(project, projectDir);
+    const ownFiles = (await listFiles(projectDir, 'custom')).map((relativePath) => ({
+      relativePath,
+      content: readFileSync(join(projectDir, relativePath), 'utf8'),
+    }));
+    const { pixels, width, height } = await simulatorPicture(project, {
+      ...images,
+      inputs: {
+        ...inputs,
+        fonts,
+        customFiles: [...(inputs?.customFiles ?? []), ...customFiles, ...ownFiles],
+      },
+      ticks: 60,
+    });
+    const committed = await sharp(`examples/${id}.png`).raw().toBuffer();
+    if (committed.equals(pixels)) return;
+    mkdirSync('dist/examples', { recursive: true });
+    await sharp(pixels, { raw: { width, height, channels: 3 } }).toFile(`dist/examples/${id}.png`);
+    expect.fail(`examples/${id}.png is out of date: dist/examples has the new one`);
+  });
+}
+
+test('all examples together are small enough to be cloned by everybody', () => {
+  const files = readdirSync('examples', { recursive: true, encoding: 'utf8' });
+  const size = files.reduce((sum, file) => sum + statSync(join('examples', file)).size, 0);
+  expect(size).toBeLessThan(3_000_000);
+});

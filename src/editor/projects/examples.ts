@@ -1,0 +1,50 @@
+import { limitedTo } from '../../base/limited.ts';
+import type { ExampleManifestEntry } from '../../bridge/example-operations.ts';
+import type { HostResult } from '../../bridge/host-result.ts';
+import { visibleLvglVersions } from '../../model/lvgl/versions.ts';
+import { t } from '../i18n/texts.ts';
+import { askHost, host } from '../state/ask-host.ts';
+import { design } from '../state/design-store.ts';
+import { toLocalTemplateValue } from './new-project-form.ts';
+
+/** Those of LVGL versions that can be chosen. Throws with the reason when there is no list. */
+export async function loadExamples(): Promise<readonly ExampleManifestEntry[]> {
+  const answer = await host().exampleList();
+  if (!answer.success) throw new Error(answer.error);
+  return answer.examples.filter((example) =>
+    visibleLvglVersions.some(({ id }) => id === example.lvglVersion),
+  );
+}
+
+// Each answer carries a whole picture.
+const fourAtATime = limitedTo(4);
+
+/** Asks for nothing when its turn comes too late. */
+export function loadExamplePicture(
+  example: ExampleManifestEntry,
+  isWanted: () => boolean,
+): Promise<string | undefined> {
+  return fourAtATime(async () => (isWanted() ? findPicture(example) : undefined));
+}
+
+async function findPicture({ id, screenshot }: ExampleManifestEntry): Promise<string | undefined> {
+  if (!screenshot) return undefined;
+  const answer = await host().exampleGetScreenshot({ id });
+  return answer.success ? answer.dataUrl : undefined;
+}
+
+/** Has the host unpack the example, and opens the wizard with it. */
+export async function startFromExample(example: ExampleManifestEntry): Promise<HostResult> {
+  const { id, lvglVersion, nameKey, descKey } = example;
+  const answer = await askHost((api) => api.exampleExtract({ id }));
+  if (!answer.success) return answer;
+  const screenshot = await findPicture(example).catch(() => undefined);
+  design.setExampleDialogOpen(false);
+  design.openWizardWithTemplate(toLocalTemplateValue(answer.projectFilePath), lvglVersion, {
+    name: t(nameKey, { defaultValue: id }),
+    description: t(descKey, { defaultValue: '' }),
+    screenshot,
+    temporaryFolder: answer.projectPath,
+  });
+  return answer;
+}

@@ -1,0 +1,136 @@
+import { existsSync } from 'node:fs';
+import { readFile, rm } from 'node:fs/promises';
+import { basename, join } from 'node:path';
+import { errorText } from '../base/error-text.ts';
+import type { ExampleManifestEntry, ExampleOperations } from '../bridge/example-operations.ts';
+import type { HostFailure } from '../bridge/host-result.ts';
+import type { Handlers } from '../bridge/operation.ts';
+import { isRecord } from '../model/project/repair-fields.ts';
+import type { Dialogs } from '../platform/dialogs/dialogs.ts';
+import { copyFileWhole } from '../platform/files/copy-file.ts';
+import { orFailure } from '../platform/files/or-failure.ts';
+import type { Folders } from '../platform/folders/folders.ts';
+import {
+  examplesDir,
+  findProjectFileIn,
+  isExampleTempDir,
+  newExampleTempDir,
+} from './example-folders.ts';
+import { sha256Of } from './packages/read-package.ts';
+import { unpackArchive } from './unpack-archive.ts';
+import { assertWritablePath } from './writable-path.ts';
+
+export interface ExampleContext {
+  readonly folders: Pick<Folders, 'shipped'>;
+  readonly dialogs: Dialogs;
+}
+
+/** The examples that ship with the application, each an archive with a whole project. */
+export function exampleHandlers({ folders, dialogs }: ExampleContext): Handlers<ExampleOperations> {
+  const root = examplesDir(folders);
+  const findExample = async (id: string) =>
+    (await readManifest(root)).find((example) => example.id === id);
+  const requireExample = async (id: string) => {
+    const example = await findExample(id);
+    if (!example) throw new Error(`unknown example id: ${id}`);
+    return example;
+  };
+
+  return {
+    async exampleList({ lvglVersion } = {}) {
+      try {
+        const all = await readManifest(root);
+        const examples = all.filter((each) => !lvglVersion || each.lvglVersion === lvglVersion);
+        return { success: true, examples };
+      } catch (error) {
+        return { success: false, error: errorText(error), examples: [] };
+      }
+    },
+
+    exampleExtract: ({ id }) =>
+      orFailure(async () => {
+        const { zip, sha256 } = await requireExample(id);
+        const archive = await readArchiveFile(join(root, zip), 'zip', 'example zip', sha256);
+        const projectPath = newExampleTempDir();
+        assertWritablePath(projectPath, [root]);
+        try {
+          await unpackArchive(archive, projectPath);
+          const projectFilePath = await findProjectFileIn(projectPath);
+          if (projectFilePath) return { success: true, projectPath, projectFilePath };
+          throw new Error(`no .kzlvgl file found in extracted example: ${id}`);
+        } catch (error) {
+          await rm(projectPath, { recursive: true, force: true });
+          throw error;
+        }
+      }),
+
+    exampleGetScreenshot: ({ id }) =>
+      orFailure(async () => {
+        const { screenshot } = (await findExample(id)) ?? {};
+        if (!screenshot) throw new Error('no screenshot');
+        const path = join(root, screenshot);
+        if (!existsSync(path)) throw new Error('screenshot file missing');
+        const base64 = (await readFile(path)).toString('base64');
+        return { success: true, dataUrl: `data:image/png;base64,${base64}` };
+      }),
+
+    exampleCleanup: ({ projectPath }) =>
+      orFailure(async () => {
+        if (!isExampleTempDir(projectPath)) {
+          throw new Error('refusing to clean up a path outside example temp dirs');
+        }
+        await rm(projectPath, { recursive: true, force: true });
+        return { success: true };
+      }),
+
+    async exampleDownloadFirmware({ id }) {
+      const answer = await orFailure<{ savedPath: string }>(async () => {
+        const { firmwareZip, firmwareSha256 } = await requireExample(id);
+        if (!firmwareZip) throw new Error(`example has no downloadable firmware: ${id}`);
+        const path = join(root, firmwareZip);
+        await readArchiveFile(path, 'firmware zip', 'firmware zip', firmwareSha256);
+        const savedPath = await dialogs.saveFile({
+          title: 'Download Firmware Project',
+          defaultPath: basename(path),
+          filters: [{ name: 'Zip Archive', extensions: ['zip'] }],
+        });
+        if (!savedPath) return canceled;
+        await copyFileWhole(path, savedPath, { overwrite: true });
+        return { success: true, savedPath };
+      });
+      return answer === canceled ? { success: false, canceled: true } : answer;
+    },
+  };
+}
+
+const canceled: HostFailure = { success: false, error: 'canceled' };
+
+async function readManifest(root: string): Promise<readonly ExampleManifestEntry[]> {
+  const path = join(root, 'manifest.json');
+  if (!existsSync(path)) return [];
+  const json: unknown = JSON.parse(await readFile(path, 'utf8'));
+  return Array.isArray(json) ? json.filter(isExampleManifestEntry) : [];
+}
+
+function isExampleManifestEntry(value: unknown): value is ExampleManifestEntry {
+  const texts = ['id', 'lvglVersion', 'nameKey', 'descKey', 'zip', 'sha256'];
+  return (
+    isRecord(value) &&
+    texts.every((key) => typeof value[key] === 'string') &&
+    typeof value.sizeBytes === 'number'
+  );
+}
+
+async function readArchiveFile(
+  path: string,
+  name: string,
+  longName: string,
+  sha256?: string,
+): Promise<Buffer> {
+  if (!existsSync(path)) throw new Error(`${name} not found: ${path}`);
+  const bytes = await readFile(path);
+  if (sha256 !== undefined && (await sha256Of(bytes)) !== sha256) {
+    throw new Error(`sha256 mismatch: ${longName} may be corrupted`);
+  }
+  return bytes;
+}
