@@ -2,7 +2,7 @@ import type { ArgsOf } from '../../assistant/catalogue/catalogue.ts';
 import type { ProjectDocument } from '../../model/project/project-document.ts';
 import { normalizeStoragePath } from '../../model/resources/storage-paths.ts';
 import {
-  areWildcardRangesTooLarge,
+  countLeftOutWildcards,
   maxWildcardChars,
   parseFallbackChar,
 } from '../../model/typographies/extra-chars.ts';
@@ -176,7 +176,7 @@ function checkWildcardRanges(ranges: string, path: string): void {
       'Use forms like "U+4E00-U+4E50", "0x3000-0x303F" or "4E00", separated by commas.',
     );
   }
-  if (areWildcardRangesTooLarge(ranges)) {
+  if (countLeftOutWildcards(ranges) > 0) {
     throw invalidArgument(
       `${path}.wildcardRanges: the ranges cover more than ${maxWildcardChars} characters.`,
       'Use smaller ranges.',

@@ -1,6 +1,6 @@
 import { errorText } from '../../base/error-text.ts';
 import type { ResourceImportRequest, ResourceImportResult } from '../../bridge/image-operations.ts';
-import { createPromptSlot } from '../controls/prompt-slot.ts';
+import { createPromptSlot } from '../state/prompt-slot.ts';
 import { t } from '../i18n/texts.ts';
 import { host } from '../state/ask-host.ts';
 import { design } from '../state/design-store.ts';

@@ -11,7 +11,7 @@ import { isFound } from '../../base/search.ts';
 import type { ResourceFile } from '../../bridge/image-operations.ts';
 import type { UsageMap } from '../../model/resources/usage-map.ts';
 import { EmptyState } from '../controls/empty-state.tsx';
-import { usePrompt } from '../controls/prompt-slot.ts';
+import { usePrompt } from '../state/prompt-slot.ts';
 import { useTexts } from '../i18n/texts.ts';
 import { useDesign } from '../state/use-design.ts';
 import { ConflictDialog } from './conflict-dialog.tsx';
