@@ -60,7 +60,7 @@ test('texts of all screens get their German from a translator', async () => {
     .click();
   await page.getByText(t('i18nPanel.removeLanguageConfirm', { number: 2 })).waitFor();
   await button(t('common.cancel')).click();
-  await page.getByRole('checkbox', { name: t('i18nPanel.columnKey') }).check();
+  await page.getByRole('checkbox', { name: t('i18nPanel.columnKey'), exact: true }).check();
   await button(t('i18nPanel.deleteSelected')).click();
   await page.getByText(t('i18nPanel.removeKeysConfirm', { used: 2 })).waitFor();
   await button(t('common.cancel')).click();
