@@ -5,7 +5,7 @@ import { build } from 'vite';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { canvasHandlers } from '../native/canvas/canvas-handlers.ts';
 import { DllWorkerManager } from '../native/canvas/dll-worker-manager.ts';
-import { forkWorker } from '../native/canvas/fork-worker.ts';
+import { forkWorker } from '../native/workers/fork-worker.ts';
 import { aTempFolder } from '../testing/temp-folder.ts';
 
 // Among the packages, as the built worker imports some.

@@ -8,14 +8,18 @@ import { resolveLvglProfile } from '../codegen/profiles.ts';
 import { readLvConfTemplate } from '../codegen/read-lv-conf-template.ts';
 import { codegenHandlers } from '../codegen/service/codegen-handlers.ts';
 import { convertFonts } from '../codegen/service/fonts/convert-fonts.ts';
+import { generate } from '../codegen/service/generate.ts';
 import { convertImages } from '../codegen/service/images/convert-images.ts';
 import type { designImageTasks } from '../codegen/service/images/design-image-tasks.ts';
 import { simulatorTexts } from '../codegen/simulator-texts.ts';
 import { profileEventTypes } from '../model/lvgl/profiles.ts';
 import { canvasHandlers } from '../native/canvas/canvas-handlers.ts';
 import type { DllWorkerManager } from '../native/canvas/dll-worker-manager.ts';
+import { createPreviewService, previewHandlers } from '../native/preview/preview-handlers.ts';
+import { previewRoot } from '../native/preview/preview-dll-builder.ts';
 import { buildHandlers } from '../native/simulator/build-handlers.ts';
 import { thisBuildMachine } from '../native/simulator/build-machine.ts';
+import { forkWorker } from '../native/workers/fork-worker.ts';
 import { pageDialogs } from '../platform/dialogs/page-dialogs.ts';
 import { RecentFolders } from '../platform/dialogs/recent-folders.ts';
 import { bringLvglSources } from '../platform/folders/bring-lvgl-sources.ts';
@@ -80,13 +84,34 @@ export function hostServices(context: HostContext): HostServices {
   const recentFolders = new RecentFolders(folders.userData);
   const dialogs = pageDialogs(bridge, recentFolders);
   const user = { window: logWindow, dialogs, uiLanguage: () => language.current };
-  const imageWorker = join(folders.application, 'dist', 'host', 'image-worker.js');
-  const performImageTask = taskThreads(imageWorker);
+  const program = (name: string) => join(folders.application, 'dist', 'host', `${name}.js`);
+  const performImageTask = taskThreads(program('image-worker'));
   const runImageTask = fileTaskRunner<typeof imageTasks>(performImageTask);
   const runDesignImageTask = fileTaskRunner<typeof designImageTasks>(performImageTask);
   const app = appHandlers({ ...context, dialogs });
   const projects = new ProjectService({ ...user, folders, buildScaffold });
   const projectContext = { ...user, projects, system };
+  const codegen = {
+    folders,
+    convertImages: convertImages(runDesignImageTask),
+    convertFonts: convertFonts({ folders, processes }),
+  };
+  const preview = createPreviewService({
+    folders,
+    processes,
+    bridge,
+    window: logWindow,
+    fork: forkWorker(program('preview-worker')),
+    profileOf: (lvglVersion) => resolveLvglProfile(lvglVersion).profile.preview,
+    generate: ({ projectDir, project, language }) =>
+      generate(codegen, {
+        projectDir,
+        outputDir: previewRoot(projectDir),
+        project,
+        emitPreviewHost: true,
+        initialLanguage: language,
+      }),
+  });
   const builds = buildHandlers({
     ...user,
     processes,
@@ -96,6 +121,7 @@ export function hostServices(context: HostContext): HostServices {
     inspectBuildFiles,
     promptRestoreBuildFiles: (inspection, variant) =>
       promptRestoreBuildFiles(projectContext, inspection, variant),
+    onSimulation: (isRunning) => preview.setSimulationLocked(isRunning),
   });
   const mcp = mcpHosting({
     ...context,
@@ -132,13 +158,8 @@ export function hostServices(context: HostContext): HostServices {
     ...imageHandlers({ dialogs, system, runImageTask, buildFileHeader }),
     ...videoHandlers({ dialogs, system }),
     ...fontHandlers({ folders, processes, dialogs, system }),
-    ...codegenHandlers({
-      folders,
-      bridge,
-      window: logWindow,
-      convertImages: convertImages(runDesignImageTask),
-      convertFonts: convertFonts({ folders, processes }),
-    }),
+    ...codegenHandlers({ ...codegen, bridge, window: logWindow }),
+    ...previewHandlers(preview),
     getEventTypes: profileEventTypes,
   };
   return { handlers, mcp };

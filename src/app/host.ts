@@ -2,7 +2,7 @@ import { join } from 'node:path';
 import type { McpHosting } from '../assistant/mcp-hosting.ts';
 import type { UiLanguage } from '../bridge/app-operations.ts';
 import { DllWorkerManager } from '../native/canvas/dll-worker-manager.ts';
-import { forkWorker } from '../native/canvas/fork-worker.ts';
+import { forkWorker } from '../native/workers/fork-worker.ts';
 import { startDllWorkerOnLaunch } from '../native/canvas/worker-start.ts';
 import { workerStateLog } from '../native/canvas/worker-state-log.ts';
 import { createFolders, makeUserData } from '../platform/folders/folders.ts';

@@ -45,6 +45,7 @@ export interface ServedOperations
     ImageOperations,
     LogOperations,
     McpOperations,
+    PreviewOperations,
     ProjectOperations,
     StylePresetOperations,
     TranslationOperations,
@@ -52,12 +53,7 @@ export interface ServedOperations
 
 /** Everything the page may ask of the host: the global `api`. */
 export interface Api
-  extends
-    ServedOperations,
-    BoardTemplateOperations,
-    PluginOperations,
-    PreviewOperations,
-    ProjectExportOperations {}
+  extends ServedOperations, BoardTemplateOperations, PluginOperations, ProjectExportOperations {}
 
 const servedOperations: Kinds<ServedOperations> = {
   ...appOperations,
@@ -72,6 +68,7 @@ const servedOperations: Kinds<ServedOperations> = {
   ...imageOperations,
   ...logOperations,
   ...mcpOperations,
+  ...previewOperations,
   ...projectOperations,
   ...stylePresetOperations,
   ...translationOperations,
@@ -82,7 +79,6 @@ const servedOperations: Kinds<ServedOperations> = {
 export const unservedOperations = {
   ...boardTemplateOperations,
   ...pluginOperations,
-  ...previewOperations,
   ...projectExportOperations,
 };
 

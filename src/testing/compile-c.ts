@@ -5,9 +5,10 @@ import { test } from 'vitest';
 import type { GeneratedFile } from '../bridge/codegen-operations.ts';
 import { buildAllFiles } from '../codegen/build-all-files.ts';
 import type { BuildInputs } from '../codegen/core/build-context.ts';
+import { hostFsFiles } from '../codegen/core/simulator/host-fs-files.ts';
 import { resolveLvglProfile } from '../codegen/profiles.ts';
 import { readLvConfTemplate } from '../codegen/read-lv-conf-template.ts';
-import { lvglVersions } from '../model/lvgl/versions.ts';
+import { lvglVersions, profileIdOf } from '../model/lvgl/versions.ts';
 import type { ProjectDocument } from '../model/project/project-document.ts';
 import { createFolders } from '../platform/folders/folders.ts';
 import { lvglSourceDir } from '../platform/folders/lvgl-folders.ts';
@@ -38,7 +39,10 @@ export function compilerMessages(
     .map(({ id: lvglVersion }) => {
       const lvConfTemplate = readLvConfTemplate(folders, lvglVersion);
       const design = { ...project, lvglVersion };
-      const files = buildAllFiles(buildInputs(design, { lvConfTemplate, ...fields }));
+      const files = [
+        ...buildAllFiles(buildInputs(design, { lvConfTemplate, ...fields })),
+        ...hostFsFiles(profileIdOf(lvglVersion)),
+      ];
       return messagesAbout(files, design);
     })
     .join('');
@@ -63,7 +67,15 @@ function messagesAbout(files: readonly GeneratedFile[], { lvglVersion }: Project
   const cwd = aTempFolder();
   writeFiles(cwd, Object.fromEntries(files.map((file) => [file.relativePath, file.content])));
   const sources = files.map((file) => file.relativePath).filter((path) => path.endsWith('.c'));
-  const flags = ['-fsyntax-only', '-Wall', '-Wextra', '-Isimulator', ...lvglFlags(lvgl)];
+  const flags = [
+    '-fsyntax-only',
+    '-Wall',
+    '-Wextra',
+    '-Isimulator',
+    '-include',
+    'simulator/host/ui_host_config.h',
+    ...lvglFlags(lvgl),
+  ];
   return spawnSync('gcc', [...flags, ...sources], { cwd, encoding: 'utf8' }).stderr;
 }
 

@@ -3,6 +3,7 @@ import type { LvglProfileId } from '../../model/lvgl/versions.ts';
 import type { ProjectDocument } from '../../model/project/project-document.ts';
 import type { ImageEncoder } from './images/image-encoder.ts';
 import type { LvglTarget } from './lvgl-target.ts';
+import type { LivePreview } from './preview/live-preview.ts';
 
 /** What is made for a project by its LVGL major. */
 export interface LvglProfile {
@@ -15,6 +16,7 @@ export interface LvglProfile {
   readonly buildSimulatorMainC: (displayWidth: number, displayHeight: number) => string;
   /** Its simulator/CMakeLists.txt. */
   readonly buildSimulatorCMake: (options: SimulatorCMakeOptions) => string;
+  readonly preview: LivePreview;
 }
 
 /** What LVGL keeps its objects in. */

@@ -19,6 +19,7 @@ import { uiTimersFiles } from '../core/timers/ui_timers.ts';
 import { rleDecoderFiles } from './images/rle-decoder.ts';
 import { collectLvConfSettings } from './lv-conf-settings.ts';
 import uiUtilC from './project/ui_util.c.hbs?raw';
+import { lvgl8PreviewFiles } from './preview/host-files.ts';
 
 export const lvgl8Files: readonly FileMaker[] = [
   lvConfFile(collectLvConfSettings),
@@ -41,4 +42,5 @@ export const lvgl8Files: readonly FileMaker[] = [
   componentFiles,
   screenFiles,
   customFiles,
+  lvgl8PreviewFiles,
 ];

@@ -1,4 +1,5 @@
 import type { LvglProfile } from '../core/lvgl-profile.ts';
+import { livePreview } from '../core/preview/live-preview.ts';
 import { lvgl8ImageEncoder } from './images/image-encoder.ts';
 import { buildScaffold } from './scaffold.ts';
 import { buildSimulatorCMake, buildSimulatorMainC } from './simulator/simulator-files.ts';
@@ -17,4 +18,15 @@ export const lvgl8Profile: LvglProfile = {
   buildScaffold,
   buildSimulatorMainC,
   buildSimulatorCMake,
+  preview: livePreview(
+    {
+      project: 'kz54_preview',
+      major: 8,
+      header: 'lvgl.h',
+      notFound: 'LVGL source not found.',
+      includeDirs: ['${LVGL_DIR}', '${LVGL_DIR}/src'],
+      lvConfPath: 'lv_conf_custom.h',
+    },
+    lvgl8Target,
+  ),
 };

@@ -16,6 +16,7 @@ import { uiInitFiles } from '../core/project/ui_init.ts';
 import { uiObjectsFile } from '../core/project/ui_objects.ts';
 import { uiTypographyFiles } from '../core/project/ui_typography.ts';
 import { uiTimersFiles } from '../core/timers/ui_timers.ts';
+import { lvgl9PreviewFiles } from './preview/host-files.ts';
 import { collectLvConfSettings } from './lv-conf-settings.ts';
 import uiUtilC from './project/ui_util.c.hbs?raw';
 
@@ -39,4 +40,5 @@ export const lvgl9Files: readonly FileMaker[] = [
   componentFiles,
   screenFiles,
   customFiles,
+  lvgl9PreviewFiles,
 ];

@@ -37,6 +37,7 @@ const names: ReadonlyMap<string, string> = new Map([
   ['lv_anim_set_playback_time', 'lv_anim_set_reverse_duration'],
   ['lv_anim_set_ready_cb', 'lv_anim_set_completed_cb'],
   ['lv_anim_set_time', 'lv_anim_set_duration'],
+  ['lv_btn_class', 'lv_button_class'],
   ['lv_btn_create', 'lv_button_create'],
   ['lv_btnmatrix_set_btn_ctrl_all', 'lv_buttonmatrix_set_button_ctrl_all'],
   ['lv_event_get_current_target', 'lv_event_get_current_target_obj'],
@@ -48,6 +49,7 @@ const names: ReadonlyMap<string, string> = new Map([
   ['lv_list_text_class', 'lv_label_class'],
   ['lv_menu_get_sidebar_header_back_btn', 'lv_menu_get_sidebar_header_back_button'],
   ['lv_obj_clear_state', 'lv_obj_remove_state'],
+  ['lv_obj_del', 'lv_obj_delete'],
   ['lv_obj_get_child_cnt', 'lv_obj_get_child_count'],
   ['LV_PART_TICKS', 'LV_PART_ITEMS'],
   ['lv_scr_act', 'lv_screen_active'],
@@ -59,6 +61,7 @@ const names: ReadonlyMap<string, string> = new Map([
   ['lv_tabview_rename_tab', 'lv_tabview_set_tab_text'],
   ['lv_tabview_set_act', 'lv_tabview_set_active'],
   ['lv_timer_del', 'lv_timer_delete'],
+  ['LV_USE_BTN', 'LV_USE_BUTTON'],
   ['src/lv_conf_internal.h', 'lvgl/config/lv_conf_internal.h'],
 ]);
 

@@ -1,5 +1,7 @@
 import type { LvglProfile } from '../core/lvgl-profile.ts';
+import { livePreview } from '../core/preview/live-preview.ts';
 import { lvgl9ImageEncoder } from './images/image-encoder.ts';
+import { lvgl9PreviewProps } from './preview/host-files.ts';
 import { buildScaffold } from './scaffold.ts';
 import { buildSimulatorCMake, buildSimulatorMainC } from './simulator/simulator-files.ts';
 import { lvgl9Target } from './target.ts';
@@ -12,4 +14,16 @@ export const lvgl9Profile: LvglProfile = {
   buildScaffold,
   buildSimulatorMainC,
   buildSimulatorCMake,
+  preview: livePreview(
+    {
+      project: 'kz54_preview_v9',
+      major: 9,
+      header: 'include/lvgl/lvgl.h',
+      notFound: 'LVGL 9 source not found.',
+      includeDirs: ['${LVGL_DIR}/include', '${LVGL_DIR}/include/lvgl'],
+      lvConfPath: '"lv_conf_custom.h"',
+    },
+    lvgl9Target,
+    lvgl9PreviewProps,
+  ),
 };

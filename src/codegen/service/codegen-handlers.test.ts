@@ -264,7 +264,7 @@ test('another output folder gets the code, and the project what belongs to it', 
   const { answer, log } = await generate(aProject(), { outputDir, emitPreviewHost: true });
 
   expect(answer).not.toHaveProperty('report');
-  expect(log).toEqual(['Code generation complete: 28 file(s) generated']);
+  expect(log).toEqual(['Code generation complete: 31 file(s) generated']);
   expect(readdirSync(outputDir).sort()).toEqual(['generated', 'simulator']);
   expect(readdirSync(projectDir).sort()).toEqual(['custom', 'simulator']);
   expect(exists('simulator/lv_conf_custom.h')).toBe(false);

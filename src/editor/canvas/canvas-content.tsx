@@ -9,6 +9,8 @@ import {
   ComponentFrameMask,
   ComponentFrameWidgetLayer,
 } from './component-frame-layers.tsx';
+import { DeviceFrame, DeviceNotes } from './device/device-frame.tsx';
+import { useIsDevicePreview } from './device/device-preview.ts';
 import { GestureMarks } from './gesture-marks.tsx';
 import { OverlayLayer } from './overlay-layer.tsx';
 import { ScreenBackground } from './screen-background.tsx';
@@ -20,6 +22,7 @@ import { WidgetLayer } from './widget-layer.tsx';
 export function CanvasContent({ isDropTarget }: { readonly isDropTarget: boolean }) {
   const t = useTexts();
   const isComponent = useDesign((state) => state.activeComponentId !== null);
+  const isDevice = useIsDevicePreview();
   const isEmpty = useDesign((state) => state.widgets.length === 0);
   const isDocumentSelected = useDesign((state) => state.selectedScreenId === state.activeScreenId);
   return (
@@ -33,6 +36,8 @@ export function CanvasContent({ isDropTarget }: { readonly isDropTarget: boolean
             </ComponentFrameWidgetLayer>
             <ComponentFrameMask />
           </>
+        ) : isDevice ? (
+          <DeviceFrame />
         ) : (
           <WidgetLayer ground={<ScreenBackground />} />
         )}
@@ -40,6 +45,7 @@ export function CanvasContent({ isDropTarget }: { readonly isDropTarget: boolean
       </CanvasStage>
       <CanvasMarks>
         <StageOutline isSelected={isDocumentSelected || isDropTarget} />
+        {isDevice && <DeviceNotes />}
         {isDocumentSelected && !isComponent && <DocumentName />}
         <SelectionMarks />
         <GestureMarks />

@@ -4,6 +4,8 @@ import type { MarqueeCandidate } from '../../model/geometry/marquee.ts';
 import { buildRenderList, type RenderEntry } from '../../model/geometry/render-list.ts';
 import type { GuideCandidate } from '../../model/geometry/snapping.ts';
 import type { WidgetTree } from '../../model/widgets/widget-node.ts';
+import { filterWidgetsDeep } from '../../model/widgets/widget-tree.ts';
+import { buildRevealStore } from '../state/build-reveal.ts';
 import type { DesignState } from '../state/design-state.ts';
 import { documentFrame } from '../state/edited-document.ts';
 import { expandedTree, isInnerWidget } from './expanded-tree.ts';
@@ -24,6 +26,7 @@ export function canvasScene(state: DesignState): CanvasScene {
   const { widgets, activeSlots, kzProject } = state;
   const sources = [
     widgets,
+    buildRevealStore.getState().hiddenIds,
     activeSlots,
     kzProject?.components,
     kzProject?.lvglVersion,
@@ -41,7 +44,10 @@ let latest: { readonly sources: readonly unknown[]; readonly scene: CanvasScene 
 export function buildScene(state: DesignState): CanvasScene {
   const { widgets, activeSlots, kzProject } = state;
   const frame = documentFrame(state);
-  const tree = expandedTree(widgets, kzProject?.components);
+  const { hiddenIds } = buildRevealStore.getState();
+  const visible =
+    hiddenIds.size > 0 ? filterWidgetsDeep(widgets, ({ id }) => !hiddenIds.has(id)) : widgets;
+  const tree = expandedTree(visible, kzProject?.components);
   const entries = buildRenderList(
     tree,
     activeSlots,

@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent } from 'react';
+import { buildRevealStore } from '../state/build-reveal.ts';
 import { useDesign } from '../state/use-design.ts';
 import { CanvasArea } from './canvas-area.tsx';
 import { CanvasReadouts, ComponentBanner, NoComponents } from './canvas-notes.tsx';
@@ -6,6 +7,8 @@ import { CanvasRuler } from './canvas-ruler.tsx';
 import { followZoomPercent } from './canvas-view.ts';
 import { centreDesign } from './centre-design.ts';
 import { CodeCardPlace, type CodeCardPlaceProps } from './code-card-place.tsx';
+import { RendererSwitch } from './device/renderer-switch.tsx';
+import { useNativePreview } from './device/use-native-preview.ts';
 import { liveCanvas, resetLiveCanvas } from './live-canvas.ts';
 import { NativeCanvasVeil } from './native-canvas-veil.tsx';
 import { useDisplaySize } from './use-display-size.ts';
@@ -21,6 +24,8 @@ export function DesignCanvas({ CodeCard }: CodeCardPlaceProps) {
   );
   useEffect(() => resetLiveCanvas, []);
   useCanvasView();
+  useNativePreview();
+  useRevealEnd();
   return (
     <div className="design-canvas" data-rulers={hasRulers || undefined}>
       {hasRulers && <CanvasRuler orientation="horizontal" />}
@@ -28,6 +33,7 @@ export function DesignCanvas({ CodeCard }: CodeCardPlaceProps) {
       <div className="canvas-viewport">
         <CanvasArea />
         {hasRulers && <CanvasReadouts />}
+        <RendererSwitch />
         {isComponent && <ComponentBanner />}
         {lacksComponents && <NoComponents />}
         <CodeCardPlace CodeCard={CodeCard} />
@@ -49,4 +55,18 @@ function useCanvasView(): void {
     liveCanvas.setState(({ view }) => ({ view: followZoomPercent(view, display, percent) })),
   );
   useEffect(() => zoom(), [percent]);
+}
+
+/** Whoever goes on working wants to see everything. */
+function useRevealEnd(): void {
+  const screenId = useDesign((state) => state.activeScreenId);
+  const { finish } = buildRevealStore.getState();
+  useEffect(() => finish, [screenId, finish]);
+  useEffect(() => {
+    const input = ['pointerdown', 'keydown'];
+    for (const name of input) addEventListener(name, finish, true);
+    return () => {
+      for (const name of input) removeEventListener(name, finish, true);
+    };
+  }, [finish]);
 }

@@ -1,5 +1,6 @@
 import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
+import type { PreviewRect } from '../../bridge/preview-operations.ts';
 import type { Box, Size } from '../../model/geometry/box.ts';
 import type { Guide } from '../../model/geometry/snapping.ts';
 import type { Point } from '../../model/widgets/widget-lists.ts';
@@ -34,6 +35,8 @@ export interface WidgetGesture {
   /** Their place or size in words. */
   readonly text: string;
   readonly guides: readonly Guide[];
+  /** The widgets' new boxes, seen from their parents. */
+  readonly moved: readonly PreviewRect[];
   /** How far they were dragged, in display pixels. */
   readonly shift?: Point;
   /** The design with the resized widget as large as it would become. */

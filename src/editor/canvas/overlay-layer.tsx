@@ -2,6 +2,7 @@ import { useLayoutEffect, useMemo } from 'react';
 import { parseInstanceWidgetKey } from '../../model/components/component-instances.ts';
 import type { RenderEntry } from '../../model/geometry/render-list.ts';
 import { useDesign } from '../state/use-design.ts';
+import { useDrawnSizes } from './device/device-preview.ts';
 import { useEnteredInstance } from './entered-instance.ts';
 import { useLiveCanvas } from './live-canvas.ts';
 import { contentTransforms, overlayTransform, useTransformContext } from './overlay-transform.ts';
@@ -14,6 +15,7 @@ export function OverlayLayer() {
   const { entries } = useCanvasScene();
   const enteredId = useEnteredInstance();
   const context = useTransformContext();
+  const drawnSizes = useDrawnSizes();
   const hasOutlines = useDesign((state) => state.showWidgetOutlines);
   const transforms = useMemo(() => contentTransforms(entries, context), [entries, context]);
   const isFrameMoving = useLiveCanvas((live) => live.framePreview !== null);
@@ -27,10 +29,13 @@ export function OverlayLayer() {
       {entries.map(({ widget, offsetX, offsetY, parentId }) => {
         const inner = parseInstanceWidgetKey(widget.id);
         if (inner && inner.instanceId !== enteredId) return null;
+        const { w, h } = drawnSizes.get(widget.id) ?? widget;
         return (
           <WidgetOverlay
             key={widget.id}
             widget={widget}
+            w={w}
+            h={h}
             offsetX={offsetX}
             offsetY={offsetY}
             inherited={transforms.get(parentId)}

@@ -1,9 +1,11 @@
 import { type ReactNode, useMemo } from 'react';
+import type { Size } from '../../model/geometry/box.ts';
 import type { RenderEntry } from '../../model/geometry/render-list.ts';
 import type { ResizeCorner } from '../../model/geometry/snapping.ts';
 import { markPlace } from './canvas-marks.tsx';
 import { stageBox } from './canvas-scene.ts';
 import { CodeCardToggle } from './code-card-place.tsx';
+import { useDrawnSizes } from './device/device-preview.ts';
 import { isInnerWidget } from './expanded-tree.ts';
 import { useLiveCanvas } from './live-canvas.ts';
 import {
@@ -23,6 +25,7 @@ export function SelectionMarks() {
   const { entries, byId } = useCanvasScene();
   const selectedIds = useSelectedOverlays();
   const context = useTransformContext();
+  const drawnSizes = useDrawnSizes();
   const transforms = useMemo(() => contentTransforms(entries, context), [entries, context]);
   const isFrameMoving = useLiveCanvas((live) => live.framePreview !== null);
   if (isFrameMoving) return null;
@@ -35,6 +38,7 @@ export function SelectionMarks() {
             <SelectionMark
               key={id}
               entry={entry}
+              drawnSize={drawnSizes.get(id)}
               transform={stageTransform(entry, transforms, context)}
               isDetailed={selectedIds.size <= maxDetailed}
             />
@@ -59,14 +63,16 @@ function MovingMarks({ children }: { readonly children: ReactNode }) {
 
 interface SelectionMarkProps {
   readonly entry: RenderEntry;
+  readonly drawnSize: Size | undefined;
   /** About the stage's corner. */
   readonly transform: string;
   readonly isDetailed: boolean;
 }
 
-function SelectionMark({ entry, transform, isDetailed }: SelectionMarkProps) {
+function SelectionMark({ entry, drawnSize, transform, isDetailed }: SelectionMarkProps) {
   const { id, varName, componentId } = entry.widget;
-  const box = stageBox(entry);
+  const { w, h } = drawnSize ?? entry.widget;
+  const box = { ...stageBox(entry), w, h };
   const transformOrigin = `${-box.x}px ${-box.y}px`;
   const scale = useLiveCanvas((live) => live.view.scale);
   const isResizable = isDetailed && !componentId && !isInnerWidget(id);

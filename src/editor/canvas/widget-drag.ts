@@ -58,7 +58,8 @@ export function startWidgetDrag(
       const { x, y } = drag.entry.widget;
       const box = movedBox(drag.bounds, dx, dy);
       const text = `[${x + dx},${y + dy}]`;
-      liveCanvas.setState({ gesture: { box, text, guides, shift } });
+      const moved = movedWidgets(drag, scene, dx, dy);
+      liveCanvas.setState({ gesture: { box, text, guides, shift, moved } });
     },
     end(pointer) {
       const { dx, dy } = stepTo(pointer);
@@ -202,6 +203,15 @@ export function dragWidgets(drag: WidgetDrag, dx: number, dy: number): WidgetDra
     dy: Math.round(widget.y + dy + snap.dy) - widget.y,
     guides: snap.guides,
   };
+}
+
+function movedWidgets({ ids }: WidgetDrag, { byId }: CanvasScene, dx: number, dy: number) {
+  return ids.flatMap((widgetId) => {
+    const entry = byId.get(widgetId);
+    if (!entry) return [];
+    const { x, y, w, h } = entry.widget;
+    return [{ widgetId, x: x + dx, y: y + dy, w, h }];
+  });
 }
 
 function movedBox(box: Box, dx: number, dy: number): Box {

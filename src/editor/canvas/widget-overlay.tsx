@@ -6,6 +6,9 @@ import { shiftTransformOrigin } from './overlay-transform.ts';
 
 export interface WidgetOverlayProps extends CssTransform {
   readonly widget: WidgetNode;
+  /** As it is drawn. */
+  readonly w: number;
+  readonly h: number;
   readonly offsetX: number;
   readonly offsetY: number;
   /** How the widgets around it turn and zoom it, about the stage's corner. */
@@ -18,13 +21,15 @@ const overlayOutlineInset = 4;
 /** What the pointer meets of a widget. */
 export const WidgetOverlay = memo(function WidgetOverlay({
   widget,
+  w,
+  h,
   offsetX,
   offsetY,
   inherited,
   transform,
   transformOrigin,
 }: WidgetOverlayProps) {
-  const { id, x, y, w, h } = widget;
+  const { id, x, y } = widget;
   return (
     <div
       className="placed-overlay"

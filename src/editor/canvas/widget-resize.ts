@@ -60,10 +60,11 @@ export function startWidgetResize(
       // A trial run, so that the canvas shows what the store will make of the new size.
       const draft = buildScene(updateWidget(state, id, box));
       const entry = draft.byId.get(id) ?? resize.entry;
-      const { w, h } = entry.widget;
+      const { x, y, w, h } = entry.widget;
+      const moved = [{ widgetId: id, x, y, w, h }];
       const hint = pointer.ctrlKey ? ` · ${t('canvas.proportionalResizeHint')}` : '';
       const text = `${w} × ${h} px${hint}`;
-      liveCanvas.setState({ gesture: { box: stageBox(entry), text, guides, draft } });
+      liveCanvas.setState({ gesture: { box: stageBox(entry), text, guides, moved, draft } });
     },
     end(pointer) {
       stop();

@@ -4,7 +4,7 @@ import type { Handlers } from '../../bridge/operation.ts';
 import { errorText } from '../../base/error-text.ts';
 import type { DllWorkerManager } from './dll-worker-manager.ts';
 import { nativeWidgetDefinitions } from './native-widget-definitions.ts';
-import type { WorkerReply } from './worker-messages.ts';
+import type { WorkerReply } from '../workers/worker-messages.ts';
 import { ensureDllWorker, waitForDllWorker } from './worker-start.ts';
 
 export function canvasHandlers(manager: DllWorkerManager): Handlers<CanvasOperations> {

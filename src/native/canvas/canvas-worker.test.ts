@@ -5,7 +5,7 @@ import type { CanvasLibrary } from './canvas-library.ts';
 import { canvasWorker } from './canvas-worker.ts';
 import { LVGLBridge } from './lvgl-bridge.ts';
 import { LVGLService } from './lvgl-service.ts';
-import type { MessageFromWorker } from './worker-messages.ts';
+import type { MessageFromWorker } from '../workers/worker-messages.ts';
 
 function aWorker(loadLibrary: () => CanvasLibrary) {
   const sent: MessageFromWorker[] = [];

@@ -1,13 +1,19 @@
 import { errorText } from '../../base/error-text.ts';
+import type { CanvasCommand } from '../../bridge/canvas-operations.ts';
 import type { LVGLService } from './lvgl-service.ts';
 import {
+  isPing,
   type MessageFromWorker,
   type MessageToWorker,
   workerLifecycleId,
   type WorkerSignal,
-} from './worker-messages.ts';
+} from '../workers/worker-messages.ts';
 
 const canvasWorkerErrorLimit = 10;
+
+export interface CanvasRequest {
+  readonly command: CanvasCommand;
+}
 
 /** The process in which a worker runs. */
 export interface WorkerSide {
@@ -18,7 +24,7 @@ export interface WorkerSide {
 
 export interface CanvasWorker {
   start(): void;
-  receive(message: MessageToWorker): Promise<void>;
+  receive(message: MessageToWorker<CanvasRequest>): Promise<void>;
   /** Something threw outside of any command. */
   crash(error: unknown): Promise<void>;
 }
@@ -41,7 +47,7 @@ export function canvasWorker(service: LVGLService, side: WorkerSide): CanvasWork
     },
 
     async receive(message) {
-      if (!('command' in message)) return signal({ lifecycle: 'alive' });
+      if (isPing(message)) return signal({ lifecycle: 'alive' });
       const { id, command } = message;
       const reply = service.handleCommand(command);
       if (reply.success) failures = 0;

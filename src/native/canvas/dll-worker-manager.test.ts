@@ -3,8 +3,9 @@ import { EventEmitter } from 'node:events';
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import type { LogEntry } from '../../bridge/log-operations.ts';
 import { canvasHandlers } from './canvas-handlers.ts';
+import type { CanvasRequest } from './canvas-worker.ts';
 import { DllWorkerManager } from './dll-worker-manager.ts';
-import type { MessageToWorker } from './worker-messages.ts';
+import type { MessageToWorker } from '../workers/worker-messages.ts';
 import { startDllWorkerOnLaunch } from './worker-start.ts';
 import { workerStateLog } from './worker-state-log.ts';
 
@@ -34,7 +35,7 @@ class FakeWorker extends EventEmitter {
     this.#answer({ id: -1, success: true, data: { lifecycle: 'ready' } });
   }
 
-  send(message: MessageToWorker): void {
+  send(message: MessageToWorker<CanvasRequest>): void {
     let data: object = { lifecycle: 'alive' };
     if ('command' in message) {
       this.commands.push(message.command.type);

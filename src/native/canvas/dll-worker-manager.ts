@@ -1,9 +1,10 @@
 import type { CanvasCommand, CanvasFrame } from '../../bridge/canvas-operations.ts';
 import { defaultLvglVersion, resolveLvglVersion } from '../../model/lvgl/versions.ts';
-import type { ForkWorker } from './fork-worker.ts';
+import type { ForkWorker } from '../workers/fork-worker.ts';
+import type { CanvasRequest } from './canvas-worker.ts';
 import type { CommandOf } from './widget-calls.ts';
-import { WorkerConnection } from './worker-connection.ts';
-import type { WorkerReply, WorkerSignal } from './worker-messages.ts';
+import { WorkerConnection } from '../workers/worker-connection.ts';
+import type { WorkerReply, WorkerSignal } from '../workers/worker-messages.ts';
 
 const maxWorkerRestarts = 3;
 const workerStableResetMs = 60_000;
@@ -25,7 +26,7 @@ export class DllWorkerManager {
   readonly #fork: ForkWorker;
   readonly #onStateChange: (state: WorkerState) => void;
   #state: WorkerState = 'idle';
-  #worker?: WorkerConnection;
+  #worker?: WorkerConnection<CanvasRequest>;
   #versionId = defaultLvglVersion.id;
   /** Is started as soon as the present worker has gone. */
   #pendingVersionId?: string;
@@ -86,7 +87,7 @@ export class DllWorkerManager {
   async send(command: CanvasCommand): Promise<WorkerReply> {
     if (!this.#worker) throw new Error('DLL worker not running');
     if (this.#pendingVersionId) throw new Error('DLL worker is switching LVGL version');
-    const reply = await this.#worker.request(command);
+    const reply = await this.#worker.request({ command });
     if (reply.success && command.type === 'INIT_CANVAS') this.#lastInitCanvas = command;
     if (reply.success && command.type === 'STOP') this.#lastInitCanvas = undefined;
     return reply;
@@ -109,7 +110,8 @@ export class DllWorkerManager {
   }
 
   #connect(): void {
-    this.#worker = new WorkerConnection(this.#fork({ LVGL_WORKER_VERSION: this.#versionId }), {
+    const worker = this.#fork({ LVGL_WORKER_VERSION: this.#versionId });
+    this.#worker = new WorkerConnection(worker, 'DLL worker', {
       onSignal: (signal) => this.#handleSignal(signal),
       onExit: (code, signal) => this.#handleExit(code, signal),
     });

@@ -18,6 +18,8 @@ export interface BuildContext extends CompilerContext {
   readonly uiLanguage: () => UiLanguage;
   inspectBuildFiles(projectDir: string): Promise<BuildFileInspection | undefined>;
   promptRestoreBuildFiles(inspection: BuildFileInspection, variant: 'build'): Promise<void>;
+  /** The live preview rests while the simulator runs. */
+  onSimulation?(isRunning: boolean): void;
 }
 
 export function buildHandlers(context: BuildContext): Handlers<BuildOperations> {
@@ -43,8 +45,19 @@ export function buildHandlers(context: BuildContext): Handlers<BuildOperations> 
         ? compiler.cleanBuildCache(projectPath)
         : { success: false, cancelled: true };
     },
-    simulationStart: (request) => simulation.start(request),
-    simulationStop: () => simulation.stop(),
-    simulationGetStatus: () => simulation.getStatus(),
+    simulationStart(request) {
+      const answer = simulation.start(request);
+      if (answer.success) context.onSimulation?.(true);
+      return answer;
+    },
+    simulationStop() {
+      context.onSimulation?.(false);
+      return simulation.stop();
+    },
+    simulationGetStatus() {
+      const status = simulation.getStatus();
+      if (!status.isRunning) context.onSimulation?.(false);
+      return status;
+    },
   };
 }

@@ -13,6 +13,7 @@ import {
   searchingTranslations,
   selectingAWidget,
 } from './panel-ratios.ts';
+import { animatingOnDevice, draggingOnDevice, swappingOnDevice } from './preview-ratios.ts';
 import { ratio } from './ratio.ts';
 import { openingImages, scrollingImages, storingImages } from './resource-ratios.ts';
 import { startRatio } from './start-ratio.ts';
@@ -158,5 +159,20 @@ export const figures: readonly Figure[] = [
     name: 'the same drag inside a container',
     goal: 2,
     measure: dragInContainerRatio,
+  },
+  {
+    name: 'drag on the device preview / fetch and paint a frame',
+    goal: 2,
+    measure: draggingOnDevice,
+  },
+  {
+    name: 'swap two widgets on the device preview / cmake --build',
+    goal: 3,
+    measure: swappingOnDevice,
+  },
+  {
+    name: 'frames of an animation on the device preview: made / shown',
+    goal: 1.25,
+    measure: animatingOnDevice,
   },
 ];

@@ -1,19 +1,17 @@
-import type { CanvasCommand } from '../../bridge/canvas-operations.ts';
-
 /** Marks what is no request and no reply. */
 export const workerLifecycleId = -1;
 
-export type MessageToWorker = WorkerRequest | WorkerPing;
+export type MessageToWorker<Request extends object> = WorkerRequest<Request> | WorkerPing;
 
-interface WorkerRequest {
-  readonly id: number;
-  readonly command: CanvasCommand;
-}
+type WorkerRequest<Request extends object> = Request & { readonly id: number };
 
 /** Answered with the signal 'alive' by a worker that doesn't hang. */
 interface WorkerPing {
   readonly id: typeof workerLifecycleId;
 }
+
+export const isPing = (message: MessageToWorker<object>): message is WorkerPing =>
+  message.id === workerLifecycleId;
 
 export type MessageFromWorker = WorkerReply | WorkerSignal;
 

@@ -1,5 +1,4 @@
 import type { ChildProcess } from 'node:child_process';
-import type { CanvasCommand } from '../../bridge/canvas-operations.ts';
 import {
   type MessageFromWorker,
   type MessageToWorker,
@@ -14,21 +13,24 @@ const workerHeartbeatMs = 5000;
 const toleratedPings = 2;
 
 export interface WorkerEvents {
-  onSignal(signal: WorkerSignal['data']): void;
+  onSignal?(signal: WorkerSignal['data']): void;
   onExit(code: number | null, signal: string | null): void;
 }
 
 /** One worker process: matches its replies to the requests, and ends it when it hangs. */
-export class WorkerConnection {
+export class WorkerConnection<Request extends object> {
   readonly #child: ChildProcess;
+  readonly #name: string;
   readonly #events: WorkerEvents;
   readonly #pending = new Map<number, PendingRequest>();
   readonly #heartbeat: NodeJS.Timeout;
   #lastRequestId = 0;
   #unansweredPings = 0;
 
-  constructor(child: ChildProcess, events: WorkerEvents) {
+  /** The name is for messages about it. */
+  constructor(child: ChildProcess, name: string, events: WorkerEvents) {
     this.#child = child;
+    this.#name = name;
     this.#events = events;
     this.#heartbeat = setInterval(() => this.#beat(), workerHeartbeatMs);
     child.on('message', (message) => this.#receive(message as MessageFromWorker));
@@ -40,11 +42,11 @@ export class WorkerConnection {
   }
 
   /** The reply may tell of a failure. Rejects when none can come. */
-  request(command: CanvasCommand): Promise<WorkerReply> {
+  request(request: Request): Promise<WorkerReply> {
     const id = ++this.#lastRequestId;
     return new Promise((resolve, reject) => {
       this.#pending.set(id, { resolve, reject });
-      this.#child.send({ id, command } satisfies MessageToWorker, (error) => {
+      this.#child.send({ ...request, id } satisfies MessageToWorker<Request>, (error) => {
         if (!error) return;
         this.#pending.delete(id);
         reject(error);
@@ -59,23 +61,23 @@ export class WorkerConnection {
 
   #beat(): void {
     if (!this.#child.connected || this.#child.killed) {
-      this.#endWith('Heartbeat detected dead worker channel, forcing exit handling');
+      this.#endWith('heartbeat detected a dead channel');
     } else if (this.#unansweredPings >= toleratedPings) {
-      this.#endWith('DLL worker hangs, forcing exit handling');
+      this.#endWith('no answer to the heartbeat');
     } else {
       this.#unansweredPings++;
-      this.#child.send({ id: workerLifecycleId } satisfies MessageToWorker);
+      this.#child.send({ id: workerLifecycleId } satisfies MessageToWorker<Request>);
     }
   }
 
   #endWith(reason: string): void {
-    console.error(`[DllWorkerManager] ${reason}`);
+    console.error(`[${this.#name}] ${reason}, forcing exit handling`);
     this.kill();
   }
 
   #receive(message: MessageFromWorker): void {
     this.#unansweredPings = 0;
-    if (isSignal(message)) return this.#events.onSignal(message.data);
+    if (isSignal(message)) return this.#events.onSignal?.(message.data);
     this.#pending.get(message.id)?.resolve(message);
     this.#pending.delete(message.id);
   }
@@ -84,7 +86,7 @@ export class WorkerConnection {
     clearInterval(this.#heartbeat);
     // Its last words may arrive later, when another worker has taken over.
     this.#child.removeAllListeners('message');
-    const error = new Error(`DLL worker exited (code=${code}, signal=${signal})`);
+    const error = new Error(`${this.#name} exited (code=${code}, signal=${signal})`);
     for (const { reject } of this.#pending.values()) reject(error);
     this.#pending.clear();
     this.#events.onExit(code, signal);

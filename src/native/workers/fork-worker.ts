@@ -5,9 +5,15 @@ export type ForkWorker = (env: Readonly<Record<string, string>>) => ChildProcess
 
 export const forkWorker =
   (entry: string): ForkWorker =>
-  (env) =>
-    fork(entry, [], {
+  (env) => {
+    const worker = fork(entry, [], {
       env: { ...process.env, ...env },
       // Frames and 64-bit handles arrive as they are.
       serialization: 'advanced',
     });
+    // One that is caught in a loop doesn't notice that the host has gone.
+    const end = () => worker.kill('SIGKILL');
+    process.once('exit', end);
+    worker.once('exit', () => process.off('exit', end));
+    return worker;
+  };

@@ -1,0 +1,35 @@
+import { renderTemplate } from '../templates/template-renderer.ts';
+import type { LvglTarget } from '../lvgl-target.ts';
+import cmakeLists from './CMakeLists.txt.hbs?raw';
+import { type DiffRuntimeApplicable, diffWithLiveStyles } from './preview-ops.ts';
+import { previewStyleProps } from './preview-style-props.ts';
+
+/** How the canvas shows a design as this LVGL draws it. */
+export interface LivePreview {
+  /** The CMake project of the library that draws it. */
+  readonly cmakeLists: string;
+  readonly diffRuntimeApplicable: DiffRuntimeApplicable;
+}
+
+interface PreviewCMake {
+  /** Its name. */
+  readonly project: string;
+  readonly major: number;
+  /** By this file LVGL's sources are recognised. */
+  readonly header: string;
+  readonly notFound: string;
+  readonly includeDirs: readonly string[];
+  readonly lvConfPath: string;
+}
+
+export function livePreview(
+  cmake: PreviewCMake,
+  target: Pick<LvglTarget, 'styleProp'>,
+  numberProps?: readonly string[],
+): LivePreview {
+  const names = previewStyleProps(target, numberProps).map(({ name }) => name);
+  return {
+    cmakeLists: renderTemplate(cmakeLists, { ...cmake }),
+    diffRuntimeApplicable: diffWithLiveStyles(new Set(names)),
+  };
+}

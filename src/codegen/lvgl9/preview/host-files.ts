@@ -1,0 +1,66 @@
+import { liveNumberProps, lvgl9LiveNumberProps } from '../../../model/styles/live-styles.ts';
+import { previewHostFiles } from '../../core/preview/preview-host-files.ts';
+import { lvgl9Name } from '../names.ts';
+import creatorSource from './creators.c?raw';
+import displaySource from './display.c?raw';
+
+/** By LVGL 8's names, under which projects keep them. Each has a switch in LVGL's configuration. */
+const plainTypes = [
+  'lv_label',
+  'lv_btn',
+  'lv_img',
+  'lv_imgbtn',
+  'lv_arc',
+  'lv_bar',
+  'lv_slider',
+  'lv_switch',
+  'lv_checkbox',
+  'lv_dropdown',
+  'lv_roller',
+  'lv_textarea',
+  'lv_spinbox',
+  'lv_btnmatrix',
+  'lv_keyboard',
+  'lv_table',
+  'lv_chart',
+  'lv_scale',
+  'lv_led',
+  'lv_line',
+  'lv_canvas',
+  'lv_qrcode',
+  'lv_gif',
+  'lv_barcode',
+  'lv_calendar',
+  'lv_list',
+  'lv_menu',
+  'lv_tileview',
+  'lv_animimg',
+];
+
+export const lvgl9PreviewProps = [...liveNumberProps, ...lvgl9LiveNumberProps];
+
+export const lvgl9PreviewFiles = previewHostFiles({
+  privateHeaders: ['core/lv_obj_private.h', 'display/lv_display_private.h'],
+  creatorSource,
+  creators: [
+    { type: 'lv_obj', create: 'lv_obj_create' },
+    ...plainTypes.map((type) => {
+      const create = lvgl9Name(`${type}_create`);
+      return { type, create, module: moduleOf(create) };
+    }),
+    { type: 'lv_span', create: 'lv_spangroup_create', module: 'LV_USE_SPAN' },
+    ...['spinner', 'tabview', 'win', 'msgbox', 'arclabel'].map((name) => ({
+      type: `lv_${name}`,
+      create: `preview_create_${name}`,
+      module: `LV_USE_${name.toUpperCase()}`,
+    })),
+  ],
+  displaySource,
+  arcValue: 'value',
+  numberProps: lvgl9PreviewProps,
+});
+
+/** The switch of `lv_button_create` is `LV_USE_BUTTON`. */
+function moduleOf(create: string): string {
+  return create.replace(/^lv_(.*)_create$/, (_, name: string) => `LV_USE_${name.toUpperCase()}`);
+}

@@ -1,0 +1,71 @@
+import { LoaderCircle } from 'lucide-react';
+import { useEffect, useRef } from 'react';
+import { useTexts } from '../../i18n/texts.ts';
+import { useDisplaySize } from '../use-display-size.ts';
+import { devicePreview, useDevicePreview } from './device-preview.ts';
+
+/** The design as LVGL draws it. What overhangs the display is drawn beside it. */
+export function DeviceFrame() {
+  const { width, height, marginLeft, marginTop } = useDevicePreview((preview) => preview.layout);
+  const display = useDisplaySize();
+  const surface = useRef<HTMLCanvasElement>(null);
+  useEffect(() => {
+    const paint = ({ picture }: { readonly picture?: ImageData }) => {
+      const { current: canvas } = surface;
+      if (!canvas || !picture) return;
+      // Setting its size clears it.
+      if (canvas.width !== picture.width) canvas.width = picture.width;
+      if (canvas.height !== picture.height) canvas.height = picture.height;
+      canvas.getContext('2d')?.putImageData(picture, 0, 0);
+    };
+    paint(devicePreview.getState());
+    return devicePreview.subscribe((preview, previous) => {
+      if (preview.picture !== previous.picture) paint(preview);
+    });
+  }, []);
+  return (
+    <canvas
+      ref={surface}
+      className="device-frame"
+      data-device-frame=""
+      style={{
+        left: -marginLeft,
+        top: -marginTop,
+        width: width || display.w,
+        height: height || display.h,
+      }}
+    />
+  );
+}
+
+/** What the user is told about the device preview, over the stage. */
+export function DeviceNotes() {
+  const t = useTexts();
+  const status = useDevicePreview((preview) => preview.status);
+  const error = useDevicePreview((preview) => preview.error);
+  const hasPicture = useDevicePreview((preview) => preview.picture !== undefined);
+  const isFailed = status === 'error';
+  return (
+    <>
+      {!hasPicture && status !== 'idle' && (
+        <div className="device-veil">
+          {!isFailed && <LoaderCircle className="spinning" size={20} />}
+          <span>{t(`canvas.previewStatus.${isFailed ? 'error' : 'firstBuild'}`)}</span>
+          {isFailed && <small>{firstLines(error)}</small>}
+        </div>
+      )}
+      {isFailed && (
+        <span className="device-badge" title={error}>
+          {t('canvas.previewStatus.error')}
+        </span>
+      )}
+    </>
+  );
+}
+
+/** What a compiler says begins with much that is no error. All of it is in the log. */
+function firstLines(error = ''): string {
+  const lines = error.split('\n');
+  const errors = lines.filter((line) => / error: /.test(line));
+  return (errors.length > 0 ? errors : lines).slice(0, 3).join('\n').slice(0, 400);
+}

@@ -1,0 +1,212 @@
+import { existsSync } from 'node:fs';
+import { copyFile, mkdir, readdir, readFile, rm, writeFile } from 'node:fs/promises';
+import { delimiter, dirname, join, resolve, sep } from 'node:path';
+import { errorText } from '../../base/error-text.ts';
+import type { Folders } from '../../platform/folders/folders.ts';
+import { isLvglSourceTree } from '../../platform/folders/lvgl-folders.ts';
+import type { Command, Processes, RunningProcess } from '../../platform/processes/processes.ts';
+import { cacheLvglLibrary } from '../simulator/compile/lvgl-library-cache.ts';
+import { readablePath } from '../simulator/compile/readable-path.ts';
+import { resolveToolchain, type Toolchain } from '../simulator/compile/toolchain.ts';
+import { nativeLibraryCMake, previewMachine } from './preview-machine.ts';
+
+const configureRuns = 5;
+const keptLibraries = 3;
+
+export interface PreviewBuild {
+  readonly projectDir: string;
+  readonly lvglVersion?: string;
+  /** The CMake project of this LVGL. */
+  readonly cmakeLists: string;
+}
+
+export interface BuiltPreview {
+  readonly dllPath: string;
+  readonly seq: number;
+}
+
+export const previewRoot = (projectDir: string) =>
+  join(projectDir, 'simulator', '.kz54', 'preview');
+
+/** Compiles the code of a project into a library that the preview worker can load. */
+export class PreviewDllBuilder {
+  readonly #folders: Folders;
+  readonly #processes: Processes;
+  #seq = 0;
+  /** What the last configuration was made for. */
+  #lastConfigured?: string;
+  #active?: RunningProcess;
+  #isCancelled = false;
+
+  constructor(folders: Folders, processes: Processes) {
+    this.#folders = folders;
+    this.#processes = processes;
+  }
+
+  /** Throws with what the tools say when they fail. */
+  async build({ projectDir, lvglVersion, cmakeLists }: PreviewBuild): Promise<BuiltPreview> {
+    this.#isCancelled = false;
+    const readable = await readablePath(projectDir, this.#folders);
+    const root = previewRoot(readable);
+    const buildDir = join(root, 'build');
+    if (await isConfiguredElsewhere(buildDir, root)) {
+      await rm(buildDir, { recursive: true, force: true });
+    }
+    await mkdir(buildDir, { recursive: true });
+    const context = { folders: this.#folders, machine: previewMachine };
+    const toolchain = await resolveToolchain(context, root, 'preview-O0', lvglVersion).catch(
+      (error) => {
+        throw new Error(withRemedy(errorText(error)));
+      },
+    );
+    // Nobody knows what was changed in an LVGL that the project brings along.
+    const hasOwnLvgl = isLvglSourceTree(join(projectDir, 'simulator', 'third_party', 'lvgl'));
+    const cachePath = hasOwnLvgl ? undefined : toolchain.lvglLibPath;
+    const lvglLib = cachePath && existsSync(cachePath) ? cachePath : '';
+
+    await writeChanged(join(root, 'CMakeLists.txt'), cmakeLists);
+    await mirrorFolder(join(readable, 'custom'), join(root, 'custom'));
+    const sources = await sourcesOf(readable, root);
+    const key = [cmakeLists, lvglLib, toolchain.lvglDir, ...sources].join('\n');
+    if (key !== this.#lastConfigured || !existsSync(join(buildDir, 'build.ninja'))) {
+      await this.#configure({ projectDir: readable, root, buildDir, toolchain, lvglLib });
+      this.#lastConfigured = key;
+    }
+    await this.#run(toolchain, toolchain.ninjaPath, ['-C', buildDir], root);
+    if (cachePath) await cacheLvglLibrary(buildDir, cachePath);
+    return this.#publish(join(buildDir, 'preview.dll'), previewRoot(projectDir));
+  }
+
+  /** Ends the tools. A build that runs fails. */
+  cancel(): void {
+    this.#isCancelled = true;
+    this.#active?.cancel();
+  }
+
+  async #configure({ projectDir, root, buildDir, toolchain, lvglLib }: Configuration) {
+    const include = join(buildDir, 'native-library.cmake');
+    if (nativeLibraryCMake) await writeFile(include, nativeLibraryCMake);
+    const args = [
+      ...['-S', root, '-B', buildDir, '-G', 'Ninja'],
+      setting('CMAKE_C_COMPILER', toolchain.gccPath),
+      '-DCMAKE_C_FLAGS=-O0 -pipe',
+      setting('PREVIEW_ROOT', root),
+      setting('PREVIEW_PROJECT_ROOT', projectDir),
+      setting('TARNWICK_LVGL_DIR', toolchain.lvglDir),
+      // Also when there is none: CMake would remember the last one.
+      setting('TARNWICK_LVGL_LIB', lvglLib),
+      ...(nativeLibraryCMake ? [setting('CMAKE_PROJECT_INCLUDE', include)] : []),
+    ];
+    for (let run = 1; ; run++) {
+      try {
+        return await this.#run(toolchain, toolchain.cmakePath, args, root);
+      } catch (error) {
+        if (run === configureRuns || this.#isCancelled) throw error;
+      }
+    }
+  }
+
+  async #run({ toolDir }: Toolchain, file: string, args: readonly string[], cwd: string) {
+    if (this.#isCancelled) throw new Error('preview stopped');
+    const env = {
+      PATH: `${toolDir}${delimiter}${process.env.PATH ?? ''}`,
+      // The compiler speaks the user's language otherwise, and nobody finds the errors in it.
+      LANGUAGE: 'en',
+    };
+    this.#active = this.#processes.run({ file, args, cwd, env } satisfies Command);
+    const { exitCode, stdout, stderr, error, cancelled } = await this.#active.result;
+    this.#active = undefined;
+    if (cancelled) throw new Error('preview stopped');
+    if (exitCode === 0) return;
+    const output = stdout.replace(ninjaProgress, '') + stderr;
+    throw new Error(error ?? `${file} exited with ${exitCode}\n${output}`);
+  }
+
+  /** A build never writes over the library that is loaded. */
+  async #publish(built: string, root: string): Promise<BuiltPreview> {
+    if (!existsSync(built)) throw new Error(`preview.dll not produced: ${built}`);
+    const numbers = (await readdir(root)).map((name) =>
+      Number(/^preview_(\d+)\.dll$/.exec(name)?.[1] ?? 0),
+    );
+    const seq = Math.max(this.#seq, ...numbers) + 1;
+    this.#seq = seq;
+    const dllPath = join(root, `preview_${seq}.dll`);
+    await copyFile(built, dllPath);
+    for (const number of numbers.filter((n) => n > 0 && n <= seq - keptLibraries)) {
+      // One that is still loaded stays until a later build.
+      await rm(join(root, `preview_${number}.dll`), { force: true }).catch(() => {});
+    }
+    return { dllPath, seq };
+  }
+}
+
+const ninjaProgress = /^\[\d+\/\d+\] .*\n/gm;
+
+interface Configuration {
+  readonly projectDir: string;
+  readonly root: string;
+  readonly buildDir: string;
+  readonly toolchain: Toolchain;
+  readonly lvglLib: string;
+}
+
+/** The message about a missing tool has its remedy already. */
+function withRemedy(error: string): string {
+  if (!error.startsWith('LVGL source not found')) return error;
+  return `${error}. Tarnwick fetches it at its start, when it reaches the network.`;
+}
+
+/** In CMake's files a backslash begins an escape, on Windows too. */
+const setting = (name: string, path: string) => `-D${name}=${path.split(sep).join('/')}`;
+
+/** The project was moved or copied since. */
+async function isConfiguredElsewhere(buildDir: string, root: string): Promise<boolean> {
+  const cache = await readFile(join(buildDir, 'CMakeCache.txt'), 'utf8').catch(() => '');
+  const home = /^CMAKE_HOME_DIRECTORY:INTERNAL=(.*?)\r?$/m.exec(cache)?.[1];
+  return home !== undefined && resolve(home).toLowerCase() !== resolve(root).toLowerCase();
+}
+
+/** What stays as it is isn't compiled again. */
+async function writeChanged(path: string, content: string | Buffer): Promise<void> {
+  const old = await readFile(path).catch(() => undefined);
+  if (old?.equals(Buffer.from(content))) return;
+  await mkdir(dirname(path), { recursive: true });
+  await writeFile(path, content);
+}
+
+async function mirrorFolder(source: string, mirror: string): Promise<void> {
+  const [names, mirrored] = [await namesBelow(source), await namesBelow(mirror)];
+  for (const name of mirrored.filter((old) => !names.includes(old))) {
+    await rm(join(mirror, name), { force: true });
+  }
+  for (const name of names)
+    await writeChanged(join(mirror, name), await readFile(join(source, name)));
+}
+
+/** CMake looks for them when it configures, and only then. */
+async function sourcesOf(projectDir: string, root: string): Promise<readonly string[]> {
+  const isFont = (name: string) => /(^|[\\/])font[\\/]/.test(name);
+  const folders = [
+    [join(root, 'generated'), (name: string) => !isFont(name)],
+    [join(projectDir, 'generated', 'font'), () => true],
+    [join(root, 'custom'), () => true],
+    [join(projectDir, 'simulator', 'host'), () => true],
+  ] as const;
+  const lists = await Promise.all(
+    folders.map(async ([folder, isWanted]) =>
+      (await namesBelow(folder))
+        .filter((name) => name.endsWith('.c') && isWanted(name))
+        .map((name) => join(folder, name)),
+    ),
+  );
+  return lists.flat().sort();
+}
+
+/** The files, by their path in the folder. */
+async function namesBelow(folder: string): Promise<readonly string[]> {
+  if (!existsSync(folder)) return [];
+  const entries = await readdir(folder, { recursive: true, withFileTypes: true });
+  return entries
+    .filter((entry) => !entry.isDirectory())
+    .map((entry) => join(entry.parentPath, entry.name).slice(folder.length + 1));
+}

@@ -1,0 +1,406 @@
+import { errorText } from '../../base/error-text.ts';
+import type { HostResult } from '../../bridge/host-result.ts';
+import type {
+  PreviewFrame,
+  PreviewRect,
+  PreviewStatus,
+  PreviewStyle,
+  PreviewSyncRequest,
+} from '../../bridge/preview-operations.ts';
+import type { LivePreview } from '../../codegen/core/preview/live-preview.ts';
+import { isEmptyOps, type PreviewOps } from '../../codegen/core/preview/preview-ops.ts';
+import { resolveLvglVersion } from '../../model/lvgl/versions.ts';
+import type { BuiltPreview, PreviewBuild } from './preview-dll-builder.ts';
+import { PreviewFrames } from './preview-frames.ts';
+import {
+  growMarginsForRect,
+  isSameMargins,
+  noMargins,
+  previewMarginsFor,
+} from './preview-margins.ts';
+import type { PreviewMargins, PreviewRequest } from './preview-requests.ts';
+import { PreviewTimeout, type PreviewWorkerClient } from './preview-worker-client.ts';
+
+const previewDebounceMs = 150;
+const previewRebuildDelayMs = 600;
+const previewTickMs = 33;
+
+type PreviewClient = Pick<PreviewWorkerClient, 'isRunning' | 'swap' | 'send' | 'stop'>;
+
+export interface PreviewServiceContext {
+  readonly client: PreviewClient;
+  readonly builder: {
+    build(build: PreviewBuild): Promise<BuiltPreview>;
+    cancel(): void;
+  };
+  /** Of the LVGL that the project names. */
+  profileOf(lvglVersion: string | undefined): LivePreview;
+  /** Writes the project's code into the preview folder. */
+  generate(request: PreviewSyncRequest): Promise<HostResult>;
+  onStatus(status: PreviewStatus): void;
+  log(text: string): void;
+}
+
+type SyncAnswer = HostResult<{ seq?: number }>;
+
+const refusal = (error: string): SyncAnswer => ({ success: false, error });
+
+/**
+ * Keeps a library that draws the project with LVGL itself. Most edits the running library takes at
+ * once; a new one is built behind it, and for everything else.
+ */
+export class PreviewService {
+  readonly #context: PreviewServiceContext;
+  readonly #client: PreviewClient;
+  readonly #frames: PreviewFrames;
+  /** The newest request that nobody has carried out yet. */
+  #pending?: PreviewSyncRequest;
+  #callers: ((answer: SyncAnswer) => void)[] = [];
+  #runTimer?: NodeJS.Timeout;
+  #rebuildTimer?: NodeJS.Timeout;
+  #ticking?: NodeJS.Timeout;
+  #isTicking = false;
+  #isFullSyncDue = false;
+  #isApplying = false;
+  #isBuilding = false;
+  #isSwapping = false;
+  #isSimulationLocked = false;
+  /** The running library is older than the project. */
+  #hasBuildFailed = false;
+  /** Changes when the preview is stopped: what was begun before has no effect any more. */
+  #session = {};
+  /** What the running library shows. */
+  #shown?: PreviewSyncRequest;
+  #shownScreenId?: string;
+  /** Found when the request came, and used when it is carried out. */
+  #plan?: Plan;
+  /** What the running library has taken while the next one is built. */
+  #appliedSince?: PreviewSyncRequest;
+  #margin = noMargins;
+
+  constructor(context: PreviewServiceContext) {
+    this.#context = context;
+    this.#client = context.client;
+    this.#frames = new PreviewFrames(context.client);
+  }
+
+  /** The newest request wins. */
+  sync(request: PreviewSyncRequest): Promise<SyncAnswer> {
+    this.#pending = request;
+    this.#answer(refusal('superseded by a newer preview request'));
+    return new Promise((resolve) => {
+      this.#callers.push(resolve);
+      this.#schedule(this.#debounceFor(request));
+    });
+  }
+
+  stop(): void {
+    this.#session = {};
+    clearTimeout(this.#runTimer);
+    clearTimeout(this.#rebuildTimer);
+    this.#isFullSyncDue = false;
+    this.#pending = undefined;
+    this.#answer(refusal('preview stopped'));
+    this.#context.builder.cancel();
+    this.#endLibrary();
+  }
+
+  /** The library keeps its last frame while the simulator runs. */
+  setSimulationLocked(isLocked: boolean): void {
+    if (isLocked === this.#isSimulationLocked) return;
+    this.#isSimulationLocked = isLocked;
+    if (isLocked) {
+      clearTimeout(this.#runTimer);
+      clearTimeout(this.#rebuildTimer);
+      this.#endTicking();
+    } else if (this.#pending) {
+      this.#schedule(0);
+    } else if (this.#shown) {
+      this.#startTicking();
+    }
+  }
+
+  getFrame(): Promise<PreviewFrame> {
+    return this.#frames.next();
+  }
+
+  async getRects(widgetIds: readonly string[]): Promise<readonly PreviewRect[]> {
+    if (!this.#client.isRunning()) return [];
+    const reply = await this.#client.send({ type: 'GET_RECTS', payload: { widgetIds } });
+    return reply.success ? (reply.data as { rects: readonly PreviewRect[] }).rects : [];
+  }
+
+  async setGeometry(rect: PreviewRect): Promise<boolean> {
+    const { width: w, height: h } = this.#shown?.project.display ?? { width: 0, height: 0 };
+    if (!this.#client.isRunning()) return false;
+    await this.#setMargin(growMarginsForRect(this.#margin, { w, h }, rect));
+    const [isApplied] = await Promise.all([
+      this.#apply({ type: 'SET_GEOMETRY', payload: rect }),
+      this.#frames.drawNow(),
+    ]);
+    return isApplied;
+  }
+
+  setStyle(style: PreviewStyle): Promise<boolean> {
+    return this.#apply({ type: 'SET_STYLE', payload: style });
+  }
+
+  loadScreen(screenId: string): Promise<boolean> {
+    return this.#apply({ type: 'LOAD_SCREEN', payload: { screenId } });
+  }
+
+  /** The worker has ended by itself. */
+  handleExit(): void {
+    this.#giveUp('preview worker exited');
+  }
+
+  #answer(answer: SyncAnswer): void {
+    const callers = this.#callers;
+    this.#callers = [];
+    for (const resolve of callers) resolve(answer);
+  }
+
+  #schedule(delayMs: number): void {
+    clearTimeout(this.#runTimer);
+    if (this.#isSimulationLocked) return;
+    this.#runTimer = setTimeout(async () => {
+      this.#answer(await this.#run().catch((error) => refusal(errorText(error))));
+    }, delayMs);
+  }
+
+  #debounceFor(request: PreviewSyncRequest): number {
+    if (!this.#shown || !this.#client.isRunning()) return previewDebounceMs;
+    if (request.language !== this.#shown.language) return 0;
+    return this.#planFor(request) ? 0 : previewDebounceMs;
+  }
+
+  /** None when only a build shows the request. */
+  #planFor(request: PreviewSyncRequest): PreviewOps | undefined {
+    const { from, to, ops } = this.#plan ?? {};
+    if (from && from === this.#shown && to === request) return ops;
+    if (!this.#shown) return undefined;
+    this.#plan = { from: this.#shown, to: request, ops: this.#diff(this.#shown, request) };
+    return this.#plan.ops;
+  }
+
+  #diff(from: PreviewSyncRequest, to: PreviewSyncRequest): PreviewOps | undefined {
+    const { lvglVersion } = to.project;
+    const isSameLvgl =
+      resolveLvglVersion(from.project.lvglVersion).id === resolveLvglVersion(lvglVersion).id;
+    if (!isSameLvgl || from.language !== to.language) return undefined;
+    return this.#context.profileOf(lvglVersion).diffRuntimeApplicable(from.project, to.project);
+  }
+
+  async #run(): Promise<SyncAnswer> {
+    const request = this.#pending;
+    if (!request) return refusal('no pending preview request');
+    if (this.#isSimulationLocked) return refusal('simulation in progress');
+    if (this.#isApplying) return refusal('preview update already running');
+    const isShown = request === this.#shown || (await this.#updateRunningLibrary(request));
+    if (isShown && !this.#isFullSyncDue) return { success: true };
+    if (!isShown && this.#pending !== request) {
+      return refusal('superseded by a newer preview request');
+    }
+    // It runs as soon as that build has ended.
+    if (this.#isBuilding) return refusal('preview build already running');
+    return this.#rebuild(request);
+  }
+
+  /** Answers whether the library could take all that has changed. */
+  async #updateRunningLibrary(request: PreviewSyncRequest): Promise<boolean> {
+    const ops = this.#client.isRunning() && !this.#isSwapping && this.#planFor(request);
+    if (!ops) return false;
+    this.#isApplying = true;
+    const session = this.#session;
+    // A worker that can't answer any more is dealt with elsewhere.
+    const isShown = await this.#bringTo(request, ops).catch(() => false);
+    this.#isApplying = false;
+    if (session !== this.#session) return true;
+    if (isShown) {
+      if (this.#pending === request) this.#pending = undefined;
+      if (this.#isBuilding) this.#appliedSince = request;
+      if (!isEmptyOps(ops) || this.#hasBuildFailed) this.#scheduleRebuild(request);
+    }
+    if (this.#pending && this.#pending !== request) this.#schedule(0);
+    return isShown;
+  }
+
+  /** Stops at the first step that fails. */
+  async #bringTo(request: PreviewSyncRequest, ops: PreviewOps): Promise<boolean> {
+    const { screenId, project } = request;
+    if (screenId && screenId !== this.#shownScreenId) {
+      if (!(await this.loadScreen(screenId))) return false;
+      this.#shownScreenId = screenId;
+    }
+    if (!(await this.#setMargin(previewMarginsFor(project)))) return false;
+    for (const step of stepsOf(ops)) if (!(await this.#apply(step))) return false;
+    this.#shown = request;
+    // The next tick may be far.
+    await this.#frames.drawNow();
+    return true;
+  }
+
+  #scheduleRebuild(request: PreviewSyncRequest): void {
+    clearTimeout(this.#rebuildTimer);
+    this.#rebuildTimer = setTimeout(() => {
+      if (this.#isBuilding) return this.#scheduleRebuild(request);
+      this.#isFullSyncDue = true;
+      this.#pending ??= request;
+      this.#schedule(0);
+    }, previewRebuildDelayMs);
+  }
+
+  async #rebuild(request: PreviewSyncRequest): Promise<SyncAnswer> {
+    const session = this.#session;
+    const checkSession = () => {
+      if (session !== this.#session) throw new Error('preview stopped');
+    };
+    this.#isBuilding = true;
+    this.#appliedSince = undefined;
+    clearTimeout(this.#rebuildTimer);
+    this.#context.onStatus({ status: 'building' });
+    try {
+      const generation = await this.#context.generate(request);
+      checkSession();
+      if (!generation.success) throw new Error(generation.error || 'preview codegen failed');
+      const { projectDir, project } = request;
+      const { lvglVersion } = project;
+      const { cmakeLists } = this.#context.profileOf(lvglVersion);
+      const build = { projectDir, lvglVersion, cmakeLists };
+      const { dllPath, seq } = await this.#context.builder.build(build);
+      checkSession();
+      await this.#swap(request, dllPath);
+      checkSession();
+      this.#startTicking();
+      this.#hasBuildFailed = false;
+      this.#context.onStatus({ status: 'ready' });
+      return { success: true, seq };
+    } catch (error) {
+      if (session !== this.#session) {
+        // It may just have been loaded.
+        this.#endLibrary();
+        return refusal('preview stopped');
+      }
+      if (error instanceof PreviewTimeout) this.#endLibrary();
+      const text = explained(errorText(error));
+      this.#tellFailure(text);
+      return refusal(text);
+    } finally {
+      this.#isBuilding = false;
+      this.#isFullSyncDue = false;
+      if (this.#pending === request) this.#pending = undefined;
+      if (this.#pending) this.#schedule(0);
+    }
+  }
+
+  /** The new library gets what the user has done since, before anybody sees it. */
+  async #swap(request: PreviewSyncRequest, dllPath: string): Promise<void> {
+    const { width, height } = request.project.display;
+    const margin = previewMarginsFor(request.project);
+    this.#isSwapping = true;
+    this.#frames.hold();
+    try {
+      await this.#client.swap({ dllPath, width, height, margin });
+      this.#margin = margin;
+      this.#shownScreenId = undefined;
+      this.#shown = request;
+      this.#frames.reset();
+      if (request.screenId && (await this.loadScreen(request.screenId))) {
+        this.#shownScreenId = request.screenId;
+      }
+      await this.#catchUp(request);
+      // Until it has drawn, its frame is black.
+      await this.#frames.advance(0);
+    } finally {
+      this.#isSwapping = false;
+      this.#frames.release();
+    }
+  }
+
+  async #catchUp(request: PreviewSyncRequest): Promise<void> {
+    const newer = [this.#pending, this.#appliedSince].filter((later) => later !== request);
+    for (const later of newer) {
+      const ops = later && this.#diff(request, later);
+      if (!later || !ops || !(await this.#bringTo(later, ops))) continue;
+      if (this.#pending === later) this.#pending = undefined;
+      if (!isEmptyOps(ops)) this.#scheduleRebuild(later);
+      return;
+    }
+    // What the last library had taken would be lost.
+    this.#pending ??= this.#appliedSince;
+  }
+
+  #startTicking(): void {
+    this.#endTicking();
+    if (!this.#isSimulationLocked) this.#ticking = setInterval(() => this.#tick(), previewTickMs);
+  }
+
+  #endTicking(): void {
+    clearInterval(this.#ticking);
+  }
+
+  async #tick(): Promise<void> {
+    if (this.#isTicking || !this.#client.isRunning()) return;
+    this.#isTicking = true;
+    try {
+      await this.#frames.advance(previewTickMs);
+    } catch (error) {
+      if (error instanceof PreviewTimeout) this.#giveUp(error.message);
+    } finally {
+      this.#isTicking = false;
+    }
+  }
+
+  #giveUp(error: string): void {
+    clearTimeout(this.#rebuildTimer);
+    this.#endLibrary();
+    this.#tellFailure(explained(error));
+  }
+
+  #tellFailure(error: string): void {
+    this.#hasBuildFailed = true;
+    this.#context.onStatus({ status: 'error', error });
+    this.#context.log(`[preview] ${error}`);
+  }
+
+  #endLibrary(): void {
+    this.#endTicking();
+    this.#client.stop();
+    this.#shown = undefined;
+    this.#shownScreenId = undefined;
+    this.#frames.reset();
+  }
+
+  async #setMargin(margin: PreviewMargins): Promise<boolean> {
+    if (isSameMargins(margin, this.#margin)) return true;
+    if (!(await this.#apply({ type: 'SET_MARGIN', payload: { margin } }))) return false;
+    this.#margin = margin;
+    return true;
+  }
+
+  async #apply(request: PreviewRequest): Promise<boolean> {
+    if (!this.#client.isRunning()) return false;
+    return (await this.#client.send(request)).success;
+  }
+}
+
+interface Plan {
+  readonly from: PreviewSyncRequest;
+  readonly to: PreviewSyncRequest;
+  readonly ops: PreviewOps | undefined;
+}
+
+const stepsOf = (ops: PreviewOps): readonly PreviewRequest[] => [
+  ...ops.deletes.map((widgetId) => ({ type: 'DELETE_WIDGET', payload: { widgetId } }) as const),
+  ...ops.creates.map((payload) => ({ type: 'CREATE_WIDGET', payload }) as const),
+  ...ops.geometry.map((payload) => ({ type: 'SET_GEOMETRY', payload }) as const),
+  ...ops.styles.map((payload) => ({ type: 'SET_STYLE', payload }) as const),
+  ...ops.props.map((payload) => ({ type: 'SET_PROP', payload }) as const),
+];
+
+/** Only the project's own code can do this to the worker. */
+function explained(error: string): string {
+  if (error === 'preview worker exited') return `${error}: the code of the project crashed`;
+  if (!error.startsWith('preview worker request timed out')) return error;
+  return `${error}. The code of the project seems to be caught in a loop.`;
+}

@@ -1,0 +1,189 @@
+import { existsSync } from 'node:fs';
+import { deflateSync } from 'node:zlib';
+import { errorText } from '../../base/error-text.ts';
+import type { PreviewFrame, PreviewLayout } from '../../bridge/preview-operations.ts';
+import {
+  isPing,
+  type MessageFromWorker,
+  type MessageToWorker,
+  workerLifecycleId,
+} from '../workers/worker-messages.ts';
+import { type PreviewLibrary, viewMemory } from './preview-library.ts';
+import type { PreviewMargins, PreviewPayloads, PreviewRequest } from './preview-requests.ts';
+
+const defaultBackdrop = 0xe5e5e5;
+
+/** Answers the host's requests, in a process of its own that the project's code may bring down. */
+export function previewWorker(
+  loadLibrary: (path: string) => PreviewLibrary,
+): (message: MessageToWorker<PreviewRequest>) => MessageFromWorker {
+  let loaded: LoadedPreview | undefined;
+
+  const load = ({ dllPath, width, height, margin, backdrop }: PreviewPayloads['LOAD']) => {
+    if (!existsSync(dllPath)) throw new Error(`preview DLL not found: ${dllPath}`);
+    loaded?.unload();
+    loaded = undefined;
+    const library = loadLibrary(dllPath);
+    const { left, top, right, bottom } = margin;
+    const color = backdrop ?? defaultBackdrop;
+    if (library.init(width, height, left, top, right, bottom, color) !== 1) {
+      throw new Error('preview_init failed');
+    }
+    library.setInput(0);
+    loaded = new LoadedPreview(library);
+  };
+
+  return (message) => {
+    const { id } = message;
+    if (isPing(message)) {
+      return { id: workerLifecycleId, success: true, data: { lifecycle: 'alive' } };
+    }
+    try {
+      const { type, payload } = message;
+      if (type === 'LOAD') load(payload);
+      else if (!(type in answers)) throw new Error(`unknown request: ${type}`);
+      else if (!loaded) throw new Error('preview DLL not loaded');
+      else return { id, success: true, data: answer(loaded, message) ?? {} };
+      return { id, success: true, data: {} };
+    } catch (error) {
+      return { id, success: false, error: errorText(error) };
+    }
+  };
+}
+
+const answer = (preview: LoadedPreview, { type, payload }: PreviewRequest) =>
+  (answers[type as keyof Answers] as (preview: LoadedPreview, payload: object) => object | void)(
+    preview,
+    payload,
+  );
+
+type Answers = {
+  readonly [Type in Exclude<keyof PreviewPayloads, 'LOAD'>]: (
+    preview: LoadedPreview,
+    payload: PreviewPayloads[Type],
+  ) => object | void;
+};
+
+const answers: Answers = {
+  TICK(preview, { elapsedMs = 16 }) {
+    preview.library.tick(elapsedMs);
+    return { seq: preview.readSeq() };
+  },
+  GET_FRAME: (preview, { sinceSeq = -1 }) => preview.frame(sinceSeq),
+  LOAD_SCREEN({ library }, { screenId }) {
+    const index = library.screenIndexOf(screenId);
+    if (index === -1) throw new Error('unknown screen id');
+    succeed(library.loadScreen(index));
+  },
+  SET_LANGUAGE: ({ library }, { language = 0 }) => void library.setLanguage(language),
+  SET_INPUT: ({ library }, { enabled }) => void library.setInput(enabled ? 1 : 0),
+  SET_MARGIN: (preview, { margin }) => preview.setMargin(margin),
+  SEND_MOUSE: ({ library }, { x, y, pressed }) => void library.sendMouse(x, y, pressed ? 1 : 0),
+  GET_RECTS: (preview, { widgetIds = [] }) => ({
+    rects: widgetIds.flatMap((widgetId) => preview.rectOf(widgetId) ?? []),
+  }),
+  SET_GEOMETRY(preview, { widgetId, x, y, w, h }) {
+    succeed(preview.library.setGeometry(preview.find(widgetId), x, y, w, h));
+  },
+  SET_STYLE(preview, style) {
+    const { widgetId, property, part, state } = style;
+    // The screen itself has no id.
+    const handle = widgetId === '' ? -1 : preview.find(widgetId);
+    const {
+      num = 0,
+      color = 0,
+      remove = false,
+    } = { ...style } as Partial<Record<'num' | 'color', number> & { remove: boolean }>;
+    succeed(
+      remove
+        ? preview.library.removeStyle(handle, property, part, state)
+        : preview.library.setStyle(handle, property, num, color, part, state),
+    );
+  },
+  SET_PROP(preview, { widgetId, property, value }) {
+    succeed(preview.library.setProp(preview.find(widgetId), property, value));
+  },
+  CREATE_WIDGET(preview, { type, parentId, widgetId }) {
+    const parent = parentId ? preview.find(parentId, 'parent not found') : 0;
+    if (!preview.library.createWidget(type, parent, widgetId)) throw new Error('not applied');
+  },
+  DELETE_WIDGET: ({ library }, { widgetId }) => succeed(library.deleteWidget(widgetId)),
+  HIT_TEST: ({ library }, { x, y }) => ({ handle: String(library.hitTest(x, y)) }),
+  DUMP_FRAME: ({ library }, { path }) => succeed(library.dumpFrame(path)),
+};
+
+function succeed(result: unknown): void {
+  if (result !== 1) throw new Error('not applied');
+}
+
+class LoadedPreview {
+  readonly library: PreviewLibrary;
+  #layout: PreviewLayout;
+
+  constructor(library: PreviewLibrary) {
+    this.library = library;
+    this.#layout = readLayout(library);
+  }
+
+  unload(): void {
+    try {
+      this.library.deinit();
+      this.library.unload();
+    } catch {
+      // The next one is loaded all the same.
+    }
+  }
+
+  find(widgetId: string, problem = 'widget not found'): unknown {
+    const handle = this.library.findObj(widgetId);
+    if (!handle) throw new Error(problem);
+    return handle;
+  }
+
+  rectOf(widgetId: string) {
+    const handle = this.library.findObj(widgetId);
+    const [x, y, w, h] = [[0], [0], [0], [0]] as const;
+    if (!handle || this.library.getRect(handle, x, y, w, h) !== 1) return undefined;
+    return { widgetId, x: x[0], y: y[0], w: w[0], h: h[0] };
+  }
+
+  setMargin({ left, top, right, bottom }: PreviewMargins): void {
+    if (this.library.setMargin(left, top, right, bottom) !== 1) {
+      throw new Error('preview_set_margin failed');
+    }
+    this.#layout = readLayout(this.library);
+  }
+
+  /** Another number than before means that something was drawn. */
+  readSeq(): number {
+    const seq = [0];
+    this.library.getFramebuffer([0], seq);
+    return seq[0] ?? 0;
+  }
+
+  frame(sinceSeq: number): PreviewFrame {
+    const [length, count] = [[0], [0]] as const;
+    const pixels = this.library.getFramebuffer(length, count);
+    const seq = count[0] ?? 0;
+    if (!pixels || seq === sinceSeq) return { ...this.#layout, seq, stale: true };
+    const drawn = new Uint32Array(viewMemory(pixels, length[0] ?? 0));
+    return { ...this.#layout, seq, buffer: packPixels(drawn) };
+  }
+}
+
+function readLayout(library: PreviewLibrary): PreviewLayout {
+  const [width, height, left, top] = [[0], [0], [0], [0]] as const;
+  library.getLayout(width, height, left, top);
+  const [marginLeft = 0, marginTop = 0] = [left[0], top[0]];
+  return { width: width[0] ?? 0, height: height[0] ?? 0, marginLeft, marginTop };
+}
+
+/** LVGL has blue first, the page red. Deflated, a frame takes a third of the time to the page. */
+function packPixels(drawn: Uint32Array): Uint8Array {
+  const pixels = new Uint32Array(drawn.length);
+  for (let index = 0; index < drawn.length; index++) {
+    const pixel = drawn[index] ?? 0;
+    pixels[index] = (pixel & 0xff00ff00) | ((pixel & 0xff) << 16) | ((pixel >>> 16) & 0xff);
+  }
+  return deflateSync(new Uint8Array(pixels.buffer), { level: 1 });
+}
