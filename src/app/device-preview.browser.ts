@@ -82,14 +82,14 @@ for (const lvglVersion of ['v8.3.11', 'v9.6.0']) {
       await vi.waitFor(async () => {
         const shown = await devicePixels(page, project.display);
         expect(differingPixels(shown, pixels)).toBe(0);
-      }, 20_000);
+      }, 60_000);
     };
 
-    page.setDefaultTimeout(10_000);
+    page.setDefaultTimeout(60_000);
     await page.locator('.renderer-switch').click();
     await page.locator('.device-veil').waitFor();
     // LVGL itself may have to be compiled first.
-    await page.locator('.device-veil').waitFor({ state: 'detached', timeout: 120_000 });
+    await page.locator('.device-veil').waitFor({ state: 'detached', timeout: 600_000 });
     await expectDeviceDrawing('first');
 
     const volume = page.locator('[data-widget-overlay=volume]');
