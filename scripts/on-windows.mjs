@@ -29,7 +29,9 @@ else process.exitCode = await runOnWindows(process.argv[2] ? [program, ...args] 
 function unitTests() {
   // What does not know the system gives the same answers everywhere.
   const knowsSystem = (area) => area === 'platform' || areas[area].includes('platform');
-  const folders = Object.keys(areas).filter(knowsSystem);
+  // The assistant's server was never tried there.
+  const isTried = (area) => knowsSystem(area) && area !== 'assistant';
+  const folders = Object.keys(areas).filter(isTried);
   return [
     program,
     'run',

@@ -6,6 +6,6 @@ import { onTestFinished } from 'vitest';
 /** An empty folder that goes away with the test. */
 export function aTempFolder(): string {
   const folder = mkdtempSync(join(realpathSync(tmpdir()), 'tarnwick-test-'));
-  onTestFinished(() => rmSync(folder, { recursive: true, force: true }));
+  onTestFinished(() => rmSync(folder, { recursive: true, force: true, maxRetries: 5 }));
   return folder;
 }

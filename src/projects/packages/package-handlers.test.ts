@@ -10,6 +10,7 @@ import { fakeDialogs } from '../../testing/fake-dialogs.ts';
 import { hasLinks } from '../../testing/links.ts';
 import { namesBelow } from '../../testing/names-below.ts';
 import { aWidget } from '../../testing/records.ts';
+import { packagedFile } from '../../resources/fonts/font-files.ts';
 import { aTempFolder } from '../../testing/temp-folder.ts';
 import { writeFiles } from '../../testing/write-files.ts';
 import { packageHandlers } from './package-handlers.ts';
@@ -250,7 +251,7 @@ test('files and settings go back when the last step of an import fails', async (
     'components.json': JSON.stringify(content.components),
     'assets/images/logo.png': logo,
     'assets/fonts/sans.ttf': readFileSync(
-      'node_modules/@expo-google-fonts/montserrat/500Medium/Montserrat_500Medium.ttf',
+      packagedFile('@expo-google-fonts/montserrat/500Medium/Montserrat_500Medium.ttf'),
     ),
   };
   writeFileSync(filePath, await zipped(withFont));

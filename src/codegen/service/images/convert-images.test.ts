@@ -101,30 +101,34 @@ test('each way in which a design shows an image has a copy with a name of its ow
   );
 });
 
-test('a name that a file system just takes stops nothing', async () => {
-  const name = `${'a'.repeat(240)}.png`;
-  const settings = { 'b.png': {}, [`b${name}`]: onCard({ path: `x${name}` }) };
-  const projectDir = anImageFolder(
-    { [name]: aPng(), [`b${name}`]: aPng(), 'b.png': aPng() },
-    settings,
-  );
-  const widgets = [image(name, 9), image('b.png', 8), image(`b${name}`, 7), image(`b${name}`, 6)];
-  const project = aProject({
-    screens: [aScreen({ widgets })],
-    storageMedia: [{ id: 'sd', name: 'Card', letter: 'S', rootDir: 'ui' }],
-  });
-  const { images: converted, errors } = await convertImagesHere({
-    project,
-    projectDir,
-    isDryRun: false,
-  });
-  expect(errors).toEqual([expect.stringMatching(/^image export failed: ENAMETOOLONG/)]);
-  const files = Object.fromEntries(
-    converted.files.map((file) => [file.relativePath, file.content]),
-  );
-  writeFiles(projectDir, files);
-  expect(Object.keys(files)).toHaveLength(2);
-});
+// Windows counts the whole path instead.
+test.skipIf(process.platform === 'win32')(
+  'a name that a file system just takes stops nothing',
+  async () => {
+    const name = `${'a'.repeat(240)}.png`;
+    const settings = { 'b.png': {}, [`b${name}`]: onCard({ path: `x${name}` }) };
+    const projectDir = anImageFolder(
+      { [name]: aPng(), [`b${name}`]: aPng(), 'b.png': aPng() },
+      settings,
+    );
+    const widgets = [image(name, 9), image('b.png', 8), image(`b${name}`, 7), image(`b${name}`, 6)];
+    const project = aProject({
+      screens: [aScreen({ widgets })],
+      storageMedia: [{ id: 'sd', name: 'Card', letter: 'S', rootDir: 'ui' }],
+    });
+    const { images: converted, errors } = await convertImagesHere({
+      project,
+      projectDir,
+      isDryRun: false,
+    });
+    expect(errors).toEqual([expect.stringMatching(/^image export failed: ENAMETOOLONG/)]);
+    const files = Object.fromEntries(
+      converted.files.map((file) => [file.relativePath, file.content]),
+    );
+    writeFiles(projectDir, files);
+    expect(Object.keys(files)).toHaveLength(2);
+  },
+);
 
 test('all images that are left out have their names in the log', async () => {
   const names = Array.from({ length: 27 }, (_, index) => `photo ${index}.png`);
