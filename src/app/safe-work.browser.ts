@@ -90,6 +90,8 @@ test('a host that ends is told, and its next start offers the work until the use
   await expect
     .poll(() => buttonPlace('work/demo.kzlvgl.autosave'), { timeout: 30_000 })
     .toEqual([110, 100]);
+  // The page hears of the copy a moment after it lies there.
+  await first.page.waitForTimeout(3000);
   first.host.kill('SIGKILL');
   await first.page.getByText(/^Tarnwick has ended\. Your work until \d.* is safe/).waitFor();
 
