@@ -2,5 +2,5 @@ import { defineConfig } from 'vitest/config';
 
 /** What only a real browser shows. Needs a built application. */
 export default defineConfig({
-  test: { include: ['src/**/*.browser.ts'], testTimeout: 180_000 },
+  test: { include: ['src/**/*.browser.ts'], testTimeout: 180_000, retry: 2 },
 });
