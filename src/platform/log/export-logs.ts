@@ -1,4 +1,5 @@
-import { createReadStream, createWriteStream } from 'node:fs';
+import { once } from 'node:events';
+import { createReadStream, createWriteStream, type ReadStream } from 'node:fs';
 import { rm } from 'node:fs/promises';
 import { basename, join } from 'node:path';
 import { pipeline } from 'node:stream/promises';
@@ -36,16 +37,21 @@ async function writeArchive(files: readonly string[], target: string): Promise<v
   const archive = new ZipFile();
   const output = archive.outputStream;
   archive.on('error', (error) => output.destroy(error));
+  let reading: ReadStream | undefined;
   for (const file of files) {
     // Read to its end, wherever that is by then: the log goes on while it is packed.
-    archive.addReadStreamLazy(basename(file), { compressionLevel: 9 }, (take) =>
-      take(null, createReadStream(file)),
-    );
+    archive.addReadStreamLazy(basename(file), { compressionLevel: 9 }, (take) => {
+      reading = createReadStream(file);
+      take(null, reading);
+    });
   }
   archive.end();
   try {
     await pipeline(output, createWriteStream(target));
   } catch (error) {
+    // Windows deletes no log that is still open.
+    reading?.destroy();
+    if (reading?.closed === false) await once(reading, 'close');
     await rm(target, { force: true });
     throw error;
   }
