@@ -1,6 +1,7 @@
 import { existsSync, readdirSync, readFileSync, rmSync, utimesSync, writeFileSync } from 'node:fs';
 import * as fs from 'node:fs/promises';
 import { dirname, join } from 'node:path';
+import { setTimeout } from 'node:timers/promises';
 import { expect, test, vi } from 'vitest';
 import { aProject, aScreen } from '../testing/records.ts';
 import { aTempFolder } from '../testing/temp-folder.ts';
@@ -97,6 +98,8 @@ test('two editors of a project keep a copy each, and both are offered until they
   await first.writeAutosave(edited, filePath);
   await second.writeAutosave(other, filePath);
   await second.writeAutosave(other, filePath);
+  // The times of files move in steps.
+  await setTimeout(20);
   await first.writeAutosave(edited, filePath);
 
   const offered = async () => {
