@@ -1,6 +1,9 @@
 import type { HostResult } from './host-result.ts';
 import type { Kinds, Unsubscribe } from './operation.ts';
 
+/** What AI clients call this server in their configuration files. */
+export const mcpServerKey = 'tarnwick';
+
 /** Each level includes the ones before it. */
 export const mcpPermissions = ['read', 'build', 'edit'] as const;
 
@@ -10,6 +13,9 @@ export type McpPermission = (typeof mcpPermissions)[number];
 export const mcpToolsets = ['project', 'design', 'build', 'simulation', 'code', 'i18n'] as const;
 
 export type McpToolset = (typeof mcpToolsets)[number];
+
+/** Below them only the system opens ports. */
+export const mcpPorts = { min: 1024, max: 65535 } as const;
 
 /** What the user can set. */
 export interface McpSettings {

@@ -1,13 +1,11 @@
 import { mkdir, readFile } from 'node:fs/promises';
 import { dirname } from 'node:path';
-import type { StdioLaunch } from '../../bridge/mcp-operations.ts';
+import { mcpServerKey, type StdioLaunch } from '../../bridge/mcp-operations.ts';
 import { replaceFile } from '../../platform/files/replace-file.ts';
 import { isRecord, type UnknownRecord } from '../../model/project/repair-fields.ts';
 
 // The configuration files of AI clients. They belong to the user and to other servers as well: only
 // the entry of this one changes.
-
-const serverName = 'tarnwick';
 
 export interface HttpEndpoint {
   readonly url: string;
@@ -35,7 +33,7 @@ export async function resyncHttpServerEntry(
 ): Promise<boolean> {
   if (!endpoint.token) return false;
   const content = await readClientConfig(file);
-  const entry = content && serversOf(content)[serverName];
+  const entry = content && serversOf(content)[mcpServerKey];
   if (!isRecord(entry) || 'command' in entry) return false;
   return upsertServerEntry(file, content ?? {}, httpEntry(endpoint));
 }
@@ -43,7 +41,7 @@ export async function resyncHttpServerEntry(
 /** False for a file that can't be read. */
 export async function hasServerEntry(file: string): Promise<boolean> {
   const content = await readClientConfig(file).catch(() => undefined);
-  return content !== undefined && Object.hasOwn(serversOf(content), serverName);
+  return content !== undefined && Object.hasOwn(serversOf(content), mcpServerKey);
 }
 
 /** Nothing for a file that doesn't exist. Throws for one that isn't understood: it must stay as it is. */
@@ -77,10 +75,10 @@ async function upsertServerEntry(
   makeEntry: MakeEntry,
 ): Promise<boolean> {
   const servers = serversOf(content);
-  const old = servers[serverName];
+  const old = servers[mcpServerKey];
   const entry = makeEntry(isRecord(old) ? old : {});
   if (JSON.stringify(entry) === JSON.stringify(old)) return false;
-  const changed = { ...content, mcpServers: { ...servers, [serverName]: entry } };
+  const changed = { ...content, mcpServers: { ...servers, [mcpServerKey]: entry } };
   await mkdir(dirname(file), { recursive: true });
   await replaceFile(file, `${JSON.stringify(changed, null, 2)}\n`, { mode: 0o600 });
   return true;

@@ -1,6 +1,7 @@
 import { randomBytes } from 'node:crypto';
 import {
   mcpPermissions,
+  mcpPorts,
   type McpSettings,
   type McpToolset,
   mcpToolsets,
@@ -47,7 +48,7 @@ const isBoolean = (value: unknown) => typeof value === 'boolean';
 const isOneOf = (values: readonly string[]) => (value: unknown) =>
   values.some((known) => known === value);
 const isPort = (value: unknown) =>
-  Number.isInteger(value) && Number(value) >= 1024 && Number(value) <= 65535;
+  Number.isInteger(value) && Number(value) >= mcpPorts.min && Number(value) <= mcpPorts.max;
 
 const rules: { readonly [Field in keyof McpSettings]: Rule } = {
   enabled: [isBoolean, 'enabled must be a boolean'],

@@ -1,6 +1,7 @@
 import { allToolSpecs, internalToolSpecs } from '../../assistant/catalogue/catalogue.ts';
 import { t } from '../i18n/texts.ts';
 import { design, designStore } from '../state/design-store.ts';
+import { markMutation } from '../state/mcp-activity.ts';
 import type { BusyReason } from './busy-reasons.ts';
 import { pageTools } from './page-tools.ts';
 import { ToolExecutor, type ToolExecutorOptions } from './tool-executor.ts';
@@ -17,6 +18,7 @@ export function createPageExecutor(userReason: () => BusyReason | undefined): To
       if (compileStage) return 'build';
       return isSimulationLocked ? 'simulation' : userReason();
     },
+    onEdit: markMutation,
     onRefused: (tool, { message }) =>
       design.addLog(t('logs.mcp.refused', { tool, message }), 'warn'),
   });

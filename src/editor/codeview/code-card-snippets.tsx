@@ -4,12 +4,12 @@ import type { GeneratedFile } from '../../bridge/codegen-operations.ts';
 import { highlightC } from '../../model/code/highlight.ts';
 import { ChoiceButtons } from '../controls/choice-buttons.tsx';
 import { IconButton } from '../controls/icon-button.tsx';
+import { useCopy } from '../controls/use-copy.ts';
 import { useTexts } from '../i18n/texts.ts';
 import type { CodeLocation } from '../preview/widget-code.ts';
 import { design } from '../state/design-store.ts';
 import { useCodeColors } from './code-colors.ts';
 import { CodeLine } from './code-line.tsx';
-import { useCopy } from './use-copy.ts';
 
 /** A piece of code that the card shows. */
 export interface CodeCardTab {

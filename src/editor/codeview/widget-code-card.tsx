@@ -9,6 +9,7 @@ import type { WidgetNode } from '../../model/widgets/widget-node.ts';
 import { followPointer } from '../controls/follow-pointer.ts';
 import { IconButton } from '../controls/icon-button.tsx';
 import { isTextEntryElement } from '../controls/text-entry.ts';
+import { useCopy } from '../controls/use-copy.ts';
 import { useTexts } from '../i18n/texts.ts';
 import { accessExpressions } from '../preview/widget-code.ts';
 import { CodeCardDetails } from './code-card-details.tsx';
@@ -19,7 +20,6 @@ import {
   codeCardPlace,
   toDesign,
 } from './code-card-placement.ts';
-import { useCopy } from './use-copy.ts';
 import './widget-code-card.css';
 
 export interface WidgetCodeCardProps extends CodeCardCanvas {

@@ -9,6 +9,7 @@ export interface SwitchProps extends FieldName {
   readonly className?: string;
   readonly disabled?: boolean;
   readonly title?: string;
+  readonly autoFocus?: boolean;
 }
 
 export interface LabeledSwitchProps extends SwitchProps {

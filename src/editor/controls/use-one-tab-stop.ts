@@ -45,6 +45,8 @@ export function useOneTabStop(box: RefObject<HTMLElement | null>) {
   }, [box]);
   return {
     onFocus({ target, currentTarget }: FocusEvent) {
+      // React tells of a window as well that one of the buttons has opened.
+      if (!currentTarget.contains(target)) return;
       hasFocus.current = true;
       lastFocused.current = target;
       isClicked.current = !target.matches(':focus-visible');

@@ -1,6 +1,7 @@
 import { FolderOpen, History, LayoutTemplate, Plus, Search } from 'lucide-react';
 import { type ReactNode, useEffect, useState } from 'react';
 import logo from '../../../shipped/splash/icon.svg';
+import { ActionCard } from '../controls/action-card.tsx';
 import { Input } from '../controls/text-fields.tsx';
 import { useTexts } from '../i18n/texts.ts';
 import { design } from '../state/design-store.ts';
@@ -12,10 +13,12 @@ import './welcome-page.css';
 export interface WelcomePageProps {
   readonly onBrowse: () => Promise<void>;
   readonly onOpenRecent: (filePath: string) => Promise<void>;
+  /** Further cards below the ways to a project. */
+  readonly children: ReactNode;
 }
 
 /** What the page shows while no project is open. */
-export function WelcomePage({ onBrowse, onOpenRecent }: WelcomePageProps) {
+export function WelcomePage({ onBrowse, onOpenRecent, children }: WelcomePageProps) {
   const t = useTexts();
   const [search, setSearch] = useState('');
   useEffect(() => void loadRecentProjects(), []);
@@ -29,25 +32,26 @@ export function WelcomePage({ onBrowse, onOpenRecent }: WelcomePageProps) {
           <img src={logo} alt="" width={64} height={64} />
           <h1>Tarnwick</h1>
           <p className="muted">{t('welcome.subtitle')}</p>
-          <WelcomeActionCard
+          <ActionCard
             variant="primary"
             icon={<Plus size={22} />}
             title={t('welcome.createProject')}
             description={t('welcome.createProjectDesc')}
             onClick={design.openWizard}
           />
-          <WelcomeActionCard
+          <ActionCard
             icon={<FolderOpen size={22} />}
             title={t('welcome.openProject')}
             description={t('welcome.openProjectDesc')}
             onClick={() => open(onBrowse())}
           />
-          <WelcomeActionCard
+          <ActionCard
             icon={<LayoutTemplate size={22} />}
             title={t('welcome.exampleProjects')}
             description={t('welcome.exampleProjectsDesc')}
             onClick={() => design.setExampleDialogOpen(true)}
           />
+          {children}
         </section>
         <section className="welcome-recent">
           <header>
@@ -75,24 +79,6 @@ export function WelcomePage({ onBrowse, onOpenRecent }: WelcomePageProps) {
       </div>
       <WelcomeFooter />
     </main>
-  );
-}
-
-interface WelcomeActionCardProps {
-  readonly icon: ReactNode;
-  readonly title: string;
-  readonly description: string;
-  readonly variant?: 'primary';
-  readonly onClick: () => void;
-}
-
-function WelcomeActionCard({ icon, title, description, variant, onClick }: WelcomeActionCardProps) {
-  return (
-    <button type="button" className={`welcome-card ${variant ?? ''}`} onClick={onClick}>
-      {icon}
-      <strong>{title}</strong>
-      <span>{description}</span>
-    </button>
   );
 }
 

@@ -1,5 +1,6 @@
 import { lazy, Suspense, useEffect, useLayoutEffect } from 'react';
 import { followAssistant } from '../assistant-tools/follow-assistant.ts';
+import { McpEntryButton } from '../mcp/mcp-entry-button.tsx';
 import { ExampleProjectsDialog } from '../projects/example-projects-dialog.tsx';
 import { NewProjectWizard } from '../projects/new-project-wizard.tsx';
 import { WelcomePage } from '../projects/welcome-page.tsx';
@@ -45,7 +46,9 @@ export function EditorApp() {
           {projectOpened ? (
             <ProjectPage />
           ) : (
-            <WelcomePage onBrowse={openProjectAction} onOpenRecent={openProjectFromPathAction} />
+            <WelcomePage onBrowse={openProjectAction} onOpenRecent={openProjectFromPathAction}>
+              <McpEntryButton variant="card" />
+            </WelcomePage>
           )}
         </Suspense>
         <NewProjectWizard />

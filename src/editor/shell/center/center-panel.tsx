@@ -5,6 +5,7 @@ import { CodePreviewPanel } from '../../codeview/code-preview-panel.tsx';
 import { WidgetCodeCard } from '../../codeview/widget-code-card.tsx';
 import { TabStrip } from '../../controls/tab-strip.tsx';
 import { useTexts } from '../../i18n/texts.ts';
+import { McpEntryButton } from '../../mcp/mcp-entry-button.tsx';
 import type { CenterTab } from '../../state/design-state.ts';
 import { design } from '../../state/design-store.ts';
 import { useDesign } from '../../state/use-design.ts';
@@ -29,6 +30,7 @@ export function CenterPanel() {
           ]}
           active={active}
           onChange={design.setActiveCenterTab}
+          endContent={<McpEntryButton />}
         />
         <Page tab="canvas">
           <DesignCanvas CodeCard={WidgetCodeCard} />

@@ -10,6 +10,7 @@ import { askOrLog } from '../../state/ask-host.ts';
 import { useSaveTrouble } from '../project-actions/save-trouble.ts';
 import { useShell } from '../shell-store.ts';
 import { dragWindow } from './drag-window.ts';
+import { McpActivityIndicator } from './mcp-activity-indicator.tsx';
 import { menuBarModel } from './menus.ts';
 import { useMnemonics } from './use-mnemonics.ts';
 import { WindowButtons } from './window-buttons.tsx';
@@ -27,6 +28,7 @@ export function AppTitleBar() {
         {frame === 'none' && <WindowButtons />}
       </div>
       <ApplicationMenu />
+      <McpActivityIndicator />
       <OpenProject />
     </header>
   );
