@@ -1,9 +1,7 @@
-import { createHash } from 'node:crypto';
 import { cpSync, mkdirSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
-import { join, relative, sep } from 'node:path';
-import { buffer } from 'node:stream/consumers';
-import { ZipFile } from 'yazl';
+import { join } from 'node:path';
 import type { ExampleManifestEntry } from '../src/bridge/example-operations.ts';
+import { packFolder } from './pack-folder.ts';
 
 const source = 'examples';
 const target = join('shipped', 'examples');
@@ -20,8 +18,7 @@ export async function packExamples(): Promise<void> {
 
 async function packExample(id: string): Promise<ExampleManifestEntry> {
   const [zip, screenshot] = [`${id}.zip`, `${id}.png`];
-  const archive = await zipFolder(join(source, id));
-  writeFileSync(join(target, zip), archive);
+  const archive = await packFolder(join(source, id), join(target, zip));
   cpSync(join(source, screenshot), join(target, screenshot));
   const { lvglVersion } = JSON.parse(readFileSync(join(source, id, `${id}.kzlvgl`), 'utf8'));
   return {
@@ -30,19 +27,7 @@ async function packExample(id: string): Promise<ExampleManifestEntry> {
     nameKey: `welcome.examples.${id}.name`,
     descKey: `welcome.examples.${id}.description`,
     zip,
-    sha256: createHash('sha256').update(archive).digest('hex'),
-    sizeBytes: archive.length,
+    ...archive,
     screenshot,
   };
-}
-
-function zipFolder(folder: string): Promise<Buffer> {
-  const zip = new ZipFile();
-  for (const entry of readdirSync(folder, { recursive: true, withFileTypes: true })) {
-    const path = join(entry.parentPath, entry.name);
-    const name = relative(folder, path).replaceAll(sep, '/');
-    if (entry.isFile()) zip.addBuffer(readFileSync(path), name);
-  }
-  zip.end();
-  return buffer(zip.outputStream);
 }

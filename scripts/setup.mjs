@@ -76,8 +76,10 @@ function readPackages(lockFile) {
 function isBuilt() {
   const result = join(root, 'dist', 'host', 'host.js');
   if (!existsSync(result)) return false;
-  const names = ['index.html', 'package.json', 'vite.config.ts', 'scripts', 'src', 'examples'];
-  const sources = names.flatMap(withContents);
+  const folders = ['scripts', 'src', 'examples', 'boards'];
+  const sources = ['index.html', 'package.json', 'vite.config.ts', ...folders].flatMap(
+    withContents,
+  );
   return sources.every((source) => statSync(source).mtimeMs < statSync(result).mtimeMs);
 }
 

@@ -39,12 +39,13 @@ import type { PageStorage } from '../platform/window/page-storage.ts';
 import { windowHandlers } from '../platform/window/window-handlers.ts';
 import { inspectBuildFiles } from '../projects/build-files.ts';
 import { promptRestoreBuildFiles } from '../projects/build-files-question.ts';
-import { removeStaleExampleFolders } from '../projects/example-folders.ts';
+import { boardTemplateHandlers } from '../projects/boards/board-template-handlers.ts';
 import { exampleHandlers } from '../projects/example-handlers.ts';
 import { packageHandlers } from '../projects/packages/package-handlers.ts';
 import { projectHandlers } from '../projects/project-handlers.ts';
 import type { ScaffoldOptions } from '../projects/project-scaffold.ts';
 import { ProjectService } from '../projects/project-service.ts';
+import { removeStaleFolders } from '../projects/stale-folders.ts';
 import { stylePresetHandlers } from '../projects/style-preset-handlers.ts';
 import { translationHandlers } from '../projects/translation-handlers.ts';
 import { fontHandlers } from '../resources/fonts/font-handlers.ts';
@@ -129,7 +130,7 @@ export function hostServices(context: HostContext): HostServices {
     version: context.about().version,
     isBuilding: async () => (await builds.compilerGetStatus()).isRunning,
   });
-  void removeStaleExampleFolders();
+  void removeStaleFolders();
 
   const handlers: HostHandlers = {
     ...app,
@@ -152,6 +153,7 @@ export function hostServices(context: HostContext): HostServices {
     ...packageHandlers(dialogs),
     ...stylePresetHandlers(folders),
     ...exampleHandlers({ folders, dialogs }),
+    ...boardTemplateHandlers(folders),
     ...translationHandlers(dialogs),
     ...builds,
     ...mcp.handlers,

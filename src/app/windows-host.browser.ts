@@ -93,8 +93,7 @@ async function openEditor(userData: string, system?: 'windows') {
     button,
     async createProject(folder: string) {
       await page.keyboard.press('Control+n');
-      await button('Next >').click();
-      await button('Next >').click();
+      for (let step = 1; step < 4; step++) await button('Next >').click();
       await page.getByPlaceholder('Enter project name').fill('demo');
       await button('Browse...').click();
       await page.getByLabel('Path', { exact: true }).last().fill(folder);

@@ -110,8 +110,7 @@ async function openEditor(userData: string, t: Lookup) {
     tab,
     async createProject(name: string, folder: string, inner: string) {
       await page.keyboard.press('Control+n');
-      await button('wizard.newProject.next').click();
-      await button('wizard.newProject.next').click();
+      for (let step = 1; step < 4; step++) await button('wizard.newProject.next').click();
       await page.getByPlaceholder(t('wizard.projectConfig.projectNamePlaceholder')).fill(name);
       await button('wizard.projectConfig.browse').click();
       await page.locator('.file-path input').fill(folder);

@@ -34,6 +34,7 @@ import type { WindowOperations } from './window-operations.ts';
 export interface ServedOperations
   extends
     AppOperations,
+    BoardTemplateOperations,
     BuildOperations,
     CanvasOperations,
     CodegenOperations,
@@ -52,11 +53,11 @@ export interface ServedOperations
     VideoOperations {}
 
 /** Everything the page may ask of the host: the global `api`. */
-export interface Api
-  extends ServedOperations, BoardTemplateOperations, PluginOperations, ProjectExportOperations {}
+export interface Api extends ServedOperations, PluginOperations, ProjectExportOperations {}
 
 const servedOperations: Kinds<ServedOperations> = {
   ...appOperations,
+  ...boardTemplateOperations,
   ...buildOperations,
   ...canvasOperations,
   ...codegenOperations,
@@ -77,7 +78,6 @@ const servedOperations: Kinds<ServedOperations> = {
 
 /** Services that are still to come. Their requests answer that they are not available. */
 export const unservedOperations = {
-  ...boardTemplateOperations,
   ...pluginOperations,
   ...projectExportOperations,
 };

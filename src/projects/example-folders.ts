@@ -1,4 +1,4 @@
-import { readdir, rm } from 'node:fs/promises';
+import { readdir } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join, relative, resolve } from 'node:path';
 import { newId } from '../base/ids.ts';
@@ -20,14 +20,6 @@ export const isExampleTempPath = (path: string): boolean =>
 
 export const isExampleTempDir = (path: string): boolean =>
   isExampleTempPath(path) && resolve(path, '..') === resolve(tmpdir());
-
-/** A program that ended before its time leaves them behind. */
-export async function removeStaleExampleFolders(folder = tmpdir()): Promise<void> {
-  const names = await readdir(folder).catch(() => []);
-  const stale = names.filter((name) => name.startsWith(exampleTempPrefix));
-  // What can't be deleted is somebody else's.
-  await Promise.allSettled(stale.map((name) => rm(join(folder, name), { recursive: true })));
-}
 
 /** The first project file, wherever it lies in the folder. */
 export async function findProjectFileIn(folder: string): Promise<string | undefined> {

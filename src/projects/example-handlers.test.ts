@@ -1,5 +1,5 @@
 import { createHash } from 'node:crypto';
-import { existsSync, mkdirSync, readdirSync, readFileSync } from 'node:fs';
+import { existsSync, mkdirSync, readdirSync, readFileSync, utimesSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { dirname, join } from 'node:path';
 import { buffer } from 'node:stream/consumers';
@@ -8,8 +8,8 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { fakeDialogs } from '../testing/fake-dialogs.ts';
 import { aTempFolder } from '../testing/temp-folder.ts';
 import { writeFiles } from '../testing/write-files.ts';
-import { removeStaleExampleFolders } from './example-folders.ts';
 import { exampleHandlers } from './example-handlers.ts';
+import { removeStaleFolders } from './stale-folders.ts';
 
 /** A temporary folder of its own shows what is left behind there. */
 beforeEach(() => {
@@ -106,9 +106,20 @@ test('only folders of examples are deleted, at the next start all that are left'
     const answer = await examples.exampleCleanup({ projectPath: join(tmpdir(), name) });
     expect(answer.success).toBe(false);
   }
-  await removeStaleExampleFolders();
+  await removeStaleFolders();
   expect(leftBehind()).toEqual(['mine', 'photos']);
-  await removeStaleExampleFolders(join(tmpdir(), 'nowhere'));
+  await removeStaleFolders(join(tmpdir(), 'nowhere'));
+});
+
+test('a firmware project that may still be exported stays for a day', async () => {
+  const aDayAgo = Date.now() / 1000 - 24 * 60 * 60;
+  for (const [name, time] of Object.entries({ old: aDayAgo - 60, young: aDayAgo + 60 })) {
+    const path = join(tmpdir(), `kz54-firmware-${name}`);
+    mkdirSync(join(path, 'Template'), { recursive: true });
+    utimesSync(path, time, time);
+  }
+  await removeStaleFolders();
+  expect(leftBehind()).toEqual(['kz54-firmware-young']);
 });
 
 test('a firmware project is saved where the user wants it, if it is whole', async () => {

@@ -5,7 +5,6 @@ import { errorText } from '../base/error-text.ts';
 import type { ExampleManifestEntry, ExampleOperations } from '../bridge/example-operations.ts';
 import type { HostFailure } from '../bridge/host-result.ts';
 import type { Handlers } from '../bridge/operation.ts';
-import { isRecord } from '../model/project/repair-fields.ts';
 import type { Dialogs } from '../platform/dialogs/dialogs.ts';
 import { copyFileWhole } from '../platform/files/copy-file.ts';
 import { orFailure } from '../platform/files/or-failure.ts';
@@ -17,6 +16,7 @@ import {
   newExampleTempDir,
 } from './example-folders.ts';
 import { sha256Of } from './packages/read-package.ts';
+import { isArchiveEntry, readManifest } from './read-manifest.ts';
 import { unpackArchive } from './unpack-archive.ts';
 import { assertWritablePath } from './writable-path.ts';
 
@@ -29,7 +29,7 @@ export interface ExampleContext {
 export function exampleHandlers({ folders, dialogs }: ExampleContext): Handlers<ExampleOperations> {
   const root = examplesDir(folders);
   const findExample = async (id: string) =>
-    (await readManifest(root)).find((example) => example.id === id);
+    (await readManifest(root, isExample)).find((example) => example.id === id);
   const requireExample = async (id: string) => {
     const example = await findExample(id);
     if (!example) throw new Error(`unknown example id: ${id}`);
@@ -39,7 +39,7 @@ export function exampleHandlers({ folders, dialogs }: ExampleContext): Handlers<
   return {
     async exampleList({ lvglVersion } = {}) {
       try {
-        const all = await readManifest(root);
+        const all = await readManifest(root, isExample);
         const examples = all.filter((each) => !lvglVersion || each.lvglVersion === lvglVersion);
         return { success: true, examples };
       } catch (error) {
@@ -105,21 +105,8 @@ export function exampleHandlers({ folders, dialogs }: ExampleContext): Handlers<
 
 const canceled: HostFailure = { success: false, error: 'canceled' };
 
-async function readManifest(root: string): Promise<readonly ExampleManifestEntry[]> {
-  const path = join(root, 'manifest.json');
-  if (!existsSync(path)) return [];
-  const json: unknown = JSON.parse(await readFile(path, 'utf8'));
-  return Array.isArray(json) ? json.filter(isExampleManifestEntry) : [];
-}
-
-function isExampleManifestEntry(value: unknown): value is ExampleManifestEntry {
-  const texts = ['id', 'lvglVersion', 'nameKey', 'descKey', 'zip', 'sha256'];
-  return (
-    isRecord(value) &&
-    texts.every((key) => typeof value[key] === 'string') &&
-    typeof value.sizeBytes === 'number'
-  );
-}
+const isExample = (value: unknown): value is ExampleManifestEntry =>
+  isArchiveEntry(value, ['id', 'lvglVersion', 'nameKey', 'descKey', 'zip', 'sha256']);
 
 async function readArchiveFile(
   path: string,

@@ -1,5 +1,5 @@
 import { createHash } from 'node:crypto';
-import { existsSync, readFileSync } from 'node:fs';
+import { existsSync } from 'node:fs';
 import { basename, join } from 'node:path';
 import { test } from 'vitest';
 import { buildAllFiles } from '../codegen/build-all-files.ts';
@@ -15,7 +15,7 @@ import type { ProcessRunResult } from '../platform/processes/processes.ts';
 import { lvglFlags } from './compile-c.ts';
 import { buildInputs } from './generated-code.ts';
 import { withAllModules } from './run-simulator.ts';
-import { writeFiles } from './write-files.ts';
+import { writeChangedFiles } from './write-files.ts';
 
 const folders = createFolders(process.env, process.cwd());
 const canRun =
@@ -111,15 +111,6 @@ function ninjaFile(
 
 /** For the shell that Ninja starts. */
 const quoted = (flag: string) => `'${flag.replaceAll('$', '$$')}'`;
-
-/** What stays as it is isn't compiled again. */
-function writeChangedFiles(folder: string, files: Readonly<Record<string, string>>): void {
-  const changed = Object.entries(files).filter(([path, content]) => {
-    const file = join(folder, path);
-    return !existsSync(file) || readFileSync(file, 'utf8') !== content;
-  });
-  writeFiles(folder, Object.fromEntries(changed));
-}
 
 function run(
   cwd: string,

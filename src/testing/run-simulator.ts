@@ -68,11 +68,9 @@ export interface Picture {
  * A picture of the same code is kept, and so is LVGL, compiled for the same configuration.
  */
 export async function simulatorPicture(
-  document: ProjectDocument,
+  project: ProjectDocument,
   options: PictureOptions = {},
 ): Promise<Picture> {
-  // Without settings LVGL has too little memory for most designs.
-  const project = { systemSettings: createDefaultSystemSettings(), ...document };
   const files = projectFiles(project, options);
   const args = programArgs(options);
   const path = join(folders.userData, 'pictures', `${hashOf([files, args])}.ppm`);
@@ -81,7 +79,7 @@ export async function simulatorPicture(
     mkdirSync(dirname(path), { recursive: true });
     await replaceFile(path, picture);
   }
-  return readPpm(readFileSync(path));
+  return readPpm(path);
 }
 
 const hashOf = (value: unknown) => createHash('sha1').update(JSON.stringify(value)).digest('hex');
@@ -89,10 +87,13 @@ const hashOf = (value: unknown) => createHash('sha1').update(JSON.stringify(valu
 /** By path. */
 type ProjectFiles = Readonly<Record<string, string | Uint8Array>>;
 
-function projectFiles(
-  projectData: ProjectDocument,
+/** What lies in the project's folder when it has been generated. */
+export function projectFiles(
+  document: ProjectDocument,
   { inputs, isNew, storageFiles }: PictureOptions,
 ): ProjectFiles {
+  // Without settings LVGL has too little memory for most designs.
+  const projectData = { systemSettings: createDefaultSystemSettings(), ...document };
   const lvConfTemplate = readLvConfTemplate(folders, projectData.lvglVersion);
   const { buildScaffold } = resolveLvglProfile(projectData.lvglVersion).profile;
   const { name: projectName } = projectData.projectInfo;
@@ -187,7 +188,8 @@ async function runProgram(projectPath: string, options: readonly string[]): Prom
   return readFileSync(picture);
 }
 
-function readPpm(file: Buffer): Picture {
+export function readPpm(path: string): Picture {
+  const file = readFileSync(path);
   const header = /^P6\n(\d+) (\d+)\n255\n/.exec(file.toString('latin1', 0, 40));
   if (!header) throw new Error('no PPM file');
   const [start, width, height] = header;

@@ -1,5 +1,5 @@
 import { FileText } from 'lucide-react';
-import { type ReactNode, useEffect, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { isSameLvglProfile } from '../../model/lvgl/versions.ts';
 import { SearchField } from '../controls/search-field.tsx';
 import { TabStrip } from '../controls/tab-strip.tsx';
@@ -8,9 +8,9 @@ import { ExamplePicture } from './example-picture.tsx';
 import { ExampleTexts } from './example-texts.tsx';
 import { emptyTemplate, fromLocalTemplateValue, toLocalTemplateValue } from './new-project-form.ts';
 import { loadRecentProjects, useRecentProjects } from './recent-projects.ts';
+import { TemplateOption } from './template-option.tsx';
 import { TemplatePicture } from './template-picture.tsx';
 import { useExamples } from './use-examples.ts';
-import './app-template-step.css';
 
 export interface AppTemplateStepProps {
   readonly value: string;
@@ -59,28 +59,6 @@ function EmptyTemplates({ value, onChange }: AppTemplateStepProps) {
         <span className="muted">{t('wizard.appTemplate.emptyUiDesc')}</span>
       </TemplateOption>
     </div>
-  );
-}
-
-interface TemplateOptionProps {
-  readonly isChosen: boolean;
-  readonly onChoose: () => void;
-  readonly children: ReactNode;
-}
-
-/** Unlike a button it leaves Enter to the wizard, which goes on. */
-function TemplateOption({ isChosen, onChoose, children }: TemplateOptionProps) {
-  return (
-    <label>
-      <input
-        type="radio"
-        name="app-template"
-        autoFocus={isChosen}
-        checked={isChosen}
-        onChange={onChoose}
-      />
-      {children}
-    </label>
   );
 }
 

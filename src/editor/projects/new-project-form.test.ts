@@ -6,6 +6,7 @@ import {
   emptyTemplate,
   errorsWhileTyping,
   newProjectDefaults,
+  simulatorDevice,
   toLocalTemplateValue,
   validateForm,
 } from './new-project-form.ts';
@@ -40,10 +41,20 @@ test('another LVGL version keeps the colour depth where it can', () => {
   ]);
 });
 
-test('a template goes only when LVGL changes to another generation', () => {
-  const form = { ...newProjectDefaults, ...chooseTemplate(toLocalTemplateValue('/a.kzlvgl'), 'a') };
-  expect(applyLvglVersionChange(form, form.lvglVersion)).not.toHaveProperty('appTemplate');
-  expect(applyLvglVersionChange(form, 'v9.6.0')).toMatchObject(chooseTemplate(emptyTemplate));
+test('board and template go only when LVGL changes to another generation', () => {
+  const form = {
+    ...newProjectDefaults,
+    deviceTemplate: 'b1',
+    board: { id: 'b1', deviceId: 'P', deviceName: 'Panel' },
+    ...chooseTemplate(toLocalTemplateValue('/a.kzlvgl'), 'a'),
+  };
+  const { lvglVersion, colorDepth } = form;
+  expect(applyLvglVersionChange(form, lvglVersion)).toEqual({ lvglVersion, colorDepth });
+  expect(applyLvglVersionChange(form, 'v9.6.0')).toMatchObject({
+    deviceTemplate: simulatorDevice,
+    board: undefined,
+    ...chooseTemplate(emptyTemplate),
+  });
 });
 
 test('a new project has the display of its template', () => {

@@ -1,11 +1,16 @@
 import { defaultLvglVersion, fitColorDepth, isSameLvglProfile } from '../../model/lvgl/versions.ts';
-import type { DisplayConfig } from '../../model/project/project-document.ts';
+import type { BoardRef, DisplayConfig } from '../../model/project/project-document.ts';
 import type { TextKey } from '../i18n/texts.ts';
 import { hasNonAsciiChars } from '../state/has-non-ascii-chars.ts';
 
 /** What the wizard asks about a new project. */
 export interface NewProjectForm {
   readonly lvglVersion: string;
+  /** `simulatorDevice`, or the id of a board template. */
+  readonly deviceTemplate: string;
+  readonly board?: BoardRef;
+  /** What the board has left for LVGL. */
+  readonly boardLvglMemKb?: number;
   /** `emptyTemplate`, or what `toLocalTemplateValue` makes of a project file. */
   readonly appTemplate: string;
   readonly localTemplateName?: string;
@@ -34,6 +39,9 @@ export const resolutionPresets = [
   { width: 1024, height: 600 },
 ] as const satisfies readonly Resolution[];
 
+/** The device of a project that is made for no board. */
+export const simulatorDevice = 'simulator';
+
 export const emptyTemplate = 'empty-ui';
 
 const localTemplatePrefix = 'local:';
@@ -49,6 +57,7 @@ export function fromLocalTemplateValue(value: string): string | undefined {
 
 export const newProjectDefaults: NewProjectForm = {
   lvglVersion: defaultLvglVersion.id,
+  deviceTemplate: simulatorDevice,
   appTemplate: emptyTemplate,
   projectName: '',
   projectPath: '',
@@ -57,7 +66,7 @@ export const newProjectDefaults: NewProjectForm = {
   customResolution: false,
 };
 
-/** A template goes with its generation of LVGL. */
+/** Boards and templates go with their generation of LVGL. */
 export function applyLvglVersionChange(
   form: NewProjectForm,
   lvglVersion: string,
@@ -65,7 +74,12 @@ export function applyLvglVersionChange(
   return {
     lvglVersion,
     colorDepth: fitColorDepth(form.colorDepth, lvglVersion),
-    ...(!isSameLvglProfile(form.lvglVersion, lvglVersion) && chooseTemplate(emptyTemplate)),
+    ...(!isSameLvglProfile(form.lvglVersion, lvglVersion) && {
+      deviceTemplate: simulatorDevice,
+      board: undefined,
+      boardLvglMemKb: undefined,
+      ...chooseTemplate(emptyTemplate),
+    }),
   };
 }
 
@@ -84,8 +98,15 @@ export function displayOfTemplate({
   height,
   colorDepth,
 }: DisplayConfig): Partial<NewProjectForm> {
-  const preset = resolutionPresets.find((size) => size.width === width && size.height === height);
-  return { colorDepth, resolution: preset ?? { width, height }, customResolution: !preset };
+  return { colorDepth, ...resolutionFields({ width, height }) };
+}
+
+/** A size that is no preset is one of the user's own. */
+export function resolutionFields(size: Resolution): Partial<NewProjectForm> {
+  const preset = resolutionPresets.find(
+    ({ width, height }) => width === size.width && height === size.height,
+  );
+  return { resolution: preset ?? size, customResolution: !preset };
 }
 
 export type FormErrors = { readonly [Field in 'projectName' | 'projectPath']?: TextKey };

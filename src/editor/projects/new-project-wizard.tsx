@@ -1,4 +1,11 @@
-import { Check, LayoutTemplate, Layers, type LucideIcon, SlidersHorizontal } from 'lucide-react';
+import {
+  Check,
+  Cpu,
+  LayoutTemplate,
+  Layers,
+  type LucideIcon,
+  SlidersHorizontal,
+} from 'lucide-react';
 import { type FormEvent, useId } from 'react';
 import { DialogFrame } from '../controls/dialog-frame.tsx';
 import { type TextKey, useTexts } from '../i18n/texts.ts';
@@ -6,6 +13,8 @@ import { design } from '../state/design-store.ts';
 import { useDesign } from '../state/use-design.ts';
 import { hasNonAsciiChars } from '../state/has-non-ascii-chars.ts';
 import { AppTemplateStep } from './app-template-step.tsx';
+import { applyDeviceTemplate } from './device-template.ts';
+import { DeviceTemplateStep } from './device-template-step.tsx';
 import { LvglVersionStep } from './lvgl-version-step.tsx';
 import { applyLvglVersionChange, chooseTemplate } from './new-project-form.ts';
 import { ProjectConfigStep } from './project-config-step.tsx';
@@ -20,6 +29,7 @@ export function NewProjectWizard() {
 
 const wizardSteps = [
   { label: 'wizard.steps.lvglVersion', Icon: Layers },
+  { label: 'wizard.steps.deviceTemplate', Icon: Cpu },
   { label: 'wizard.steps.appTemplate', Icon: LayoutTemplate },
   { label: 'wizard.steps.projectConfig', Icon: SlidersHorizontal },
 ] as const satisfies readonly { label: TextKey; Icon: LucideIcon }[];
@@ -84,6 +94,14 @@ function OpenWizard() {
             />
           )}
           {step === 1 && (
+            <DeviceTemplateStep
+              value={form.deviceTemplate}
+              lvglVersion={form.lvglVersion}
+              // An example is drawn for its own display.
+              onChange={(id, entry) => update(applyDeviceTemplate(id, entry, preset !== null))}
+            />
+          )}
+          {step === 2 && (
             <AppTemplateStep
               value={form.appTemplate}
               lvglVersion={form.lvglVersion}

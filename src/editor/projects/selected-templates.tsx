@@ -1,19 +1,22 @@
 import { useTexts } from '../i18n/texts.ts';
 import { fromLocalTemplateValue, type NewProjectForm } from './new-project-form.ts';
 import { TemplatePicture } from './template-picture.tsx';
+import { useBoardPicture } from './use-board-picture.ts';
 import './selected-templates.css';
 
 /** What the new project is made for, and what it starts from. */
 export function SelectedTemplates({ data }: { readonly data: NewProjectForm }) {
   const t = useTexts();
+  const boardPicture = useBoardPicture(data.board?.id);
   const path = fromLocalTemplateValue(data.appTemplate);
   return (
     <section className="selected-templates">
       <h3>{t('wizard.projectConfig.selectedTemplates')}</h3>
       <SelectedTemplate
         label={t('wizard.projectConfig.deviceTemplateLabel')}
-        name={t('wizard.deviceTemplate.simulator')}
-        description={t('wizard.deviceTemplate.simulator')}
+        picture={boardPicture}
+        name={data.board?.deviceName ?? t('wizard.deviceTemplate.simulator')}
+        description={data.board?.deviceId ?? t('wizard.deviceTemplate.simulator')}
       />
       <SelectedTemplate
         label={t('wizard.projectConfig.appTemplateLabel')}

@@ -15,8 +15,8 @@ import {
   validateForm,
 } from './new-project-form.ts';
 
-/** After the version and the template. */
-export const lastWizardStep = 2;
+/** After the version, the device and the template. */
+export const lastWizardStep = 3;
 
 /** What the user has decided so far, and what is wrong with it. */
 export function useNewProject() {

@@ -2,7 +2,7 @@ import { errorText } from '../../base/error-text.ts';
 import type { HostResult } from '../../bridge/host-result.ts';
 import { withoutComponents } from '../../model/components/without-components.ts';
 import { newProject } from '../../model/project/new-project.ts';
-import type { ProjectDocument } from '../../model/project/project-document.ts';
+import type { BoardRef, ProjectDocument } from '../../model/project/project-document.ts';
 import { t } from '../i18n/texts.ts';
 import { writeUiAppLog } from './app-log.ts';
 import { host, logFailure } from './ask-host.ts';
@@ -16,6 +16,9 @@ export interface NewProjectRequest {
   readonly lvglVersion: string;
   readonly colorDepth: number;
   readonly resolution: { readonly width: number; readonly height: number };
+  readonly board?: BoardRef;
+  /** What the board has left for LVGL. */
+  readonly boardLvglMemKb?: number;
   /** The project file that it starts from. */
   readonly templatePath?: string;
 }
@@ -42,6 +45,8 @@ async function create(request: NewProjectRequest): Promise<HostResult> {
     width,
     height,
     colorDepth,
+    board: request.board,
+    boardMemSizeKb: request.boardLvglMemKb,
     generationStrategy: designStore.getState().generationStrategy,
     template: template && withoutComponents(template),
   });

@@ -9,7 +9,10 @@ export function lvglLibraryDir({ external }: Folders, versionId: string | undefi
 }
 
 /** Where the sources of an LVGL version belong; ask `isLvglSourceTree` whether they are there. */
-export function lvglSourceDir({ external }: Folders, versionId: string | undefined): string {
+export function lvglSourceDir(
+  { external }: Pick<Folders, 'external'>,
+  versionId: string | undefined,
+): string {
   return join(external, ...resolveLvglVersion(versionId).sourceDirSegments);
 }
 

@@ -100,6 +100,7 @@ export const projectsTexts = {
       title: 'Board Template',
       description: 'Select an evaluation board template to use',
       resolution: 'Resolution',
+      loading: 'Loading evaluation boards...',
       noDevices: 'No devices available',
       moreSeriesTesting: 'More series are being tested…',
       simulator: 'Simulator',

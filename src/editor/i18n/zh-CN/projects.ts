@@ -86,6 +86,7 @@ export const projectsTexts: typeof english = {
       title: '评估板模板',
       description: '选择要使用的评估板模板',
       resolution: '分辨率',
+      loading: '正在加载评估板…',
       noDevices: '没有可用的设备',
       moreSeriesTesting: '更多系列正在测试中…',
       simulator: '仿真器',

@@ -1,0 +1,40 @@
+import { existsSync } from 'node:fs';
+import { join, resolve } from 'node:path';
+import type { BoardTemplateEntry } from '../../bridge/board-template-operations.ts';
+import { resolveInside } from '../../platform/files/resolve-inside.ts';
+import type { Folders } from '../../platform/folders/folders.ts';
+import { isArchiveEntry, readManifest } from '../read-manifest.ts';
+
+type Shipped = Pick<Folders, 'shipped'>;
+
+/** The boards that come with the application. */
+export const deviceTemplatesDir = ({ shipped }: Shipped): string =>
+  join(shipped, 'deviceTemplates');
+
+export const readBoardTemplates = (folders: Shipped): Promise<readonly BoardTemplateEntry[]> =>
+  readManifest(deviceTemplatesDir(folders), isBoardTemplateEntry);
+
+const isBoardTemplateEntry = (value: unknown): value is BoardTemplateEntry =>
+  isArchiveEntry(value, requiredTexts);
+
+const requiredTexts = [
+  'id',
+  'lvglVersion',
+  'deviceId',
+  'deviceName',
+  'series',
+  'templateVersion',
+  'zip',
+  'sha256',
+] as const satisfies readonly (keyof BoardTemplateEntry)[];
+
+/** The path of an archive or a picture. None when it is missing, or lies anywhere else. */
+export function findBoardFile(folders: Shipped, relativePath: string): string | undefined {
+  const root = resolve(deviceTemplatesDir(folders));
+  try {
+    const path = resolveInside(root, relativePath);
+    return path !== root && existsSync(path) ? path : undefined;
+  } catch {
+    return undefined;
+  }
+}

@@ -1,0 +1,19 @@
+import { existsSync } from 'node:fs';
+import { rm } from 'node:fs/promises';
+import { join } from 'node:path';
+import { copyFolder } from '../../../platform/files/copy-folder.ts';
+
+/** Puts a project's user interface into a board's project, in place of the one that was there. */
+export async function syncUi(sdkRoot: string, projectDir: string): Promise<void> {
+  if (!existsSync(join(projectDir, 'generated'))) {
+    throw new Error(`no generated code in ${projectDir}`);
+  }
+  for (const part of uiParts) {
+    const target = join(sdkRoot, 'Template', 'GUI_APP', part);
+    await rm(target, { recursive: true, force: true });
+    await copyFolder(join(projectDir, part), target);
+  }
+}
+
+/** The last one stands in for storage media and addresses that a board may not have. */
+const uiParts = ['generated', 'custom', 'simulator/host'];

@@ -1,0 +1,25 @@
+import { readFile } from 'node:fs/promises';
+import { join } from 'node:path';
+import { isRecord } from '../model/project/repair-fields.ts';
+
+/** What comes with the application in a folder of its own. Without a manifest that is nothing. */
+export async function readManifest<Entry>(
+  folder: string,
+  isEntry: (value: unknown) => value is Entry,
+): Promise<readonly Entry[]> {
+  let text: string;
+  try {
+    text = await readFile(join(folder, 'manifest.json'), 'utf8');
+  } catch (error) {
+    if ((error as NodeJS.ErrnoException).code === 'ENOENT') return [];
+    throw error;
+  }
+  const json: unknown = JSON.parse(text);
+  return Array.isArray(json) ? json.filter(isEntry) : [];
+}
+
+/** Whether a value has these texts, and the size of its archive. */
+export const isArchiveEntry = (value: unknown, texts: readonly string[]): boolean =>
+  isRecord(value) &&
+  texts.every((key) => typeof value[key] === 'string') &&
+  typeof value.sizeBytes === 'number';
