@@ -40,7 +40,10 @@ import { windowHandlers } from '../platform/window/window-handlers.ts';
 import { inspectBuildFiles } from '../projects/build-files.ts';
 import { promptRestoreBuildFiles } from '../projects/build-files-question.ts';
 import { boardTemplateHandlers } from '../projects/boards/board-template-handlers.ts';
+import { stageFirmwareProject } from '../projects/boards/stage-firmware-project.ts';
 import { exampleHandlers } from '../projects/example-handlers.ts';
+import { thisEditorProbe } from '../projects/export/code-editors.ts';
+import { exportHandlers } from '../projects/export/export-handlers.ts';
 import { packageHandlers } from '../projects/packages/package-handlers.ts';
 import { projectHandlers } from '../projects/project-handlers.ts';
 import type { ScaffoldOptions } from '../projects/project-scaffold.ts';
@@ -150,6 +153,14 @@ export function hostServices(context: HostContext): HostServices {
     ...logHandlers({ ...context, dialogs }),
     ...canvasHandlers(context.canvasWorker),
     ...projectHandlers(projectContext),
+    ...exportHandlers({
+      ...user,
+      processes,
+      bridge,
+      editorProbe: thisEditorProbe,
+      stageFirmwareProject: (request) =>
+        stageFirmwareProject({ folders, processes, ownTool: program }, request),
+    }),
     ...packageHandlers(dialogs),
     ...stylePresetHandlers(folders),
     ...exampleHandlers({ folders, dialogs }),

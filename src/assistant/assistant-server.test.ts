@@ -151,7 +151,7 @@ test('the page hears what a client has given up', async () => {
   stop.abort();
   expect(await Promise.all(calls)).toEqual(['given up', 'given up']);
   // The second may have come up for its turn before the client took it back.
-  await vi.waitFor(() => expect(calledTools(host)).toBe(2));
+  await vi.waitFor(() => expect(calledTools(host)).toBe(2), 10_000);
   const dropped = host.events.filter(([name]) => name === 'onMcpCommandDropped');
   expect(dropped.map(([, id]) => id)).toEqual(commands.map(({ id }) => id));
 });

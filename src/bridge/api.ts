@@ -47,13 +47,14 @@ export interface ServedOperations
     LogOperations,
     McpOperations,
     PreviewOperations,
+    ProjectExportOperations,
     ProjectOperations,
     StylePresetOperations,
     TranslationOperations,
     VideoOperations {}
 
 /** Everything the page may ask of the host: the global `api`. */
-export interface Api extends ServedOperations, PluginOperations, ProjectExportOperations {}
+export interface Api extends ServedOperations, PluginOperations {}
 
 const servedOperations: Kinds<ServedOperations> = {
   ...appOperations,
@@ -70,6 +71,7 @@ const servedOperations: Kinds<ServedOperations> = {
   ...logOperations,
   ...mcpOperations,
   ...previewOperations,
+  ...projectExportOperations,
   ...projectOperations,
   ...stylePresetOperations,
   ...translationOperations,
@@ -79,7 +81,6 @@ const servedOperations: Kinds<ServedOperations> = {
 /** Services that are still to come. Their requests answer that they are not available. */
 export const unservedOperations = {
   ...pluginOperations,
-  ...projectExportOperations,
 };
 
 export const apiOperations: Kinds<Api> = { ...servedOperations, ...unservedOperations };

@@ -12,6 +12,8 @@ export interface SuccessWindowProps {
   readonly path: string | undefined;
   /** Shown in its place, such as the folder that several files went to. */
   readonly displayPath?: string;
+  /** Such as what has happened to it since. */
+  readonly note?: string;
   readonly fileNames?: readonly string[];
   readonly warnings?: readonly string[];
   readonly openFolderLabel: string;
@@ -25,6 +27,7 @@ export function SuccessWindow({
   pathLabel,
   path,
   displayPath = path,
+  note,
   fileNames = [],
   warnings = [],
   openFolderLabel,
@@ -60,6 +63,7 @@ export function SuccessWindow({
           <CircleCheck size={18} aria-hidden />
           {message}
         </p>
+        {note && <p>{note}</p>}
         <div className="muted">{pathLabel}</div>
         <div className="detail">{displayPath}</div>
         {fileNames.length > 0 && (

@@ -1,9 +1,10 @@
 import { createHash } from 'node:crypto';
 import { createReadStream } from 'node:fs';
-import { lstat, mkdir, readdir, stat } from 'node:fs/promises';
-import { join, posix } from 'node:path';
+import { mkdir, stat } from 'node:fs/promises';
+import { join } from 'node:path';
 import { pipeline } from 'node:stream/promises';
 import { copyFileWhole } from './copy-file.ts';
+import { entriesBelow } from './entries-below.ts';
 
 /** What a copy lacks, as paths relative to the folder. */
 export interface CopyGaps {
@@ -27,27 +28,6 @@ export async function copyFolder(source: string, target: string): Promise<CopyGa
     else if (!(await copyFileWhole(from, to)) && !(await areSameFiles(from, to))) taken.push(path);
   }
   return { taken, skipped };
-}
-
-interface Entry {
-  /** Relative to the folder that is copied. */
-  readonly path: string;
-  readonly kind: 'folder' | 'file' | 'other';
-}
-
-/** Each folder before what it holds. */
-async function entriesBelow(root: string, path = '.'): Promise<Entry[]> {
-  const info = await stat(join(root, path)).catch(() => undefined);
-  // A link to nowhere, or no folder to begin with.
-  if (!info) return [];
-  if (info.isFile()) return [{ path, kind: 'file' }];
-  const isLink = path !== '.' && (await lstat(join(root, path))).isSymbolicLink();
-  if (isLink || !info.isDirectory()) return [{ path, kind: 'other' }];
-  const names = await readdir(join(root, path));
-  const entries = await Promise.all(
-    names.map((name) => entriesBelow(root, posix.join(path, name))),
-  );
-  return [{ path, kind: 'folder' }, ...entries.flat()];
 }
 
 async function areSameFiles(a: string, b: string): Promise<boolean> {

@@ -1,5 +1,6 @@
 import { lstatSync, realpathSync } from 'node:fs';
-import { dirname, isAbsolute, relative, resolve, sep } from 'node:path';
+import { dirname, isAbsolute, relative, resolve } from 'node:path';
+import { isOutsideDir } from './is-outside-dir.ts';
 import { assertUsablePath } from './windows-names.ts';
 
 /**
@@ -10,18 +11,13 @@ export function resolveInside(root: string, relativePath: string): string {
   const path = resolve(root, relativePath);
   if (
     isAbsolute(relativePath) ||
-    !isWithin(root, path) ||
-    !isWithin(followLinks(root), followLinks(path))
+    isOutsideDir(root, path) ||
+    isOutsideDir(followLinks(root), followLinks(path))
   ) {
     throw new Error(`path leads out of its folder: ${relativePath}`);
   }
   assertUsablePath(relativePath);
   return path;
-}
-
-function isWithin(folder: string, path: string): boolean {
-  const way = relative(folder, path);
-  return way !== '..' && !way.startsWith(`..${sep}`) && !isAbsolute(way);
 }
 
 /** What doesn't exist yet is taken by its name; a link to nowhere throws. */

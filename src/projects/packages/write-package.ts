@@ -1,9 +1,8 @@
 import { mkdir, readFile } from 'node:fs/promises';
 import { dirname, join } from 'node:path';
-import { ZipFile } from 'yazl';
 import type { MissingResources } from '../../bridge/component-package-operations.ts';
 import type { ComponentPackage } from '../../model/components/component-package.ts';
-import { replaceFile } from '../../platform/files/replace-file.ts';
+import { writeArchive } from '../../platform/files/write-archive.ts';
 import { findInfo, findInside } from '../../resources/folders/resource-paths.ts';
 import { isSafePackagePath, packageLimits, validatePackageContent } from './package-rules.ts';
 import { sha256Of } from './read-package.ts';
@@ -98,12 +97,4 @@ function assertReadable(entries: readonly PackageEntry[]): void {
   const total = entries.reduce((sum, { bytes }) => sum + bytes.length, 0);
   if (total > totalSize) throw new Error('Package is too large');
   if (entries.length > packageLimits.entries) throw new Error('Package has too many files');
-}
-
-async function writeArchive(path: string, entries: readonly PackageEntry[]): Promise<void> {
-  const archive = new ZipFile();
-  archive.on('error', (error) => archive.outputStream.destroy(error));
-  for (const { name, bytes } of entries) archive.addBuffer(bytes, name);
-  archive.end();
-  await replaceFile(path, archive.outputStream);
 }

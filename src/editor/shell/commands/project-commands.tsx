@@ -2,6 +2,7 @@ import {
   FilePlus2,
   FolderClock,
   FolderOpen,
+  FolderOutput,
   FolderX,
   History,
   LayoutTemplate,
@@ -17,6 +18,7 @@ import { clearRecentProjects } from '../../projects/recent-projects.ts';
 import { writeUiAppLog } from '../../state/app-log.ts';
 import { design } from '../../state/design-store.ts';
 import { projectTitle } from '../../state/project-paths.ts';
+import { exportProjectAction } from '../project-actions/exporting.ts';
 import { requestClose, switchProject } from '../project-actions/leaving.ts';
 import { openProjectAction, openProjectFromPathAction } from '../project-actions/opening.ts';
 import { saveProjectAction, saveProjectAsAction } from '../project-actions/saving.ts';
@@ -67,6 +69,15 @@ export const projectCommands = {
     icon: <FolderX size={16} />,
     when: ({ projectOpened }) => projectOpened,
     run: () => switchProject(closeProject),
+  },
+  export: {
+    id: 'project.export',
+    label: 'menu.exportProject',
+    keys: 'Ctrl+Shift+E',
+    worksWhileTyping: true,
+    icon: <FolderOutput size={16} />,
+    when: ({ projectOpened }) => projectOpened,
+    run: () => void exportProjectAction(),
   },
   properties: {
     id: 'project.properties',

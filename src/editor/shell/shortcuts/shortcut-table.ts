@@ -18,6 +18,7 @@ export const shortcutTable: readonly Shortcut[] = [
   { action: 'shortcuts.newProject', group: 'project', keys: projectCommands.new.keys },
   { action: 'shortcuts.openProject', group: 'project', keys: projectCommands.open.keys },
   { action: 'shortcuts.saveProject', group: 'project', keys: projectCommands.save.keys },
+  { action: 'shortcuts.exportProject', group: 'project', keys: projectCommands.export.keys },
   { action: 'shortcuts.undo', group: 'edit', keys: editCommands.undo.keys },
   { action: 'shortcuts.redo', group: 'edit', keys: editCommands.redo.keys },
   { action: 'shortcuts.cut', group: 'edit', keys: editCommands.cut.keys },

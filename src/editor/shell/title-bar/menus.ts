@@ -28,6 +28,7 @@ export function menuBarModel(
         projectCommands.save,
         projectCommands.saveAs,
         projectCommands.close,
+        projectCommands.export,
         'line',
         projectCommands.properties,
         recentProjectsMenu(recentProjects),

@@ -5,7 +5,9 @@ import type { CompileStage } from '../../../state/design-state.ts';
 import { design } from '../../../state/design-store.ts';
 import { useDesign } from '../../../state/use-design.ts';
 import { askHost, host } from '../../../state/ask-host.ts';
+import { useShell } from '../../shell-store.ts';
 import { PageCover } from './page-cover.tsx';
+import { ProjectExportProgress } from './project-export-progress.tsx';
 
 const stageTexts = {
   codegen: 'compilerOverlay.generatingCode',
@@ -21,7 +23,9 @@ export function BuildCover() {
   const t = useTexts();
   const stage = useDesign((state) => state.compileStage);
   const isSimulationLocked = useDesign((state) => state.isSimulationLocked);
+  const exportStep = useShell((state) => state.exportStep);
   useSimulationEnd(isSimulationLocked);
+  if (exportStep) return <ProjectExportProgress generatingCode={exportStep === 'codegen'} />;
   if (stage) {
     return (
       <PageCover text={t(stageTexts[stage])} icon={<LoaderCircle size={28} />} className="building">

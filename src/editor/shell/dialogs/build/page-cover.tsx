@@ -8,7 +8,7 @@ export interface PageCoverProps {
   readonly text: string;
   readonly icon: ReactNode;
   readonly className: string;
-  /** At most one button. */
+  /** What stands below it, with one button at most. */
   readonly children?: ReactNode;
 }
 

@@ -1,8 +1,14 @@
+import { useState } from 'react';
 import { DialogWindow } from '../../../controls/dialog-window.tsx';
-import { type Lookup, useTexts } from '../../../i18n/texts.ts';
+import { SuccessWindow } from '../../../controls/success-window.tsx';
+import { type Lookup, t as textOf, useTexts } from '../../../i18n/texts.ts';
 import type { ProjectDocument } from '../../../../model/project/project-document.ts';
+import { askHost } from '../../../state/ask-host.ts';
+import { designStore } from '../../../state/design-store.ts';
+import { projectWithWorkingTree } from '../../../state/edited-document.ts';
 import { useDesign } from '../../../state/use-design.ts';
 import { type Fact, FactList } from '../fact-list.tsx';
+import { buildProjectPropertiesExport, projectDirectoryOf } from './project-properties-document.ts';
 
 export interface ProjectPropertiesDialogProps {
   readonly open: boolean;
@@ -11,19 +17,80 @@ export interface ProjectPropertiesDialogProps {
 
 export function ProjectPropertiesDialog({ open, onClose }: ProjectPropertiesDialogProps) {
   const t = useTexts();
+  const [exportedPath, setExportedPath] = useState<string>();
   return (
-    <DialogWindow
-      open={open}
-      onClose={onClose}
-      title={t('projectProperties.title')}
-      initialWidth={680}
-      initialHeight={480}
-      minWidth={500}
-      minHeight={350}
-    >
-      <ProjectProperties />
-    </DialogWindow>
+    <>
+      <DialogWindow
+        open={open}
+        onClose={onClose}
+        title={t('projectProperties.title')}
+        initialWidth={680}
+        initialHeight={480}
+        minWidth={500}
+        minHeight={350}
+        footer={
+          <>
+            <ExportButton onExported={setExportedPath} />
+            <button type="button" className="btn primary" onClick={onClose}>
+              {t('common.close')}
+            </button>
+          </>
+        }
+      >
+        <ProjectProperties />
+      </DialogWindow>
+      <SuccessWindow
+        title={t('projectProperties.exportSuccessTitle')}
+        message={t('projectProperties.exportSuccessMessage')}
+        pathLabel={t('projectProperties.exportedFilePath')}
+        path={exportedPath}
+        openFolderLabel={t('projectProperties.openExportFolder')}
+        onClose={() => setExportedPath(undefined)}
+      />
+    </>
   );
+}
+
+function ExportButton({ onExported }: { readonly onExported: (filePath: string) => void }) {
+  const t = useTexts();
+  const hasProject = useDesign((state) => state.kzProject !== null);
+  const [isExporting, setIsExporting] = useState(false);
+  const write = async () => {
+    if (isExporting) return;
+    setIsExporting(true);
+    // The host tells the log of a failure.
+    const filePath = await exportProperties();
+    setIsExporting(false);
+    if (filePath) onExported(filePath);
+  };
+  return (
+    <button
+      type="button"
+      className="btn"
+      disabled={!hasProject}
+      // Truly disabled, it would lose the focus to the page.
+      aria-disabled={isExporting}
+      onClick={() => void write()}
+    >
+      {t(`projectProperties.${isExporting ? 'exporting' : 'export'}`)}
+    </button>
+  );
+}
+
+async function exportProperties(): Promise<string | undefined> {
+  const state = designStore.getState();
+  const project = projectWithWorkingTree(state);
+  if (!project) return undefined;
+  const { name } = project.projectInfo;
+  const answer = await askHost((api) =>
+    api.exportProjectProperties({
+      projectName: name,
+      dialogTitle: textOf('projectProperties.exportDialogTitle'),
+      defaultFileName: textOf('projectProperties.exportDefaultFileName', { name }),
+      data: buildProjectPropertiesExport(project, state.projectFilePath),
+    }),
+  );
+  return answer.success ? answer.filePath : undefined;
 }
 
 function ProjectProperties() {
@@ -42,7 +109,7 @@ function projectFacts(
   const isMultilingual = settings?.useMultiLanguage === true;
   return [
     { label: t('projectProperties.name'), value: projectInfo.name },
-    { label: t('projectProperties.projectDirectory'), value: folderOf(filePath ?? '') },
+    { label: t('projectProperties.projectDirectory'), value: projectDirectoryOf(filePath) },
     {
       label: t('projectProperties.resolution'),
       value: t('projectProperties.resolutionValue', { width, height }),
@@ -65,6 +132,3 @@ function projectFacts(
     },
   ];
 }
-
-/** As the system writes it, unlike the folder that the host is told. */
-const folderOf = (filePath: string): string => filePath.replace(/[/\\][^/\\]*$/, '');

@@ -1,0 +1,194 @@
+import { useEffect, useState } from 'react';
+import type { BoardTemplateEntry } from '../../../../bridge/board-template-operations.ts';
+import type { ProjectDocument } from '../../../../model/project/project-document.ts';
+import { DialogFrame } from '../../../controls/dialog-frame.tsx';
+import { Select } from '../../../controls/select.tsx';
+import { useTexts } from '../../../i18n/texts.ts';
+import { parseResolution } from '../../../projects/device-template.ts';
+import { host } from '../../../state/ask-host.ts';
+import { designStore } from '../../../state/design-store.ts';
+import { usePrompt } from '../../../state/prompt-slot.ts';
+import { type ExportChoice, setExportModePrompt } from '../../project-actions/export-options.ts';
+import './export-options-dialog.css';
+
+/** Asks what is exported, and in which form. */
+export function ExportOptionsDialog() {
+  const asked = usePrompt(setExportModePrompt, null);
+  return asked && <ExportOptions onAnswer={asked.answer} />;
+}
+
+type Mode = ExportChoice['mode'];
+
+const modeTexts = {
+  firmware: ['exportProjectOptions.modeFirmware', 'exportProjectOptions.modeFirmwareHint'],
+  gui: ['exportProjectOptions.modeGui', 'exportProjectOptions.modeGuiHint'],
+} as const satisfies Record<Mode, unknown>;
+
+function ExportOptions({ onAnswer }: { onAnswer: (choice: ExportChoice | null) => void }) {
+  const t = useTexts();
+  // The project as it is now: nothing else happens to it while the dialog is open.
+  const [project] = useState(() => designStore.getState().kzProject);
+  const [mode, setMode] = useState<Mode>(project?.board?.id ? 'firmware' : 'gui');
+  const [boardId, setBoardId] = useState(project?.board?.id ?? '');
+  const [includeSimulatorExe, setIncludeSimulatorExe] = useState(false);
+  const boards = useBoards(project);
+  const isEditorMissing = useIsEditorMissing();
+  const board = boards?.list.find(({ id }) => id === boardId);
+
+  const isReady = mode === 'gui' || board !== undefined;
+  const answer = (target: ExportChoice['target']) => {
+    if (mode === 'gui') return onAnswer({ mode, target, includeSimulatorExe });
+    if (!board) return;
+    const { id, deviceId, deviceName } = board;
+    const chosen = { id, deviceId, deviceName };
+    onAnswer({ mode, target, includeSimulatorExe: false, board: chosen });
+  };
+  return (
+    <DialogFrame
+      heading={t('exportProjectOptions.title')}
+      subtext={t('exportProjectOptions.description')}
+      onCancel={() => onAnswer(null)}
+      footer={
+        <>
+          <button type="button" className="btn export-cancel" onClick={() => onAnswer(null)}>
+            {t('common.cancel')}
+          </button>
+          <button
+            type="button"
+            className="btn"
+            disabled={!isReady}
+            onClick={() => answer('vscode')}
+          >
+            {t('exportProjectOptions.exportToVscode')}
+          </button>
+          <button
+            type="button"
+            className="btn primary"
+            autoFocus={isReady}
+            disabled={!isReady}
+            onClick={() => answer('zip')}
+          >
+            {t('menu.exportProject')}
+          </button>
+        </>
+      }
+    >
+      <fieldset className="export-modes">
+        <legend className="muted">{t('exportProjectOptions.mode')}</legend>
+        {(['firmware', 'gui'] as const).map((each) => (
+          <label key={each} className="export-mode">
+            <input
+              type="radio"
+              name="export-mode"
+              checked={each === mode}
+              onChange={() => setMode(each)}
+            />
+            {t(modeTexts[each][0])}
+            <span className="muted">{t(modeTexts[each][1])}</span>
+          </label>
+        ))}
+      </fieldset>
+      {mode === 'firmware' ? (
+        <BoardChoice project={project} boards={boards} board={board} onChange={setBoardId} />
+      ) : (
+        <label className="check">
+          <input
+            type="checkbox"
+            checked={includeSimulatorExe}
+            onChange={(event) => setIncludeSimulatorExe(event.target.checked)}
+          />
+          {t('exportProjectOptions.includeSimulatorExe')}
+        </label>
+      )}
+      {isEditorMissing && <p className="muted">{t('exportProjectOptions.vscodeMissing')}</p>}
+    </DialogFrame>
+  );
+}
+
+interface BoardChoiceProps {
+  readonly project: ProjectDocument | null;
+  readonly boards: Boards | undefined;
+  readonly board: BoardTemplateEntry | undefined;
+  readonly onChange: (boardId: string) => void;
+}
+
+function BoardChoice({ project, boards, board, onChange }: BoardChoiceProps) {
+  const t = useTexts();
+  const { list = [], isFailed = false } = boards ?? {};
+  const label = t('exportProjectOptions.board');
+  return (
+    <div className="export-board">
+      <span className="muted">{label}</span>
+      <Select
+        aria-label={label}
+        value={board?.id ?? ''}
+        placeholder={t('exportProjectOptions.boardPlaceholder')}
+        disabled={list.length === 0}
+        options={list.map(({ id, deviceName }) => ({ value: id, label: deviceName }))}
+        onChange={onChange}
+      />
+      {isFailed && <p className="export-warning">{t('exportProjectOptions.boardLoadFailed')}</p>}
+      {boards && !isFailed && list.length === 0 && (
+        <p className="muted">{t('exportProjectOptions.boardNoTemplates')}</p>
+      )}
+      {list.length > 0 && <p className="muted">{t('exportProjectOptions.moreSeriesTesting')}</p>}
+      {board && project && <BoardNotes board={board} display={project.display} />}
+    </div>
+  );
+}
+
+interface BoardNotesProps {
+  readonly board: BoardTemplateEntry;
+  readonly display: ProjectDocument['display'];
+}
+
+function BoardNotes({ board: { resolution = '' }, display: { width, height } }: BoardNotesProps) {
+  const t = useTexts();
+  const size = parseResolution(resolution);
+  const isOther = size && (size.width !== width || size.height !== height);
+  return (
+    <>
+      <p>{t('exportProjectOptions.boardSpec', { spec: resolution || '-' })}</p>
+      {isOther && (
+        <p className="export-warning">
+          {t('exportProjectOptions.mismatchWarning', {
+            board: resolution,
+            project: `${width}×${height}`,
+          })}
+        </p>
+      )}
+    </>
+  );
+}
+
+interface Boards {
+  readonly list: readonly BoardTemplateEntry[];
+  readonly isFailed: boolean;
+}
+
+/** None until the host has answered. */
+function useBoards(project: ProjectDocument | null): Boards | undefined {
+  const [boards, setBoards] = useState<Boards>();
+  const lvglVersion = project?.lvglVersion;
+  useEffect(() => {
+    const load = async () => host().deviceTemplateList({ lvglVersion });
+    load().then(
+      (answer) =>
+        setBoards({ list: answer.success ? answer.templates : [], isFailed: !answer.success }),
+      () => setBoards({ list: [], isFailed: true }),
+    );
+  }, [lvglVersion]);
+  return boards;
+}
+
+function useIsEditorMissing(): boolean {
+  const [isMissing, setIsMissing] = useState(false);
+  useEffect(() => {
+    const ask = async () => host().detectCodeEditor();
+    ask().then(
+      ({ found }) => setIsMissing(!found),
+      () => setIsMissing(true),
+    );
+  }, []);
+  return isMissing;
+}

@@ -1,0 +1,63 @@
+import type { ExportedProject } from '../../../bridge/project-export-operations.ts';
+import type { HostResult } from '../../../bridge/host-result.ts';
+import { errorText } from '../../../base/error-text.ts';
+import { t } from '../../i18n/texts.ts';
+import { host, logFailure } from '../../state/ask-host.ts';
+import { buildRequests } from '../../state/build-requests.ts';
+import { isBuildUnderWay, runBuild } from '../../state/build-steps.ts';
+import { design, designStore } from '../../state/design-store.ts';
+import { confirmGifMemory } from '../../state/gif-memory.ts';
+import { shellStore } from '../shell-store.ts';
+import { generateCode } from './build-steps.ts';
+import { type ExportChoice, requestExportMode } from './export-options.ts';
+import { saveProjectAction } from './saving.ts';
+
+/** Hands the project on as an archive or a folder, with code that is up to date. */
+export async function exportProjectAction(): Promise<void> {
+  // It generates code, and what it packs must not be built meanwhile.
+  if (isBuildUnderWay()) return design.addLog(t('logs.compiler.alreadyRunning'), 'warn');
+  try {
+    await runBuild(exportProject);
+  } catch (error) {
+    const message = errorText(error);
+    logFailure('logs.exportProjectFailed', message);
+    design.showExportProjectError(message);
+  } finally {
+    shellStore.setState({ exportStep: null });
+  }
+}
+
+async function exportProject(): Promise<void> {
+  if (!(await saveProjectAction())) return;
+  const choice = await requestExportMode();
+  if (!choice || !(await keepBoard(choice))) return;
+  const requests = buildRequests();
+  if (!requests) return design.addLog(t('logs.codegen.projectNotReady'), 'warn');
+  if (!(await confirmGifMemory(requests.codegen))) return;
+
+  shellStore.setState({ exportStep: 'codegen' });
+  const stop = await generateCode(requests.codegen);
+  if (stop) return design.showExportProjectError(stop.failure ?? '');
+  shellStore.setState({ exportStep: 'packing' });
+  const answer = await pack(choice);
+  // The host has told the log already.
+  if (answer.success)
+    shellStore.setState({ exportedProject: { ...answer, target: choice.target } });
+  else if (answer.error !== 'canceled') design.showExportProjectError(answer.error);
+}
+
+/** A project without a board gets the one that it is exported for. */
+async function keepBoard({ board }: ExportChoice): Promise<boolean> {
+  if (!board || designStore.getState().kzProject?.board) return true;
+  design.setProjectBoard(board);
+  return saveProjectAction();
+}
+
+async function pack({ board, ...choice }: ExportChoice): Promise<HostResult<ExportedProject>> {
+  return host().exportProject({
+    ...choice,
+    projectFilePath: designStore.getState().projectFilePath ?? '',
+    dialogTitle: t('menu.exportProject'),
+    boardId: board?.id,
+  });
+}
