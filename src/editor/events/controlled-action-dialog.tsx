@@ -19,6 +19,7 @@ import { DialogFrame } from '../controls/dialog-frame.tsx';
 import { FloatingWindow } from '../controls/floating-window.tsx';
 import { IconButton } from '../controls/icon-button.tsx';
 import { type Lookup, useTexts } from '../i18n/texts.ts';
+import type { ActionDraft } from '../state/design-state.ts';
 import { design, designStore } from '../state/design-store.ts';
 import { hasUnfinishedAction } from '../state/unsaved-work.ts';
 import { useDesign } from '../state/use-design.ts';
@@ -29,10 +30,10 @@ import { useActionTargets, useOwnerById } from './use-event-owner.ts';
 /** Puts new actions together. The event gets them on OK. */
 export function ControlledActionDialog() {
   const draft = useDesign((state) => state.actionDraft);
-  return draft && <OpenDialog key={draft.id} dialog={draft.dialog} />;
+  return draft && <OpenDialog key={draft.id} {...draft} />;
 }
 
-function OpenDialog({ dialog }: { readonly dialog: ActionDialogState }) {
+function OpenDialog({ dialog, next }: ActionDraft) {
   const t = useTexts();
   const [isAsking, setIsAsking] = useState(false);
   const targets = useActionTargets();
@@ -87,9 +88,12 @@ function OpenDialog({ dialog }: { readonly dialog: ActionDialogState }) {
           />
         </div>
       </FloatingWindow>
-      {isAsking && (
+      {(isAsking || next) && (
         <DiscardEditsDialog
-          onKeep={() => setIsAsking(false)}
+          onKeep={() => {
+            setIsAsking(false);
+            design.keepActionDialog();
+          }}
           onDiscard={design.closeActionDialog}
         />
       )}

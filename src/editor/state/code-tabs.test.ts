@@ -117,6 +117,18 @@ test('a file keeps its line ends', () => {
   expect(textOfOwn(state)).toBe('one\r\ntwo\r\nthree');
 });
 
+test.each([
+  ['a line changed', 'one\nTWO\nthree\nfour', 'one\r\nTWO\nthree\r\nfour'],
+  ['lines added', 'new\none\ntwo\nthree\nfour\n', 'new\r\none\r\ntwo\nthree\r\nfour\r\n'],
+  ['a line gone', 'two\nthree\nfour', 'two\nthree\r\nfour'],
+  ['the end gone', 'one\ntwo\n', 'one\r\ntwo\n'],
+])('with mixed line ends and %s, each line keeps its own', (_, text, expected) => {
+  const mixed = file(own.relativePath, 'one\r\ntwo\nthree\r\nfour');
+  const edited = after({ type: 'open', file: mixed }, { ...typed, text });
+  expect(textOfOwn(edited)).toBe(expected);
+  expect(textOfOwn(reduceCodeTabs(edited, { ...typed, type: 'saved', text }))).toBe(expected);
+});
+
 test('a large file stays open until it is small', () => {
   const font = { ...file('generated/font/a.c', ''), deferredSize: 600_000 };
   const forced = after(

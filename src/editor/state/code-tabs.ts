@@ -1,4 +1,5 @@
 import type { GeneratedFile } from '../../bridge/codegen-operations.ts';
+import { diffLines } from '../../model/code/line-diff.ts';
 
 /** The files that are open in the code view. */
 export interface CodeTabs {
@@ -14,8 +15,9 @@ export interface CodeTab extends Omit<GeneratedFile, 'content'> {
   readonly baseline?: string;
   /** The text on disk that the user's own began with. What stands there besides is somebody else's. */
   readonly typedOver?: string;
-  /** What the file has in place of LF. */
+  /** What the file has in place of LF, and where that differs, what each line of `baseline` has. */
   readonly lineEnd: string;
+  readonly lineEnds?: readonly string[];
   /** Shown although it is large. */
   readonly isForcedOpen?: boolean;
 }
@@ -73,8 +75,8 @@ export function reduceCodeTabs(state: CodeTabs, event: CodeTabsEvent): CodeTabs 
     case 'saved':
       return changeTab(state, event.path, (tab) => ({
         ...tab,
-        baseline: event.text,
-        typedOver: event.text,
+        ...textOf(fileTextOf({ ...tab, content: event.text })),
+        content: tab.content,
       }));
     case 'forceOpen':
       return changeTab(state, event.path, (tab) => ({
@@ -110,9 +112,14 @@ export function isUnsaved(tab: CodeTab): boolean {
   return isEditable(tab) && tab.content !== tab.baseline;
 }
 
-/** The text as it is written to the file. */
-export function fileTextOf({ content, lineEnd }: CodeTab): string {
-  return lineEnd === '\n' ? content : content.replaceAll('\n', lineEnd);
+/** The text as it is written to the file. Each line keeps its end. */
+export function fileTextOf({ content, baseline = '', lineEnd, lineEnds }: CodeTab): string {
+  if (!lineEnds) return lineEnd === '\n' ? content : content.replaceAll('\n', lineEnd);
+  const ends = diffLines(baseline, content).flatMap(({ left, right }) =>
+    right ? (left && lineEnds[left.no - 1]) || lineEnd : [],
+  );
+  let line = 0;
+  return content.replace(/\n/g, () => ends[line++] ?? lineEnd);
 }
 
 const isAt =
@@ -120,10 +127,17 @@ const isAt =
   ({ relativePath }: CodeTab): boolean =>
     relativePath === path;
 
-function textOf(text: string): Pick<CodeTab, 'content' | 'baseline' | 'typedOver' | 'lineEnd'> {
-  const [lineEnd = '\n'] = /\r\n?|\n/.exec(text) ?? [];
+type DiskText = 'content' | 'baseline' | 'typedOver' | 'lineEnd' | 'lineEnds';
+
+function textOf(text: string): Pick<CodeTab, DiskText> {
+  const [lineEnd = text.includes('\r') ? '\r' : '\n'] = /\r?\n/.exec(text) ?? [];
   const content = text.replace(/\r\n?/g, '\n');
-  return { content, baseline: content, typedOver: content, lineEnd };
+  const isMixed = content.replaceAll('\n', lineEnd) !== text;
+  // A CR that stands alone would be one line end with the LF of an empty line below it.
+  const lineEnds = isMixed
+    ? text.match(/\r\n?|\n/g)?.map((end) => (end === '\r' ? lineEnd : end))
+    : undefined;
+  return { content, baseline: content, typedOver: content, lineEnd, lineEnds };
 }
 
 /** Without the tab in front, another one comes there. */
@@ -153,7 +167,7 @@ function refreshed(
     if (isStillLarge) return tab;
     return file && { ...toCodeTab(file), isForcedOpen: tab.isForcedOpen };
   }
-  const { baseline, lineEnd } = file && !file.binary ? textOf(file.content) : tab;
+  const { baseline, lineEnd, lineEnds } = file && !file.binary ? textOf(file.content) : tab;
   const typedOver = baseline === tab.content ? baseline : tab.typedOver;
-  return { ...tab, baseline: file && baseline, typedOver, lineEnd };
+  return { ...tab, baseline: file && baseline, typedOver, lineEnd, lineEnds };
 }

@@ -61,6 +61,8 @@ export interface ActionDraft {
   readonly dialog: ActionDialogState;
   /** Its targets before the user did anything. */
   readonly openedWith: ActionDialogState['targets'];
+  /** Takes its place once the user has agreed to lose what was done in it. */
+  readonly next?: ActionDialogState;
   /** Tells this dialog from the one before. */
   readonly id: string;
 }

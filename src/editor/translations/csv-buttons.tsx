@@ -1,6 +1,6 @@
 import { FileInput, FileOutput } from 'lucide-react';
 import { useState } from 'react';
-import type { I18nEntry } from '../../model/texts/i18n-table.ts';
+import type { I18nEntry, I18nLanguage } from '../../model/texts/i18n-table.ts';
 import { DialogFrame } from '../controls/dialog-frame.tsx';
 import { NoticeDialog } from '../controls/notice-dialog.tsx';
 import { SuccessWindow } from '../controls/success-window.tsx';
@@ -112,9 +112,20 @@ async function importTranslationsCsv(
   if (suspectedBadEncoding) design.addLog(textNow('i18nPanel.importEncodingWarning'), 'warn');
   design.importTranslations(entries);
   design.addLog(textNow('i18nPanel.importSuccess', { count: entries.length }), 'info');
+  const codes = otherLanguages(entries, kzProject.i18n?.languages).join(', ');
+  if (codes) design.addLog(textNow('i18nPanel.importedOtherLanguages', { codes }), 'warn');
   return suspectedBadEncoding
     ? { projectFilePath, formerEntries: kzProject.i18n?.entries ?? [] }
     : undefined;
+}
+
+/** Those with texts that no table shows. */
+function otherLanguages(
+  entries: readonly I18nEntry[],
+  languages: readonly I18nLanguage[] = [],
+): readonly string[] {
+  const codes = new Set(entries.flatMap(({ values }) => Object.keys(values)));
+  return [...codes].filter((code) => code && !languages.some((language) => language.code === code));
 }
 
 /** Answers where the texts are now. */

@@ -1,5 +1,5 @@
 import { newId } from '../../base/ids.ts';
-import { type ValueOf, listOf, number, record, required, text } from '../project/record-kinds.ts';
+import { type ValueOf, listById, number, record, required, text } from '../project/record-kinds.ts';
 import { isRecord } from '../project/repair-fields.ts';
 import { eventAction } from './event-action.ts';
 
@@ -16,7 +16,7 @@ const eventBindingRecord = record({
   triggerId: text,
   handlerName: text,
   /** Run in this order. */
-  actions: required(listOf(eventAction), []),
+  actions: required(listById(eventAction), []),
 });
 
 export const eventBinding: typeof eventBindingRecord = (value, log) =>
@@ -24,7 +24,7 @@ export const eventBinding: typeof eventBindingRecord = (value, log) =>
 
 /** In older files an event has a single action. */
 function withActionList(event: unknown): unknown {
-  if (!isRecord(event) || !isRecord(event.action) || event.actions !== undefined) return event;
+  if (!isRecord(event) || !isRecord(event.action) || Array.isArray(event.actions)) return event;
   const { action, ...rest } = event;
   return { ...rest, actions: [action] };
 }

@@ -5,6 +5,7 @@ import { i18nTable } from '../texts/i18n-table.ts';
 import { timerDef } from '../timers/timer-def.ts';
 import { typography } from '../typographies/typography.ts';
 import {
+  listById,
   listOf,
   newRecord,
   number,
@@ -92,7 +93,7 @@ export const projectFields = {
   typographies: listOf(typography),
   typographyGroups: listOf(text),
   /** Global timers: they run whatever screen is shown. */
-  timers: listOf(timerDef),
+  timers: listById(timerDef),
   macros: listOf(macroDef),
   storageMedia: listOf(storageMedium),
   mcpTheme,

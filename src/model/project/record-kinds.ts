@@ -1,3 +1,5 @@
+import { newId } from '../../base/ids.ts';
+import { mapSame } from '../../base/lists.ts';
 import { isRecord, readNumber, type UnknownRecord } from './repair-fields.ts';
 
 // Descriptions of what project files hold. Each stored record is described once: its type is made
@@ -93,6 +95,24 @@ export function listOf<T>(entry: Kind<T>, gap?: T): Kind<readonly T[]> {
       if (read !== undefined) repaired.push(read);
     }
     return repaired ?? value;
+  };
+}
+
+/**
+ * For records that are found by their id. A copy that was made in the file itself, or by a merge,
+ * gets an id of its own: otherwise the editor would change and delete both at once.
+ */
+export function listById<T extends { readonly id: string }>(entry: Kind<T>): Kind<readonly T[]> {
+  const read = listOf(entry);
+  return (value, log) => {
+    const list = read(value, log);
+    if (!list || list.length < 2) return list;
+    const taken = new Set<string>();
+    return mapSame(list, (item) => {
+      const isCopy = taken.has(item.id);
+      taken.add(item.id);
+      return isCopy ? { ...item, id: newId() } : item;
+    });
   };
 }
 

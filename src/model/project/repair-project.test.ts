@@ -74,6 +74,19 @@ test('an action of an unknown type stays, a change of nothing goes', () => {
   });
 });
 
+test('a copy made in the file is told from its original', () => {
+  const action = { id: 'a', type: 'custom-code', customCode: 'beep();' };
+  const event = { id: 'e', code: 'LV_EVENT_CLICKED', actions: [action, action] };
+  const { events, repairs } = repairWidget({ events: [event, event] });
+  const ownId = expect.not.stringMatching(/^[ae]$/);
+  const actions = [action, { ...action, id: ownId }];
+  expect(events).toEqual([
+    { ...event, actions },
+    { ...event, id: ownId, actions },
+  ]);
+  expect(repairs).toEqual([]);
+});
+
 test('a key "__proto__" stays a key', () => {
   const file = `{"screens":[],"i18n":{"languages":[{"code":"en","displayName":"English"}],
     "fallbackLanguage":"en","entries":[{"key":"a","values":{"__proto__":5,"en":null}}]}}`;

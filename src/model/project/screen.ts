@@ -1,7 +1,16 @@
 import { eventBinding } from '../events/event-binding.ts';
 import { timerDef } from '../timers/timer-def.ts';
 import { widgetTree } from '../widgets/widget-node.ts';
-import { listOf, number, oneOf, record, required, text, type ValueOf } from './record-kinds.ts';
+import {
+  listById,
+  listOf,
+  number,
+  oneOf,
+  record,
+  required,
+  text,
+  type ValueOf,
+} from './record-kinds.ts';
 
 export type Screen = ValueOf<typeof screen>;
 export type ScrollbarMode = NonNullable<Screen['scrollbarMode']>;
@@ -13,8 +22,8 @@ export const screen = record({
   name: required(text, ''),
   /** In drawing order: a later widget covers an earlier one. */
   widgets: required(widgetTree, []),
-  events: listOf(eventBinding),
-  timers: listOf(timerDef),
+  events: listById(eventBinding),
+  timers: listById(timerDef),
   flags: listOf(text),
   background: text,
   /** 0 to 255. Absent reads as 255, yet new screens are stored with 0. */

@@ -41,6 +41,7 @@ test.each([
   ['rows without a key', 'key,en\n,lost\nyes,Yes\n  ,lost'],
   ['cells beyond the header', 'key,en\nyes,Yes,more,and more'],
   ['semicolons, as Excel writes them in German', 'key;en\r\nyes;Yes\r\n'],
+  ['CR alone, as old Macs write it', 'key,en\ryes,Yes\r'],
   ['the same language twice', 'key,en,en,en\nyes,No,Yes,'],
 ])('a table can have %s', (_, text) => {
   expect(parseTranslationCsv(text)).toEqual([{ key: 'yes', values: { en: 'Yes' } }]);
@@ -63,4 +64,11 @@ test('a line break is one line break, whatever program wrote it', () => {
 
 test('any other table is refused', () => {
   expect(() => parseTranslationCsv('en,de\nYes,Ja')).toThrow('CSV first column must be "key"');
+});
+
+test('a lost quotation mark does not make one text of the rest of the file', () => {
+  const text = 'key,en\nyes,Yes\nsize,5" screen\nno,No\n';
+  expect(() => parseTranslationCsv(text)).toThrow(
+    'CSV row "size" has a quotation mark without its pair',
+  );
 });

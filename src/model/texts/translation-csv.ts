@@ -62,11 +62,16 @@ function parseCsv(text: string): readonly (readonly string[])[] {
     } else if (char === separator) {
       row.push(field);
       field = '';
-    } else if (char === '\n') {
+    } else if (char === '\n' || char === '\r') {
       endRow();
-    } else if (char !== '\r') {
+    } else {
       field += char;
     }
+  }
+  // Otherwise the rest of the file would be the text of this one cell.
+  if (isQuoted) {
+    const key = (row[0] ?? field).slice(0, 40);
+    throw new Error(`CSV row "${key}" has a quotation mark without its pair`);
   }
   endRow();
   return rows;

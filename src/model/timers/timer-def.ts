@@ -2,7 +2,7 @@ import { newId } from '../../base/ids.ts';
 import { eventAction } from '../events/event-action.ts';
 import {
   type ValueOf,
-  listOf,
+  listById,
   number,
   record,
   required,
@@ -23,7 +23,7 @@ export const timerDef = record({
   autoStart: required(yesNo, true),
   /** Screen timers: runs only while its screen is shown. */
   activeOnly: yesNo,
-  actions: required(listOf(eventAction), []),
+  actions: required(listById(eventAction), []),
 });
 
 /** Stands for the project where a screen id is expected: the owner of the global timers. */

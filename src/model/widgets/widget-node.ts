@@ -2,6 +2,7 @@ import { instanceOverride, widgetProperties } from '../components/instance-overr
 import { eventBinding } from '../events/event-binding.ts';
 import {
   type Kind,
+  listById,
   listOf,
   mapOf,
   number,
@@ -46,7 +47,7 @@ const widgetFields = {
   autoNameIndex: number,
   properties: required(widgetProperties, {}),
   styleChanges: listOf(styleChange),
-  events: listOf(eventBinding),
+  events: listById(eventBinding),
   flags: listOf(text),
   /** The widget starts hidden. */
   hidden: yesNo,

@@ -7,10 +7,9 @@ import { isCName } from '../../../model/object-ids/c-name.ts';
 import type { BuildContext } from '../build-context.ts';
 import { renderTemplate } from '../templates/template-renderer.ts';
 import { spinboxButtons } from '../widgets/lv_spinbox.ts';
-import { toDuration } from '../widgets/whole-numbers.ts';
+import { toDuration, toInt32, toSize } from '../widgets/whole-numbers.ts';
 import type { ActionContext } from './action-context.ts';
 import type { ActionTarget } from './action-targets.ts';
-import { toCNumber } from './c-number.ts';
 import zoomAnimationC from './zoom-animation.c.hbs?raw';
 
 /** Starts the animations that are switched on. */
@@ -80,13 +79,13 @@ function emitAnimation(
     call('lv_anim_init'),
     call('lv_anim_set_var', object),
     call('lv_anim_set_exec_cb', execCallback),
-    call('lv_anim_set_values', toCNumber(track.from) + offset, toCNumber(track.to) + offset),
+    call('lv_anim_set_values', toInt32(track.from) + offset, toInt32(track.to) + offset),
     call('lv_anim_set_time', toDuration(timeMs)),
-    call('lv_anim_set_delay', toCNumber(track.delayMs)),
+    call('lv_anim_set_delay', toInt32(track.delayMs)),
     call('lv_anim_set_path_cb', `lv_anim_path_${easing}`),
     call('lv_anim_set_playback_time', toDuration(track.playbackTimeMs)),
     call('lv_anim_set_playback_delay', toDuration(track.playbackDelayMs)),
-    call('lv_anim_set_repeat_count', toCNumber(repeatCount) || 'LV_ANIM_REPEAT_INFINITE'),
+    call('lv_anim_set_repeat_count', toSize(repeatCount) || 'LV_ANIM_REPEAT_INFINITE'),
     call('lv_anim_set_repeat_delay', toDuration(track.repeatDelayMs)),
     ...callWith('lv_anim_set_start_cb', startCbName),
     ...callWith('lv_anim_set_ready_cb', readyCbName),

@@ -5,8 +5,8 @@ import { supportsContentChange } from '../../../model/widgets/widget-abilities.t
 import type { BuildContext } from '../build-context.ts';
 import { escapeCComment, toCStringLiteral } from '../c/c-text.ts';
 import { imageName } from '../images/image-names.ts';
+import { toInt32, toSize } from '../widgets/whole-numbers.ts';
 import type { ActionTarget } from './action-targets.ts';
-import { toCNumber } from './c-number.ts';
 
 /** Puts new contents into a widget. */
 export function emitValueChanges(
@@ -34,14 +34,14 @@ const emitters: Readonly<Record<ContentProperty, ContentEmitter>> = {
   text: setText,
   value: ({ object, type }, value) => {
     const animation = type === 'lv_slider' || type === 'lv_bar' ? ', LV_ANIM_ON' : '';
-    return [`${type}_set_value(${object}, ${toCNumber(value)}${animation});`];
+    return [`${type}_set_value(${object}, ${toInt32(value)}${animation});`];
   },
   image: setImage,
   selected: ({ object, type }, value, { target }) => {
     const setSelected =
       type === 'lv_tabview' ? target.lv('lv_tabview_set_act') : `${type}_set_selected`;
     const animation = type === 'lv_dropdown' ? '' : ', LV_ANIM_ON';
-    return [`${setSelected}(${object}, ${toCNumber(value)}${animation});`];
+    return [`${setSelected}(${object}, ${toSize(value)}${animation});`];
   },
 };
 

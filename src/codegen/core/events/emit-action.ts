@@ -9,6 +9,7 @@ import {
 import { escapeCComment, toCStringLiteral } from '../c/c-text.ts';
 import { emitStyleChanges } from '../styles/emit-style-changes.ts';
 import { emitTimerControl } from '../timers/timer-control.ts';
+import { toDuration } from '../widgets/whole-numbers.ts';
 import type { ActionContext } from './action-context.ts';
 import {
   type ActionTarget,
@@ -18,7 +19,6 @@ import {
   targetNotFound,
 } from './action-targets.ts';
 import { emitAnimations } from './animations.ts';
-import { toCNumber } from './c-number.ts';
 import { emitCallFunction } from './call-functions.ts';
 import { emitValueChanges } from './content-changes.ts';
 import { emitGeneralChanges } from './general-changes.ts';
@@ -80,8 +80,8 @@ function emitScreenJump(action: ActionOf<'screen-jump'>, { build }: ActionContex
   const values = [
     toCStringLiteral(screen.name),
     lv(`LV_SCR_LOAD_ANIM_${screenAnimType.toUpperCase()}`),
-    toCNumber(screenAnimDurationMs),
-    toCNumber(screenAnimDelayMs),
+    toDuration(screenAnimDurationMs),
+    toDuration(screenAnimDelayMs),
     screenAutoDelete ? 'true' : 'false',
   ];
   // LVGL itself would delete the old screen at once, under the actions and events that follow.

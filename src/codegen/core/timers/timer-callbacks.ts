@@ -3,6 +3,7 @@ import type { TimerDef } from '../../../model/timers/timer-def.ts';
 import type { BuildContext } from '../build-context.ts';
 import { globalScopeName } from '../events/action-context.ts';
 import { emitActions } from '../events/emit-action.ts';
+import { toDuration, toInt32 } from '../widgets/whole-numbers.ts';
 import { timerEnabledFlagName } from './timer-control.ts';
 
 /** A timer with the function that runs its actions. */
@@ -35,11 +36,12 @@ export function buildTimerCallbacks(
     const { periodMs, repeatCount = 0, autoStart, activeOnly, actions } = timer;
     return {
       ...names,
-      periodMs: Math.max(1, Math.round(periodMs)),
+      periodMs: Math.max(1, toDuration(periodMs)),
       autoStart,
       activeOnly: activeOnly === true,
       enabledFlag: timerEnabledFlagName(names.handleName),
-      repeatCount: Number.isInteger(repeatCount) && repeatCount > 0 ? repeatCount : undefined,
+      repeatCount:
+        Number.isInteger(repeatCount) && repeatCount > 0 ? toInt32(repeatCount) : undefined,
       body: emitActions(actions, { build, scope, self }),
     };
   });

@@ -64,6 +64,8 @@ export const translationsTexts = {
     exportedFilePath: 'Exported File Path',
     openExportFolder: 'Open Containing Folder',
     importSuccess: 'Imported {{count}} translation entries',
+    importedOtherLanguages:
+      'The project has no language with the code {{codes}}. Its texts were kept, and are shown once a language of that name is added',
     importFailed: 'Failed to import translations: {{error}}',
     importFailedTitle: 'No translations imported',
     importFailedHelp:

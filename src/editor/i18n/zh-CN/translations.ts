@@ -64,6 +64,8 @@ export const translationsTexts: typeof english = {
     exportedFilePath: '导出文件路径',
     openExportFolder: '打开所在文件夹',
     importSuccess: '已导入 {{count}} 条翻译词条',
+    importedOtherLanguages:
+      '项目中没有代码为 {{codes}} 的语言。其文本已保留，添加同名语言后即可显示',
     importFailed: '导入翻译失败：{{error}}',
     importFailedTitle: '未导入任何翻译',
     importFailedHelp: '请选择 UTF-8 编码的 CSV 文件，其首列名为 "key"，其余各列以语言代码命名。',

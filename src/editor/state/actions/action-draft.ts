@@ -1,12 +1,27 @@
+import { changeFields, patchFields } from '../../../base/change-fields.ts';
 import { newId } from '../../../base/ids.ts';
 import { mapSame } from '../../../base/lists.ts';
 import { type ActionDialogState, commitActionDialog } from '../../../model/events/action-dialog.ts';
 import type { DesignState } from '../design-state.ts';
 import { withFields } from '../state-fields.ts';
+import { hasUnfinishedAction } from '../unsaved-work.ts';
 import { editEvents } from './events.ts';
 
+/** One that is unfinished stays open until the user has decided about it. */
 export function openActionDialog(state: DesignState, dialog: ActionDialogState): DesignState {
+  return state.actionDraft && hasUnfinishedAction(state)
+    ? { ...state, actionDraft: { ...state.actionDraft, next: dialog } }
+    : withActionDialog(state, dialog);
+}
+
+function withActionDialog(state: DesignState, dialog: ActionDialogState): DesignState {
   return { ...state, actionDraft: { dialog, openedWith: dialog.targets, id: newId() } };
+}
+
+export function keepActionDialog(state: DesignState): DesignState {
+  return changeFields(state, {
+    actionDraft: (draft) => patchFields(draft, { next: undefined }),
+  });
 }
 
 export function changeActionDialog(
@@ -18,8 +33,10 @@ export function changeActionDialog(
   return { ...state, actionDraft: { ...actionDraft, dialog: change(actionDraft.dialog) } };
 }
 
+/** Makes room for the one that was to take its place, if there is one. */
 export function closeActionDialog(state: DesignState): DesignState {
-  return withFields(state, { actionDraft: null });
+  const { next } = state.actionDraft ?? {};
+  return next ? withActionDialog(state, next) : withFields(state, { actionDraft: null });
 }
 
 /** Gives the event its new actions. The dialog stays while that event is out of reach. */
