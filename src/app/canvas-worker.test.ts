@@ -1,11 +1,11 @@
 import { once } from 'node:events';
-import { rmSync } from 'node:fs';
 import { join } from 'node:path';
 import { build } from 'vite';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { canvasHandlers } from '../native/canvas/canvas-handlers.ts';
 import { DllWorkerManager } from '../native/canvas/dll-worker-manager.ts';
 import { forkWorker } from '../native/workers/fork-worker.ts';
+import { removeWhenFree } from '../platform/files/remove-when-free.ts';
 import { aTempFolder } from '../testing/temp-folder.ts';
 
 // Among the packages, as the built worker imports some.
@@ -15,7 +15,7 @@ beforeAll(async () => {
   const ssr = 'src/app/canvas-worker.ts';
   await build({ configFile: false, logLevel: 'error', build: { ssr, outDir } });
 });
-afterAll(() => rmSync(outDir, { recursive: true }));
+afterAll(() => removeWhenFree(outDir));
 
 const fork = forkWorker(join(outDir, 'canvas-worker.js'));
 

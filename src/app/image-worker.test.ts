@@ -1,7 +1,8 @@
-import { rmSync, writeFileSync } from 'node:fs';
+import { writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { build } from 'vite';
 import { afterAll, beforeAll, expect, test } from 'vitest';
+import { removeWhenFree } from '../platform/files/remove-when-free.ts';
 import { imageOfWords } from '../resources/images/decoded-image.ts';
 import { encodePng } from '../resources/images/encode/encode-png.ts';
 import type { imageTasks } from '../resources/images/image-tasks.ts';
@@ -16,7 +17,7 @@ beforeAll(async () => {
   const ssr = 'src/app/image-worker.ts';
   await build({ configFile: false, logLevel: 'error', build: { ssr, outDir } });
 });
-afterAll(() => rmSync(outDir, { recursive: true }));
+afterAll(() => removeWhenFree(outDir));
 
 test('the built workers convert many images at a time', async () => {
   const perform = taskThreads(join(outDir, 'image-worker.js'));

@@ -1,5 +1,4 @@
 import { spawnSync } from 'node:child_process';
-import { rmSync } from 'node:fs';
 import { join } from 'node:path';
 import { inflateSync } from 'node:zlib';
 import { build } from 'vite';
@@ -15,6 +14,7 @@ import { createDefaultSystemSettings } from '../model/project/system-settings.ts
 import { previewRoot } from '../native/preview/preview-dll-builder.ts';
 import { createPreviewService } from '../native/preview/preview-handlers.ts';
 import { forkWorker } from '../native/workers/fork-worker.ts';
+import { removeWhenFree } from '../platform/files/remove-when-free.ts';
 import { createFolders } from '../platform/folders/folders.ts';
 import { isLvglSourceTree, lvglSourceDir } from '../platform/folders/lvgl-folders.ts';
 import { childProcesses } from '../platform/processes/child-processes.ts';
@@ -44,7 +44,7 @@ beforeAll(async () => {
   const ssr = 'src/app/preview-worker.ts';
   await build({ configFile: false, logLevel: 'error', build: { ssr, outDir } });
 });
-afterAll(() => rmSync(outDir, { recursive: true }));
+afterAll(() => removeWhenFree(outDir));
 
 const button = aWidget('lv_btn', { id: 'ok', x: 10, y: 10 });
 

@@ -1,5 +1,5 @@
 import { existsSync, unwatchFile, watchFile } from 'node:fs';
-import { readdir, readFile, rename, rm, stat, utimes } from 'node:fs/promises';
+import { readdir, readFile, rm, stat, utimes } from 'node:fs/promises';
 import { basename, dirname, join } from 'node:path';
 import { nowMs } from '../base/clock.ts';
 import type { HostResult } from '../bridge/host-result.ts';
@@ -7,7 +7,7 @@ import type { ProjectDocument } from '../model/project/project-document.ts';
 import { isProjectFilePath } from '../model/project/project-file-name.ts';
 import { withFileLock } from '../platform/files/file-lock.ts';
 import { orFailure } from '../platform/files/or-failure.ts';
-import { replaceFile } from '../platform/files/replace-file.ts';
+import { renameWhenFree, replaceFile } from '../platform/files/replace-file.ts';
 import { sameFileKey } from '../platform/files/same-file.ts';
 import { KnownContents } from './known-contents.ts';
 import { parseProject, toProjectText } from './project-file.ts';
@@ -118,7 +118,7 @@ async function readOrPutAside(
     if (path !== autosavePath(filePath)) continue;
     // Nobody asks for it any more, but it may hold what somebody misses later.
     const aside = besidePath(filePath, savedAt);
-    await rename(path, aside);
+    await renameWhenFree(path, aside);
     onPutAside?.(aside);
   }
   return undefined;

@@ -1,5 +1,5 @@
 import { existsSync } from 'node:fs';
-import { readFile, rm } from 'node:fs/promises';
+import { readFile } from 'node:fs/promises';
 import { basename, join } from 'node:path';
 import { errorText } from '../base/error-text.ts';
 import type { ExampleManifestEntry, ExampleOperations } from '../bridge/example-operations.ts';
@@ -8,6 +8,7 @@ import type { Handlers } from '../bridge/operation.ts';
 import type { Dialogs } from '../platform/dialogs/dialogs.ts';
 import { copyFileWhole } from '../platform/files/copy-file.ts';
 import { orFailure } from '../platform/files/or-failure.ts';
+import { removeWhenFree } from '../platform/files/remove-when-free.ts';
 import type { Folders } from '../platform/folders/folders.ts';
 import {
   examplesDir,
@@ -59,7 +60,7 @@ export function exampleHandlers({ folders, dialogs }: ExampleContext): Handlers<
           if (projectFilePath) return { success: true, projectPath, projectFilePath };
           throw new Error(`no .kzlvgl file found in extracted example: ${id}`);
         } catch (error) {
-          await rm(projectPath, { recursive: true, force: true });
+          await removeWhenFree(projectPath);
           throw error;
         }
       }),
@@ -79,7 +80,7 @@ export function exampleHandlers({ folders, dialogs }: ExampleContext): Handlers<
         if (!isExampleTempDir(projectPath)) {
           throw new Error('refusing to clean up a path outside example temp dirs');
         }
-        await rm(projectPath, { recursive: true, force: true });
+        await removeWhenFree(projectPath);
         return { success: true };
       }),
 

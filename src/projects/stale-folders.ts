@@ -1,7 +1,8 @@
-import { readdir, rm, stat } from 'node:fs/promises';
+import { readdir, stat } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { nowMs } from '../base/clock.ts';
+import { removeWhenFree } from '../platform/files/remove-when-free.ts';
 import { firmwareTempPrefix } from './boards/stage-firmware-project.ts';
 import { exampleTempPrefix } from './example-folders.ts';
 
@@ -12,7 +13,7 @@ export async function removeStaleFolders(folder = tmpdir()): Promise<void> {
   await Promise.allSettled(
     names.map(async (name) => {
       const path = join(folder, name);
-      if (await isStale(name, path)) await rm(path, { recursive: true });
+      if (await isStale(name, path)) await removeWhenFree(path);
     }),
   );
 }

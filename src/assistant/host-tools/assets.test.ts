@@ -3,6 +3,7 @@ import { join } from 'node:path';
 import { expect, test } from 'vitest';
 import { McpToolException } from '../../bridge/tool-exception.ts';
 import { readImageSettings } from '../../resources/images/image-settings-file.ts';
+import { hasLinks } from '../../testing/links.ts';
 import { aTempFolder } from '../../testing/temp-folder.ts';
 import type { ToolResult } from '../calls/tool-result.ts';
 import type { ArgsOf } from '../catalogue/catalogue.ts';
@@ -55,7 +56,7 @@ test('only a plain file is taken that is what its name says', async () => {
     return join(folder, name);
   };
   const logo = inFolder('logo.png', png);
-  symlinkSync(logo, join(folder, 'link.png'));
+  if (hasLinks) symlinkSync(logo, join(folder, 'link.png'));
   mkdirSync(join(folder, 'folder.png'));
   const cases = [
     ['logo.png', 'sourcePath must be an absolute path.'],
@@ -68,7 +69,12 @@ test('only a plain file is taken that is what its name says', async () => {
       inFolder('big.png', new Uint8Array(8 * 1024 * 1024 + 1)),
       '"big.png" is 8.0 MB, more than the 8 MB limit for image files.',
     ],
-    [join(folder, 'link.png'), '"link.png" is a link; only regular files are accepted.'],
+    [
+      join(folder, 'link.png'),
+      hasLinks
+        ? '"link.png" is a link; only regular files are accepted.'
+        : 'The file "link.png" does not exist or cannot be read.',
+    ],
     [join(folder, 'folder.png'), '"folder.png" is not a file.'],
   ] as const;
   const told = await Promise.all(

@@ -3,6 +3,7 @@ import { dirname, join } from 'node:path';
 import { expect, test } from 'vitest';
 import type { ToolError } from '../../bridge/mcp-operations.ts';
 import { McpToolException } from '../../bridge/tool-exception.ts';
+import { hasLinks } from '../../testing/links.ts';
 import { aTempFolder } from '../../testing/temp-folder.ts';
 import type { ToolResult } from '../calls/tool-result.ts';
 import type { ArgsOf } from '../catalogue/catalogue.ts';
@@ -106,7 +107,6 @@ test.each<[ArgsOf<'file_read'>, ToolError['code'], string]>([
   [{ path: 'assets/a' }, 'invalid-argument', '"assets" is not a readable folder.'],
   [{ path: 'generated' }, 'not-found', '"generated" does not exist.'],
   [{ path: 'custom/none.c' }, 'not-found', '"custom/none.c" does not exist.'],
-  [{ path: 'custom/out/secret' }, 'invalid-argument', 'The path leads outside'],
   [{ path: 'custom/bin' }, 'invalid-argument', '"custom/bin" looks like a binary file'],
   [
     { path: 'custom/a.c', startLine: 4 },
@@ -115,10 +115,7 @@ test.each<[ArgsOf<'file_read'>, ToolError['code'], string]>([
   ],
   [{ path: 'custom/a.c', startLine: 4, endLine: 3 }, 'invalid-argument', 'endLine (3) is before'],
 ])('refuses to read %o', async (args, code, message) => {
-  const { projectDir, read } = aProject({ 'custom/a.c': 'a\nb\nc', 'custom/bin': 'a\0' });
-  const outside = aTempFolder();
-  writeFileSync(join(outside, 'secret'), 'x');
-  symlinkSync(outside, join(projectDir, 'custom', 'out'), 'junction');
+  const { read } = aProject({ 'custom/a.c': 'a\nb\nc', 'custom/bin': 'a\0' });
   expect(await read(args)).toMatchObject({ code, message: expect.stringContaining(message) });
 });
 
@@ -202,11 +199,6 @@ test.each<[ArgsOf<'custom_code_write'>, ToolError['code'], string]>([
     'Paths with ".."',
   ],
   [
-    { path: 'custom/out/a.c', operation: 'create', content: '' },
-    'invalid-argument',
-    '"out" is a link',
-  ],
-  [
     { path: 'custom/.git/a', operation: 'create', content: '' },
     'invalid-argument',
     'must not start with a dot',
@@ -222,14 +214,27 @@ test.each<[ArgsOf<'custom_code_write'>, ToolError['code'], string]>([
     '"a.c" is a file',
   ],
 ])('refuses to write %o', async (args, code, message) => {
-  const { projectDir, dirtyFiles, write } = aProject({
+  const { dirtyFiles, write } = aProject({
     'custom/a.c': '',
     'custom/open.c': '',
     'custom/gbk.c': gbk,
   });
-  const outside = aTempFolder();
-  symlinkSync(outside, join(projectDir, 'custom', 'out'), 'junction');
   dirtyFiles.push('custom/Open.c');
   expect(await write(args)).toMatchObject({ code, message: expect.stringContaining(message) });
+});
+
+test.skipIf(!hasLinks)('a link leads nobody out of the project', async () => {
+  const { projectDir, read, write } = aProject({ 'custom/a.c': '' });
+  const outside = aTempFolder();
+  writeFileSync(join(outside, 'secret'), 'x');
+  symlinkSync(outside, join(projectDir, 'custom', 'out'), 'junction');
+  expect(await read({ path: 'custom/out/secret' })).toMatchObject({
+    code: 'invalid-argument',
+    message: expect.stringContaining('The path leads outside'),
+  });
+  expect(await write({ path: 'custom/out/a.c', operation: 'create', content: '' })).toMatchObject({
+    code: 'invalid-argument',
+    message: expect.stringContaining('"out" is a link'),
+  });
   expect(existsSync(join(outside, 'a.c'))).toBe(false);
 });

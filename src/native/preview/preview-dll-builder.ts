@@ -2,6 +2,7 @@ import { existsSync } from 'node:fs';
 import { copyFile, mkdir, readdir, readFile, rm, writeFile } from 'node:fs/promises';
 import { delimiter, dirname, join, resolve, sep } from 'node:path';
 import { errorText } from '../../base/error-text.ts';
+import { removeWhenFree } from '../../platform/files/remove-when-free.ts';
 import type { Folders } from '../../platform/folders/folders.ts';
 import { isLvglSourceTree } from '../../platform/folders/lvgl-folders.ts';
 import type { Command, Processes, RunningProcess } from '../../platform/processes/processes.ts';
@@ -50,7 +51,7 @@ export class PreviewDllBuilder {
     const root = previewRoot(readable);
     const buildDir = join(root, 'build');
     if (await isConfiguredElsewhere(buildDir, root)) {
-      await rm(buildDir, { recursive: true, force: true });
+      await removeWhenFree(buildDir);
     }
     await mkdir(buildDir, { recursive: true });
     const context = { folders: this.#folders, machine: previewMachine };

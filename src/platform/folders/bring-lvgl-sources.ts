@@ -1,10 +1,11 @@
 import { existsSync } from 'node:fs';
-import { mkdir, readdir, rm, writeFile } from 'node:fs/promises';
+import { mkdir, readdir, writeFile } from 'node:fs/promises';
 import { basename, dirname, join } from 'node:path';
 import { errorText } from '../../base/error-text.ts';
 import { newId } from '../../base/ids.ts';
 import type { LogLevel, LogMessage } from '../../bridge/log-operations.ts';
 import { lvglVersions, resolveLvglVersion } from '../../model/lvgl/versions.ts';
+import { removeWhenFree } from '../files/remove-when-free.ts';
 import { renameWhenFree } from '../files/replace-file.ts';
 import type { Processes } from '../processes/processes.ts';
 import type { Folders } from './folders.ts';
@@ -103,7 +104,7 @@ async function bringVersion(
     const checkout = ['-c', 'core.sparseCheckout=true', 'checkout', '--quiet', '--force'];
     await git(context, ['-C', clone, ...checkout]);
     if (!isLvglSourceTree(clone)) throw new Error(`no LVGL: ${repositoryOf(context)}`);
-    await rm(join(clone, '.git'), { recursive: true });
+    await removeWhenFree(join(clone, '.git'));
     await renameWhenFree(clone, dir);
   } catch (error) {
     // Another host may have been quicker.
@@ -117,8 +118,7 @@ async function bringVersion(
 async function removeAll(start: string): Promise<void> {
   const names = await readdir(dirname(start));
   const leftovers = names.filter((name) => name.startsWith(basename(start)));
-  const remove = (name: string) => rm(join(dirname(start), name), { recursive: true, force: true });
-  await Promise.allSettled(leftovers.map(remove));
+  await Promise.allSettled(leftovers.map((name) => removeWhenFree(join(dirname(start), name))));
 }
 
 async function git(

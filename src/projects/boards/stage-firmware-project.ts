@@ -6,6 +6,7 @@ import { errorText } from '../../base/error-text.ts';
 import type { HostResult } from '../../bridge/host-result.ts';
 import type { ExportStage } from '../../bridge/project-export-operations.ts';
 import { copyFileWhole } from '../../platform/files/copy-file.ts';
+import { removeWhenFree } from '../../platform/files/remove-when-free.ts';
 import type { Folders } from '../../platform/folders/folders.ts';
 import { isLvglSourceTree, lvglSourceDir } from '../../platform/folders/lvgl-folders.ts';
 import { sha256Of } from '../packages/read-package.ts';
@@ -54,7 +55,7 @@ export async function stageFirmwareProject(
   if (!isLvglSourceTree(lvglDir)) return failure(`LVGL source not found for ${lvglVersion}`);
 
   const folder = await mkdtemp(join(tmpdir(), firmwareTempPrefix));
-  const cleanup = () => rm(folder, { recursive: true, force: true, maxRetries: 5 }).catch(() => {});
+  const cleanup = () => removeWhenFree(folder).catch(() => {});
   try {
     onStage?.('verify');
     const bytes = await step('verify board package', () => readVerified(archive, board.sha256));
@@ -123,7 +124,7 @@ async function removeGuiAppSimulatorCmake(sdkRoot: string): Promise<void> {
 /** Without its own CMake files, which would make a second project in that of the board. */
 async function copyLvglSource(sourceDir: string, sdkRoot: string): Promise<void> {
   const target = join(sdkRoot, 'Utilities', 'lvgl', 'lvgl');
-  await rm(target, { recursive: true, force: true });
+  await removeWhenFree(target);
   await cp(await realpath(sourceDir), target, {
     recursive: true,
     filter: (path) => basename(path).toLowerCase() !== 'cmakelists.txt',

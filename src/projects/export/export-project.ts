@@ -1,5 +1,5 @@
 import { constants, existsSync, statSync } from 'node:fs';
-import { copyFile, mkdir, readFile, realpath, rm, writeFile } from 'node:fs/promises';
+import { copyFile, mkdir, readFile, realpath, writeFile } from 'node:fs/promises';
 import { basename, dirname, join, posix } from 'node:path';
 import type { HostFailure, HostResult } from '../../bridge/host-result.ts';
 import type {
@@ -12,6 +12,7 @@ import { asText, isFilledText, isRecord } from '../../model/project/repair-field
 import type { Dialogs } from '../../platform/dialogs/dialogs.ts';
 import { isOutsideDir } from '../../platform/files/is-outside-dir.ts';
 import { orFailure } from '../../platform/files/or-failure.ts';
+import { removeWhenFree } from '../../platform/files/remove-when-free.ts';
 import { writeArchive } from '../../platform/files/write-archive.ts';
 import { formatFileList } from '../../platform/log/format-file-list.ts';
 import { type LogWindow, pushLog } from '../../platform/log/push-log.ts';
@@ -219,7 +220,7 @@ async function copySource(
       await writeFile(join(target, path), text);
     }
   } catch (error) {
-    await rm(target, { recursive: true, force: true }).catch(() => {});
+    await removeWhenFree(target).catch(() => {});
     throw error;
   }
 }

@@ -1,8 +1,9 @@
-import { mkdir, rm } from 'node:fs/promises';
+import { mkdir } from 'node:fs/promises';
 import { dirname, join, posix, resolve } from 'node:path';
 import type { HostResult } from '../../bridge/host-result.ts';
 import type { ResourceImportResult } from '../../bridge/image-operations.ts';
 import { copyFileWhole } from '../../platform/files/copy-file.ts';
+import { removeWhenFree } from '../../platform/files/remove-when-free.ts';
 import { isWindowsName } from '../../platform/files/windows-names.ts';
 import { notFound, toFailure } from '../failures.ts';
 import { findInfo, findInside, withSlashes } from './resource-paths.ts';
@@ -66,7 +67,7 @@ async function deleteResource(
   const info = path && path !== resolve(root) ? await findInfo(path) : undefined;
   if (!path || info?.isDirectory() !== (kind === 'folder')) return notFound(kind, relativePath);
   try {
-    await rm(path, { recursive: kind === 'folder' });
+    await removeWhenFree(path);
     return { success: true };
   } catch (error) {
     return toFailure(error);

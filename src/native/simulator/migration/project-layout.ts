@@ -1,6 +1,8 @@
 import { existsSync } from 'node:fs';
-import { readdir, rename, rm } from 'node:fs/promises';
+import { readdir } from 'node:fs/promises';
 import { join } from 'node:path';
+import { removeWhenFree } from '../../../platform/files/remove-when-free.ts';
+import { renameWhenFree } from '../../../platform/files/replace-file.ts';
 import type { Migration } from './migration.ts';
 
 /** Older projects kept parts of the simulator elsewhere. What can't be moved stays. */
@@ -13,7 +15,7 @@ export async function migrateProjectLayout(migration: Migration): Promise<void> 
 async function moveOnce({ projectDir, tell }: Migration, from: string, to: string): Promise<void> {
   if (!existsSync(join(projectDir, from)) || existsSync(join(projectDir, to))) return;
   try {
-    await rename(join(projectDir, from), join(projectDir, to));
+    await renameWhenFree(join(projectDir, from), join(projectDir, to));
     tell({ messageKey: 'logs.compiler.fileMoved', messageParams: { from, to } });
   } catch {
     // The build tells what it lacks.
@@ -26,7 +28,7 @@ async function deleteOldBuild({ projectDir, tell }: Migration): Promise<void> {
   const names = await readdir(folder).catch(() => []);
   if (!names.some((name) => simulatorOutput.includes(name))) return;
   try {
-    await rm(folder, { recursive: true, force: true });
+    await removeWhenFree(folder);
     tell({ messageKey: 'logs.compiler.fileRemoved', messageParams: { file: 'build' } });
   } catch {
     // It is only in nobody's way.
