@@ -56,6 +56,21 @@ test('what is repeated on a settings screen becomes a component and is changed o
   await canvasShows('Brightness', 'Brightness');
 });
 
+test('a widget that is thrown onto the canvas stays there', async () => {
+  const page = await anOpenProject();
+  const widgets = page.locator('[data-widget-overlay]');
+  for (const [index, name] of ['Label', 'Switch', 'Checkbox'].entries()) {
+    const entry = await page.locator('.palette-entry', { hasText: name }).first().boundingBox();
+    const stage = await page.locator('[data-canvas-frame]').boundingBox();
+    if (!entry || !stage) throw new Error('nothing to drag');
+    await page.mouse.move(entry.x + 20, entry.y + 20);
+    await page.mouse.down();
+    await page.mouse.move(stage.x + 40, stage.y + 80 * index + 20, { steps: 3 });
+    await page.mouse.up();
+    await vi.waitFor(async () => expect(await widgets.count()).toBe(index + 1));
+  }
+});
+
 test('a picker leaves the widget in sight and gives the keys back to its field', async () => {
   const page = await anOpenProject();
   await page.getByRole('button', { name: 'Container' }).click();

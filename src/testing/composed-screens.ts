@@ -24,11 +24,16 @@ const above: Part = { type: 'lv_switch', x: -0.1, y: 0.25, w: 0.2, h: 0.15 };
 const inside = [button, cutOff, above];
 
 const longText =
-  'A text that needs more than one line, with home-made words, and 中文文本也会在这里换行显示。';
+  'A text that needs more than one line, with home-made words, and 中文文本，也会在这里（换行）显示。完成！';
 
 const quarters: Readonly<Record<string, readonly Part[]>> = {
   pages: [
-    { type: 'lv_tabview', properties: { tab_size: 30 }, holds: inside },
+    {
+      type: 'lv_tabview',
+      properties: { tab_size: 30 },
+      ...styled({ main: { text_color: '#E91E63', text_letter_space: 2 } }),
+      holds: [...inside, { type: 'lv_label', x: 0.5, y: 0, w: 0.3, h: 0.2 }],
+    },
     { type: 'lv_tabview', properties: { tab_size: 60, dir: 'RIGHT' }, holds: inside },
     { type: 'lv_tileview', holds: inside },
     { type: 'lv_menu', holds: inside },
@@ -38,6 +43,7 @@ const quarters: Readonly<Record<string, readonly Part[]>> = {
     { type: 'lv_list', holds: inside },
     {
       type: 'lv_obj',
+      properties: { scrollbar_mode: 'AUTO' },
       holds: [button, { type: 'lv_obj', x: 0.2, y: 0.3, w: 1, h: 0.4, holds: inside }],
     },
     {

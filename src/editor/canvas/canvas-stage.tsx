@@ -1,6 +1,5 @@
-import type { CSSProperties, ReactNode } from 'react';
-import { defaultPresetFont } from '../../model/typographies/preset-fonts.ts';
-import { useCanvasFont } from '../preview/fonts/canvas-fonts.ts';
+import type { ReactNode } from 'react';
+import { useCanvasFontCss } from '../preview/fonts/canvas-fonts.ts';
 import { useLiveCanvas } from './live-canvas.ts';
 import { useDisplaySize } from './use-display-size.ts';
 
@@ -9,14 +8,13 @@ export function CanvasStage({ children }: { readonly children: ReactNode }) {
   const { scale, ox, oy } = useLiveCanvas((live) => live.view);
   const { w, h } = useDisplaySize();
   const style = {
-    '--kz54-canvas-font-latin': useCanvasFont('preset:Montserrat-Medium.ttf'),
-    '--kz54-canvas-font-cjk': useCanvasFont(defaultPresetFont),
+    ...useCanvasFontCss(),
     width: w,
     height: h,
     transform: `translate(${ox - w / 2}px, ${oy - h / 2}px) scale(${scale})`,
   };
   return (
-    <div className="canvas-stage" data-canvas-frame="true" style={style as CSSProperties}>
+    <div className="canvas-stage" data-canvas-frame="true" style={style}>
       {children}
     </div>
   );

@@ -1,7 +1,9 @@
 import type { CSSProperties, ReactNode } from 'react';
+import { profileIdOf } from '../../model/lvgl/versions.ts';
 import { boxCss, outsetBox } from './padded-boxes.ts';
 import { opaToUnit } from './styles/css-colors.ts';
 import { ownTransform } from './styles/own-transform.ts';
+import { previewPalette } from './styles/preview-palette.ts';
 import { stateFilterCss } from './styles/state-filters.ts';
 import type { WidgetLook } from './widget-look.ts';
 
@@ -31,6 +33,8 @@ export function PreviewBox({ look, style, keeps = [], children }: PreviewBoxProp
     <div
       style={{
         ...look.themeCss(type),
+        letterSpacing: 'var(--letter-space, 0)',
+        ...(plainTexts.includes(type) && { color: `var(--text-color, ${previewPalette.text})` }),
         ...boxCss(box),
         ...textCss,
         ...look.fontCss(),
@@ -38,6 +42,7 @@ export function PreviewBox({ look, style, keeps = [], children }: PreviewBoxProp
         ...own,
         ...ownTransform(own),
         ...withoutLargePadding(look),
+        ...letterOpacity(look, opaToUnit(look.value('opa')) * opaToUnit(look.value('text_opa'))),
         ...(backgroundImage && { isolation: 'isolate' }),
       }}
     >
@@ -53,6 +58,24 @@ export function PreviewBox({ look, style, keeps = [], children }: PreviewBoxProp
       {children}
     </div>
   );
+}
+
+/** Their text has the colour of the widget around. */
+const plainTexts = ['lv_label', 'lv_checkbox', 'lv_arclabel'];
+
+/** For the widgets that lie in one. The theme sets the colour anew in most containers. */
+export function textForChildren(look: WidgetLook): CSSProperties {
+  const { color, letterSpacing } = look.ownCss();
+  return {
+    '--text-color': look.widget.type === 'lv_win' || !color ? 'initial' : color,
+    ...(letterSpacing !== undefined && { '--letter-space': letterSpacing }),
+  } as CSSProperties;
+}
+
+/** LVGL 8 applies an opacity to letters twice, that of the widgets around as well. */
+export function letterOpacity({ context }: WidgetLook, own: number): CSSProperties | undefined {
+  if (own === 1 || profileIdOf(context.versionId) !== 'v8') return undefined;
+  return { '--letter-opacity': `calc(var(--outer-opacity, 1) * ${own})` } as CSSProperties;
 }
 
 /** In CSS, padding that has no room in a box would make it larger. */

@@ -1,4 +1,5 @@
 import type { Insets } from '../../model/lvgl/theme-layout.ts';
+import type { Point } from '../../model/widgets/widget-lists.ts';
 import { PartBox } from './part-box.tsx';
 import { scrollbarBoxes } from './scrollbar-layout.ts';
 import type { WidgetLook } from './widget-look.ts';
@@ -19,4 +20,14 @@ export function Scrollbars({ look, hidden }: ScrollbarsProps) {
   return scrollbarBoxes(look.widget, hidden, style).map((box, index) => (
     <PartBox key={index} look={look} part="scrollbar" box={box} />
   ));
+}
+
+/** The same at a place in an element that lacks the border which parts are placed inside of. */
+export function PlacedScrollbars({ x, y, ...bars }: ScrollbarsProps & Point) {
+  const { left = 0, top = 0 } = bars.look.placed({ x: 0, y: 0, w: 0, h: 0 });
+  return (
+    <div style={{ position: 'absolute', left: x - Number(left), top: y - Number(top) }}>
+      <Scrollbars {...bars} />
+    </div>
+  );
 }

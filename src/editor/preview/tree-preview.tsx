@@ -3,8 +3,11 @@ import type { Box } from '../../model/geometry/box.ts';
 import { childArea } from '../../model/geometry/child-area.ts';
 import { type ActiveSlots, shownChildren } from '../../model/geometry/paged-containers.ts';
 import { hasHiddenFlag } from '../../model/geometry/render-list.ts';
+import { profileIdOf } from '../../model/lvgl/versions.ts';
 import type { WidgetNode, WidgetTree } from '../../model/widgets/widget-node.ts';
+import { ChildScrollbars } from './child-scrollbars.tsx';
 import { boxCss } from './padded-boxes.ts';
+import { letterOpacity, textForChildren } from './preview-box.tsx';
 import { PreviewErrorBoundary } from './preview-error-boundary.tsx';
 import { opaToUnit } from './styles/css-colors.ts';
 import { ownTransform } from './styles/own-transform.ts';
@@ -72,18 +75,20 @@ interface ContentPreviewProps extends Pick<TreePreviewProps, 'widgets' | 'active
 function ContentPreview({ parent, widgets, activeSlots }: ContentPreviewProps) {
   const look = useWidgetLook(parent);
   const { resolution, versionId } = look.context;
-  const { content, view } = childArea(parent, resolution, versionId);
-  const isOpen = parent.flags?.includes('overflow_visible');
+  const area = childArea(parent, resolution, versionId);
+  const { content, view } = area;
   const opacity = opaToUnit(look.value('opa'));
   return (
     <div
       style={{
         ...boxCss(parent),
         ...ownTransform(look.ownCss()),
+        ...textForChildren(look),
+        ...letterOpacity(look, opacity),
         opacity,
       }}
     >
-      <div style={{ ...boxCss(view), ...(!isOpen && cutCss(look, view)) }}>
+      <div style={{ ...boxCss(view), ...passedOpacity, ...cutCss(look, view) }}>
         <TreePreview
           widgets={widgets}
           activeSlots={activeSlots}
@@ -91,10 +96,14 @@ function ContentPreview({ parent, widgets, activeSlots }: ContentPreviewProps) {
           y={content.y - view.y}
         />
       </div>
+      <ChildScrollbars look={look} area={area} widgets={widgets} />
       {isBorderOnTop(look) && <div style={{ ...filling, ...borderOf(look) }} />}
     </div>
   );
 }
+
+/** A property can't be made of itself, so one of the two is made of the other. */
+const passedOpacity = { '--outer-opacity': 'var(--letter-opacity, 1)' } as CSSProperties;
 
 const filling: CSSProperties = { position: 'absolute', inset: 0 };
 
@@ -110,9 +119,23 @@ function borderOf(look: WidgetLook): CSSProperties {
 }
 
 /** For thousands of widgets, a clip path would take the browser twice as long. */
-function cutCss(look: WidgetLook, view: Box): CSSProperties {
-  const { w, h } = look.widget;
+function cutCss(look: WidgetLook, view: Box): CSSProperties | undefined {
+  const { w, h, flags } = look.widget;
   const isWhole = view.w === w && view.h === h;
   const isRound = isWhole && look.value('clip_corner') === true;
-  return { overflow: 'clip', borderRadius: isRound ? look.number('radius') : undefined };
+  const cut = { overflow: 'clip', borderRadius: isRound ? look.number('radius') : undefined };
+  if (!flags?.includes('overflow_visible')) return cut;
+  // In LVGL 9 the flag opens no more than the room that the container draws its shadow in.
+  const isCut = profileIdOf(look.context.versionId) === 'v9';
+  return isCut ? { ...cut, overflowClipMargin: drawnMargin(look) } : undefined;
+}
+
+/** How far LVGL draws beyond the edges of a widget. */
+function drawnMargin(look: WidgetLook): number {
+  const [shadow, outline] = [look.number('shadow_width'), look.number('outline_width')];
+  const offset = Math.max(...['x', 'y'].map((axis) => Math.abs(look.number(`shadow_ofs_${axis}`))));
+  return Math.max(
+    shadow && Math.trunc(shadow / 2) + 1 + look.number('shadow_spread') + offset,
+    outline && outline + look.number('outline_pad'),
+  );
 }

@@ -41,6 +41,6 @@ function withoutChildren(widget: WidgetNode): WidgetNode {
 }
 
 /** What these draw depends on their children: scrollbars, and how low the buttons stand. */
-const drawnByChildren = ['lv_menu', 'lv_msgbox'];
+const drawnByChildren = ['lv_list', 'lv_msgbox'];
 
 const noChildren: WidgetNode['children'] = [];

@@ -1,7 +1,11 @@
 import montserrat from '@expo-google-fonts/montserrat/500Medium/Montserrat_500Medium.ttf';
 import notoSansSc from '@expo-google-fonts/noto-sans-sc/400Regular/NotoSansSC_400Regular.ttf';
-import { useEffect } from 'react';
-import { isPresetFont, presetFontFileName } from '../../../model/typographies/preset-fonts.ts';
+import { type CSSProperties, useEffect } from 'react';
+import {
+  defaultPresetFont,
+  isPresetFont,
+  presetFontFileName,
+} from '../../../model/typographies/preset-fonts.ts';
 import { hostApi } from '../../state/host-api.ts';
 import { PageCache } from '../page-cache.ts';
 import { useLoaded, useSame } from '../use-loaded.ts';
@@ -13,7 +17,15 @@ export function useCanvasFont(fontValue: string | undefined): string | undefined
   return useCanvasFonts(fontValue ? [fontValue] : []).get(fontValue ?? '');
 }
 
-/** The same for several; those that aren't loaded are missing. */
+/** Around widgets, for letters that their own font lacks. */
+export function useCanvasFontCss(): CSSProperties {
+  return {
+    '--kz54-canvas-font-latin': useCanvasFont('preset:Montserrat-Medium.ttf'),
+    '--kz54-canvas-font-cjk': useCanvasFont(defaultPresetFont),
+  } as CSSProperties;
+}
+
+/** The family names of several; those that aren't loaded are missing. */
 export function useCanvasFonts(fontValues: readonly string[]): ReadonlyMap<string, string> {
   const projectDir = useProjectDir();
   const urls = useLoaded(fontUrls, fontValues, (value) => fontAddress(value, projectDir));

@@ -58,4 +58,6 @@ const nonCssProps: ReadonlySet<string> = new Set([
   'translate_x',
   'translate_y',
   'text_font',
+  // Comes from the widgets around, whatever the theme gives a widget.
+  'text_letter_space',
 ]);

@@ -20,16 +20,17 @@ test.each(['v8.3.11', 'v9.6.0'])('a message box has the buttons it was given (%s
   expect(box({ msgboxButtons: ['Yes', ' ', 'No'] })).toEqual(['T', 'Yes', 'No']);
 });
 
-test('a menu has scrollbars as long as a widget of its shown page reaches beyond that', () => {
-  const hasScrollbar = (child: Partial<WidgetNode>) => {
-    const children = [aWidget('lv_btn', { w: 50, h: 50, ...child })];
-    const html = drawWidget(aWidget('lv_menu', { w: 200, h: 200, children }));
-    return html.includes('background-color:rgba(158, 158, 158, 0.4)');
-  };
-  expect(hasScrollbar({ y: 140 })).toBe(false);
-  expect(hasScrollbar({ y: 180 })).toBe(true);
-  expect(hasScrollbar({ y: 180, parentSlot: 1 })).toBe(false);
-  expect(hasScrollbar({ y: 180, flags: ['hidden'] })).toBe(false);
+test('the texts of a message box have its colour', () => {
+  const styleChanges = [
+    { property: 'text_color', part: 'main', state: 'default', value: '#FF0000' },
+  ];
+  const colorsIn = (versionId: string) =>
+    drawWidget(aWidget('lv_msgbox', { properties: { title: 'T', text: 'Text' }, styleChanges }), {
+      versionId,
+    }).match(/color:rgba\(255, 0, 0, 1\)/g)?.length;
+  expect(colorsIn('v8.3.11')).toBe(2);
+  // In LVGL 9 the title stands in a header with a text colour of its own.
+  expect(colorsIn('v9.6.0')).toBe(1);
 });
 
 test('a tab view shows the content of its page, and no tab without a name', () => {

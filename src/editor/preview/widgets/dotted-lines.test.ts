@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest';
 import { dottedLines } from './dotted-lines.ts';
+import { lineRules } from './text-lines.ts';
 
-const measures = { letterSpace: 0, widthOf: () => 10, naturalWidth: () => 0 };
+const measures = { rules: lineRules.v8, letterSpace: 0, widthOf: () => 10, naturalWidth: () => 0 };
 const breakInto = (height: number) => dottedLines({ height, lineHeight: 16, lineSpace: 4 });
 
 test.each([

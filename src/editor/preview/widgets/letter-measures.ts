@@ -1,4 +1,6 @@
-import type { LetterMeasures } from './text-lines.ts';
+import { profileIdOf } from '../../../model/lvgl/versions.ts';
+import { designStore } from '../../state/design-store.ts';
+import { type LetterMeasures, lineRules } from './text-lines.ts';
 
 /**
  * The letters of a text, in the whole pixels that LVGL counts them in. A piece of the text may have
@@ -7,7 +9,9 @@ import type { LetterMeasures } from './text-lines.ts';
 export function letterMeasures(text: Element, piece: Element = text): LetterMeasures {
   const { fontFamily, fontSize } = getComputedStyle(piece);
   const font = `${fontSize} ${fontFamily}`;
+  const { kzProject } = designStore.getState();
   return {
+    rules: lineRules[profileIdOf(kzProject?.lvglVersion)],
     letterSpace: Number.parseFloat(getComputedStyle(text).letterSpacing) || 0,
     widthOf: (letter, next) => {
       if (letter === '\n') return 0;

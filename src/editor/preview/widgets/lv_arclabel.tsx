@@ -2,7 +2,6 @@ import { scaleFontMetrics } from '../../../model/lvgl/theme-styles.ts';
 import { propsOf } from '../../../model/widgets/props-of.ts';
 import { contentBox } from '../padded-boxes.ts';
 import { PreviewBox } from '../preview-box.tsx';
-import { previewPalette } from '../styles/preview-palette.ts';
 import type { PreviewProps } from '../widget-look.ts';
 import { layoutArcLabel } from './arc-label-layout.ts';
 import { useGlyphWidths } from './use-glyph-widths.ts';
@@ -39,7 +38,7 @@ export function ArcLabelPreview({ widget, look }: PreviewProps) {
       Math.round(scaleFontMetrics(font.size, look.context.versionId).avgAdvance),
   });
   return (
-    <PreviewBox look={look} style={{ color: previewPalette.text }}>
+    <PreviewBox look={look}>
       <SvgLayer look={look}>
         <g fill="currentColor" style={{ letterSpacing: 0, whiteSpace: 'pre' }}>
           <text ref={ref} visibility="hidden">

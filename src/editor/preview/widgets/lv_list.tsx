@@ -17,7 +17,10 @@ export function ListPreview({ widget, look }: PreviewProps) {
       {rows.map((row, index) => (
         <ListItemRow key={index} look={look} row={row} />
       ))}
-      <Scrollbars look={look} hidden={scrollOverflow(mode, 0, hiddenHeight)} />
+      {/* With widgets in the list, the bars lie over these. */}
+      {widget.children.length === 0 && (
+        <Scrollbars look={look} hidden={scrollOverflow(mode, 0, hiddenHeight)} />
+      )}
     </PreviewBox>
   );
 }

@@ -1,6 +1,7 @@
 import type { CSSProperties } from 'react';
 import { propsOf } from '../../../model/widgets/props-of.ts';
 import { editorProfileFor } from '../editor-profiles.ts';
+import { contentBox } from '../padded-boxes.ts';
 import { PreviewBox } from '../preview-box.tsx';
 import type { PreviewProps } from '../widget-look.ts';
 import { ScrollArea } from './scroll-area.tsx';
@@ -23,14 +24,16 @@ export function TextAreaPreview({ widget, look }: PreviewProps) {
     >
       <ScrollArea
         look={look}
-        isWrapped
+        isWrapped={!isUnbroken}
         showsEnd={editorProfileFor(look.context.versionId).showsTextEnd}
         style={look.placed({ x: 0, y: 0, w, h })}
       >
-        {isEmpty && <div style={{ position: 'absolute' }}>{cursor}</div>}
-        <TextBlock isUnbroken={isUnbroken} cursor={!isEmpty && cursor}>
-          {shown || props.placeholder}
-        </TextBlock>
+        <div style={{ minWidth: contentBox(look).w }}>
+          {isEmpty && <div style={{ position: 'absolute' }}>{cursor}</div>}
+          <TextBlock isUnbroken={isUnbroken} cursor={!isEmpty && cursor}>
+            {shown || props.placeholder}
+          </TextBlock>
+        </div>
       </ScrollArea>
     </PreviewBox>
   );

@@ -1,14 +1,16 @@
 import type { CSSProperties } from 'react';
 import { buttonHeight8, closeButtonHeight8 } from '../../../model/geometry/child-area.ts';
+import { defaultTypographyId } from '../../../model/typographies/default-typography.ts';
+import { toTypographyRef } from '../../../model/typographies/typography-ref.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import { contentBox } from '../padded-boxes.ts';
 import { PreviewBox } from '../preview-box.tsx';
+import { findStyleValue } from '../styles/style-values.ts';
 import { noPadding } from '../styles/side-css.ts';
 import type { WidgetLook } from '../widget-look.ts';
 import { ButtonMatrix } from './button-matrix.tsx';
 import { innerCss, innerLook, themedText } from './derived-looks.ts';
-import { labelPartCss } from './label-part-css.ts';
-import type { MessageBoxProps } from './message-box-content.ts';
+import { type MessageBoxProps, messageTextCss } from './message-box-content.ts';
 import { TextBlock } from './text-block.tsx';
 
 /** Title, text and buttons below each other. The text has its row even when there is none. */
@@ -18,13 +20,13 @@ export function MessageBox8(props: MessageBoxProps) {
     <PreviewBox look={look} style={rowsCss}>
       {(title || hasCloseButton) && (
         <div style={{ display: 'flex', columnGap: look.number('pad_column') }}>
-          <div style={{ ...labelPartCss(look, 'title'), ...titleCss }}>
+          <div style={{ ...messageTextCss(look, 'title'), ...titleCss }}>
             <TextBlock isUnbroken>{title}</TextBlock>
           </div>
           {hasCloseButton && <span style={closeCss(look)}>{'\uF00D'}</span>}
         </div>
       )}
-      <div style={{ ...labelPartCss(look, 'text'), ...contentCss(look.widget) }}>
+      <div style={{ ...messageTextCss(look, 'text'), ...contentCss(look.widget) }}>
         <TextBlock>{text}</TextBlock>
       </div>
       {buttons.length > 0 && <MessageButtons {...props} />}
@@ -50,13 +52,28 @@ function closeCss(look: WidgetLook): CSSProperties {
     display: 'grid',
     placeContent: 'center',
     flex: 'none',
-    width: closeButtonHeight8,
-    height: closeButtonHeight8,
+    width: closeButtonHeight8 + extraLineHeight(look),
+    height: closeButtonHeight8 + extraLineHeight(look),
   };
 }
 
+/** Before the message box gets a font of its own, LVGL has made the buttons for the project's. */
+function extraLineHeight({ context }: WidgetLook): number {
+  const font = findStyleValue(context.changes, 'text_font') ?? defaultFont;
+  const { main } = context.fonts;
+  return main && font === defaultFont ? main.lineHeight - usualLineHeight : 0;
+}
+
+const defaultFont = toTypographyRef(defaultTypographyId);
+
+/** Of LVGL's own font. */
+const usualLineHeight = 16;
+
 function MessageButtons({ look, buttons, buttonSize }: MessageBoxProps) {
-  const { w, h } = buttonSize ?? { w: 86 * buttons.length, h: buttonHeight8 };
+  const { w, h } = buttonSize ?? {
+    w: 86 * buttons.length,
+    h: buttonHeight8 + extraLineHeight(look),
+  };
   const size = { w: Math.min(w, contentBox(look).w), h };
   const matrix = innerLook(look, 'lv_msgbox@btns', size, { button: 'items' });
   const css = matrix.partCss('items', { base: themedText });

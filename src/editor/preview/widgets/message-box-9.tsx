@@ -4,7 +4,7 @@ import { noPadding } from '../styles/side-css.ts';
 import type { WidgetLook } from '../widget-look.ts';
 import { innerCss, innerLook } from './derived-looks.ts';
 import { labelPartCss } from './label-part-css.ts';
-import type { MessageBoxProps } from './message-box-content.ts';
+import { type MessageBoxProps, messageTextCss } from './message-box-content.ts';
 import { TextBlock } from './text-block.tsx';
 import { useMeasured } from './use-measured.ts';
 
@@ -21,6 +21,7 @@ export function MessageBox9(props: MessageBoxProps) {
     <PreviewBox look={look} style={columnCss}>
       {(title || hasCloseButton) && (
         <div style={{ ...innerCss(look, 'lv_msgbox@header'), ...barCss(look) }}>
+          {/* The header has a text colour of its own. */}
           <div style={{ ...labelPartCss(look, 'title'), ...titleCss }}>
             <TextBlock>{title}</TextBlock>
           </div>
@@ -28,7 +29,7 @@ export function MessageBox9(props: MessageBoxProps) {
         </div>
       )}
       <div style={{ ...innerCss(look, 'lv_msgbox@content'), ...restCss }}>
-        <div style={labelPartCss(look, 'text')}>
+        <div style={messageTextCss(look, 'text')}>
           <TextBlock>{text}</TextBlock>
         </div>
       </div>

@@ -1,6 +1,9 @@
+import type { CSSProperties } from 'react';
 import type { Size } from '../../../model/geometry/box.ts';
 import { propsOf } from '../../../model/widgets/props-of.ts';
+import { findStyleValue } from '../styles/style-values.ts';
 import type { WidgetLook } from '../widget-look.ts';
+import { styleOf } from './derived-looks.ts';
 
 export interface MessageBoxContent {
   readonly title: string;
@@ -33,4 +36,11 @@ export function messageBoxContent(look: WidgetLook): MessageBoxContent {
     buttons: look.texts('msgboxButtons', buttons).filter((text) => text.trim()),
     buttonSize: w > 0 && h > 0 ? { w, h } : undefined,
   };
+}
+
+/** The CSS of a text that has the colour of the message box until it gets one of its own. */
+export function messageTextCss(look: WidgetLook, part: 'title' | 'text'): CSSProperties {
+  const color = findStyleValue(look.context.changes, 'text_color');
+  const base = color === undefined ? [] : styleOf(part, { text_color: color });
+  return { ...look.partCss(part, { base }), ...look.fontCss(part) };
 }

@@ -1,4 +1,4 @@
-import { canEndLine, type LetterMeasures, nextLine } from './text-lines.ts';
+import { canEndBetween, type LetterMeasures, type LineRules, nextLine } from './text-lines.ts';
 
 export interface MeasuredSpan {
   readonly text: string;
@@ -28,7 +28,7 @@ export function spanLines(
       if (start === letters.length) continue;
       const piece = nextLine(letters, start, room, measures);
       const isFull = piece.end < letters.length || piece.width >= room;
-      if (isFull && line.length > 0 && !canBreak(letters, piece, room)) break;
+      if (isFull && line.length > 0 && !canBreak(letters, piece, room, measures.rules)) break;
       line.push({ index, text: letters.slice(start, piece.end).join('') });
       span.start = piece.end;
       room -= piece.width + measures.letterSpace;
@@ -44,7 +44,8 @@ function canBreak(
   letters: readonly string[],
   { end, width }: { readonly end: number; readonly width: number },
   room: number,
+  rules: LineRules,
 ): boolean {
   if (width > room) return false;
-  return end === letters.length || letters.slice(end - 1, end + 1).some(canEndLine);
+  return end === letters.length || canEndBetween(letters.slice(end - 1, end + 1).join(''), rules);
 }

@@ -1,9 +1,10 @@
 import { expect, test } from 'vitest';
 import { spanLines } from './span-lines.ts';
-import { fitLine, textLines } from './text-lines.ts';
+import { fitLine, lineRules, textLines } from './text-lines.ts';
 
 /** Each letter is 10 px wide in LVGL, and 9 px on the page. */
 const measures = {
+  rules: lineRules.v8,
   letterSpace: 0,
   widthOf: (letter: string) => (letter === '\n' ? 0 : 10),
   naturalWidth: (text: string) => 9 * text.length,
@@ -19,6 +20,14 @@ test.each([
   ['shows a letter that has no room', 'ab', 5, ['a', 'b']],
 ])('LVGL %s', (_, text, room, lines) => {
   expect(textLines(text, room, measures)).toEqual(lines);
+});
+
+test.each([
+  ['keeps a full stop with its sentence', '好。中文', 20, ['好。', '中文']],
+  ['breaks between a word and Chinese letters', 'ab中cd', 30, ['ab中', 'cd']],
+  ['begins no line with a blank', 'ab cd', 20, ['ab ', 'cd']],
+])('LVGL 9 %s', (_, text, room, lines) => {
+  expect(textLines(text, room, { ...measures, rules: lineRules.v9 })).toEqual(lines);
 });
 
 test('letters move apart until a line is as wide as in LVGL', () => {

@@ -47,7 +47,8 @@ export function ZoomPicker() {
   return (
     <div
       className="zoom"
-      onPointerEnter={show}
+      // Whoever drags a widget past it wants to see the canvas.
+      onPointerEnter={({ buttons }) => buttons === 0 && show()}
       onPointerLeave={hideLater}
       onBlur={hideWhenLeft}
       onKeyDown={({ key }) => key === 'Escape' && hide()}

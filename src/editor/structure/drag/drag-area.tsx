@@ -1,11 +1,8 @@
 import {
-  type CollisionDetection,
   DndContext,
   DragOverlay,
-  type DroppableContainer,
   type Modifier,
   PointerSensor,
-  pointerWithin,
   useSensor,
   useSensors,
 } from '@dnd-kit/core';
@@ -19,12 +16,12 @@ import { clearDropMarks, useDragDropController } from './use-drag-drop-controlle
 export function DragArea({ children }: { readonly children: ReactNode }) {
   // A shorter way is a click.
   const sensors = useSensors(useSensor(PointerSensor, { activationConstraint: { distance: 5 } }));
-  const { handleDragMove, handleDragEnd } = useDragDropController();
+  const { findTarget, handleDragMove, handleDragEnd } = useDragDropController();
   const [fromPalette, setFromPalette] = useState<PaletteDrag>();
   return (
     <DndContext
       sensors={sensors}
-      collisionDetection={findTargetUnderPointer}
+      collisionDetection={findTarget}
       autoScroll={{ canScroll: (element) => element.role === 'tree' }}
       accessibility={{ announcements: silent }}
       onDragStart={({ active }) => {
@@ -58,18 +55,6 @@ export function DragArea({ children }: { readonly children: ReactNode }) {
     </DndContext>
   );
 }
-
-/** Leaves out rows that are scrolled out of sight, and a canvas under a window. */
-const findTargetUnderPointer: CollisionDetection = (drag) => {
-  const { x, y } = drag.pointerCoordinates ?? { x: -1, y: -1 };
-  const shown = document.elementFromPoint(x, y);
-  // What lies over the canvas itself, such as a banner, stands beside it.
-  const isInSight = ({ node }: DroppableContainer) => node.current?.parentElement?.contains(shown);
-  return pointerWithin({
-    ...drag,
-    droppableContainers: drag.droppableContainers.filter(isInSight),
-  });
-};
 
 const snapDragOverlayToCursor: Modifier = ({ transform, activatorEvent, activeNodeRect }) => {
   if (!(activatorEvent instanceof PointerEvent)) return transform;

@@ -1,4 +1,9 @@
-import type { DragEndEvent, DragMoveEvent } from '@dnd-kit/core';
+import type {
+  CollisionDetection,
+  DragEndEvent,
+  DragMoveEvent,
+  DroppableContainer,
+} from '@dnd-kit/core';
 import { useEffect, useRef } from 'react';
 import { type DropPlacement, dropPlacement } from '../../../model/geometry/drop-placement.ts';
 import { isContainerWidget } from '../../../model/widgets/widget-catalogue.ts';
@@ -19,6 +24,7 @@ import {
 /** Shows where a drop would go, and carries it out. */
 export function useDragDropController() {
   const pointer = useRef<Point>({ x: 0, y: 0 });
+  const targets = useRef<readonly DroppableContainer[]>([]);
   useEffect(() => {
     const following = new AbortController();
     const options = { capture: true, signal: following.signal };
@@ -30,7 +36,13 @@ export function useDragDropController() {
     return () => following.abort();
   }, []);
 
+  const findTarget: CollisionDetection = (drag) => {
+    targets.current = drag.droppableContainers;
+    const target = targetAt(drag.pointerCoordinates, targets.current);
+    return target ? [target] : [];
+  };
   return {
+    findTarget,
     handleDragMove({ active, over }: Pick<DragMoveEvent, 'active' | 'over'>) {
       const dragged = payloadOf(active);
       if (dragged?.source === 'palette') {
@@ -40,9 +52,11 @@ export function useDragDropController() {
       }
       if (dragged?.source === 'widget-tree') markRow(payloadOf(over), pointer.current);
     },
-    handleDragEnd({ active, over }: Pick<DragEndEvent, 'active' | 'over'>) {
+    handleDragEnd({ active }: Pick<DragEndEvent, 'active'>) {
       clearDropMarks();
       const dragged = payloadOf(active);
+      // What dnd-kit has drawn last may be older than a quick drop.
+      const over = targetAt(pointer.current, targets.current);
       if (dragged?.source === 'palette' && over?.id === 'design-canvas') {
         dropOnCanvas(dragged, pointer.current);
       }
@@ -51,6 +65,22 @@ export function useDragDropController() {
       }
     },
   };
+}
+
+/** Leaves out rows that are scrolled out of sight, and a canvas under a window. */
+function targetAt(
+  point: Point | null,
+  targets: readonly DroppableContainer[],
+): DroppableContainer | undefined {
+  if (!point) return undefined;
+  const { x, y } = point;
+  const shown = document.elementFromPoint(x, y);
+  return targets.find(({ node }) => {
+    // What lies over the canvas itself, such as a banner, stands beside it.
+    if (!node.current?.parentElement?.contains(shown)) return false;
+    const { left, right, top, bottom } = node.current.getBoundingClientRect();
+    return x >= left && x <= right && y >= top && y <= bottom;
+  });
 }
 
 export function clearDropMarks(): void {
@@ -95,5 +125,5 @@ function placementOn(widgetId: string, { y }: Point): DropPlacement {
   return target && row ? dropPlacement(isContainerWidget(target.type), row, y) : 'before';
 }
 
-const payloadOf = (item: DragMoveEvent['active'] | DragMoveEvent['over']) =>
+const payloadOf = (item: Pick<DroppableContainer, 'data'> | null | undefined) =>
   item?.data.current as DragPayload | undefined;

@@ -1,10 +1,9 @@
-import { type CSSProperties, startTransition } from 'react';
+import { startTransition } from 'react';
 import { createRoot } from 'react-dom/client';
 import type { Size } from '../../../model/geometry/box.ts';
 import type { ActiveSlots } from '../../../model/geometry/paged-containers.ts';
-import { defaultPresetFont } from '../../../model/typographies/preset-fonts.ts';
 import type { WidgetTree } from '../../../model/widgets/widget-node.ts';
-import { useCanvasFont } from '../../preview/fonts/canvas-fonts.ts';
+import { useCanvasFontCss } from '../../preview/fonts/canvas-fonts.ts';
 import { isImageLoadPending } from '../../preview/images/project-images.ts';
 import { TreePreview } from '../../preview/tree-preview.tsx';
 import './thumbnails.css';
@@ -89,12 +88,8 @@ interface ScreenWidgetsProps {
 }
 
 function ScreenWidgets({ widgets, activeSlots }: ScreenWidgetsProps) {
-  const fonts = {
-    '--kz54-canvas-font-latin': useCanvasFont('preset:Montserrat-Medium.ttf'),
-    '--kz54-canvas-font-cjk': useCanvasFont(defaultPresetFont),
-  };
   return (
-    <div style={fonts as CSSProperties}>
+    <div style={useCanvasFontCss()}>
       <TreePreview widgets={widgets} activeSlots={activeSlots} />
     </div>
   );

@@ -1,5 +1,6 @@
 import type { StyleChange } from '../../../../model/styles/style-change.ts';
 import type { WidgetNode } from '../../../../model/widgets/widget-node.ts';
+import { useCanvasFontCss } from '../../../preview/fonts/canvas-fonts.ts';
 import { WidgetPreview } from '../../../preview/widget-preview.tsx';
 
 export interface StylePresetPreviewProps {
@@ -21,7 +22,7 @@ export function StylePresetPreview({
   // With an id of its own it doesn't follow what is being tried on the canvas.
   const id = `style-preset-preview-${widget.id}`;
   return (
-    <span className="preset-preview" style={{ height }} inert>
+    <span className="preset-preview" style={{ ...useCanvasFontCss(), height }} inert>
       <span style={{ width: w * scale, height: h * scale }}>
         <span style={{ width: w, height: h, transform: `scale(${scale})` }}>
           <WidgetPreview widget={{ ...widget, id, x: 0, y: 0, hidden: false, styleChanges }} />
