@@ -1,4 +1,4 @@
-import { readFileSync, utimesSync, writeFileSync } from 'node:fs';
+import { readFileSync, statSync, utimesSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { expect, test, vi } from 'vitest';
 import type { ProjectDocument } from '../model/project/project-document.ts';
@@ -52,4 +52,12 @@ test('the Chinese interface shows on a system with Latin fonts alone', async () 
     });
   // Four characters of 15 px each. Boxes are narrower.
   await expect.poll(textWidth).toBeCloseTo(60);
+});
+
+test('the first picture waits for few scripts: the rest of the page comes after it', () => {
+  const html = readFileSync('dist/page/index.html', 'utf8');
+  const scripts = [...html.matchAll(/(?:src|href)="(.+\.js)"/g)].map(([, path]) => path);
+  const size = scripts.reduce((sum, path) => sum + statSync(`dist/page${path}`).size, 0);
+  expect(scripts.length).toBeGreaterThan(1);
+  expect(size).toBeLessThan(850_000);
 });

@@ -35,6 +35,7 @@ test(
     await page.keyboard.press('Control+n');
     await click('下一步 >');
     await click('下一步 >');
+    await click('下一步 >');
     await page.getByPlaceholder('输入工程名称').fill('demo');
     await page.getByRole('button', { name: '浏览' }).click();
     await page.getByLabel('路径', { exact: true }).last().fill(folder);

@@ -1,8 +1,7 @@
 import { Menubar } from 'radix-ui';
-import { type TextKey, useTexts } from '../i18n/texts.ts';
 import type { MenuEntry } from './command.ts';
 import { MenuEntries } from './menu-entries.tsx';
-import { useHasStarted } from './use-has-started.ts';
+import { MenuTitle, type TitledMenu } from './menu-titles.tsx';
 import { useMenuFocus } from './use-menu-focus.ts';
 
 export interface MenuBarProps {
@@ -14,12 +13,7 @@ export interface MenuBarProps {
   readonly underlinesMnemonics: boolean;
 }
 
-export interface BarMenu {
-  readonly id: string;
-  readonly label: TextKey;
-  /** The letter that opens the menu together with Alt. */
-  readonly mnemonic: string;
-  readonly disabled?: boolean;
+export interface BarMenu extends TitledMenu {
   readonly entries: readonly MenuEntry[];
 }
 
@@ -32,7 +26,6 @@ export function MenuBar({
   underlinesMnemonics,
 }: MenuBarProps) {
   const { choose, content } = useMenuFocus(openMenu !== '');
-  if (!useHasStarted()) return <MenuTitles menus={menus} />;
   return (
     <Menubar.Root
       className="menu-bar"
@@ -55,32 +48,5 @@ export function MenuBar({
         </Menubar.Menu>
       ))}
     </Menubar.Root>
-  );
-}
-
-/** How the closed menus look, which is all that the page's first picture needs. */
-function MenuTitles({ menus }: Pick<MenuBarProps, 'menus'>) {
-  return (
-    <div className="menu-bar">
-      {menus.map((menu) => (
-        <button key={menu.id} type="button" disabled={menu.disabled}>
-          <MenuTitle menu={menu} />
-        </button>
-      ))}
-    </div>
-  );
-}
-
-interface MenuTitleProps {
-  readonly menu: BarMenu;
-  readonly isUnderlined?: boolean;
-}
-
-function MenuTitle({ menu: { label, mnemonic }, isUnderlined = false }: MenuTitleProps) {
-  const t = useTexts();
-  return (
-    <>
-      {t(label)}(<span className={isUnderlined ? 'mnemonic' : ''}>{mnemonic}</span>)
-    </>
   );
 }

@@ -48,13 +48,19 @@ export function tFor(language: string): Lookup {
 function lookUp(key: string, values?: MessageParams, lng = i18n.language): string {
   if (values) return translate(key, values, lng);
   const place = `${lng} ${key}`;
-  const known = plainTexts.get(place) ?? translate(key, {}, lng);
+  const known = plainTexts.get(place) ?? plainText(key, lng) ?? translate(key, {}, lng);
   plainTexts.set(place, known);
   return known;
 }
 
 /** Those without values. A table asks for hundreds in each frame, and i18next takes its time. */
 const plainTexts = new Map<string, string>();
+
+/** Spares the page's first picture what i18next does to find and fill in places for values. */
+function plainText(key: string, lng: string): string | undefined {
+  const text: unknown = i18n.getResource(lng, 'translation', key);
+  return typeof text === 'string' && !text.includes('{{') ? text : undefined;
+}
 
 function translate(key: string, values: MessageParams, lng: string): string {
   // Among its options i18next would take a value named "count" for a wish for plural forms.

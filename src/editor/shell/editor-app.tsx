@@ -1,40 +1,29 @@
-import { lazy, Suspense, useEffect, useLayoutEffect } from 'react';
+import { useEffect, useLayoutEffect } from 'react';
 import { followAssistant } from '../assistant-tools/follow-assistant.ts';
 import { McpEntryButton } from '../mcp/mcp-entry-button.tsx';
-import { ExampleProjectsDialog } from '../projects/example-projects-dialog.tsx';
-import { NewProjectWizard } from '../projects/new-project-wizard.tsx';
 import { WelcomePage } from '../projects/welcome-page.tsx';
 import { useDesign } from '../state/use-design.ts';
-import { AppDialogs } from './app-dialogs.tsx';
 import { CrashRecoveryBanner } from './auto-save/crash-recovery-banner.tsx';
-import { LanguageSelectDialog } from './auto-save/language-select-dialog.tsx';
 import { HostDialogs } from './host-dialogs/host-dialogs.tsx';
 import { followHost } from './host-events.ts';
 import { reportPageErrors } from './page-errors.ts';
 import { openProjectAction, openProjectFromPathAction } from './project-actions/opening.ts';
 import { SaveTroubleBar } from './project-actions/save-trouble-bar.tsx';
-import { useGlobalShortcuts } from './shortcuts/use-global-shortcuts.ts';
+import { shellStore, useShell } from './shell-store.ts';
 import { AppTitleBar } from './title-bar/app-title-bar.tsx';
-
-// The first picture does without it.
-const loadProjectPage = async () => {
-  const { ProjectPage } = await import('./project-page.tsx');
-  return { default: ProjectPage };
-};
-const ProjectPage = lazy(loadProjectPage);
 
 /** The whole page. */
 export function EditorApp() {
   const theme = useDesign((state) => state.theme);
   const projectOpened = useDesign((state) => state.projectOpened);
+  const rest = useShell((state) => state.rest);
   useLayoutEffect(() => {
     document.documentElement.dataset.theme = theme;
   }, [theme]);
   useEffect(reportPageErrors, []);
   useEffect(followHost, []);
   useEffect(followAssistant, []);
-  useEffect(() => void requestIdleCallback(loadProjectPage), []);
-  useGlobalShortcuts();
+  useEffect(() => void requestIdleCallback(loadRest, { timeout: longestWaitMs }), []);
   return (
     <>
       {/* All of it starts anew when a project is opened or closed. */}
@@ -42,21 +31,23 @@ export function EditorApp() {
         <AppTitleBar />
         <SaveTroubleBar />
         <CrashRecoveryBanner />
-        <Suspense>
-          {projectOpened ? (
-            <ProjectPage />
-          ) : (
-            <WelcomePage onBrowse={openProjectAction} onOpenRecent={openProjectFromPathAction}>
-              <McpEntryButton variant="card" />
-            </WelcomePage>
-          )}
-        </Suspense>
-        <NewProjectWizard />
-        <ExampleProjectsDialog />
-        <AppDialogs />
-        <LanguageSelectDialog />
+        {projectOpened ? (
+          rest && <rest.ProjectPage />
+        ) : (
+          <WelcomePage onBrowse={openProjectAction} onOpenRecent={openProjectFromPathAction}>
+            <McpEntryButton variant="card" />
+          </WelcomePage>
+        )}
+        {rest && <rest.EditorWindows />}
       </div>
       <HostDialogs />
     </>
   );
 }
+
+/** Soon enough that nobody waits for the first menu, wizard or project. */
+async function loadRest(): Promise<void> {
+  shellStore.setState({ rest: await import('./rest-of-page.tsx') });
+}
+
+const longestWaitMs = 300;

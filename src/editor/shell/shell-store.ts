@@ -5,6 +5,8 @@ import type { WindowFrame } from '../../bridge/window-operations.ts';
 
 /** What the page knows of its window and of the dialogs around the design. */
 export interface ShellState {
+  /** What the page's first picture does without. It comes as soon as the page is idle. */
+  readonly rest?: typeof import('./rest-of-page.tsx');
   /** Empty until the host has told it. */
   readonly version: string;
   readonly frame: WindowFrame;

@@ -1,8 +1,7 @@
 import { useEffect, useState } from 'react';
 import type { DialogAnswer, DialogQuestion } from '../../../bridge/dialog-questions.ts';
 import { hostWindow } from '../host-window.ts';
-import { FileDialog } from './file-dialog.tsx';
-import { MessageBox } from './message-box.tsx';
+import { useShell } from '../shell-store.ts';
 import './host-dialogs.css';
 
 /** Draws what the host asks the user, one question after the other. */
@@ -12,15 +11,16 @@ export function HostDialogs() {
     () => hostWindow()?.onDialogAsked((question) => setQuestions((open) => [...open, question])),
     [],
   );
+  const rest = useShell((state) => state.rest);
   const [question] = questions;
-  if (!question) return null;
+  if (!question || !rest) return null;
   const answer = (given: DialogAnswer) => {
     hostWindow()?.answerDialog(question.id, given);
     setQuestions((open) => open.filter(({ id }) => id !== question.id));
   };
   return question.kind === 'ask' ? (
-    <MessageBox key={question.id} options={question.options} onAnswer={answer} />
+    <rest.MessageBox key={question.id} options={question.options} onAnswer={answer} />
   ) : (
-    <FileDialog key={question.id} question={question} onAnswer={answer} />
+    <rest.FileDialog key={question.id} question={question} onAnswer={answer} />
   );
 }

@@ -1,9 +1,7 @@
 import { FolderOpen } from 'lucide-react';
-import { useState } from 'react';
 import icon from '../../../../shipped/splash/icon.svg';
-import { MenuBar } from '../../controls/menu-bar.tsx';
+import { MenuTitles } from '../../controls/menu-titles.tsx';
 import { useTexts } from '../../i18n/texts.ts';
-import { useRecentProjects } from '../../projects/recent-projects.ts';
 import { projectTitle } from '../../state/project-paths.ts';
 import { useDesign } from '../../state/use-design.ts';
 import { askOrLog } from '../../state/ask-host.ts';
@@ -11,8 +9,7 @@ import { useSaveTrouble } from '../project-actions/save-trouble.ts';
 import { useShell } from '../shell-store.ts';
 import { dragWindow } from './drag-window.ts';
 import { McpActivityIndicator } from './mcp-activity-indicator.tsx';
-import { menuBarModel } from './menus.ts';
-import { useMnemonics } from './use-mnemonics.ts';
+import { titledMenus } from './titled-menus.ts';
 import { WindowButtons } from './window-buttons.tsx';
 import './title-bar.css';
 
@@ -27,29 +24,17 @@ export function AppTitleBar() {
         {version && <span className="muted">v{version}</span>}
         {frame === 'none' && <WindowButtons />}
       </div>
-      <ApplicationMenu />
+      <Menus />
       <McpActivityIndicator />
       <OpenProject />
     </header>
   );
 }
 
-function ApplicationMenu() {
-  const t = useTexts();
+function Menus() {
+  const rest = useShell((state) => state.rest);
   const projectOpened = useDesign((state) => state.projectOpened);
-  const recentProjects = useRecentProjects() ?? [];
-  const menus = menuBarModel(projectOpened, recentProjects);
-  const [openMenu, setOpenMenu] = useState('');
-  const underlinesMnemonics = useMnemonics(menus);
-  return (
-    <MenuBar
-      label={t('menu.applicationMenu')}
-      menus={menus}
-      openMenu={openMenu}
-      onOpenMenuChange={setOpenMenu}
-      underlinesMnemonics={underlinesMnemonics}
-    />
-  );
+  return rest ? <rest.ApplicationMenu /> : <MenuTitles menus={titledMenus(projectOpened)} />;
 }
 
 function OpenProject() {

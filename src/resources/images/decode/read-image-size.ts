@@ -1,5 +1,3 @@
-import sharp from 'sharp';
-
 /** Without decoding the image. Fails for a file that is none. */
 export async function readImageSize(
   bytes: Buffer,
@@ -7,5 +5,7 @@ export async function readImageSize(
   if (bytes.toString('latin1', 0, 2) === 'BM') {
     return { width: bytes.readInt32LE(18), height: Math.abs(bytes.readInt32LE(22)) };
   }
+  // It is large, and the host starts without it.
+  const { default: sharp } = await import('sharp');
   return sharp(bytes).metadata();
 }

@@ -1,4 +1,3 @@
-import sharp from 'sharp';
 import type { ImageFileFormat } from '../../../model/resources/image-file-formats.ts';
 import { type DecodedImage, swapRedBlue } from '../decoded-image.ts';
 import { encodeBmp } from './encode-bmp.ts';
@@ -24,6 +23,8 @@ async function encodeJpegOverWhite({ width, height, pixels }: DecodedImage): Pro
     const alpha = colors[index | 3]!;
     overWhite[index] = Math.round((colors[index]! * alpha + 255 * (255 - alpha)) / 255);
   }
+  // It is large, and the host starts without it.
+  const { default: sharp } = await import('sharp');
   const file = await sharp(overWhite, { raw: { width, height, channels: 4 } })
     .removeAlpha()
     .jpeg({ quality: jpegQuality })

@@ -1,0 +1,28 @@
+import { useState } from 'react';
+import { MenuBar } from '../../controls/menu-bar.tsx';
+import { useTexts } from '../../i18n/texts.ts';
+import { useRecentProjects } from '../../projects/recent-projects.ts';
+import { useDesign } from '../../state/use-design.ts';
+import { useGlobalShortcuts } from '../shortcuts/use-global-shortcuts.ts';
+import { menuBarModel } from './menus.ts';
+import { useMnemonics } from './use-mnemonics.ts';
+
+/** All commands, by menu and by key. */
+export function ApplicationMenu() {
+  const t = useTexts();
+  const projectOpened = useDesign((state) => state.projectOpened);
+  const recentProjects = useRecentProjects() ?? [];
+  const menus = menuBarModel(projectOpened, recentProjects);
+  const [openMenu, setOpenMenu] = useState('');
+  const underlinesMnemonics = useMnemonics(menus);
+  useGlobalShortcuts();
+  return (
+    <MenuBar
+      label={t('menu.applicationMenu')}
+      menus={menus}
+      openMenu={openMenu}
+      onOpenMenuChange={setOpenMenu}
+      underlinesMnemonics={underlinesMnemonics}
+    />
+  );
+}

@@ -1,0 +1,13 @@
+import type { TitledMenu } from '../../controls/menu-titles.tsx';
+
+/** The menus of the menu bar, from left to right. */
+export const titledMenus = (projectOpened: boolean) =>
+  [
+    { id: 'project', label: 'menu.project', mnemonic: 'P', disabled: !projectOpened },
+    { id: 'edit', label: 'menu.edit', mnemonic: 'E', disabled: !projectOpened },
+    { id: 'build', label: 'menu.build', mnemonic: 'B', disabled: !projectOpened },
+    { id: 'language', label: 'menu.language', mnemonic: 'L' },
+    { id: 'theme', label: 'menu.theme', mnemonic: 'T' },
+    { id: 'settings', label: 'menu.settings', mnemonic: 'S' },
+    { id: 'help', label: 'menu.help', mnemonic: 'H' },
+  ] as const satisfies readonly TitledMenu[];
