@@ -3,8 +3,8 @@ import { StdioClientTransport } from '@modelcontextprotocol/sdk/client/stdio.js'
 import { StreamableHTTPClientTransport } from '@modelcontextprotocol/sdk/client/streamableHttp.js';
 import type { Transport } from '@modelcontextprotocol/sdk/shared/transport.js';
 import { expect, onTestFinished, test, vi } from 'vitest';
-import { freePort } from '../testing/an-assistant-host.ts';
 import { startBuiltApplication, startTestBrowser } from '../testing/built-application.ts';
+import { freePort } from '../testing/free-port.ts';
 import { aTempFolder } from '../testing/temp-folder.ts';
 
 test('the user lets clients in with what the settings give to copy, and watches them', async () => {

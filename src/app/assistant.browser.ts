@@ -1,11 +1,17 @@
+import { spawn } from 'node:child_process';
 import { once } from 'node:events';
+import { writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { Client } from '@modelcontextprotocol/sdk/client/index.js';
 import { StdioClientTransport } from '@modelcontextprotocol/sdk/client/stdio.js';
 import { StreamableHTTPClientTransport } from '@modelcontextprotocol/sdk/client/streamableHttp.js';
-import { expect, onTestFinished, test } from 'vitest';
-import { freePort } from '../testing/an-assistant-host.ts';
+import sharp from 'sharp';
+import { expect, onTestFinished, test, vi } from 'vitest';
+import { mcpConfigFile, readMcpConfig } from '../assistant/settings/mcp-config-store.ts';
+import { connectClient } from '../testing/an-assistant-host.ts';
 import { startBuiltApplication, startTestBrowser } from '../testing/built-application.ts';
+import { freePort } from '../testing/free-port.ts';
+import { aHeadlessBrowser } from '../testing/headless-browser.ts';
 import { aTempFolder } from '../testing/temp-folder.ts';
 import './page-connection.ts';
 
@@ -82,4 +88,62 @@ test('a client designs, mends, saves and builds while the user watches', async (
   expect(await call('project_save')).toMatchObject({ saved: true });
   expect(await call('build_generate')).toMatchObject({ status: 'succeeded' });
   expect(complaints).toEqual([]);
+});
+
+test('a client sees the design, and nothing that the editor draws around it', async () => {
+  const userData = aTempFolder();
+  const port = await freePort();
+  // Not the first start of all, which asks for the language.
+  const storage = { 'kz54-suppressed-warnings': '["languageSelect"]' };
+  writeFileSync(join(userData, 'page-storage.json'), JSON.stringify(storage));
+  writeFileSync(mcpConfigFile({ userData }), JSON.stringify({ port }));
+  const host = spawn(process.execPath, [join('dist', 'host', 'host.js'), '--enable-mcp'], {
+    env: {
+      ...process.env,
+      DISPLAY: ':0',
+      TARNWICK_BROWSER: aHeadlessBrowser(),
+      TARNWICK_DATA: userData,
+      TARNWICK_LVGL_REPO: 'none',
+    },
+    stdio: 'ignore',
+  });
+  onTestFinished(async () => {
+    host.kill();
+    await once(host, 'exit');
+  });
+  const client = await vi.waitFor(
+    () => {
+      const { token } = readMcpConfig(mcpConfigFile({ userData }));
+      return connectClient({ url: `http://127.0.0.1:${port}/mcp`, token });
+    },
+    { timeout: 60_000, interval: 200 },
+  );
+  const call = async (name: string, args: Record<string, unknown> = {}) =>
+    client.callTool({ name, arguments: args });
+
+  const size = { width: 240, height: 160 };
+  await call('project_create', { projectName: 'demo', directory: aTempFolder(), ...size });
+  await call('screen_update', { id: 'screen', background: '#FFFFFF' });
+  const box = { x: 80, y: 60, w: 80, h: 20 };
+  await call('widget_add', { type: 'lv_label', ...box, properties: { text: 'Hello' } });
+  // Its instance is selected, and has a line around it.
+  await call('component_create', { name: 'Greeting', widgets: ['ui_screen_Label_1'] });
+  const { content } = await call('canvas_screenshot');
+  const picture = (content as { readonly data?: string }[]).find(({ data }) => data)?.data ?? '';
+  const { data, info } = await sharp(Buffer.from(picture, 'base64'))
+    .removeAlpha()
+    .raw()
+    .toBuffer({ resolveWithObject: true });
+
+  const colours = { inside: new Set<number>(), outside: new Set<number>() };
+  for (let y = 0; y < info.height; y++) {
+    for (let x = 0; x < info.width; x++) {
+      const isInside = x >= box.x && x < box.x + box.w && y >= box.y && y < box.y + box.h;
+      const colour = data.readUIntBE(3 * (y * info.width + x), 3);
+      colours[isInside ? 'inside' : 'outside'].add(colour);
+    }
+  }
+  expect(info).toMatchObject(size);
+  expect(colours.inside.size).toBeGreaterThan(2);
+  expect(colours.outside.size).toBe(1);
 });

@@ -1,11 +1,10 @@
-import { chmodSync, writeFileSync } from 'node:fs';
 import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { join } from 'node:path';
 import { expect, onTestFinished, test, vi } from 'vitest';
+import { aHeadlessBrowser } from '../testing/headless-browser.ts';
 import { aTempFolder } from '../testing/temp-folder.ts';
 import { browserShell } from '../platform/shell/browser-shell.ts';
-import { findBrowser } from '../platform/shell/find-browser.ts';
 import { tooLate } from '../platform/shell/shell.ts';
 
 const content = `<textarea autofocus>text</textarea>
@@ -25,20 +24,15 @@ async function aBrowserWindow() {
   await new Promise<void>((resolve) => server.listen(0, '127.0.0.1', resolve));
   const url = `http://127.0.0.1:${(server.address() as AddressInfo).port}/`;
 
-  const folder = aTempFolder();
-  const program = join(folder, 'browser');
-  writeFileSync(program, `#!/bin/sh\nexec ${findBrowser(process.env)} --headless=new "$@"`);
-  chmodSync(program, 0o755);
-
   const events: string[] = [];
   let isGone = () => {};
   const gone = new Promise<void>((resolve) => {
     isGone = resolve;
   });
-  const window = await browserShell(program)({
+  const window = await browserShell(aHeadlessBrowser())({
     url,
     place: { x: 10, y: 20, width: 600, height: 400 },
-    dataDir: join(folder, 'data'),
+    dataDir: join(aTempFolder(), 'data'),
     onCloseAsked: () => events.push('close asked'),
     onModeChanged: (mode) => events.push(mode),
     onLinkOpened: (address) => events.push(address),

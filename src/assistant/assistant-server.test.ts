@@ -3,7 +3,8 @@ import type { Client } from '@modelcontextprotocol/sdk/client/index.js';
 import { expect, test, vi } from 'vitest';
 import type { McpOperations, ToolCommand } from '../bridge/mcp-operations.ts';
 import type { Handlers } from '../bridge/operation.ts';
-import { anAssistantHost, connectClient, freePort } from '../testing/an-assistant-host.ts';
+import { anAssistantHost, connectClient } from '../testing/an-assistant-host.ts';
+import { freePort } from '../testing/free-port.ts';
 import { allToolSpecs } from './catalogue/catalogue.ts';
 
 /** What the model of the client reads. */
@@ -161,6 +162,22 @@ function calledTools({ handlers }: { readonly handlers: Handlers<McpOperations> 
   return answer.success ? answer.status.callStats.total : 0;
 }
 
+test('a client gives up none but its own calls', async () => {
+  let finish = () => {};
+  const host = await anAssistantHost({
+    page: () => new Promise((resolve) => (finish = () => resolve({ data: { finished: true } }))),
+  });
+  // They have the same name and count their calls alike.
+  const [waiting, hasty] = [await connectClient(host), await connectClient(host)];
+  const answer = call(waiting, 'widget_tree');
+  await vi.waitFor(() => expect(host.events.flat()).toContain('onMcpCommand'));
+  for (const requestId of [1, 2]) {
+    await hasty.notification({ method: 'notifications/cancelled', params: { requestId } });
+  }
+  finish();
+  expect(await answer).toEqual({ finished: true });
+});
+
 test('the answer to a form finds its way while all places are taken', async () => {
   const host = await anAssistantHost({ page: () => undefined });
   const refused: unknown[] = [];
@@ -168,7 +185,7 @@ test('the answer to a form finds its way while all places are taken', async () =
     async onForm() {
       const reads = Array.from({ length: 8 }, () => client.callTool({ name: 'widget_tree' }));
       for (const read of reads) read.catch((error) => refused.push(error));
-      await vi.waitFor(() => expect(refused).toHaveLength(1));
+      await vi.waitFor(() => expect(refused).toHaveLength(1), { timeout: 4000 });
       return { action: 'decline' };
     },
   });

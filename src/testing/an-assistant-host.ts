@@ -1,6 +1,3 @@
-import { createServer } from 'node:http';
-import { once } from 'node:events';
-import type { AddressInfo } from 'node:net';
 import { Client } from '@modelcontextprotocol/sdk/client/index.js';
 import { StreamableHTTPClientTransport } from '@modelcontextprotocol/sdk/client/streamableHttp.js';
 import { ElicitRequestSchema } from '@modelcontextprotocol/sdk/types.js';
@@ -12,6 +9,7 @@ import { createFolders } from '../platform/folders/folders.ts';
 import { HostBridge } from '../platform/server/host-bridge.ts';
 import type { ShellWindow } from '../platform/shell/shell.ts';
 import { type DialogScript, fakeDialogs } from './fake-dialogs.ts';
+import { freePort } from './free-port.ts';
 import { aTempFolder } from './temp-folder.ts';
 
 type Answer = { readonly data: unknown } | { readonly error: object } | undefined;
@@ -72,15 +70,6 @@ export async function anAssistantHost(options: AssistantHostOptions = {}) {
   };
   const { url, token } = await set({ enabled: true, port: await freePort(), ...settings });
   return { ...hosting, handlers, bridge, userData, url, token, logged, events, set };
-}
-
-export async function freePort(): Promise<number> {
-  const server = createServer().listen(0, '127.0.0.1');
-  await once(server, 'listening');
-  const { port } = server.address() as AddressInfo;
-  server.close();
-  await once(server, 'close');
-  return port;
 }
 
 export interface ClientOptions {

@@ -1,5 +1,5 @@
 import { allToolSpecs, internalToolSpecs } from '../assistant/catalogue/catalogue.ts';
-import type { ToolError } from '../bridge/mcp-operations.ts';
+import type { ToolCommand, ToolCommandResult, ToolError } from '../bridge/mcp-operations.ts';
 import { pageTools } from '../editor/assistant-tools/page-tools.ts';
 import { ToolExecutor, type ToolExecutorOptions } from '../editor/assistant-tools/tool-executor.ts';
 import type { DesignState } from '../editor/state/design-state.ts';
@@ -22,6 +22,11 @@ export class TestAssistant {
       store: editor.store,
       busyReason: () => undefined,
     });
+  }
+
+  /** What the page would answer to the host. */
+  answer(command: ToolCommand): Promise<ToolCommandResult> {
+    return this.#executor.execute(command);
   }
 
   /** The data that a tool gives. A refusal is a broken test. */

@@ -1,7 +1,7 @@
 import { request } from 'node:http';
 import type { Transport } from '@modelcontextprotocol/sdk/shared/transport.js';
 import { beforeAll, expect, test } from 'vitest';
-import { freePort } from '../../testing/an-assistant-host.ts';
+import { freePort } from '../../testing/free-port.ts';
 import { ClientQuestions } from './client-questions.ts';
 import { McpHttpHost } from './mcp-http-host.ts';
 

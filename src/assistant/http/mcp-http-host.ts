@@ -1,9 +1,11 @@
 import { once } from 'node:events';
 import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
+import { setTimeout as sleep } from 'node:timers/promises';
 import type { Server as McpServer } from '@modelcontextprotocol/sdk/server/index.js';
 import { StreamableHTTPServerTransport } from '@modelcontextprotocol/sdk/server/streamableHttp.js';
 import type { Transport } from '@modelcontextprotocol/sdk/shared/transport.js';
+import { newId } from '../../base/ids.ts';
 import { within } from '../within.ts';
 import { isRecord } from '../../model/project/repair-fields.ts';
 import {
@@ -36,10 +38,17 @@ export interface McpClient {
 }
 
 interface OpenRequest {
-  readonly agent: string;
+  readonly sender: string;
   readonly id: unknown;
   readonly stop: AbortController;
+  hasPlace: boolean;
 }
+
+// A client that gives up a call begins its next one before the first has left its place.
+const placeWaitMs = 2000;
+const placePollMs = 5;
+
+const sessionHeader = 'mcp-session-id';
 
 // Nobody on the network gets in.
 const address = '127.0.0.1';
@@ -99,7 +108,7 @@ export class McpHttpHost {
     request: IncomingMessage,
     response: ServerResponse,
   ): Promise<HttpRefusal | undefined> {
-    const { getToken, maxBodyBytes = 1024 * 1024, maxConcurrent = 8 } = this.#options;
+    const { getToken, maxBodyBytes = 1024 * 1024 } = this.#options;
     const refusal = refuseRequest(request, { port: this.port ?? 0, token: getToken() });
     if (refusal) return refusal;
     const body = await readBody(request, maxBodyBytes).catch(() => undefined);
@@ -112,33 +121,61 @@ export class McpHttpHost {
       response.writeHead(202).end();
       return undefined;
     }
+    const open = this.#admit(body.json, request, response);
     // What waits for an answer of the client would wait for ever if its answer found no place.
-    if ([body.json].flat().some(isRequest) && this.#open.size >= maxConcurrent) {
+    if ([body.json].flat().some(isRequest) && !(await this.#takePlace(open))) {
       return { status: 429, reason: 'too many concurrent requests' };
     }
-    await this.#serve(body.json, request, response);
+    await this.#serve(body.json, open.stop.signal, request, response);
     return undefined;
   }
 
-  async #serve(body: unknown, request: IncomingMessage, response: ServerResponse): Promise<void> {
-    const { 'user-agent': agent = '' } = request.headers;
-    const showsForms = formsHeader in request.headers || declaresForms(body);
-    if (showsForms !== undefined) this.#showsForms.set(agent, showsForms);
-    this.#cancel(agent, cancelledRequest(body));
-
+  /** From now on the client can give the request up. */
+  #admit(body: unknown, request: IncomingMessage, response: ServerResponse): OpenRequest {
+    const sender = senderOf(request);
+    this.#cancel(sender, cancelledRequest(body));
     const stop = new AbortController();
-    const server = this.#options.createServer({
-      signal: stop.signal,
-      questions: this.#showsForms.get(agent) ? this.#questions : undefined,
-    });
-    const transport = new StreamableHTTPServerTransport();
-    const open = { agent, id: isRecord(body) ? body.id : undefined, stop };
-    if ([body].flat().some(isRequest)) this.#open.add(open);
+    const id = isRecord(body) ? body.id : undefined;
+    const open: OpenRequest = { sender, id, stop, hasPlace: false };
+    this.#open.add(open);
     response.once('close', () => {
       this.#open.delete(open);
       stop.abort();
-      server.close().catch(() => {});
     });
+    return open;
+  }
+
+  /** False when none becomes free. */
+  async #takePlace(request: OpenRequest): Promise<boolean> {
+    const { maxConcurrent = 8 } = this.#options;
+    const deadline = performance.now() + placeWaitMs;
+    while ([...this.#open].filter(({ hasPlace }) => hasPlace).length >= maxConcurrent) {
+      if (performance.now() >= deadline) return false;
+      await sleep(placePollMs);
+    }
+    request.hasPlace = true;
+    return true;
+  }
+
+  async #serve(
+    body: unknown,
+    signal: AbortSignal,
+    request: IncomingMessage,
+    response: ServerResponse,
+  ): Promise<void> {
+    const { 'user-agent': agent = '' } = request.headers;
+    const declared = declaresForms(body);
+    const showsForms = formsHeader in request.headers || declared;
+    if (showsForms !== undefined) this.#showsForms.set(agent, showsForms);
+    // Nothing is kept for a session: it only tells clients with the same name apart.
+    if (declared !== undefined) response.setHeader(sessionHeader, newId());
+
+    const server = this.#options.createServer({
+      signal,
+      questions: this.#showsForms.get(agent) ? this.#questions : undefined,
+    });
+    const transport = new StreamableHTTPServerTransport();
+    response.once('close', () => void server.close().catch(() => {}));
     await server.connect(transport as Transport);
     await transport.handleRequest(request, response, body);
   }
@@ -147,12 +184,15 @@ export class McpHttpHost {
    * A client tells with a request of its own that it has given up another. Clients count their
    * requests alike, so only one that nobody else can mean is stopped.
    */
-  #cancel(agent: string, id: unknown): void {
+  #cancel(sender: string, id: unknown): void {
     if (id === undefined) return;
-    const meant = [...this.#open].filter((open) => open.agent === agent && open.id === id);
+    const meant = [...this.#open].filter((open) => open.sender === sender && open.id === id);
     if (meant.length === 1) meant[0]?.stop.abort();
   }
 }
+
+const senderOf = ({ headers }: IncomingMessage) =>
+  `${headers['user-agent']} ${headers[sessionHeader]}`;
 
 const tooLarge: HttpRefusal = {
   status: 413,

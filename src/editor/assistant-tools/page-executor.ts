@@ -1,5 +1,8 @@
 import { allToolSpecs, internalToolSpecs } from '../../assistant/catalogue/catalogue.ts';
+import { collectWidgetIds } from '../../model/widgets/widget-tree.ts';
 import { t } from '../i18n/texts.ts';
+import { buildRevealStore } from '../state/build-reveal.ts';
+import type { DesignState } from '../state/design-state.ts';
 import { design, designStore } from '../state/design-store.ts';
 import { markMutation } from '../state/mcp-activity.ts';
 import type { BusyReason } from './busy-reasons.ts';
@@ -19,7 +22,16 @@ export function createPageExecutor(userReason: () => BusyReason | undefined): To
       return isSimulationLocked ? 'simulation' : userReason();
     },
     onEdit: markMutation,
+    onEdited: revealNewWidgets,
     onRefused: (tool, { message }) =>
       design.addLog(t('logs.mcp.refused', { tool, message }), 'warn'),
   });
+}
+
+/** Whole parts of a screen appear step by step, so that the user can follow. */
+function revealNewWidgets(tool: string, previous: DesignState, next: DesignState): void {
+  if (tool !== 'ops_apply' && tool !== 'pattern_insert') return;
+  const known = collectWidgetIds(previous.widgets);
+  const added = [...collectWidgetIds(next.widgets)].filter((id) => !known.has(id));
+  buildRevealStore.getState().start(added);
 }

@@ -4,6 +4,7 @@ import type { ToolCommand, ToolCommandResult, ToolError } from '../../bridge/mcp
 import { McpToolException } from '../../bridge/tool-exception.ts';
 import type { ToolSpec } from '../../assistant/catalogue/tool-spec.ts';
 import { runAsSingleHistoryStep } from '../state/actions/undoing.ts';
+import type { DesignState } from '../state/design-state.ts';
 import type { DesignStore } from '../state/store.ts';
 import { withoutWidgetCountWarning } from '../state/warnings.ts';
 import { busyError, type BusyReason } from './busy-reasons.ts';
@@ -21,6 +22,8 @@ export interface ToolExecutorOptions {
   readonly busyReason: () => BusyReason | undefined;
   /** A tool is about to change the design. */
   readonly onEdit?: (tool: string) => void;
+  /** A tool has done so. */
+  readonly onEdited?: (tool: string, previous: DesignState, next: DesignState) => void;
   /** The state of the design forbids what a tool wanted. */
   readonly onRefused?: (tool: string, error: ToolError) => void;
   readonly busyTimeoutMs?: number;
@@ -94,10 +97,11 @@ export class ToolExecutor {
 
   /** Nothing leaves the draft before the call has succeeded. */
   #edit(name: string, edit: (draft: Draft) => unknown): unknown {
-    const { store, onEdit, onRefused } = this.#options;
+    const { store, onEdit, onEdited, onRefused } = this.#options;
     onEdit?.(name);
+    const previous = store.getState();
     try {
-      return withoutWidgetCountWarning(() =>
+      const data = withoutWidgetCountWarning(() =>
         store.run(runAsSingleHistoryStep, (state) => {
           const draft = new Draft(state);
           const answer = edit(draft);
@@ -107,6 +111,8 @@ export class ToolExecutor {
           return { state: draft.getState(), answer };
         }),
       );
+      onEdited?.(name, previous, store.getState());
+      return data;
     } catch (error) {
       const reason = error instanceof McpToolException ? error.error : undefined;
       if (reason?.code === 'precondition-failed') onRefused?.(name, reason);

@@ -7,6 +7,7 @@ import { UnknownPreview } from './unknown-preview.tsx';
 import { useWidgetLook } from './use-widget-look.ts';
 import type { WidgetLook } from './widget-look.ts';
 import { widgetPreviews } from './widget-previews.ts';
+import './fonts/lvgl-symbols.css';
 
 interface WidgetPreviewProps {
   readonly widget: WidgetNode;

@@ -2,6 +2,7 @@ import { createProject } from '../../editor/state/actions/lifecycle.ts';
 import { updateWidget } from '../../editor/state/actions/editing.ts';
 import { repairProject } from '../../model/project/repair-project.ts';
 import { anEditor } from '../an-editor.ts';
+import { addingAWidget, editingInABatch, fixingADesign } from './assistant-ratios.ts';
 import { dragInContainerRatio, dragRatio } from './drag-ratio.ts';
 import { comparingFiles, typingCode } from './code-ratios.ts';
 import { designCheck, readyLayouts } from './design-kit-ratios.ts';
@@ -124,6 +125,21 @@ export const figures: readonly Figure[] = [
     name: 'draw 100 ready layouts / JSON.stringify of their edits',
     goal: 3,
     measure: readyLayouts,
+  },
+  {
+    name: 'widget_add of an AI client / the same edit by hand and a ping',
+    goal: 2,
+    measure: addingAWidget,
+  },
+  {
+    name: 'ops_apply with 50 edits / 50 calls',
+    goal: 0.15,
+    measure: editingInABatch,
+  },
+  {
+    name: 'design_autofix with 100 fixes on 300 widgets / the checks alone',
+    goal: 150,
+    measure: fixingADesign,
   },
   {
     name: 'first generation on 50 screens / writing its files',

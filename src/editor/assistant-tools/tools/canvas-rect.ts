@@ -1,4 +1,6 @@
 import type { Box, Size } from '../../../model/geometry/box.ts';
+import { isPreviewLoading } from '../../preview/is-preview-loading.ts';
+import { buildRevealStore } from '../../state/build-reveal.ts';
 import type { DesignState } from '../../state/design-state.ts';
 import { displaySize } from '../../state/edited-document.ts';
 import { toolFailure } from '../tool-failure.ts';
@@ -25,9 +27,10 @@ export const canvasGetRect: ReadHandler<'canvas_get_rect'> = async (state, { fit
   const rect = stage?.parentElement
     ? locateCanvas(boxOf(stage), visibleBox(stage.parentElement), state)
     : undefined;
-  if (rect && !(fit && rect.clipped)) return rect;
+  if (rect && !fit) return rect;
   removeCopy();
-  const copy = fit && stage ? showCopy(stage) : undefined;
+  // Its place is the canvas's own when that can be seen: the user hardly notices.
+  const copy = fit && stage ? showCopy(stage, rect?.clipped === false) : undefined;
   if (!copy) return rect ?? refuseHidden();
   await nextPaint();
   const { innerWidth: w, innerHeight: h } = window;
@@ -48,19 +51,34 @@ const drawingTimeoutMs = 2000;
 
 /** What a tool has just changed is to be in the picture, with the fonts and images that it needs. */
 async function untilDrawn({ activeCenterTab }: DesignState): Promise<void> {
+  await untilRevealed();
   const deadline = performance.now() + drawingTimeoutMs;
   const isLate = () => performance.now() >= deadline;
   await nextPaint();
   if (activeCenterTab !== 'canvas') return;
   // A project that was just opened is not on the screen at once.
   while (!document.querySelector(stageSelector) && !isLate()) await nextPaint();
-  const isLoading = () =>
-    document.fonts.status === 'loading' ||
-    [...document.querySelectorAll<HTMLImageElement>(`${stageSelector} img`)].some(
-      (image) => !image.complete,
-    );
   do await nextPaint();
-  while (isLoading() && !isLate());
+  while (isPreviewLoading() && !isLate());
+  // What came last is drawn as well.
+  await nextPaint();
+}
+
+// Time for the last of them to be drawn.
+const revealedMs = 250;
+
+/** What an assistant has just added may still be appearing. */
+async function untilRevealed(): Promise<void> {
+  const isRevealing = () => buildRevealStore.getState().hiddenIds.size > 0;
+  if (!isRevealing()) return;
+  await new Promise<void>((resolve) => {
+    const end = buildRevealStore.subscribe(() => {
+      if (isRevealing()) return;
+      end();
+      resolve();
+    });
+  });
+  await new Promise((resolve) => setTimeout(resolve, revealedMs));
 }
 
 function refuseHidden(): never {
@@ -122,12 +140,18 @@ const copyMargin = 4;
 
 let removeCopy = () => {};
 
-/** Shows the whole canvas over everything else, no larger than the user sees it. */
-function showCopy(stage: HTMLElement): HTMLElement | undefined {
-  const scale = copyScale(stage);
+/**
+ * Shows the whole canvas over everything else, without what the editor marks on it: in its place,
+ * or no larger than the user sees it.
+ */
+function showCopy(stage: HTMLElement, isInPlace: boolean): HTMLElement | undefined {
+  const shown = boxOf(stage);
+  const { x, y } = isInPlace ? shown : { x: copyMargin, y: copyMargin };
+  const scale = isInPlace ? shown.w / stage.offsetWidth : copyScale(stage);
   if (!(scale > 0)) return undefined;
   const copy = stage.cloneNode(true) as HTMLElement;
   delete copy.dataset.canvasFrame;
+  removeLines(copy);
   copyDrawings(stage, copy);
   const { font, color, letterSpacing, whiteSpace, textAlign, direction } = getComputedStyle(stage);
   Object.assign(copy.style, {
@@ -138,8 +162,8 @@ function showCopy(stage: HTMLElement): HTMLElement | undefined {
     textAlign,
     direction,
     position: 'fixed',
-    left: `${copyMargin}px`,
-    top: `${copyMargin}px`,
+    left: `${x}px`,
+    top: `${y}px`,
     margin: '0',
     transform: `scale(${scale})`,
     transformOrigin: '0 0',
@@ -164,6 +188,13 @@ function copyScale(stage: HTMLElement): number {
     (innerHeight - 2 * copyMargin) / size.h,
     Math.max(1, shownScale),
   );
+}
+
+/** Around widgets, instances and where something can be dropped. */
+function removeLines(copy: HTMLElement): void {
+  for (const line of ['data-outlined', 'data-instance', 'data-drop-target']) {
+    for (const element of copy.querySelectorAll(`[${line}]`)) element.removeAttribute(line);
+  }
 }
 
 /** A copied canvas element is empty. */

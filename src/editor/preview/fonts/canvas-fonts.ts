@@ -10,7 +10,6 @@ import { hostApi } from '../../state/host-api.ts';
 import { PageCache } from '../page-cache.ts';
 import { useLoaded, useSame } from '../use-loaded.ts';
 import { useProjectDir } from '../use-project-dir.ts';
-import './lvgl-symbols.css';
 
 /** The family name of a font value, once the page can draw with it. */
 export function useCanvasFont(fontValue: string | undefined): string | undefined {
@@ -33,6 +32,11 @@ export function useCanvasFonts(fontValues: readonly string[]): ReadonlyMap<strin
     for (const [value, url] of urls) registerFontFace(fontFaceFamilyName(value), url);
   }, [urls]);
   return useSame(new Map([...urls.keys()].map((value) => [value, fontFaceFamilyName(value)])));
+}
+
+/** Whether some text may still be drawn with another font than its own. */
+export function isFontLoadPending(): boolean {
+  return fontUrls.isLoading || document.fonts.status === 'loading';
 }
 
 function fontFaceFamilyName(fontValue: string): string {

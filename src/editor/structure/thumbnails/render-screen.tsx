@@ -4,7 +4,7 @@ import type { Size } from '../../../model/geometry/box.ts';
 import type { ActiveSlots } from '../../../model/geometry/paged-containers.ts';
 import type { WidgetTree } from '../../../model/widgets/widget-node.ts';
 import { useCanvasFontCss } from '../../preview/fonts/canvas-fonts.ts';
-import { isImageLoadPending } from '../../preview/images/project-images.ts';
+import { isPreviewLoading } from '../../preview/is-preview-loading.ts';
 import { TreePreview } from '../../preview/tree-preview.tsx';
 import './thumbnails.css';
 
@@ -65,7 +65,7 @@ function whenAtRest(stage: HTMLElement): Promise<void> {
     const waitOn = () => {
       ending ??= setTimeout(finish, maxRenderMs);
       clearTimeout(settling);
-      settling = setTimeout(() => (isLoading() ? waitOn() : finish()), settleMs);
+      settling = setTimeout(() => (isPreviewLoading() ? waitOn() : finish()), settleMs);
     };
     const observer = new MutationObserver(waitOn);
     observer.observe(stage, {
@@ -75,11 +75,6 @@ function whenAtRest(stage: HTMLElement): Promise<void> {
       subtree: true,
     });
   });
-}
-
-/** Lines end elsewhere once their font is there. */
-function isLoading(): boolean {
-  return isImageLoadPending() || document.fonts.status === 'loading';
 }
 
 interface ScreenWidgetsProps {
