@@ -37,6 +37,7 @@ import { appHandlers } from '../platform/window/app-handlers.ts';
 import type { LaunchFiles } from '../platform/window/launch-files.ts';
 import type { PageStorage } from '../platform/window/page-storage.ts';
 import { windowHandlers } from '../platform/window/window-handlers.ts';
+import { pluginHosting, type PluginHosting } from '../plugins/plugin-hosting.ts';
 import { inspectBuildFiles } from '../projects/build-files.ts';
 import { promptRestoreBuildFiles } from '../projects/build-files-question.ts';
 import { boardTemplateHandlers } from '../projects/boards/board-template-handlers.ts';
@@ -81,6 +82,7 @@ export interface HostServices {
   /** Everything that the page may ask for. */
   readonly handlers: HostHandlers;
   readonly mcp: McpHosting;
+  readonly plugins: PluginHosting;
 }
 
 export function hostServices(context: HostContext): HostServices {
@@ -127,10 +129,13 @@ export function hostServices(context: HostContext): HostServices {
       promptRestoreBuildFiles(projectContext, inspection, variant),
     onSimulation: (isRunning) => preview.setSimulationLocked(isRunning),
   });
+  const { version } = context.about();
+  const plugins = pluginHosting({ ...context, dialogs, projects, version });
   const mcp = mcpHosting({
     ...context,
     dialogs,
-    version: context.about().version,
+    version,
+    plugins,
     isBuilding: async () => (await builds.compilerGetStatus()).isRunning,
   });
   void removeStaleFolders();
@@ -168,6 +173,7 @@ export function hostServices(context: HostContext): HostServices {
     ...translationHandlers(dialogs),
     ...builds,
     ...mcp.handlers,
+    ...plugins.handlers,
     ...imageHandlers({ dialogs, system, runImageTask, buildFileHeader }),
     ...videoHandlers({ dialogs, system }),
     ...fontHandlers({ folders, processes, dialogs, system }),
@@ -175,7 +181,7 @@ export function hostServices(context: HostContext): HostServices {
     ...previewHandlers(preview),
     getEventTypes: profileEventTypes,
   };
-  return { handlers, mcp };
+  return { handlers, mcp, plugins };
 
   async function buildScaffold(project: ScaffoldOptions) {
     const { spec, profile } = resolveLvglProfile(project.lvglVersion);

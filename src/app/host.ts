@@ -1,5 +1,4 @@
 import { join } from 'node:path';
-import type { McpHosting } from '../assistant/mcp-hosting.ts';
 import type { UiLanguage } from '../bridge/app-operations.ts';
 import { DllWorkerManager } from '../native/canvas/dll-worker-manager.ts';
 import { forkWorker } from '../native/workers/fork-worker.ts';
@@ -28,6 +27,7 @@ import { PageStorage } from '../platform/window/page-storage.ts';
 import { shutDownOnce } from '../platform/window/shut-down.ts';
 import { becomeOnlyInstance } from '../platform/window/single-instance.ts';
 import { showSplash } from '../platform/window/splash.ts';
+import type { HostServices } from './host-handlers.ts';
 
 const launch: Launch = { args: process.argv.slice(1), workingFolder: process.cwd() };
 
@@ -55,11 +55,12 @@ const canvasWorker = new DllWorkerManager(
   workerStateLog(() => (bridge.hasPage ? logWindow : undefined)),
 );
 let comeToFront = () => {};
-let mcp: McpHosting | undefined;
+let services: HostServices | undefined;
 
 const shutDown = shutDownOnce([
+  { name: 'plug-in deactivation', run: () => services?.plugins.shutDown() },
   { name: 'DLL worker graceful stop', run: () => canvasWorker.stopGracefully() },
-  { name: 'MCP service', run: () => mcp?.shutDown() },
+  { name: 'MCP service', run: () => services?.mcp.shutDown() },
   { name: 'page storage', run: () => pageStorage.settle() },
   { name: 'crash marker removal', run: () => appLog.clearCrashMarkerOnGracefulExit() },
 ]);
@@ -112,7 +113,7 @@ async function start(): Promise<void> {
   openedWindow = window;
   appLog.init();
   comeToFront = () => void bringToFront(window);
-  const services = hostServices({
+  services = hostServices({
     about,
     addresses: application.addresses,
     folders,
@@ -129,7 +130,6 @@ async function start(): Promise<void> {
     isMcpAsked: hasEnableMcpSwitch(launch),
   });
   bridge.register(services.handlers);
-  mcp = services.mcp;
 
   const watchHanging = hangingPageWatch({
     bridge,
@@ -153,5 +153,5 @@ function onSecondStart(second: Launch): void {
   comeToFront();
   const file = findLaunchFile(second);
   if (file) launchFiles.open(file);
-  if (hasEnableMcpSwitch(second)) void mcp?.enableFromLaunchArgument();
+  if (hasEnableMcpSwitch(second)) void services?.mcp.enableFromLaunchArgument();
 }

@@ -30,8 +30,8 @@ import { type TranslationOperations, translationOperations } from './translation
 import { type VideoOperations, videoOperations } from './video-operations.ts';
 import type { WindowOperations } from './window-operations.ts';
 
-/** Services that the host brings. Each of their requests and notices needs a handler. */
-export interface ServedOperations
+/** Everything the page may ask of the host: the global `api`. */
+export interface Api
   extends
     AppOperations,
     BoardTemplateOperations,
@@ -46,6 +46,7 @@ export interface ServedOperations
     ImageOperations,
     LogOperations,
     McpOperations,
+    PluginOperations,
     PreviewOperations,
     ProjectExportOperations,
     ProjectOperations,
@@ -53,10 +54,7 @@ export interface ServedOperations
     TranslationOperations,
     VideoOperations {}
 
-/** Everything the page may ask of the host: the global `api`. */
-export interface Api extends ServedOperations, PluginOperations {}
-
-const servedOperations: Kinds<ServedOperations> = {
+export const apiOperations: Kinds<Api> = {
   ...appOperations,
   ...boardTemplateOperations,
   ...buildOperations,
@@ -70,6 +68,7 @@ const servedOperations: Kinds<ServedOperations> = {
   ...imageOperations,
   ...logOperations,
   ...mcpOperations,
+  ...pluginOperations,
   ...previewOperations,
   ...projectExportOperations,
   ...projectOperations,
@@ -78,14 +77,8 @@ const servedOperations: Kinds<ServedOperations> = {
   ...videoOperations,
 };
 
-/** Services that are still to come. Their requests answer that they are not available. */
-export const unservedOperations = {
-  ...pluginOperations,
-};
-
-export const apiOperations: Kinds<Api> = { ...servedOperations, ...unservedOperations };
-
-export type HostHandlers = Handlers<ServedOperations & WindowOperations>;
+/** Each request and notice needs one. */
+export type HostHandlers = Handlers<Api & WindowOperations>;
 
 /** What the host can tell the page, with what each event carries. */
-export type HostEvents = EventsOf<ServedOperations & WindowOperations>;
+export type HostEvents = EventsOf<Api & WindowOperations>;

@@ -24,6 +24,14 @@ export type PluginFailureReason =
   | 'signature-invalid'
   | 'activate-failed';
 
+export interface PluginList {
+  readonly plugins: readonly PluginInfo[];
+  readonly failures: readonly PluginFailure[];
+}
+
+/** The plug-in that converts the projects of AppWizard. */
+export const appWizardPluginId = 'appwizard';
+
 export type AppWizardFolderResult =
   | { readonly success: true; readonly folder: string; readonly projectFiles: readonly string[] }
   /** 'no-project' comes with the folder that was searched. */
@@ -140,10 +148,7 @@ export interface ExportReviewRequest {
 /** The AppWizard operations are answered by a plug-in; without it they fail. */
 export interface PluginOperations {
   /** Answers once all plug-ins were tried. */
-  pluginsList(): Promise<{
-    plugins: readonly PluginInfo[];
-    failures: readonly PluginFailure[];
-  }>;
+  pluginsList(): Promise<PluginList>;
   appWizardSelectFolder(): Promise<AppWizardFolderResult>;
   appWizardSelectFile(): Promise<HostResult<{ filePath: string }>>;
   appWizardPrecheck(request: {

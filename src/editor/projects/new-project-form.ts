@@ -3,8 +3,14 @@ import type { BoardRef, DisplayConfig } from '../../model/project/project-docume
 import type { TextKey } from '../i18n/texts.ts';
 import { hasNonAsciiChars } from '../state/has-non-ascii-chars.ts';
 
+export interface ProjectPlace {
+  readonly projectName: string;
+  /** The folder in which the project gets its own. */
+  readonly projectPath: string;
+}
+
 /** What the wizard asks about a new project. */
-export interface NewProjectForm {
+export interface NewProjectForm extends ProjectPlace {
   readonly lvglVersion: string;
   /** `simulatorDevice`, or the id of a board template. */
   readonly deviceTemplate: string;
@@ -17,9 +23,6 @@ export interface NewProjectForm {
   readonly localTemplateDescription?: string;
   /** A data URL. */
   readonly localTemplateScreenshot?: string;
-  readonly projectName: string;
-  /** The folder in which the project gets its own. */
-  readonly projectPath: string;
   readonly colorDepth: number;
   readonly resolution: Resolution;
   /** The user types the resolution. */
@@ -109,7 +112,7 @@ export function resolutionFields(size: Resolution): Partial<NewProjectForm> {
   return { resolution: preset ?? size, customResolution: !preset };
 }
 
-export type FormErrors = { readonly [Field in 'projectName' | 'projectPath']?: TextKey };
+export type FormErrors = { readonly [Field in keyof ProjectPlace]?: TextKey };
 
 /** What can be said while the user types. Blanks around a name may be on their way out. */
 export function errorsWhileTyping(
@@ -123,7 +126,7 @@ export function errorsWhileTyping(
   };
 }
 
-export function validateForm({ projectName, projectPath }: NewProjectForm): FormErrors {
+export function validateForm({ projectName, projectPath }: ProjectPlace): FormErrors {
   return { projectName: nameError(projectName), projectPath: pathError(projectPath) };
 }
 

@@ -40,6 +40,8 @@ export function EditorApp() {
         )}
         {rest && <rest.EditorWindows />}
       </div>
+      {/* A conversion goes on while a project is opened or closed. */}
+      {rest && <rest.AppWizardImportDialog />}
       <HostDialogs />
     </>
   );

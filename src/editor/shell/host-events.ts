@@ -1,5 +1,6 @@
 import type { Api } from '../../bridge/api.ts';
 import type { LogEntry } from '../../bridge/log-operations.ts';
+import type { PluginList } from '../../bridge/plugin-operations.ts';
 import { addCodeDiffRun, clearCodeDiffRuns } from '../codediff/code-diff-history.ts';
 import { currentUiLanguage, t } from '../i18n/texts.ts';
 import { loadRecentProjects } from '../projects/recent-projects.ts';
@@ -58,6 +59,7 @@ function askAtStart(api: Api): void {
     .then((frame) => shellStore.setState({ frame }), ignore);
   api.isMaximized().then((isMaximized) => shellStore.setState({ isMaximized }), ignore);
   api.getVersion().then(showVersion, ignore);
+  api.pluginsList().then(showFeatures, ignore);
   api.takeLaunchFile().then((filePath) => filePath && openLaunchFile(filePath), ignore);
   void loadRecentProjects();
 }
@@ -65,4 +67,9 @@ function askAtStart(api: Api): void {
 function showVersion(version: string): void {
   document.title = `Tarnwick - v${version}`;
   shellStore.setState({ version });
+}
+
+function showFeatures({ plugins }: PluginList): void {
+  const convertsAppWizard = plugins.some(({ features }) => features.includes('appwizard-import'));
+  shellStore.setState({ convertsAppWizard });
 }

@@ -3,6 +3,7 @@ import { widgetMenu } from '../canvas/canvas-menus.ts';
 import type { Point, Size, WindowLimits } from '../controls/window-placement.ts';
 import { EventPanel } from '../events/event-panel.tsx';
 import type { TextKey } from '../i18n/texts.ts';
+import { ImportReportPanel } from '../import-report/import-report-panel.tsx';
 import { LogPanel } from '../log/log-panel.tsx';
 import { MacroPanel } from '../macros/macro-panel.tsx';
 import { ResourceManagerPanel } from '../resources/resource-manager-panel.tsx';
@@ -127,6 +128,7 @@ export const panels = {
   },
   storage: { Panel: StorageTab, title: 'properties.tabStorage' },
   timers: { Panel: TimersPanel, title: 'timersPanel.title' },
+  importReport: { Panel: ImportReportPanel, title: 'importReportPanel.title' },
 } as const satisfies Record<string, PanelDef>;
 
 /** From left to right. */
@@ -138,4 +140,5 @@ export const bottomTabs: Partial<Record<BottomTab, PanelDef>> & { log: PanelDef 
   macro: panels.macro,
   storage: panels.storage,
   timers: panels.timers,
+  importReport: panels.importReport,
 };

@@ -5,6 +5,7 @@ import { LanguageSelectDialog } from './auto-save/language-select-dialog.tsx';
 
 // What the first picture of the page does without. Who needs it finds it in the shell's store,
 // and never imports it, or it would load with the first picture again.
+export { AppWizardImportDialog } from './dialogs/app-wizard/app-wizard-import-dialog.tsx';
 export { FileDialog } from './host-dialogs/file-dialog.tsx';
 export { MessageBox } from './host-dialogs/message-box.tsx';
 export { ProjectPage } from './project-page.tsx';

@@ -11,6 +11,8 @@ export interface ShellState {
   readonly version: string;
   readonly frame: WindowFrame;
   readonly isMaximized: boolean;
+  /** A plug-in of the host can do it. */
+  readonly convertsAppWizard: boolean;
   /** Nothing can be saved any more. */
   readonly isHostLost: boolean;
   /** The recovery copy of the unsaved changes holds all that was done until then. */
@@ -46,6 +48,7 @@ export const shellStore = createStore<ShellState>(() => ({
   version: '',
   frame: 'system',
   isMaximized: false,
+  convertsAppWizard: false,
   isHostLost: false,
   copiedAt: null,
 

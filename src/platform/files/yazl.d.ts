@@ -14,7 +14,7 @@ declare module 'yazl' {
 
   export class ZipFile extends EventEmitter<{ error: [Error] }> {
     readonly outputStream: Readable;
-    addBuffer(content: Buffer, name: string): void;
+    addBuffer(content: Buffer, name: string, options?: FileOptions): void;
     addEmptyDirectory(name: string, options?: FolderOptions): void;
     addReadStreamLazy(
       name: string,

@@ -1,11 +1,15 @@
 import { existsSync } from 'node:fs';
 import { isAbsolute } from 'node:path';
 import { ownValue } from '../../../base/own-value.ts';
-import type { AppWizardPrecheck, ConversionCoverage } from '../../../bridge/plugin-operations.ts';
+import {
+  type AppWizardPrecheck,
+  appWizardPluginId,
+  type ConversionCoverage,
+} from '../../../bridge/plugin-operations.ts';
 import { isRecord } from '../../../model/project/repair-fields.ts';
 import { climbsUp } from '../../../model/resources/climbs-up.ts';
 import { refusal } from '../../calls/tool-result.ts';
-import { appWizardPluginId, noScreenshotsAnswer } from '../../catalogue/tools/app-wizard.ts';
+import { noScreenshotsAnswer } from '../../catalogue/tools/app-wizard.ts';
 import type { HostToolContext } from '../host-tool-handlers.ts';
 import { isLocalPath, isNetworkPath, isWindows } from '../local-path.ts';
 

@@ -1,4 +1,5 @@
 import {
+  FileInput,
   FilePlus2,
   FolderClock,
   FolderOpen,
@@ -92,6 +93,12 @@ export const projectCommands = {
     worksWhileTyping: true,
     icon: <History size={16} />,
     run: () => shellStore.setState({ isRecentProjectsOpen: true }),
+  },
+  convertAppWizard: {
+    id: 'project.convertAppWizard',
+    label: 'menu.appWizardImport',
+    icon: <FileInput size={16} />,
+    run: () => design.setAppWizardImportDialogOpen(true),
   },
   exit: {
     id: 'project.exit',

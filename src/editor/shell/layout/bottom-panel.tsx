@@ -1,10 +1,14 @@
 import { ChevronDown, ChevronUp, PanelTopClose, PictureInPicture2 } from 'lucide-react';
+import { useEffect } from 'react';
 import { TabStrip } from '../../controls/tab-strip.tsx';
 import { useTexts } from '../../i18n/texts.ts';
+import { followReport, useHasReport } from '../../import-report/open-report.ts';
 import type { BottomTab } from '../../state/design-state.ts';
 import { design } from '../../state/design-store.ts';
+import { projectDirOf } from '../../state/project-paths.ts';
 import { useDesign } from '../../state/use-design.ts';
 import { bottomTabs, type PanelDef } from '../panels.tsx';
+import { useShell } from '../shell-store.ts';
 import { DockedPanel, useIsPoppedOut } from './panel-places.tsx';
 
 /** The panels below the canvas, one at a time. */
@@ -12,7 +16,9 @@ export function BottomPanel() {
   const t = useTexts();
   const isCollapsed = useDesign((state) => state.bottomPanelCollapsed);
   const activeTab = useDesign((state) => state.activeBottomTab);
-  const tabs = Object.entries(bottomTabs) as [BottomTab, PanelDef][];
+  const hasReport = useProjectReport();
+  const allTabs = Object.entries(bottomTabs) as [BottomTab, PanelDef][];
+  const tabs = allTabs.filter(([key]) => key !== 'importReport' || hasReport);
   // A tab can be chosen whose panel has nothing to show at the moment.
   const [shownTab, panel] = tabs.find(([key]) => key === activeTab) ?? ['log', bottomTabs.log];
   return (
@@ -38,6 +44,15 @@ export function BottomPanel() {
       )}
     </section>
   );
+}
+
+/** Whether the open project was converted from another program's, and its findings are known. */
+function useProjectReport(): boolean {
+  const convertsAppWizard = useShell((state) => state.convertsAppWizard);
+  const filePath = useDesign((state) => state.projectFilePath);
+  const projectDir = convertsAppWizard && filePath ? projectDirOf(filePath) : undefined;
+  useEffect(() => (projectDir ? followReport(projectDir) : undefined), [projectDir]);
+  return useHasReport();
 }
 
 function PopOutButton({ panel: { texts, popOut } }: { readonly panel: PanelDef }) {

@@ -34,7 +34,9 @@ export function AppTitleBar() {
 function Menus() {
   const rest = useShell((state) => state.rest);
   const projectOpened = useDesign((state) => state.projectOpened);
-  return rest ? <rest.ApplicationMenu /> : <MenuTitles menus={titledMenus(projectOpened)} />;
+  const convertsAppWizard = useShell((state) => state.convertsAppWizard);
+  if (rest) return <rest.ApplicationMenu />;
+  return <MenuTitles menus={titledMenus(projectOpened, convertsAppWizard)} />;
 }
 
 function OpenProject() {

@@ -3,8 +3,10 @@ import { MenuBar } from '../../controls/menu-bar.tsx';
 import { useTexts } from '../../i18n/texts.ts';
 import { useRecentProjects } from '../../projects/recent-projects.ts';
 import { useDesign } from '../../state/use-design.ts';
+import { useShell } from '../shell-store.ts';
 import { useGlobalShortcuts } from '../shortcuts/use-global-shortcuts.ts';
 import { menuBarModel } from './menus.ts';
+import { titledMenus } from './titled-menus.ts';
 import { useMnemonics } from './use-mnemonics.ts';
 
 /** All commands, by menu and by key. */
@@ -12,7 +14,8 @@ export function ApplicationMenu() {
   const t = useTexts();
   const projectOpened = useDesign((state) => state.projectOpened);
   const recentProjects = useRecentProjects() ?? [];
-  const menus = menuBarModel(projectOpened, recentProjects);
+  const convertsAppWizard = useShell((state) => state.convertsAppWizard);
+  const menus = menuBarModel(titledMenus(projectOpened, convertsAppWizard), recentProjects);
   const [openMenu, setOpenMenu] = useState('');
   const underlinesMnemonics = useMnemonics(menus);
   useGlobalShortcuts();

@@ -10,14 +10,13 @@ import {
   preferencesCommand,
   themeCommands,
 } from '../commands/settings-commands.tsx';
-import { titledMenus } from './titled-menus.ts';
+import type { titledMenus } from './titled-menus.ts';
 
 /** The menu bar with all that it can do. */
 export function menuBarModel(
-  projectOpened: boolean,
+  menus: ReturnType<typeof titledMenus>,
   recentProjects: readonly RecentProjectEntry[],
 ): readonly BarMenu[] {
-  const menus = titledMenus(projectOpened);
   const entries: Record<(typeof menus)[number]['id'], readonly MenuEntry[]> = {
     project: [
       projectCommands.new,
@@ -55,6 +54,7 @@ export function menuBarModel(
     language: languageCommands,
     theme: themeCommands,
     settings: [preferencesCommand],
+    tools: [projectCommands.convertAppWizard],
     help: [
       helpCommands.shortcuts,
       'line',
