@@ -1,8 +1,6 @@
 import { setTimeout as sleep } from 'node:timers/promises';
 import type { Client } from '@modelcontextprotocol/sdk/client/index.js';
 import { expect, test, vi } from 'vitest';
-import type { McpOperations, ToolCommand } from '../bridge/mcp-operations.ts';
-import type { Handlers } from '../bridge/operation.ts';
 import { anAssistantHost, connectClient } from '../testing/an-assistant-host.ts';
 import { freePort } from '../testing/free-port.ts';
 import { allToolSpecs } from './catalogue/catalogue.ts';
@@ -139,28 +137,24 @@ test('the page hears what a client has given up', async () => {
   const host = await anAssistantHost({
     page(command) {
       commands.push(command);
-      return undefined;
+      return command.args.type === 'lv_label' ? { data: {} } : undefined;
     },
   });
   const client = await connectClient(host);
   const stop = new AbortController();
-  const edit = { name: 'widget_add', arguments: { type: 'lv_btn', x: 0, y: 0 } };
   const calls = [1, 2].map(() =>
-    client.callTool(edit, undefined, { signal: stop.signal }).catch(() => 'given up'),
+    client.callTool(anEdit('lv_btn'), undefined, { signal: stop.signal }).catch(() => 'given up'),
   );
   await vi.waitFor(() => expect(commands).toHaveLength(1));
   stop.abort();
   expect(await Promise.all(calls)).toEqual(['given up', 'given up']);
-  // The second may have come up for its turn before the client took it back.
-  await vi.waitFor(() => expect(calledTools(host)).toBe(2), 10_000);
+  // By its turn the second has had its own, unless it was taken back before.
+  await client.callTool(anEdit('lv_label'));
   const dropped = host.events.filter(([name]) => name === 'onMcpCommandDropped');
-  expect(dropped.map(([, id]) => id)).toEqual(commands.map(({ id }) => id));
+  expect(dropped.map(([, id]) => id)).toEqual(commands.slice(0, -1).map(({ id }) => id));
 });
 
-function calledTools({ handlers }: { readonly handlers: Handlers<McpOperations> }): number {
-  const answer = handlers.mcpGetStatus() as Awaited<ReturnType<McpOperations['mcpGetStatus']>>;
-  return answer.success ? answer.status.callStats.total : 0;
-}
+const anEdit = (type: string) => ({ name: 'widget_add', arguments: { type, x: 0, y: 0 } });
 
 test('a client gives up none but its own calls', async () => {
   let finish = () => {};
