@@ -3,6 +3,7 @@ import type { Client } from '@modelcontextprotocol/sdk/client/index.js';
 import { expect, test, vi } from 'vitest';
 import { anAssistantHost, connectClient } from '../testing/an-assistant-host.ts';
 import { freePort } from '../testing/free-port.ts';
+import type { ToolCommand } from '../bridge/mcp-operations.ts';
 import { allToolSpecs } from './catalogue/catalogue.ts';
 
 /** What the model of the client reads. */
