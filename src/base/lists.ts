@@ -24,3 +24,10 @@ export function groupBy<T>(
   }
   return groups;
 }
+
+/** With the item when it was missing, without it when it was there. */
+export function toggled<T>(items: ReadonlySet<T>, item: T): ReadonlySet<T> {
+  const changed = new Set(items);
+  if (!changed.delete(item)) changed.add(item);
+  return changed;
+}

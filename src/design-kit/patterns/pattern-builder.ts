@@ -1,6 +1,5 @@
 import type { ToolOperation } from '../../bridge/tool-operation.ts';
-import type { Box, Size } from '../../model/geometry/box.ts';
-import type { Point } from '../../model/widgets/widget-lists.ts';
+import type { Box, Point, Size } from '../../model/geometry/box.ts';
 import type { WidgetType } from '../../model/widgets/widget-catalogue.ts';
 import { preferredReadableColor, readableTextColor } from '../color.ts';
 import { type DesignIcon, designIcons } from '../icons.ts';

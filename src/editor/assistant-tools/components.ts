@@ -1,6 +1,6 @@
 import type { ComponentDef } from '../../model/components/component-def.ts';
 import { listComponentInstances } from '../../model/components/component-instances.ts';
-import { isCIdentifier } from '../../model/components/component-names.ts';
+import { isCIdentifier } from '../../model/naming/c-identifier.ts';
 import type { WidgetTree } from '../../model/widgets/widget-node.ts';
 import { findWidgetById } from '../../model/widgets/widget-tree.ts';
 import type { DesignState } from '../state/design-state.ts';

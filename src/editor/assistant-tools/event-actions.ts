@@ -8,7 +8,12 @@ import {
   getContentChangeProps,
   widgetFlagNames,
 } from '../../model/events/change-props.ts';
-import type { EventAction, GeneralChange, ValueChange } from '../../model/events/event-action.ts';
+import {
+  type EventAction,
+  type GeneralChange,
+  screenJumpSettings,
+  type ValueChange,
+} from '../../model/events/event-action.ts';
 import type { PropValue, WidgetNode } from '../../model/widgets/widget-node.ts';
 import type { DesignState } from '../state/design-state.ts';
 import { componentOfInstance, findByName } from './component-interface.ts';
@@ -47,10 +52,12 @@ function newScreenJump(state: DesignState, input: ActionInput): EventAction {
     id: newId(),
     type: 'screen-jump',
     targetScreenId: screen.id,
-    screenAnimType: input.animation ?? 'none',
-    screenAnimDurationMs: input.durationMs ?? 200,
-    screenAnimDelayMs: input.delayMs ?? 0,
-    screenAutoDelete: input.autoDelete ?? true,
+    ...screenJumpSettings({
+      screenAnimType: input.animation,
+      screenAnimDurationMs: input.durationMs,
+      screenAnimDelayMs: input.delayMs,
+      screenAutoDelete: input.autoDelete,
+    }),
   };
 }
 

@@ -1,7 +1,6 @@
 import type { PointerEvent } from 'react';
-import type { Box } from '../../model/geometry/box.ts';
+import type { Box, Point } from '../../model/geometry/box.ts';
 import { marqueeHits } from '../../model/geometry/marquee.ts';
-import type { Point } from '../../model/widgets/widget-lists.ts';
 import { design, designStore } from '../state/design-store.ts';
 import { canvasScene, marqueeCandidates } from './canvas-scene.ts';
 import { panBy } from './canvas-view.ts';

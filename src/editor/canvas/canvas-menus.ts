@@ -1,7 +1,7 @@
 import { isComponentInstance } from '../../model/components/component-instances.ts';
 import { countEvents } from '../../model/events/event-tree.ts';
 import { boundKeyboardId } from '../../model/events/keyboard-binding.ts';
-import type { Point } from '../../model/widgets/widget-lists.ts';
+import type { Point } from '../../model/geometry/box.ts';
 import type { WidgetNode } from '../../model/widgets/widget-node.ts';
 import { findParentId, findWidgetById } from '../../model/widgets/widget-tree.ts';
 import type { Command, MenuEntry } from '../controls/command.ts';

@@ -1,6 +1,5 @@
-import type { Box, Size } from '../../model/geometry/box.ts';
-import { clampValue } from '../../model/geometry/component-frame.ts';
-import type { Point } from '../../model/widgets/widget-lists.ts';
+import type { Box, Point, Size } from '../../model/geometry/box.ts';
+import { clampValue } from '../../base/clamp-value.ts';
 
 /** How the stage lies in the canvas area, where it is centred before it is zoomed and panned. */
 export interface CanvasView {

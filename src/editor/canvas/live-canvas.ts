@@ -1,9 +1,8 @@
 import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
 import type { PreviewRect } from '../../bridge/preview-operations.ts';
-import type { Box, Size } from '../../model/geometry/box.ts';
+import type { Box, Point, Size } from '../../model/geometry/box.ts';
 import type { Guide } from '../../model/geometry/snapping.ts';
-import type { Point } from '../../model/widgets/widget-lists.ts';
 import type { CanvasScene } from './canvas-scene.ts';
 import { type CanvasView, unmovedView } from './canvas-view.ts';
 

@@ -1,4 +1,4 @@
-import { useLayoutEffect, useMemo } from 'react';
+import { useLayoutEffect } from 'react';
 import { parseInstanceWidgetKey } from '../../model/components/component-instances.ts';
 import type { RenderEntry } from '../../model/geometry/render-list.ts';
 import { useDesign } from '../state/use-design.ts';
@@ -17,7 +17,7 @@ export function OverlayLayer() {
   const context = useTransformContext();
   const drawnSizes = useDrawnSizes();
   const hasOutlines = useDesign((state) => state.showWidgetOutlines);
-  const transforms = useMemo(() => contentTransforms(entries, context), [entries, context]);
+  const transforms = contentTransforms(entries, context);
   const isFrameMoving = useLiveCanvas((live) => live.framePreview !== null);
   return (
     <div

@@ -1,13 +1,13 @@
-import { useShallow } from 'zustand/shallow';
 import type { RenderEntry } from '../../model/geometry/render-list.ts';
 import { mergeStyleChanges } from '../../model/styles/style-rules.ts';
-import type { Point } from '../../model/widgets/widget-lists.ts';
+import type { Point } from '../../model/geometry/box.ts';
 import type { WidgetNode } from '../../model/widgets/widget-node.ts';
 import { type CssTransform, imageTransform } from '../preview/images/image-transform.ts';
 import { imagePath } from '../preview/images/shown-images.ts';
 import { ownTransform } from '../preview/styles/own-transform.ts';
 import { styleChangesToCss } from '../preview/styles/style-css.ts';
 import type { DesignState } from '../state/design-state.ts';
+import { selectOnce } from '../state/select-once.ts';
 import { useDesign } from '../state/use-design.ts';
 
 /** What a widget's transform depends on beside the widget. */
@@ -16,16 +16,16 @@ export type TransformContext = Pick<
   'stylePreview' | 'previewStyleState' | 'selectedId' | 'imageSettingsMap'
 >;
 
-export function useTransformContext(): TransformContext {
-  return useDesign(
-    useShallow(({ stylePreview, previewStyleState, selectedId, imageSettingsMap }) => ({
-      stylePreview,
-      previewStyleState,
-      selectedId,
-      imageSettingsMap,
-    })),
-  );
-}
+export const useTransformContext = (): TransformContext => useDesign(transformContext);
+
+const transformContext = selectOnce(
+  ({ stylePreview, previewStyleState, selectedId, imageSettingsMap }): TransformContext => ({
+    stylePreview,
+    previewStyleState,
+    selectedId,
+    imageSettingsMap,
+  }),
+);
 
 /** How a widget is turned and zoomed on the canvas. */
 export function overlayTransform(widget: WidgetNode, state: TransformContext): CssTransform {
@@ -48,14 +48,25 @@ export function contentTransforms(
   entries: readonly RenderEntry[],
   context: TransformContext,
 ): ReadonlyMap<string | null, string> {
+  // The overlays and the marks of the selection ask for the same ones, frame by frame.
+  if (latest?.entries === entries && latest.context === context) return latest.transforms;
   const transforms = new Map<string | null, string>();
   for (const entry of entries) {
     if (entry.widget.children.length === 0) continue;
     const transform = stageTransform(entry, transforms, context);
     if (transform) transforms.set(entry.widget.id, transform);
   }
+  latest = { entries, context, transforms };
   return transforms;
 }
+
+let latest:
+  | {
+      readonly entries: readonly RenderEntry[];
+      readonly context: TransformContext;
+      readonly transforms: ReadonlyMap<string | null, string>;
+    }
+  | undefined;
 
 /** The same for a widget itself, with what it inherits. */
 export function stageTransform(

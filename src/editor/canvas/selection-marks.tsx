@@ -1,4 +1,4 @@
-import { type ReactNode, useMemo } from 'react';
+import type { ReactNode } from 'react';
 import type { Size } from '../../model/geometry/box.ts';
 import type { RenderEntry } from '../../model/geometry/render-list.ts';
 import type { ResizeCorner } from '../../model/geometry/snapping.ts';
@@ -26,7 +26,7 @@ export function SelectionMarks() {
   const selectedIds = useSelectedOverlays();
   const context = useTransformContext();
   const drawnSizes = useDrawnSizes();
-  const transforms = useMemo(() => contentTransforms(entries, context), [entries, context]);
+  const transforms = contentTransforms(entries, context);
   const isFrameMoving = useLiveCanvas((live) => live.framePreview !== null);
   if (isFrameMoving) return null;
   return (

@@ -1,10 +1,9 @@
 import type { PointerEvent } from 'react';
 import type { WidgetPlacement } from '../../model/geometry/alignment.ts';
-import type { Box } from '../../model/geometry/box.ts';
+import type { Box, Point } from '../../model/geometry/box.ts';
 import type { DropContainer } from '../../model/geometry/drop-container.ts';
 import type { RenderEntry } from '../../model/geometry/render-list.ts';
 import { type Guide, type GuideCandidate, snapBoxToGuides } from '../../model/geometry/snapping.ts';
-import type { Point } from '../../model/widgets/widget-lists.ts';
 import type { WidgetTree } from '../../model/widgets/widget-node.ts';
 import { setDropTargetHighlight } from '../controls/drop-target-highlight.ts';
 import { design, designStore } from '../state/design-store.ts';

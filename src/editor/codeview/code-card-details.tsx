@@ -1,12 +1,12 @@
 import { ChevronDown, ChevronRight } from 'lucide-react';
 import { useMemo, useState } from 'react';
+import { fileNameOf } from '../../base/file-name.ts';
 import type { GeneratedFile } from '../../bridge/codegen-operations.ts';
 import type { WidgetNode } from '../../model/widgets/widget-node.ts';
 import { useTexts } from '../i18n/texts.ts';
 import { locateWidgetCode } from '../preview/widget-code.ts';
 import { design } from '../state/design-store.ts';
 import { type CodeCardTab, CodeCardSnippets } from './code-card-snippets.tsx';
-import { fileNameOf } from './code-tab-body.tsx';
 import { useGeneratedScreenCode } from './use-generated-screen-code.ts';
 
 export interface CodeCardDetailsProps {

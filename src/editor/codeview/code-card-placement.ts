@@ -1,6 +1,5 @@
-import { clampValue } from '../../model/geometry/component-frame.ts';
-import type { Box, Size } from '../../model/geometry/box.ts';
-import type { Point } from '../../model/widgets/widget-lists.ts';
+import { clampValue } from '../../base/clamp-value.ts';
+import type { Box, Point, Size } from '../../model/geometry/box.ts';
 
 /** Pixels of the window. */
 export const codeCardLayout = {

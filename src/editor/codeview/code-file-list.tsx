@@ -1,4 +1,3 @@
-import { useVirtualizer } from '@tanstack/react-virtual';
 import {
   ChevronDown,
   ChevronRight,
@@ -9,14 +8,16 @@ import {
   ListTree,
   RefreshCw,
 } from 'lucide-react';
-import { useDeferredValue, useMemo, useRef, useState } from 'react';
+import { useDeferredValue, useMemo, useState } from 'react';
 import { useStore } from 'zustand';
+import { fileNameOf } from '../../base/file-name.ts';
+import { toggled } from '../../base/lists.ts';
 import { IconButton } from '../controls/icon-button.tsx';
+import { LongList } from '../controls/long-list.tsx';
 import { Input } from '../controls/text-fields.tsx';
 import { useTexts } from '../i18n/texts.ts';
 import { design } from '../state/design-store.ts';
 import { useDesign } from '../state/use-design.ts';
-import { fileNameOf } from './code-tab-body.tsx';
 import { codeFolders, type CodeTreeRow, codeTreeRows, searchCodeFiles } from './code-tree.ts';
 import { generatedCode, refreshCode, showLines } from './generated-code.ts';
 import { useCodeProblem } from './use-code-problem.ts';
@@ -30,12 +31,7 @@ export function CodeFileList() {
   const [closed, setClosed] = useState<ReadonlySet<string>>(new Set());
   const query = useDeferredValue(search.trim());
   const rows = useMemo(() => codeTreeRows(files, closed), [files, closed]);
-  const toggle = (path: string) =>
-    setClosed((paths) =>
-      paths.has(path)
-        ? new Set([...paths].filter((other) => other !== path))
-        : new Set([...paths, path]),
-    );
+  const toggle = (path: string) => setClosed((paths) => toggled(paths, path));
   const hasFiles = files.length > 0;
   return (
     <div className="code-files">
@@ -92,56 +88,48 @@ interface FileTreeProps {
   readonly onToggle: (path: string) => void;
 }
 
-/** Custom code may bring thousands of files. Only the rows in sight are drawn. */
+/** Custom code may bring thousands of files. */
 function FileTree({ rows, closed, onToggle }: FileTreeProps) {
-  const list = useRef<HTMLDivElement>(null);
   const activePath = useDesign((state) => state.codeTabs.activePath);
-  // eslint-disable-next-line react-hooks/incompatible-library -- no compiler memoizes this page
-  const virtualizer = useVirtualizer({
-    count: rows.length,
-    getScrollElement: () => list.current,
-    estimateSize: () => rowHeight,
-    getItemKey: (index) => rows[index]?.path ?? index,
-  });
   return (
-    <div ref={list} className="code-file-rows">
-      <div style={{ height: virtualizer.getTotalSize() }}>
-        {virtualizer.getVirtualItems().map(({ index, key, start }) => {
-          const row = rows[index];
-          if (!row) return null;
-          const { path, name, depth, file } = row;
-          const isClosed = closed.has(path);
-          const style = { top: start, paddingLeft: 8 + 12 * depth };
-          return file ? (
-            <button
-              key={key}
-              type="button"
-              className="code-file"
-              style={style}
-              aria-current={path === activePath}
-              title={path}
-              onClick={() => design.changeCodeTabs({ type: 'open', file })}
-            >
-              <FileCode2 size={14} />
-              <span className="cut">{name}</span>
-            </button>
-          ) : (
-            <button
-              key={key}
-              type="button"
-              className="code-file folder"
-              style={style}
-              aria-expanded={!isClosed}
-              onClick={() => onToggle(path)}
-            >
-              {isClosed ? <ChevronRight size={12} /> : <ChevronDown size={12} />}
-              {isClosed ? <FolderClosed size={14} /> : <FolderOpen size={14} />}
-              <span className="cut">{name}</span>
-            </button>
-          );
-        })}
-      </div>
-    </div>
+    <LongList
+      count={rows.length}
+      rowHeight={rowHeight}
+      keyOf={(index) => rows[index]?.path ?? index}
+    >
+      {(index) => {
+        const row = rows[index];
+        if (!row) return null;
+        const { path, name, depth, file } = row;
+        const isClosed = closed.has(path);
+        const style = { paddingLeft: 8 + 12 * depth };
+        return file ? (
+          <button
+            type="button"
+            className="code-file"
+            style={style}
+            aria-current={path === activePath}
+            title={path}
+            onClick={() => design.changeCodeTabs({ type: 'open', file })}
+          >
+            <FileCode2 size={14} />
+            <span className="cut">{name}</span>
+          </button>
+        ) : (
+          <button
+            type="button"
+            className="code-file folder"
+            style={style}
+            aria-expanded={!isClosed}
+            onClick={() => onToggle(path)}
+          >
+            {isClosed ? <ChevronRight size={12} /> : <ChevronDown size={12} />}
+            {isClosed ? <FolderClosed size={14} /> : <FolderOpen size={14} />}
+            <span className="cut">{name}</span>
+          </button>
+        );
+      }}
+    </LongList>
   );
 }
 

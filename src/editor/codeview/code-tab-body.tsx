@@ -1,5 +1,6 @@
 import { FileX2, FileWarning } from 'lucide-react';
 import { type Ref, useState } from 'react';
+import { fileNameOf } from '../../base/file-name.ts';
 import { codeLanguageOf } from '../../model/code/highlight.ts';
 import { EmptyState } from '../controls/empty-state.tsx';
 import { useTexts } from '../i18n/texts.ts';
@@ -54,8 +55,6 @@ export function CodeTabBody({ tab, jump, ref }: CodeTabBodyProps) {
     </DeferredRender>
   );
 }
-
-export const fileNameOf = (path: string): string => path.slice(path.lastIndexOf('/') + 1);
 
 function LargeFile({ tab }: { readonly tab: CodeTab }) {
   const t = useTexts();

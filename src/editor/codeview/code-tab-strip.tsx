@@ -1,5 +1,6 @@
 import { ChevronsDownUp, ChevronsUpDown, FileCode2, Save, X } from 'lucide-react';
 import { type RefObject, useEffect, useRef, useState } from 'react';
+import { fileNameOf } from '../../base/file-name.ts';
 import type { Command, MenuEntry } from '../controls/command.ts';
 import { ConfirmDialog } from '../controls/confirm-dialog.tsx';
 import { ContextMenu } from '../controls/context-menu.tsx';
@@ -15,7 +16,6 @@ import {
 import { design, designStore } from '../state/design-store.ts';
 import { saveCustomFile } from '../state/save-custom-files.ts';
 import { useDesign } from '../state/use-design.ts';
-import { fileNameOf } from './code-tab-body.tsx';
 import type { CodeFolding } from './code-view.tsx';
 
 /** The open files, and what can be done with the one in front. */

@@ -8,6 +8,7 @@ import {
   useRef,
   useState,
 } from 'react';
+import { toggled } from '../../base/lists.ts';
 import { findFoldRanges, visibleLines } from '../../model/code/fold-ranges.ts';
 import {
   type CodeLanguage,
@@ -120,8 +121,7 @@ export function CodeView({ code, language, baseline, onChange, jump, ref }: Code
   const toggleFold = ({ target }: MouseEvent) => {
     const button = (target as Element).closest<HTMLElement>('[data-fold]');
     if (!button) return;
-    const start = Number(button.dataset.fold);
-    fold(folded.has(start) ? [...folded].filter((other) => other !== start) : [...folded, start]);
+    fold(toggled(folded, Number(button.dataset.fold)));
   };
   const folding: CodeFolding = {
     foldAll: () => fold(ranges.keys()),

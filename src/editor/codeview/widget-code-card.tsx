@@ -2,9 +2,8 @@ import { Check, ChevronDown, ChevronRight, Copy, RotateCcw, X } from 'lucide-rea
 import { type PointerEvent, useEffect, useEffectEvent, useRef } from 'react';
 import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
-import { clampValue } from '../../model/geometry/component-frame.ts';
-import type { Box } from '../../model/geometry/box.ts';
-import type { Point } from '../../model/widgets/widget-lists.ts';
+import { clampValue } from '../../base/clamp-value.ts';
+import type { Box, Point } from '../../model/geometry/box.ts';
 import type { WidgetNode } from '../../model/widgets/widget-node.ts';
 import { followPointer } from '../controls/follow-pointer.ts';
 import { IconButton } from '../controls/icon-button.tsx';

@@ -1,4 +1,4 @@
-import type { Point } from '../../model/widgets/widget-lists.ts';
+import type { Point } from '../../model/geometry/box.ts';
 
 /** Where a key leads from one of several items that stand in rows: at the ends, to none. */
 export const arrowSteps: Readonly<

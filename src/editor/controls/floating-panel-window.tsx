@@ -2,7 +2,8 @@ import { PanelTopClose } from 'lucide-react';
 import { type ReactNode, useState } from 'react';
 import { IconButton } from './icon-button.tsx';
 import { WindowFrame } from './window-frame.tsx';
-import type { Point, Size, WindowLimits } from './window-placement.ts';
+import type { WindowLimits } from './window-placement.ts';
+import type { Point, Size } from '../../model/geometry/box.ts';
 
 export interface FloatingPanelWindowProps {
   readonly open: boolean;

@@ -6,7 +6,8 @@ import { boxBesideField } from './beside-field.ts';
 import { IconButton } from './icon-button.tsx';
 import { takeFocus } from './take-focus.ts';
 import { WindowFrame } from './window-frame.tsx';
-import { centred, type Size } from './window-placement.ts';
+import { centred } from './window-placement.ts';
+import type { Size } from '../../model/geometry/box.ts';
 
 export interface FloatingWindowProps {
   readonly open: boolean;

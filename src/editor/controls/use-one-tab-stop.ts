@@ -6,7 +6,7 @@ import {
   useEffectEvent,
   useRef,
 } from 'react';
-import type { Point } from '../../model/widgets/widget-lists.ts';
+import type { Point } from '../../model/geometry/box.ts';
 import { designStore } from '../state/design-store.ts';
 import { arrowSteps } from './arrow-steps.ts';
 

@@ -6,14 +6,8 @@ import {
   useSyncExternalStore,
 } from 'react';
 import { followPointer } from './follow-pointer.ts';
-import {
-  fitted,
-  type Point,
-  resized,
-  type Size,
-  type WindowEdge,
-  type WindowLimits,
-} from './window-placement.ts';
+import { fitted, resized, type WindowEdge, type WindowLimits } from './window-placement.ts';
+import type { Point, Size } from '../../model/geometry/box.ts';
 import './window-frame.css';
 
 export interface WindowFrameProps extends Pick<ComponentProps<'section'>, 'ref' | 'onKeyDown'> {

@@ -1,12 +1,5 @@
-export interface Size {
-  readonly w: number;
-  readonly h: number;
-}
-
-export interface Point {
-  readonly x: number;
-  readonly y: number;
-}
+import { clampValue } from '../../base/clamp-value.ts';
+import type { Box, Point, Size } from '../../model/geometry/box.ts';
 
 /** How small and large the user can make a window. */
 export interface WindowLimits {
@@ -45,16 +38,13 @@ export function resized(
 }
 
 /** Where and how large a window is drawn, whatever the page's window has become since. */
-export function fitted(place: Point, size: Size, page: Size): Point & Size {
+export function fitted(place: Point, size: Size, page: Size): Box {
   const w = Math.min(size.w, page.w);
   const h = Math.min(size.h, page.h);
   return {
-    x: between(reachableWidth - w, place.x, page.w - reachableWidth),
-    y: between(0, place.y, page.h - titleBarHeight),
+    x: clampValue(place.x, reachableWidth - w, page.w - reachableWidth),
+    y: clampValue(place.y, 0, page.h - titleBarHeight),
     w,
     h,
   };
 }
-
-const between = (least: number, value: number, most: number): number =>
-  Math.max(least, Math.min(value, most));

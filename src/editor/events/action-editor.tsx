@@ -14,7 +14,7 @@ import {
   actionNeedsTarget,
   type EventAction,
 } from '../../model/events/event-action.ts';
-import { clampValue } from '../../model/geometry/component-frame.ts';
+import { clampValue } from '../../base/clamp-value.ts';
 import { ResizablePane } from '../controls/resizable-pane.tsx';
 import { TabStrip } from '../controls/tab-strip.tsx';
 import { useTexts } from '../i18n/texts.ts';

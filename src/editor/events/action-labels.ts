@@ -1,5 +1,12 @@
 import { animationAxes } from '../../model/events/action-animations.ts';
-import type { ActionAnimation, ActionOf, EventAction } from '../../model/events/event-action.ts';
+import {
+  type ActionAnimation,
+  type ActionOf,
+  type EventAction,
+  screenJumpSettings,
+  widgetOperationOf,
+} from '../../model/events/event-action.ts';
+import { operationLabel } from '../controls/actions/operation-label.ts';
 import type { Lookup } from '../i18n/texts.ts';
 
 /** What kind of action it is, or what a style action changes. */
@@ -37,14 +44,11 @@ const badgeKeys = {
 export function actionSummary(action: EventAction, t: Lookup): string {
   switch (action.type) {
     case 'widget-action': {
-      const { targetWidgetVarName, widgetOperation = 'show' } = action;
-      const operation = t(`event.operations.${operationLabelKey(widgetOperation)}`, {
-        defaultValue: widgetOperation,
-      });
-      return [targetWidgetVarName || t('event.targetWidget'), operation].join(' · ');
+      const operation = operationLabel(widgetOperationOf(action), t);
+      return [action.targetWidgetVarName || t('event.targetWidget'), operation].join(' · ');
     }
     case 'screen-jump': {
-      const animation = t(`event.screenAnim.${action.screenAnimType ?? 'none'}`);
+      const animation = t(`event.screenAnim.${screenJumpSettings(action).screenAnimType}`);
       return [t('event.actionDialog.targetScreen'), animation].join(' · ');
     }
     case 'set-style':
@@ -69,11 +73,6 @@ export function actionSummary(action: EventAction, t: Lookup): string {
     default:
       return action.customCode?.trim() || t('event.actions.customCode');
   }
-}
-
-/** toggle-hidden gives toggleHidden. */
-export function operationLabelKey(operation: string): string {
-  return operation.replace(/-(.)/g, (_, letter: string) => letter.toUpperCase());
 }
 
 function describeChange(action: ActionOf<'set-style'>, t: Lookup): string {

@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react';
-import { clampValue } from '../../model/geometry/component-frame.ts';
+import { clampValue } from '../../base/clamp-value.ts';
 import { EmptyState } from '../controls/empty-state.tsx';
 import { ResizablePane } from '../controls/resizable-pane.tsx';
 import { useTexts } from '../i18n/texts.ts';

@@ -1,8 +1,9 @@
-import { useVirtualizer } from '@tanstack/react-virtual';
 import { ChevronRight, Folder, Monitor } from 'lucide-react';
-import { useMemo, useRef, useState } from 'react';
+import { useMemo, useState } from 'react';
+import { toggled } from '../../base/lists.ts';
 import type { ActionTargets } from '../../model/events/action-conversion.ts';
 import type { ActionFields, EventAction } from '../../model/events/event-action.ts';
+import { LongList } from '../controls/long-list.tsx';
 import { TreeBranches } from '../controls/tree-branches.tsx';
 import { WidgetLabel } from '../controls/widget-label.tsx';
 import { WidgetTypeIcon } from '../controls/widget-type-icon.tsx';
@@ -20,10 +21,9 @@ export interface TargetPickerProps {
 
 const rowHeight = 24;
 
-/** The widgets and screens that an action can aim at. Only the rows in sight are on the page. */
+/** The widgets and screens that an action can aim at. */
 export function TargetPicker(props: TargetPickerProps) {
   const { targets } = props;
-  const list = useRef<HTMLDivElement>(null);
   const isComponent = useDesign((state) => state.activeComponentId !== null);
   const tree = useDesign((state) => state.widgets);
   const [folded, setFolded] = useState<ReadonlySet<string>>(new Set());
@@ -31,50 +31,37 @@ export function TargetPicker(props: TargetPickerProps) {
     () => listTargetRows(targets, isComponent ? [] : tree, folded),
     [targets, isComponent, tree, folded],
   );
-  const toggle = (key: string) =>
-    setFolded(
-      folded.has(key) ? new Set([...folded].filter((k) => k !== key)) : new Set([...folded, key]),
-    );
-  // eslint-disable-next-line react-hooks/incompatible-library -- no compiler memoizes this page
-  const virtualizer = useVirtualizer({
-    count: rows.length,
-    getScrollElement: () => list.current,
-    estimateSize: () => rowHeight,
-  });
   return (
-    <div ref={list} className="target-list">
-      <div className="target-rows" style={{ height: virtualizer.getTotalSize() }}>
-        {virtualizer.getVirtualItems().map(({ index, start }) => {
-          const row = rows[index];
-          return (
-            row && (
-              <div
-                key={row.key}
-                className="target-row"
-                data-selected={isTarget(row, props.action) || undefined}
-                style={{ top: start, height: rowHeight }}
-              >
-                <TreeBranches branches={row.branches} />
-                {row.hasRowsBelow ? (
-                  <button
-                    type="button"
-                    className="event-fold"
-                    aria-label={nameOf(row)}
-                    aria-expanded={!folded.has(row.key)}
-                    onClick={() => toggle(row.key)}
-                  >
-                    <ChevronRight size={14} />
-                  </button>
-                ) : (
-                  <span className="event-fold" />
-                )}
-                <TargetName row={row} {...props} />
-              </div>
-            )
-          );
-        })}
-      </div>
-    </div>
+    <LongList
+      count={rows.length}
+      rowHeight={rowHeight}
+      keyOf={(index) => rows[index]?.key ?? index}
+    >
+      {(index) => {
+        const row = rows[index];
+        return (
+          row && (
+            <div className="target-row" data-selected={isTarget(row, props.action) || undefined}>
+              <TreeBranches branches={row.branches} />
+              {row.hasRowsBelow ? (
+                <button
+                  type="button"
+                  className="event-fold"
+                  aria-label={nameOf(row)}
+                  aria-expanded={!folded.has(row.key)}
+                  onClick={() => setFolded(toggled(folded, row.key))}
+                >
+                  <ChevronRight size={14} />
+                </button>
+              ) : (
+                <span className="event-fold" />
+              )}
+              <TargetName row={row} {...props} />
+            </div>
+          )
+        );
+      }}
+    </LongList>
   );
 }
 

@@ -1,4 +1,5 @@
 import { Copy } from 'lucide-react';
+import { fileNameOf } from '../../base/file-name.ts';
 import type { MacroResource } from '../../model/macros/macro-def.ts';
 import type { ResourceAlias } from '../../model/macros/resource-aliases.ts';
 import { CollapsibleSection } from '../controls/collapsible-section.tsx';
@@ -60,7 +61,7 @@ function MacroAliasTable({ kind, aliases, widths, search, files }: MacroAliasTab
         {label}
       </span>,
       <span className="cut" title={path ?? t('macroPanel.aliasCFileNone')}>
-        {path?.replace(/^.*\//, '') ?? '—'}
+        {path ? fileNameOf(path) : '—'}
       </span>,
     ];
   };

@@ -1,5 +1,5 @@
 import type { Insets } from '../../model/lvgl/theme-layout.ts';
-import type { Point } from '../../model/widgets/widget-lists.ts';
+import type { Point } from '../../model/geometry/box.ts';
 import { PartBox } from './part-box.tsx';
 import { scrollbarBoxes } from './scrollbar-layout.ts';
 import type { WidgetLook } from './widget-look.ts';

@@ -1,5 +1,6 @@
 import { ChevronsDownUp, ChevronsUpDown, Monitor } from 'lucide-react';
 import { useEffect, useState } from 'react';
+import { toggled } from '../../base/lists.ts';
 import { errorText } from '../../base/error-text.ts';
 import type { BoardTemplateEntry } from '../../bridge/board-template-operations.ts';
 import { IconButton } from '../controls/icon-button.tsx';
@@ -84,10 +85,7 @@ function Boards({ value, lvglVersion, onChange }: DeviceTemplateStepProps) {
   const [search, setSearch] = useState('');
   const [collapsed, setCollapsed] = useState<ReadonlySet<string>>(new Set());
   const groups = findBoards(boards, search);
-  const toggle = (series: string) => {
-    const others = [...collapsed].filter((each) => each !== series);
-    setCollapsed(new Set(collapsed.has(series) ? others : [...others, series]));
-  };
+  const toggle = (series: string) => setCollapsed(toggled(collapsed, series));
   return (
     <>
       <div className="board-search">

@@ -1,3 +1,4 @@
+import { fileNameOf } from '../../base/file-name.ts';
 import { collectFontUsage } from '../../model/resources/font-usage.ts';
 import { t } from '../i18n/texts.ts';
 import { askHost } from '../state/ask-host.ts';
@@ -49,7 +50,7 @@ async function deleteAndTell(
       const answer = await askHost((api) => deleteFolder(api, { projectDir, relativePath }));
       if (!answer.success) return answer.error || t('resource.deleteFailed');
       gone.push(relativePath);
-      design.addLog(t('resource.folderDeleted', { name: relativePath.replace(/^.*\//, '') }));
+      design.addLog(t('resource.folderDeleted', { name: fileNameOf(relativePath) }));
     }
     for (const relativePath of files) {
       const answer = await askHost((api) => deleteFile(api, { projectDir, relativePath }));

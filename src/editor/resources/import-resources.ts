@@ -1,3 +1,4 @@
+import { fileNameOf } from '../../base/file-name.ts';
 import { errorText } from '../../base/error-text.ts';
 import type { ResourceImportRequest, ResourceImportResult } from '../../bridge/image-operations.ts';
 import { createPromptSlot } from '../state/prompt-slot.ts';
@@ -63,5 +64,3 @@ async function importFile(
     return { success: false, error: errorText(error) };
   }
 }
-
-const fileNameOf = (path: string) => path.replace(/^.*[/\\]/, '');

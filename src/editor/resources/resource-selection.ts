@@ -1,3 +1,4 @@
+import { toggled } from '../../base/lists.ts';
 // What is selected among the files and folders of a list, in the order in which it was selected.
 // A folder stands there with a slash at its end.
 
@@ -52,10 +53,4 @@ export function selectedItems({ keys }: Selection) {
     files: all.filter((key) => !key.endsWith('/')),
     folders: all.filter((key) => key.endsWith('/')).map((key) => key.slice(0, -1)),
   };
-}
-
-function toggled(keys: ReadonlySet<string>, key: string): ReadonlySet<string> {
-  const next = new Set(keys);
-  if (!next.delete(key)) next.add(key);
-  return next;
 }

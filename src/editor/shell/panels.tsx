@@ -1,6 +1,7 @@
 import type { ComponentType } from 'react';
 import { widgetMenu } from '../canvas/canvas-menus.ts';
-import type { Point, Size, WindowLimits } from '../controls/window-placement.ts';
+import type { WindowLimits } from '../controls/window-placement.ts';
+import type { Point, Size } from '../../model/geometry/box.ts';
 import { EventPanel } from '../events/event-panel.tsx';
 import type { TextKey } from '../i18n/texts.ts';
 import { ImportReportPanel } from '../import-report/import-report-panel.tsx';

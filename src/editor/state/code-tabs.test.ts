@@ -86,7 +86,6 @@ test.each<[string, readonly CodeTabsEvent[], string]>([
     [typed, refresh(), { ...typed, text: 'one\ntwo\n' }],
     '[own.c*]',
   ],
-  ['the code could not be made', [typed, { type: 'refreshFailed' }], '[own.c*]'],
   [
     'the file became what was typed',
     [typed, refresh(main, file(own.relativePath, 'typed'))],

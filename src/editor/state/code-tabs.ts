@@ -36,8 +36,7 @@ export type CodeTabsEvent =
       readonly type: 'refresh';
       readonly files: readonly GeneratedFile[];
       readonly asked: CodeTabs;
-    }
-  | { readonly type: 'refreshFailed' };
+    };
 
 /** Of a project whose code nobody has looked at. When the user closes all tabs, it's another record. */
 export const noCodeTabs: CodeTabs = { tabs: [], activePath: null };
@@ -90,8 +89,6 @@ export function reduceCodeTabs(state: CodeTabs, event: CodeTabsEvent): CodeTabs 
         state,
         tabs.flatMap((tab) => refreshed(tab, event.files, event.asked) ?? []),
       );
-    case 'refreshFailed':
-      return withTabs(state, tabs.filter(isUnsaved));
   }
 }
 

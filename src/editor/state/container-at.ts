@@ -1,6 +1,6 @@
 import { projectDispRes } from '../../model/geometry/display-resolution.ts';
 import { type DropContainer, findDropContainer } from '../../model/geometry/drop-container.ts';
-import type { Point } from '../../model/widgets/widget-lists.ts';
+import type { Point } from '../../model/geometry/box.ts';
 import type { DesignState } from './design-state.ts';
 import { documentFrame } from './edited-document.ts';
 

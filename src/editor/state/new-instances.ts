@@ -2,7 +2,7 @@ import { newId } from '../../base/ids.ts';
 import type { ComponentDef } from '../../model/components/component-def.ts';
 import { createInstanceWidget } from '../../model/components/component-instances.ts';
 import { autoWidgetName, nextAutoNameIndex } from '../../model/widgets/widget-names.ts';
-import type { Point } from '../../model/widgets/widget-lists.ts';
+import type { Point } from '../../model/geometry/box.ts';
 import type { WidgetNode, WidgetTree } from '../../model/widgets/widget-node.ts';
 import { collectTreeVarNames } from '../../model/widgets/widget-tree.ts';
 

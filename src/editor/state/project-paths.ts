@@ -1,3 +1,4 @@
+import { fileNameOf } from '../../base/file-name.ts';
 /** The folder of a project file, as the host expects it. */
 export function projectDirOf(projectFilePath: string): string {
   const folder = projectFilePath.replaceAll('\\', '/').replace(/\/[^/]*$/, '');
@@ -6,7 +7,7 @@ export function projectDirOf(projectFilePath: string): string {
 }
 
 export function projectNameFromPath(projectFilePath: string): string {
-  return projectFilePath.replace(/^.*[/\\]/, '').replace(/\.kzlvgl$/i, '');
+  return fileNameOf(projectFilePath).replace(/\.kzlvgl$/i, '');
 }
 
 /** A project that was saved as another file keeps its name. The file then tells it apart. */

@@ -6,7 +6,7 @@ import {
   type EventAction,
   patchAction,
 } from '../../model/events/event-action.ts';
-import { isValidTimerName } from '../../model/timers/timer-rules.ts';
+import { isCIdentifier } from '../../model/naming/c-identifier.ts';
 import { IconButton } from '../controls/icon-button.tsx';
 import { MoveButtons } from '../controls/move-buttons.tsx';
 import { type TextKey, useTexts } from '../i18n/texts.ts';
@@ -90,7 +90,7 @@ export function TimerActionCard(props: TimerActionCardProps) {
         ) : (
           <p className="muted">{t('timersPanel.actions.otherHint')}</p>
         )}
-        {functionName && !isValidTimerName(functionName) && (
+        {functionName && !isCIdentifier(functionName) && (
           <p className="error">{t('event.callFunction.invalid')}</p>
         )}
         {!isSupported && <p className="warn">{t('timersPanel.actions.unsupportedAction')}</p>}

@@ -4,8 +4,8 @@ import {
   type ActionFields,
   type ContentProperty,
   type EventAction,
-  screenAnimTypes,
   type ValueChange,
+  widgetOperationOf,
 } from '../../model/events/event-action.ts';
 import {
   contentChangeTargets,
@@ -14,6 +14,13 @@ import {
   supportsWidgetOperation,
   widgetOperationTargets,
 } from '../../model/widgets/widget-abilities.ts';
+import { operationLabel } from '../controls/actions/operation-label.ts';
+import {
+  AutoDeleteCheck,
+  ScreenAnimationField,
+  ScreenJumpTimes,
+} from '../controls/actions/screen-jump-fields.tsx';
+import { TimerControlFields } from '../controls/actions/timer-control-fields.tsx';
 import { IconButton } from '../controls/icon-button.tsx';
 import { NumberInput } from '../controls/number-inputs.tsx';
 import { PropertyRow } from '../controls/property-row.tsx';
@@ -51,7 +58,7 @@ const fieldsByKind: Readonly<
   'custom-code': CustomCodeFields,
   'set-content': SetContentFields,
   'widget-action': WidgetActionFields,
-  'timer-control': TimerControlFields,
+  'timer-control': TimerControl,
   'screen-jump': ScreenJumpFields,
   'switch-language': SwitchLanguageFields,
 };
@@ -174,16 +181,15 @@ function SetContentFields({ action, scope, onPatch }: TimerActionFieldsProps) {
 function WidgetActionFields({ action, scope, onPatch }: TimerActionFieldsProps) {
   const t = useTexts();
   const typeLabels = useTypeLabels();
-  const { targetWidgetId = '', widgetOperation = 'toggle-hidden' }: ActionFields = action;
+  const { targetWidgetId = '' }: ActionFields = action;
+  const widgetOperation = widgetOperationOf(action);
   const targetType = scope.widgetTypes.get(targetWidgetId);
-  const labelOf = (operation: string) =>
-    t(timerOperationLabelKey(operation), { defaultValue: operation });
   const reason = (operation: string, type: string) =>
     supportsWidgetOperation(operation, type)
       ? undefined
       : t('timersPanel.actions.unsupported.operation', {
           widget: typeLabels([type]),
-          operation: labelOf(operation),
+          operation: operationLabel(operation, t),
           types: typeLabels(widgetOperationTargets(operation) ?? []),
         });
   return (
@@ -201,7 +207,7 @@ function WidgetActionFields({ action, scope, onPatch }: TimerActionFieldsProps) 
             const title = targetType && reason(operation, targetType);
             return {
               value: operation as string,
-              label: labelOf(operation),
+              label: operationLabel(operation, t),
               title,
               disabled: Boolean(title),
             };
@@ -213,39 +219,13 @@ function WidgetActionFields({ action, scope, onPatch }: TimerActionFieldsProps) 
   );
 }
 
-function TimerControlFields({ action, scope, onPatch }: TimerActionFieldsProps) {
-  const t = useTexts();
-  const { targetTimerId = '', timerOperation = 'start' }: ActionFields = action;
-  return (
-    <>
-      <PropertyRow label={t('timersPanel.actions.timer')}>
-        <Select
-          value={targetTimerId}
-          placeholder={t('event.timerControl.selectTimer')}
-          options={scope.timers.map(({ id, name, global }) => ({
-            value: id,
-            label: global ? t('timersPanel.actions.globalTimerName', { name }) : name,
-          }))}
-          onChange={(id) => onPatch({ targetTimerId: id })}
-        />
-      </PropertyRow>
-      <PropertyRow label={t('timersPanel.actions.operation')}>
-        <Select
-          value={timerOperation}
-          options={(['start', 'stop'] as const).map((operation) => ({
-            value: operation,
-            label: t(`event.timerControl.${operation}`),
-          }))}
-          onChange={(operation) => onPatch({ timerOperation: operation })}
-        />
-      </PropertyRow>
-    </>
-  );
+function TimerControl({ scope, ...props }: TimerActionFieldsProps) {
+  return <TimerControlFields {...props} timers={scope.timers} labels="timersPanel.actions" />;
 }
 
 function ScreenJumpFields({ action, scope, onPatch }: TimerActionFieldsProps) {
   const t = useTexts();
-  const { targetScreenId = '', screenAnimType = 'none' }: ActionFields = action;
+  const { targetScreenId = '' }: ActionFields = action;
   return (
     <>
       <PropertyRow label={t('timersPanel.actions.targetScreen')}>
@@ -256,16 +236,11 @@ function ScreenJumpFields({ action, scope, onPatch }: TimerActionFieldsProps) {
           onChange={(id) => onPatch({ targetScreenId: id })}
         />
       </PropertyRow>
-      <PropertyRow label={t('timersPanel.actions.animation')}>
-        <Select
-          value={screenAnimType}
-          options={screenAnimTypes.map((type) => ({
-            value: type,
-            label: t(`event.screenAnim.${type}`),
-          }))}
-          onChange={(type) => onPatch({ screenAnimType: type })}
-        />
-      </PropertyRow>
+      <ScreenAnimationField
+        action={action}
+        label={t('timersPanel.actions.animation')}
+        onPatch={onPatch}
+      />
     </>
   );
 }
@@ -304,33 +279,10 @@ export function TimerActionExtraFields({ action, onPatch }: TimerActionFieldsPro
       />
     );
   }
-  const {
-    screenAnimDurationMs = 200,
-    screenAnimDelayMs = 0,
-    screenAutoDelete = true,
-  }: ActionFields = action;
   return (
     <>
-      <PropertyRow label={t('event.actionDialog.duration')}>
-        <NumberInput
-          value={screenAnimDurationMs}
-          onChange={(ms) => onPatch({ screenAnimDurationMs: ms })}
-        />
-      </PropertyRow>
-      <PropertyRow label={t('event.actionDialog.delay')}>
-        <NumberInput
-          value={screenAnimDelayMs}
-          onChange={(ms) => onPatch({ screenAnimDelayMs: ms })}
-        />
-      </PropertyRow>
-      <label className="check">
-        <input
-          type="checkbox"
-          checked={screenAutoDelete}
-          onChange={(event) => onPatch({ screenAutoDelete: event.target.checked })}
-        />
-        {t('event.actionDialog.autoDelete')}
-      </label>
+      <ScreenJumpTimes action={action} onPatch={onPatch} />
+      <AutoDeleteCheck action={action} onPatch={onPatch} />
     </>
   );
 }
@@ -384,10 +336,4 @@ function useTypeLabels(): (types: readonly string[]) => string {
   const registry = useWidgetRegistry();
   return (types) =>
     types.map((type) => registry.findByType(type)?.displayName ?? type).join(t('common.comma'));
-}
-
-/** toggle-hidden gives event.operations.toggleHidden. */
-function timerOperationLabelKey(operation: string): string {
-  const name = operation.replace(/-(.)/g, (_, letter: string) => letter.toUpperCase());
-  return `event.operations.${name}`;
 }

@@ -1,4 +1,5 @@
 import { type ReactNode, useMemo, useState } from 'react';
+import { toggled } from '../../base/lists.ts';
 import {
   actionEditorKind,
   createAction,
@@ -34,10 +35,7 @@ export function TimerActionList({ actions, ownerId, notices, onChange }: TimerAc
   const t = useTexts();
   const scope = useTimerActionScope(ownerId);
   const [openIds, setOpenIds] = useState<ReadonlySet<string>>(new Set());
-  const toggleExtras = (id: string) =>
-    setOpenIds(
-      new Set(openIds.has(id) ? [...openIds].filter((one) => one !== id) : [...openIds, id]),
-    );
+  const toggleExtras = (id: string) => setOpenIds(toggled(openIds, id));
   const canSwitchLanguage = scope.activeLanguageCodes.length > 0;
   const add = (kind: TimerActionKind) => {
     const other = scope.i18n.languages.find(({ code }) => code !== scope.startupLanguage);

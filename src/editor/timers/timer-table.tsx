@@ -1,4 +1,5 @@
 import { ChevronRight, TriangleAlert } from 'lucide-react';
+import { toggled } from '../../base/lists.ts';
 import type { Screen } from '../../model/project/screen.ts';
 import { actionEditorKind, timerActionKindLabelKeys } from '../../model/events/action-kinds.ts';
 import { globalTimerScreenId, type TimerDef } from '../../model/timers/timer-def.ts';
@@ -53,8 +54,6 @@ function TimerTableGroup({ name, ...props }: TimerTableProps & { readonly name: 
   const { rows, selected, closed, onClose } = props;
   const ownerId = rows[0]?.screenId ?? '';
   const isOpen = !closed.has(ownerId);
-  const toggle = () =>
-    onClose(new Set(isOpen ? [...closed, ownerId] : [...closed].filter((id) => id !== ownerId)));
   return (
     <tbody>
       <tr className="timer-group">
@@ -62,7 +61,11 @@ function TimerTableGroup({ name, ...props }: TimerTableProps & { readonly name: 
           <RowsCheck {...props} of={rows} label={t('timersPanel.batch.selectGroup', { name })} />
         </td>
         <td colSpan={5}>
-          <button type="button" aria-expanded={isOpen} onClick={toggle}>
+          <button
+            type="button"
+            aria-expanded={isOpen}
+            onClick={() => onClose(toggled(closed, ownerId))}
+          >
             <ChevronRight size={14} />
             <i data-global={ownerId === globalTimerScreenId || undefined} />
             <span className="cut">{name}</span>

@@ -1,9 +1,9 @@
-import { useVirtualizer } from '@tanstack/react-virtual';
 import { ChevronDown } from 'lucide-react';
-import { type ReactNode, useId, useState } from 'react';
+import { useId, useState } from 'react';
 import type { WidgetRow } from '../../model/timers/timer-targets.ts';
 import { ChoiceButtons } from '../controls/choice-buttons.tsx';
 import { useFieldName } from '../controls/field-label.tsx';
+import { LongList } from '../controls/long-list.tsx';
 import { Popover, PopoverPanel, PopoverToggle } from '../controls/popover.tsx';
 import { SearchField } from '../controls/search-field.tsx';
 import { useTexts } from '../i18n/texts.ts';
@@ -23,6 +23,8 @@ export interface TimerTargetPickerProps {
   readonly reason: (type: string) => string | undefined;
   readonly onPick: (widgetId: string) => void;
 }
+
+const entryHeight = 28;
 
 /** Chooses one of all widgets of all screens. */
 export function TimerTargetPicker(props: TimerTargetPickerProps) {
@@ -127,7 +129,7 @@ function TargetChoice({
         {listed.length === 0 ? (
           <p className="muted">{t('timersPanel.actions.pickerNoMatch')}</p>
         ) : (
-          <LongList count={listed.length}>
+          <LongList count={listed.length} rowHeight={entryHeight}>
             {(index) => {
               const target = listed[index];
               if (!target) return null;
@@ -148,35 +150,6 @@ function TargetChoice({
             }}
           </LongList>
         )}
-      </div>
-    </div>
-  );
-}
-
-const entryHeight = 28;
-
-interface LongListProps {
-  readonly count: number;
-  readonly children: (index: number) => ReactNode;
-}
-
-/** Only the entries in sight are on the page. */
-function LongList({ count, children }: LongListProps) {
-  const [list, setList] = useState<HTMLDivElement | null>(null);
-  // eslint-disable-next-line react-hooks/incompatible-library -- no compiler memoizes this page
-  const virtualizer = useVirtualizer({
-    count,
-    getScrollElement: () => list,
-    estimateSize: () => entryHeight,
-  });
-  return (
-    <div ref={setList} className="timer-targets-list">
-      <div style={{ height: virtualizer.getTotalSize() }}>
-        {virtualizer.getVirtualItems().map(({ index, start }) => (
-          <div key={index} style={{ top: start, height: entryHeight }}>
-            {children(index)}
-          </div>
-        ))}
       </div>
     </div>
   );

@@ -1,6 +1,6 @@
 import { Plus } from 'lucide-react';
 import { useMemo, useState } from 'react';
-import { clampValue } from '../../model/geometry/component-frame.ts';
+import { clampValue } from '../../base/clamp-value.ts';
 import type { ProjectDocument } from '../../model/project/project-document.ts';
 import { getActiveLanguageCodes } from '../../model/texts/languages.ts';
 import { globalTimerScreenId } from '../../model/timers/timer-def.ts';

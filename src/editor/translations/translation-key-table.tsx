@@ -1,4 +1,5 @@
 import { useMemo } from 'react';
+import { toggled } from '../../base/lists.ts';
 import { ownValue } from '../../base/own-value.ts';
 import type { I18nEntry } from '../../model/texts/i18n-table.ts';
 import type { I18nView } from '../../model/texts/languages.ts';
@@ -47,11 +48,6 @@ export function TranslationKeyTable({
     [i18n.entries],
   );
   const isAllSelected = entries.length > 0 && entries.every(({ key }) => selectedKeys.has(key));
-  const toggle = (key: string) => {
-    const keys = new Set(selectedKeys);
-    if (!keys.delete(key)) keys.add(key);
-    onSelect(keys);
-  };
 
   const columns: readonly TableColumn[] = [
     {
@@ -99,7 +95,7 @@ export function TranslationKeyTable({
           type="checkbox"
           aria-label={key}
           checked={selectedKeys.has(key)}
-          onChange={() => toggle(key)}
+          onChange={() => onSelect(toggled(selectedKeys, key))}
         />,
         <TranslationCellInput
           aria-label={t('i18nPanel.columnKey')}

@@ -2,12 +2,12 @@ import { expect, test } from 'vitest';
 import type { ComponentDef } from './component-def.ts';
 import {
   hasReservedComponentPrefix,
-  isCIdentifier,
   nextComponentName,
   sanitizeComponentName,
   sanitizeTriggerName,
   uniqueInterfaceName,
 } from './component-names.ts';
+import { isCIdentifier } from '../naming/c-identifier.ts';
 import { componentActionsForType, componentActionTargetsText } from './component-operations.ts';
 
 test('component names differ by more than their case', () => {

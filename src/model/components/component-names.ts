@@ -1,13 +1,10 @@
+import { freeName, numberedName } from '../naming/free-name.ts';
 import type { ComponentDef } from './component-def.ts';
 
 /** Begins the C names of all components, so no screen name may begin with it. */
 export const componentSymbolPrefix = 'ui_comp_';
 
 const newComponentBaseName = 'CustomContainer';
-
-export function isCIdentifier(name: string): boolean {
-  return /^[A-Za-z_][A-Za-z0-9_]*$/.test(name);
-}
 
 export function hasReservedComponentPrefix(name: string): boolean {
   return name.trim().toLowerCase().startsWith(componentSymbolPrefix);
@@ -28,9 +25,7 @@ export function nextComponentName(
   base = newComponentBaseName,
 ): string {
   const taken = new Set(components.map((component) => component.name.toLowerCase()));
-  let number = 1;
-  while (taken.has(`${base}${number}`.toLowerCase())) number++;
-  return `${base}${number}`;
+  return numberedName(base, (name) => taken.has(name.toLowerCase()));
 }
 
 export function sanitizeComponentName(text: string): string {
@@ -41,9 +36,7 @@ export function sanitizeComponentName(text: string): string {
 
 /** `taken` holds names in lower case. */
 export function uniqueNameNoCase(name: string, taken: ReadonlySet<string>): string {
-  let unique = name;
-  for (let number = 1; taken.has(unique.toLowerCase()); number++) unique = `${name}_${number}`;
-  return unique;
+  return freeName(name, (wanted) => taken.has(wanted.toLowerCase()), 1);
 }
 
 /** Names of triggers and actions. */

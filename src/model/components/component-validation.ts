@@ -4,7 +4,7 @@ import { collectWidgetIds } from '../widgets/widget-tree.ts';
 import { findComponentForbiddenWidgets } from './component-contents.ts';
 import { type ComponentDef, findComponentById } from './component-def.ts';
 import { listComponentInstances } from './component-instances.ts';
-import { isCIdentifier } from './component-names.ts';
+import { isCIdentifier } from '../naming/c-identifier.ts';
 
 export interface ComponentIssue {
   readonly code:

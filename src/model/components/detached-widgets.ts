@@ -1,3 +1,4 @@
+import { numberedName } from '../naming/free-name.ts';
 import { assignEventHandlerNames, mapFreshWidgetIds } from '../events/handler-names.ts';
 import type { WidgetNode, WidgetTree } from '../widgets/widget-node.ts';
 import {
@@ -59,8 +60,8 @@ export function replaceWidgetById(tree: WidgetTree, id: string, widget: WidgetNo
 }
 
 function takeVarName(name: string, takenVarNames: Set<string>): string {
-  let free = name;
-  for (let number = 1; takenVarNames.has(free); number++) free = `${name}${number}`;
+  const isTaken = (wanted: string) => takenVarNames.has(wanted);
+  const free = isTaken(name) ? numberedName(name, isTaken) : name;
   takenVarNames.add(free);
   return free;
 }

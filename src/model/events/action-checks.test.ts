@@ -35,8 +35,12 @@ test('a new language switch goes to the given language and is complete', () => {
   expect(isActionComplete(action)).toBe(true);
 });
 
-test('an action that sets more than content has no editor among the timers', () => {
+test('an action that sets more than content has no editor among the timers, and still works', () => {
   const animation = { move: { enabled: true } };
+  const move: EventAction = { ...setText, valueChanges: [], animation };
+  expect(actionEditorKind(move)).toBeUndefined();
+  expect(isActionComplete(move)).toBe(true);
+  expect(isActionComplete({ ...move, animation: {} })).toBe(false);
   expect(actionEditorKind(setText)).toBe('set-content');
   expect(actionEditorKind({ ...setText, animation })).toBeUndefined();
   expect(actionEditorKind({ id: 'a', type: 'play-animation', animation })).toBeUndefined();

@@ -1,5 +1,11 @@
 import { supportsContentChange, supportsWidgetOperation } from '../widgets/widget-abilities.ts';
-import { type EventAction, targetWidgetIdOf } from './event-action.ts';
+import {
+  type EventAction,
+  screenJumpSettings,
+  targetWidgetIdOf,
+  widgetOperationOf,
+} from './event-action.ts';
+import { isDialogActionComplete } from './split-set-style.ts';
 
 /** Whether a timer's action has all that code is generated from. */
 export function isActionComplete(action: EventAction): boolean {
@@ -18,7 +24,7 @@ export function isActionComplete(action: EventAction): boolean {
     case 'widget-action':
       return Boolean(action.targetWidgetId);
     case 'set-style':
-      return Boolean(action.targetWidgetId && action.valueChanges?.length);
+      return Boolean(action.targetWidgetId) && isDialogActionComplete(action);
     default:
       return true;
   }
@@ -33,7 +39,7 @@ export function isActionTargetSupported(
   if (!type) return true;
   switch (action.type) {
     case 'widget-action':
-      return supportsWidgetOperation(action.widgetOperation ?? 'show', type);
+      return supportsWidgetOperation(widgetOperationOf(action), type);
     case 'set-style':
       return (action.valueChanges ?? []).every(({ property }) =>
         supportsContentChange(property, type),
@@ -66,6 +72,6 @@ const widgetActionTypes: ReadonlySet<EventAction['type']> = new Set([
 
 function deletesScreenAtOnce(action: EventAction): boolean {
   if (action.type !== 'screen-jump' || !action.targetScreenId) return false;
-  const { screenAutoDelete = true, screenAnimDurationMs = 200, screenAnimDelayMs = 0 } = action;
+  const { screenAutoDelete, screenAnimDurationMs, screenAnimDelayMs } = screenJumpSettings(action);
   return screenAutoDelete && screenAnimDurationMs === 0 && screenAnimDelayMs === 0;
 }

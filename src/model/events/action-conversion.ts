@@ -1,7 +1,13 @@
 import type { Screen } from '../project/screen.ts';
 import type { WidgetNode } from '../widgets/widget-node.ts';
-import { type ActionFields, actionNeedsTarget, patchAction } from './event-action.ts';
-import type { EventAction, EventActionType } from './event-action.ts';
+import {
+  type ActionFields,
+  actionNeedsTarget,
+  type EventAction,
+  type EventActionType,
+  patchAction,
+  screenJumpSettings,
+} from './event-action.ts';
 import { defaultCustomCode, type EventOwner } from './event-edits.ts';
 
 /** What an action of an event can aim at. */
@@ -101,20 +107,11 @@ export function setStyleActionFrom(
 
 /** The action as a jump to this screen, with the settings that it has already. */
 export function screenJumpActionFrom(action: EventAction, screenId?: string): EventAction {
-  const {
-    screenAnimType = 'none',
-    screenAnimDurationMs = 200,
-    screenAnimDelayMs = 0,
-    screenAutoDelete = true,
-  } = action as ActionFields;
   return patchAction(action, {
     type: 'screen-jump',
     ...noWidget,
     targetScreenId: screenId,
-    screenAnimType,
-    screenAnimDurationMs,
-    screenAnimDelayMs,
-    screenAutoDelete,
+    ...screenJumpSettings(action),
   });
 }
 

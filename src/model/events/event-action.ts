@@ -86,6 +86,20 @@ export const screenAnimTypes = [
   'fade_on',
 ] as const;
 
+export function widgetOperationOf({ widgetOperation = 'show' }: ActionFields): string {
+  return widgetOperation;
+}
+
+/** How a jump goes, with what the action doesn't say. */
+export function screenJumpSettings({
+  screenAnimType = 'none',
+  screenAnimDurationMs = 200,
+  screenAnimDelayMs = 0,
+  screenAutoDelete = true,
+}: ActionFields) {
+  return { screenAnimType, screenAnimDurationMs, screenAnimDelayMs, screenAutoDelete };
+}
+
 export type ContentProperty = ValueChange['property'];
 export type ValueChange = ValueOf<typeof valueChange>;
 
@@ -155,10 +169,9 @@ export const eventAction = variants(
     'screen-jump': {
       targetScreenId: text,
       screenAnimType: oneOf(...screenAnimTypes),
-      /** Absent means 200. */
       screenAnimDurationMs: number,
       screenAnimDelayMs: number,
-      /** Absent means true: the old screen is deleted. */
+      /** The old screen is deleted. */
       screenAutoDelete: yesNo,
     },
     'switch-language': {
@@ -168,7 +181,6 @@ export const eventAction = variants(
     },
     'widget-action': {
       ...widgetTarget,
-      /** Absent means show. */
       widgetOperation: text,
     },
     'set-style': {

@@ -69,14 +69,3 @@ export function defaultCustomCode(owner: EventOwner, code: string): string {
 export function newCustomCodeAction(owner: EventOwner, code: string): EventAction {
   return { id: newId(), type: 'custom-code', customCode: defaultCustomCode(owner, code) };
 }
-
-export function changeAction(
-  event: EventBinding,
-  actionId: string,
-  change: (action: EventAction) => EventAction | readonly EventAction[],
-): EventBinding {
-  const actions = event.actions.flatMap((action) =>
-    action.id === actionId ? change(action) : action,
-  );
-  return { ...event, actions };
-}

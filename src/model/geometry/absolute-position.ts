@@ -1,4 +1,4 @@
-import type { Point } from '../widgets/widget-lists.ts';
+import type { Point } from './box.ts';
 import type { WidgetTree } from '../widgets/widget-node.ts';
 import { childArea } from './child-area.ts';
 

@@ -1,5 +1,4 @@
-import type { Point } from '../widgets/widget-lists.ts';
-import { boundsOf, type Box } from './box.ts';
+import { boundsOf, type Box, type Point } from './box.ts';
 
 /** A widget's box; the boxes of one call are measured from the same point. */
 export interface WidgetBox extends Box {

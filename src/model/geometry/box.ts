@@ -3,10 +3,12 @@ export interface Size {
   readonly h: number;
 }
 
-export interface Box extends Size {
+export interface Point {
   readonly x: number;
   readonly y: number;
 }
+
+export interface Box extends Point, Size {}
 
 /** The smallest box around at least one other. */
 export function boundsOf(boxes: readonly Box[]): Box {
@@ -15,4 +17,17 @@ export function boundsOf(boxes: readonly Box[]): Box {
   const right = Math.max(...boxes.map((box) => box.x + box.w));
   const bottom = Math.max(...boxes.map((box) => box.y + box.h));
   return { x, y, w: right - x, h: bottom - y };
+}
+
+/** What of the rectangle a clip leaves; all of it without one. */
+export function intersectRects(clip: Box | undefined, rect: Box): Box {
+  if (!clip) return rect;
+  const x = Math.max(clip.x, rect.x);
+  const y = Math.max(clip.y, rect.y);
+  return {
+    x,
+    y,
+    w: Math.max(0, Math.min(clip.x + clip.w, rect.x + rect.w) - x),
+    h: Math.max(0, Math.min(clip.y + clip.h, rect.y + rect.h) - y),
+  };
 }

@@ -1,5 +1,4 @@
-import type { Size } from './box.ts';
-import type { Point } from '../widgets/widget-lists.ts';
+import type { Point, Size } from './box.ts';
 
 /** Where something has to lie in a frame to be in its middle; at 0 when it is too large. */
 export function centredIn(frame: Size, { w, h }: Size): Point {

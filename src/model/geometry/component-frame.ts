@@ -1,3 +1,4 @@
+import { clampValue } from '../../base/clamp-value.ts';
 import type { ComponentDef } from '../components/component-def.ts';
 import type { Box, Size } from './box.ts';
 
@@ -54,11 +55,6 @@ export function frameHandleAt(
   const down = isNear(y, box.y) ? 'n' : isNear(y, bottom) ? 's' : '';
   const across = isNear(x, box.x) ? 'w' : isNear(x, right) ? 'e' : '';
   return `${down}${across}` || 'move';
-}
-
-/** A lower limit above the upper one wins. */
-export function clampValue(value: number, min: number, max: number): number {
-  return Math.min(Math.max(value, min), Math.max(min, max));
 }
 
 export function sameFrameBox(a: Box, b: Box): boolean {

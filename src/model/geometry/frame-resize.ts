@@ -1,12 +1,12 @@
 import type { Box, Size } from './box.ts';
 import {
   clampFrameBox,
-  clampValue,
   frameOverflowLimit,
   growToFit,
   minFrameSize,
   type ResizeHandle,
 } from './component-frame.ts';
+import { clampValue } from '../../base/clamp-value.ts';
 
 /** The frame after a handle was dragged by (dx, dy) from `box`, where the drag began. */
 export function resizeBoxFromHandle(

@@ -1,4 +1,4 @@
-import type { Point } from '../widgets/widget-lists.ts';
+import type { Point } from './box.ts';
 
 interface Corner {
   readonly left: number;

@@ -1,4 +1,4 @@
-import type { Point } from '../widgets/widget-lists.ts';
+import type { Point } from './box.ts';
 
 /** A point on a circle; angles run clockwise from the right, as LVGL counts them. */
 export function polarPoint(cx: number, cy: number, radius: number, degrees: number): Point {

@@ -1,7 +1,6 @@
-import { intersectRects, menuPageLayout } from '../lvgl/theme-layout.ts';
-import type { Point } from '../widgets/widget-lists.ts';
+import { menuPageLayout } from '../lvgl/theme-layout.ts';
 import type { WidgetNode, WidgetTree } from '../widgets/widget-node.ts';
-import type { Box } from './box.ts';
+import { type Box, intersectRects, type Point } from './box.ts';
 import { childArea } from './child-area.ts';
 import { type ActiveSlots, shownChildren } from './paged-containers.ts';
 

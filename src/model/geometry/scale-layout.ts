@@ -1,4 +1,4 @@
-import type { Point } from '../widgets/widget-lists.ts';
+import type { Point } from './box.ts';
 import { polarPoint } from './polar-point.ts';
 
 /** More marks can't be told apart on any display, yet a damaged file may ask for billions. */

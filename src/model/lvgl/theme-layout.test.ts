@@ -3,7 +3,6 @@ import { aWidget } from '../../testing/records.ts';
 import type { StyleChange, StyleValue } from '../styles/style-change.ts';
 import {
   contentInsets,
-  intersectRects,
   mainStyleNumber,
   menuPageLayout,
   needleImageSize,
@@ -63,18 +62,6 @@ test('the page of a menu is what its sidebar leaves, and never less than nothing
     w: 0,
     h: 0,
   });
-});
-
-test('a clip cuts a rectangle, down to nothing when they lie apart', () => {
-  const rect = { x: 10, y: 10, w: 20, h: 20 };
-  expect(intersectRects(undefined, rect)).toBe(rect);
-  expect(intersectRects({ x: 0, y: 15, w: 20, h: 100 }, rect)).toEqual({
-    x: 10,
-    y: 15,
-    w: 10,
-    h: 15,
-  });
-  expect(intersectRects({ x: 50, y: 10, w: 5, h: 5 }, rect)).toMatchObject({ w: 0, h: 5 });
 });
 
 test('a needle image has a size of its own only when it is switched on and above 0', () => {

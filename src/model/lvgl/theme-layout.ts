@@ -100,19 +100,6 @@ export function menuPageLayout(
   };
 }
 
-/** What of the rectangle a clip leaves; all of it without one. */
-export function intersectRects(clip: Box | undefined, rect: Box): Box {
-  if (!clip) return rect;
-  const x = Math.max(clip.x, rect.x);
-  const y = Math.max(clip.y, rect.y);
-  return {
-    x,
-    y,
-    w: Math.max(0, Math.min(clip.x + clip.w, rect.x + rect.w) - x),
-    h: Math.max(0, Math.min(clip.y + clip.h, rect.y + rect.h) - y),
-  };
-}
-
 /** None where the image keeps its own size. */
 export function needleImageSize({
   sizeEnabled,

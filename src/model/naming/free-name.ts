@@ -4,8 +4,16 @@ export function freeName(
   isTaken: (name: string) => boolean,
   firstNumber = 2,
 ): string {
-  if (!isTaken(name)) return name;
+  return isTaken(name) ? numberedName(`${name}_`, isTaken, firstNumber) : name;
+}
+
+/** The stem with the first number that makes it free. */
+export function numberedName(
+  stem: string,
+  isTaken: (name: string) => boolean,
+  firstNumber = 1,
+): string {
   let number = firstNumber;
-  while (isTaken(`${name}_${number}`)) number++;
-  return `${name}_${number}`;
+  while (isTaken(`${stem}${number}`)) number++;
+  return `${stem}${number}`;
 }

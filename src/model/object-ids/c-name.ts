@@ -1,4 +1,4 @@
-import { isCIdentifier } from '../components/component-names.ts';
+import { isCIdentifier } from '../naming/c-identifier.ts';
 import { profileIdOf } from '../lvgl/versions.ts';
 import { lvglNames } from './lvgl-names.ts';
 

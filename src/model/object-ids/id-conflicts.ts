@@ -1,4 +1,4 @@
-import { isCIdentifier } from '../components/component-names.ts';
+import { isCIdentifier } from '../naming/c-identifier.ts';
 import type { MacroDef } from '../macros/macro-def.ts';
 import { groupBy } from '../../base/lists.ts';
 import { firstObjectId, type IdConflict, type UiIdEntry } from './ui-id-table.ts';

@@ -1,3 +1,4 @@
+import { numberedName } from '../naming/free-name.ts';
 import { ownValue } from '../../base/own-value.ts';
 import type { I18nEntry, I18nTable } from './i18n-table.ts';
 
@@ -18,9 +19,7 @@ export function findI18nEntry(i18n: I18nTable, key: string): I18nEntry | undefin
 
 /** The name of the next new key: "key_text_" and the smallest free number. */
 export function nextTextKey(existingKeys: ReadonlySet<string>): string {
-  let number = 1;
-  while (existingKeys.has(`key_text_${number}`)) number++;
-  return `key_text_${number}`;
+  return numberedName('key_text_', (key) => existingKeys.has(key));
 }
 
 /**

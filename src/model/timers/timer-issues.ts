@@ -4,6 +4,7 @@ import {
   isActionTargetSupported,
   isLanguageSwitchValid,
 } from '../events/action-checks.ts';
+import { isCIdentifier } from '../naming/c-identifier.ts';
 import type { TimerDef } from './timer-def.ts';
 import { isValidTimerName, type TimerScope } from './timer-rules.ts';
 
@@ -43,7 +44,7 @@ const checks = {
   invalidCallback: ({ timer }) =>
     timer.actions.some((action) => {
       const name = action.type === 'call-function' && action.functionName?.trim();
-      return name && !isValidTimerName(name);
+      return name && !isCIdentifier(name);
     }),
   incompleteAction: ({ timer }) => !timer.actions.every(isActionComplete),
   noAction: ({ timer }) => timer.actions.length === 0,

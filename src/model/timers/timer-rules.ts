@@ -1,5 +1,6 @@
 import { newId } from '../../base/ids.ts';
-import { isCIdentifier } from '../components/component-names.ts';
+import { isCIdentifier } from '../naming/c-identifier.ts';
+import { freeName, numberedName } from '../naming/free-name.ts';
 import type { EventAction } from '../events/event-action.ts';
 import type { TimerDef } from './timer-def.ts';
 
@@ -16,15 +17,11 @@ export function createTimer(varName: string, scope: TimerScope = 'screen'): Time
 /** The base with the smallest number from 1 that no timer of the list uses. */
 export function nextTimerVarName(timers: readonly TimerDef[], base = 'timer'): string {
   const taken = new Set(timers.map((timer) => timer.varName));
-  let number = 1;
-  while (taken.has(`${base}${number}`)) number++;
-  return `${base}${number}`;
+  return numberedName(base, (name) => taken.has(name));
 }
 
 export function uniqueTimerVarName(name: string, takenNames: ReadonlySet<string>): string {
-  let unique = name;
-  for (let number = 2; takenNames.has(unique); number++) unique = `${name}_${number}`;
-  return unique;
+  return freeName(name, (taken) => takenNames.has(taken));
 }
 
 export function isValidTimerName(name: string): boolean {

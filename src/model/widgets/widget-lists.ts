@@ -14,8 +14,6 @@ import {
   yesNo,
 } from '../project/record-kinds.ts';
 
-export type Point = ValueOf<typeof point>;
-
 const point = record({ x: required(number, 0), y: required(number, 0) });
 
 export type ChartSeries = ValueOf<typeof chartSeries>;

@@ -1,3 +1,4 @@
+import { numberedName } from '../naming/free-name.ts';
 import { toCIdentifier } from '../naming/c-identifier.ts';
 
 export function isValidVarName(name: string): boolean {
@@ -24,8 +25,5 @@ export function nextAutoNameIndex(
 /** A copy of a copy is named after the original. */
 export function copyName(name: string, takenNames: ReadonlySet<string>): string {
   const copy = `${name.replace(/_copy\d*$/, '')}_copy`;
-  if (!takenNames.has(copy)) return copy;
-  let index = 1;
-  while (takenNames.has(`${copy}${index}`)) index++;
-  return `${copy}${index}`;
+  return takenNames.has(copy) ? numberedName(copy, (taken) => takenNames.has(taken)) : copy;
 }

@@ -1,10 +1,11 @@
+import { clampValue } from '../../base/clamp-value.ts';
 import type { Rect, ShellWindow } from '../shell/shell.ts';
 
 /** Where a window opens before the shell can tell how large the display is. */
 export const likelyWorkArea: Rect = { x: 0, y: 0, width: 1920, height: 1040 };
 
 export const splashPlace = (workArea: Rect): Rect =>
-  centredIn(workArea, clamp(workArea.width, 600, 900), clamp(workArea.height, 336, 504));
+  centredIn(workArea, clampValue(workArea.width, 600, 900), clampValue(workArea.height, 336, 504));
 
 export const mainWindowPlace = (workArea: Rect): Rect =>
   centredIn(workArea, Math.min(workArea.width, 1280), Math.min(workArea.height, 800));
@@ -15,9 +16,6 @@ export const centredIn = (area: Rect, width: number, height: number): Rect => ({
   width,
   height,
 });
-
-const clamp = (value: number, least: number, most: number): number =>
-  Math.min(Math.max(value, least), most);
 
 /** A window that the shell can't move stays where it is. */
 export async function moveTo(

@@ -1,7 +1,7 @@
 import { findComponentForbiddenWidgets } from '../../model/components/component-contents.ts';
 import type { PackageIssue } from '../../bridge/component-package-operations.ts';
 import type { ComponentDef } from '../../model/components/component-def.ts';
-import { isCIdentifier } from '../../model/components/component-names.ts';
+import { isCIdentifier } from '../../model/naming/c-identifier.ts';
 import type { ComponentPackage } from '../../model/components/component-package.ts';
 import { isWindowsName } from '../../platform/files/windows-names.ts';
 

@@ -5,6 +5,8 @@ import {
   type ActionOf,
   type EventAction,
   type EventActionType,
+  screenJumpSettings,
+  widgetOperationOf,
 } from '../../../model/events/event-action.ts';
 import { escapeCComment, toCStringLiteral } from '../c/c-text.ts';
 import { emitStyleChanges } from '../styles/emit-style-changes.ts';
@@ -66,13 +68,9 @@ function emitCustomCode({ customCode = '' }: ActionOf<'custom-code'>): string[] 
 }
 
 function emitScreenJump(action: ActionOf<'screen-jump'>, { build }: ActionContext): string[] {
-  const {
-    targetScreenId,
-    screenAnimType = 'none',
-    screenAnimDurationMs = 200,
-    screenAnimDelayMs = 0,
-    screenAutoDelete = true,
-  } = action;
+  const { targetScreenId } = action;
+  const { screenAnimType, screenAnimDurationMs, screenAnimDelayMs, screenAutoDelete } =
+    screenJumpSettings(action);
   if (!targetScreenId) return [];
   const screen = build.created.screens.find(({ id }) => id === targetScreenId);
   if (!screen) return [`/* TODO: target screen not found (${escapeCComment(targetScreenId)}) */`];
@@ -90,11 +88,15 @@ function emitScreenJump(action: ActionOf<'screen-jump'>, { build }: ActionContex
 }
 
 function emitWidgetAction(action: ActionOf<'widget-action'>, context: ActionContext): string[] {
-  const { targetWidgetId, widgetOperation = 'show' } = action;
+  const { targetWidgetId } = action;
   if (!targetWidgetId) return [];
   const target = findTarget(targetWidgetId, context);
   if (!target) return [targetNotFound(targetWidgetId)];
-  return onTarget(target, emitWidgetOperation(widgetOperation, target, context.build), context);
+  return onTarget(
+    target,
+    emitWidgetOperation(widgetOperationOf(action), target, context.build),
+    context,
+  );
 }
 
 /** Has a widget inside a component instance do what the component offers. */

@@ -38,6 +38,35 @@ interface PreviewCreator {
   readonly module?: string;
 }
 
+/** Every LVGL has them, and creates them from the parent alone. */
+export const plainPreviewTypes = [
+  'lv_label',
+  'lv_btn',
+  'lv_img',
+  'lv_imgbtn',
+  'lv_arc',
+  'lv_bar',
+  'lv_slider',
+  'lv_switch',
+  'lv_checkbox',
+  'lv_dropdown',
+  'lv_roller',
+  'lv_textarea',
+  'lv_spinbox',
+  'lv_btnmatrix',
+  'lv_keyboard',
+  'lv_table',
+  'lv_chart',
+  'lv_led',
+  'lv_line',
+  'lv_canvas',
+  'lv_calendar',
+  'lv_list',
+  'lv_menu',
+  'lv_tileview',
+  'lv_animimg',
+] as const;
+
 /** What a library needs besides the project, to be loaded and driven by the live preview. */
 export const previewHostFiles =
   ({ numberProps, ...parts }: PreviewHostParts): FileMaker =>

@@ -7,8 +7,8 @@ import type {
   CanvasRect,
   CanvasShape,
   CanvasText,
-  Point,
 } from '../../../model/widgets/widget-lists.ts';
+import type { Point } from '../../../model/geometry/box.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import type { BuildContext } from '../build-context.ts';
 import { escapeCText, toByte, toCHexColor } from '../c/c-text.ts';

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import type { CanvasShape, ChartSeries, Point } from '../../../model/widgets/widget-lists.ts';
+import type { CanvasShape, ChartSeries } from '../../../model/widgets/widget-lists.ts';
+import type { Point } from '../../../model/geometry/box.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import { compilerMessages, testWithGcc } from '../../../testing/compile-c.ts';
 import { aBuild, widgetLines } from '../../../testing/generated-code.ts';

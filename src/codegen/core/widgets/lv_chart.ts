@@ -1,4 +1,4 @@
-import { clampValue } from '../../../model/geometry/component-frame.ts';
+import { clampValue } from '../../../base/clamp-value.ts';
 import { chartAxesOf } from '../../../model/widgets/chart-axes.ts';
 import { normalizeChartCursors } from '../../../model/widgets/chart-cursors.ts';
 import {

@@ -1,4 +1,4 @@
-import type { Point } from '../../../model/widgets/widget-lists.ts';
+import type { Point } from '../../../model/geometry/box.ts';
 import { toInt16 } from './whole-numbers.ts';
 
 /** Points as the template of a widget puts them into a C array. */

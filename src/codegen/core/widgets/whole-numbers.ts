@@ -1,4 +1,4 @@
-import { clampValue } from '../../../model/geometry/component-frame.ts';
+import { clampValue } from '../../../base/clamp-value.ts';
 
 // Numbers as LVGL can take them. Opening a project doesn't look into the lists of its widgets, and
 // of a number that is too great for its type LVGL would get the remainder.

@@ -1,36 +1,8 @@
-import { previewHostFiles } from '../../core/preview/preview-host-files.ts';
+import { plainPreviewTypes, previewHostFiles } from '../../core/preview/preview-host-files.ts';
 import creatorSource from './creators.c?raw';
 import displaySource from './display.c?raw';
 
-const plainTypes = [
-  'lv_obj',
-  'lv_label',
-  'lv_btn',
-  'lv_img',
-  'lv_imgbtn',
-  'lv_arc',
-  'lv_bar',
-  'lv_slider',
-  'lv_switch',
-  'lv_checkbox',
-  'lv_dropdown',
-  'lv_roller',
-  'lv_textarea',
-  'lv_spinbox',
-  'lv_btnmatrix',
-  'lv_keyboard',
-  'lv_table',
-  'lv_chart',
-  'lv_meter',
-  'lv_led',
-  'lv_line',
-  'lv_canvas',
-  'lv_calendar',
-  'lv_list',
-  'lv_menu',
-  'lv_tileview',
-  'lv_animimg',
-];
+const plainTypes = ['lv_obj', ...plainPreviewTypes, 'lv_meter'];
 
 export const lvgl8PreviewFiles = previewHostFiles({
   creatorSource,

@@ -1,11 +1,8 @@
-import type { ColorSettings } from '../../../resources/images/convert/convert-to-lvgl.ts';
-import { resolveImagePackingPlan } from '../../../resources/images/convert/convert-to-lvgl.ts';
-import { ditherRgb565 } from '../../../resources/images/convert/dither-rgb565.ts';
 import {
-  packIndexedImage,
-  unpackIndexedImage,
-} from '../../../resources/images/convert/indexed-image.ts';
-import { quantizeIndexed } from '../../../resources/images/convert/quantize-indexed.ts';
+  type ColorSettings,
+  fitColors,
+} from '../../../resources/images/convert/convert-to-lvgl.ts';
+import { unpackIndexedImage } from '../../../resources/images/convert/indexed-image.ts';
 import { packTrueColor, unpackTrueColor } from '../../../resources/images/convert/true-color.ts';
 import { type DecodedImage, imageOfWords } from '../../../resources/images/decoded-image.ts';
 
@@ -47,24 +44,15 @@ export function convertPixelsV9(
       `source pixel size mismatch: expected ${size} bytes, got ${pixels.length} bytes`,
     );
   }
-  const { colorFormat, compression, ditherAlgorithm: dither, alphaDither } = settings;
-  const { indexBits, includeAlpha } = resolveImagePackingPlan(colorFormat, compression);
-  if (indexBits) {
-    const maxColors = 2 ** indexBits;
-    const indexed = quantizeIndexed(image, { maxColors, includeAlpha, dither, alphaDither });
-    return {
-      width,
-      height,
-      cf: `LV_COLOR_FORMAT_I${indexBits}`,
-      stride: Math.ceil((width * indexBits) / 8),
-      data: packIndexedImage(width, indexed, indexBits),
-      rleBlockSize: 1,
-    };
+  const fitted = fitColors(image, settings, colorDepth);
+  if ('indexBits' in fitted) {
+    const { indexBits, data } = fitted;
+    const stride = Math.ceil((width * indexBits) / 8);
+    return { width, height, cf: `LV_COLOR_FORMAT_I${indexBits}`, stride, data, rleBlockSize: 1 };
   }
-  const { cf, pixelSize, pack } = trueColorForm(colorDepth, includeAlpha);
-  const fitted = colorDepth === 16 ? ditherRgb565(image, dither) : image;
+  const { cf, pixelSize, pack } = trueColorForm(colorDepth, fitted.includeAlpha);
   const stride = width * pixelSize;
-  return { width, height, cf, stride, data: pack(fitted), rleBlockSize: pixelSize };
+  return { width, height, cf, stride, data: pack(fitted.image), rleBlockSize: pixelSize };
 }
 
 interface TrueColorForm {

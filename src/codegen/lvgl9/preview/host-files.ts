@@ -1,41 +1,11 @@
 import { liveNumberProps, lvgl9LiveNumberProps } from '../../../model/styles/live-styles.ts';
-import { previewHostFiles } from '../../core/preview/preview-host-files.ts';
+import { plainPreviewTypes, previewHostFiles } from '../../core/preview/preview-host-files.ts';
 import { lvgl9Name } from '../names.ts';
 import creatorSource from './creators.c?raw';
 import displaySource from './display.c?raw';
 
 /** By LVGL 8's names, under which projects keep them. Each has a switch in LVGL's configuration. */
-const plainTypes = [
-  'lv_label',
-  'lv_btn',
-  'lv_img',
-  'lv_imgbtn',
-  'lv_arc',
-  'lv_bar',
-  'lv_slider',
-  'lv_switch',
-  'lv_checkbox',
-  'lv_dropdown',
-  'lv_roller',
-  'lv_textarea',
-  'lv_spinbox',
-  'lv_btnmatrix',
-  'lv_keyboard',
-  'lv_table',
-  'lv_chart',
-  'lv_scale',
-  'lv_led',
-  'lv_line',
-  'lv_canvas',
-  'lv_qrcode',
-  'lv_gif',
-  'lv_barcode',
-  'lv_calendar',
-  'lv_list',
-  'lv_menu',
-  'lv_tileview',
-  'lv_animimg',
-];
+const plainTypes = [...plainPreviewTypes, 'lv_scale', 'lv_qrcode', 'lv_gif', 'lv_barcode'];
 
 export const lvgl9PreviewProps = [...liveNumberProps, ...lvgl9LiveNumberProps];
 

@@ -1,4 +1,4 @@
-import { isCIdentifier } from '../../../model/components/component-names.ts';
+import { isCIdentifier } from '../../../model/naming/c-identifier.ts';
 import { getContentChangeProps } from '../../../model/events/change-props.ts';
 import {
   type ActionOf,

@@ -1,5 +1,5 @@
 import type { ActionOf } from '../../../model/events/event-action.ts';
-import { isValidTimerName } from '../../../model/timers/timer-rules.ts';
+import { isCIdentifier } from '../../../model/naming/c-identifier.ts';
 import { PropertyRow } from '../../controls/property-row.tsx';
 import { Input } from '../../controls/text-fields.tsx';
 import { useTexts } from '../../i18n/texts.ts';
@@ -12,7 +12,7 @@ export function CallFunctionActionEditor({
 }: ActionEditorProps<ActionOf<'call-function'>>) {
   const t = useTexts();
   const name = functionName.trim();
-  const isInvalid = name !== '' && !isValidTimerName(name);
+  const isInvalid = name !== '' && !isCIdentifier(name);
   return (
     <>
       <PropertyRow label={t('event.callFunction.name')} isStacked>

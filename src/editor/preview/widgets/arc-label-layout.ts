@@ -1,5 +1,5 @@
 import { polarPoint } from '../../../model/geometry/polar-point.ts';
-import type { Point } from '../../../model/widgets/widget-lists.ts';
+import type { Point } from '../../../model/geometry/box.ts';
 import { type ArcLetter, lettersOf, parseRecolorText, terminator } from './arc-label-letters.ts';
 
 export interface ArcLabelSpec {

@@ -1,5 +1,5 @@
 import type { Box, Size } from '../../../model/geometry/box.ts';
-import { clampValue } from '../../../model/geometry/component-frame.ts';
+import { clampValue } from '../../../base/clamp-value.ts';
 import { insetBox, type Insets } from '../../../model/lvgl/theme-layout.ts';
 import { profileIdOf } from '../../../model/lvgl/versions.ts';
 

@@ -3,7 +3,7 @@ import { profileIdOf } from '../../../model/lvgl/versions.ts';
 import { readColor } from '../../../model/styles/read-color.ts';
 import { chartDirFlags, normalizeChartCursors } from '../../../model/widgets/chart-cursors.ts';
 import type { NormalChartCursor } from '../../../model/widgets/chart-cursors.ts';
-import type { Point } from '../../../model/widgets/widget-lists.ts';
+import type { Point } from '../../../model/geometry/box.ts';
 import type { ChartProps } from './chart-axes.tsx';
 import { ChartLayer } from './chart-layer.tsx';
 import type { ChartLayout } from './chart-layout.ts';

@@ -1,16 +1,11 @@
-import type { Box, Size } from '../../../model/geometry/box.ts';
+import type { Box, Point, Size } from '../../../model/geometry/box.ts';
 import { mapValueClamped } from '../../../model/geometry/map-value.ts';
 import {
   chartPointCount,
   chartSeriesValues,
   parseChartValues,
 } from '../../../model/widgets/chart-series.ts';
-import type {
-  ChartAxis,
-  ChartSeries,
-  ChartSide,
-  Point,
-} from '../../../model/widgets/widget-lists.ts';
+import type { ChartAxis, ChartSeries, ChartSide } from '../../../model/widgets/widget-lists.ts';
 
 /** What a chart shows, in LVGL's whole pixels from the widget's corner. */
 export interface ChartSpec extends Size {

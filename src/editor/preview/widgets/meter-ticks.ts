@@ -1,7 +1,8 @@
 import { mapValueClamped } from '../../../model/geometry/map-value.ts';
 import { polarPoint } from '../../../model/geometry/polar-point.ts';
 import { type Line, mostMarks } from '../../../model/geometry/scale-layout.ts';
-import type { MeterIndicator, MeterScale, Point } from '../../../model/widgets/widget-lists.ts';
+import type { MeterIndicator, MeterScale } from '../../../model/widgets/widget-lists.ts';
+import type { Point } from '../../../model/geometry/box.ts';
 import { mixColors } from './mix-colors.ts';
 
 /** The circle that something stands on. */

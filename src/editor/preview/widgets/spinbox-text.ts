@@ -1,4 +1,4 @@
-import { clampValue } from '../../../model/geometry/component-frame.ts';
+import { clampValue } from '../../../base/clamp-value.ts';
 
 export interface SpinboxNumber {
   readonly min: number;

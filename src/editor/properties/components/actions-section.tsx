@@ -15,8 +15,9 @@ import {
 } from '../../../model/components/component-operations.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import { walkWidgets } from '../../../model/widgets/widget-tree.ts';
+import { operationLabel } from '../../controls/actions/operation-label.ts';
 import { Select } from '../../controls/select.tsx';
-import { type Lookup, type TextKey, useTexts } from '../../i18n/texts.ts';
+import { type Lookup, useTexts } from '../../i18n/texts.ts';
 import { design } from '../../state/design-store.ts';
 import { InnerWidgetSelect } from './inner-widget-select.tsx';
 import { InterfaceEntryRow, InterfaceSection } from './interface-section.tsx';
@@ -85,7 +86,7 @@ export function ActionsSection({ component, onRemove }: ActionsSectionProps) {
                   const obstacle = target && operationObstacle(operation, target, t);
                   return {
                     value: operation,
-                    label: <span title={obstacle}>{t(operationLabelKey(operation))}</span>,
+                    label: <span title={obstacle}>{operationLabel(operation, t)}</span>,
                     disabled: obstacle !== undefined,
                   };
                 })}
@@ -119,10 +120,4 @@ function operationObstacle(
   if (group === 'focus') return t('component.interface.opUnavailableFocus');
   const types = componentActionTargetTypes[group].map((target) => target.replace('lv_', ''));
   return t('component.interface.opUnavailable', { types: types.join(' / ') });
-}
-
-/** toggle-hidden is labelled by event.operations.toggleHidden. */
-function operationLabelKey(operation: ComponentActionOperation): TextKey {
-  const name = operation.replace(/-(.)/g, (_, letter: string) => letter.toUpperCase());
-  return `event.operations.${name}` as TextKey;
 }

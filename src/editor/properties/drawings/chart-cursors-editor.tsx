@@ -1,3 +1,4 @@
+import { numberedName } from '../../../model/naming/free-name.ts';
 import type { ChartDir } from '../../../model/widgets/chart-cursors.ts';
 import type { ChartCursor } from '../../../model/widgets/widget-lists.ts';
 import { ColorSwatch } from '../../controls/colors/color-button.tsx';
@@ -9,7 +10,6 @@ import { PropertyRow } from '../../controls/property-row.tsx';
 import { Select } from '../../controls/select.tsx';
 import { useTexts } from '../../i18n/texts.ts';
 import { design } from '../../state/design-store.ts';
-import { numberedName } from '../lists/numbered-name.ts';
 import type { WidgetSectionProps } from '../widget-section.ts';
 
 /** Lines that mark a place in a chart. */
@@ -27,7 +27,7 @@ export function ChartCursorsEditor({ widget }: WidgetSectionProps) {
         {
           label: t('properties.chart.addCursor'),
           create: () => ({
-            name: numberedName('cursor_', chartCursors.length, names),
+            name: numberedName('cursor_', (name) => names.includes(name), chartCursors.length),
             color: '#F44336',
             dir: 'all',
             mode: chartSeries.length > 0 ? 'point' : 'pos',

@@ -1,3 +1,4 @@
+import { numberedName } from '../../../model/naming/free-name.ts';
 import type { ChartSeries } from '../../../model/widgets/widget-lists.ts';
 import { ColorSwatch } from '../../controls/colors/color-button.tsx';
 import { ColorField } from '../../controls/colors/color-field.tsx';
@@ -8,7 +9,6 @@ import { Select } from '../../controls/select.tsx';
 import { useTexts } from '../../i18n/texts.ts';
 import { design } from '../../state/design-store.ts';
 import { LiveTextArea } from '../lists/live-text-area.tsx';
-import { numberedName } from '../lists/numbered-name.ts';
 import type { WidgetSectionProps } from '../widget-section.ts';
 
 /** The values that a chart shows. */
@@ -25,7 +25,7 @@ export function ChartSeriesEditor({ widget }: WidgetSectionProps) {
         {
           label: t('properties.chart.addSeries'),
           create: () => ({
-            name: numberedName('data_', chartSeries.length, names),
+            name: numberedName('data_', (name) => names.includes(name), chartSeries.length),
             color: '#2196F3',
             opacity: 255,
             valuesText: '0,0,0',

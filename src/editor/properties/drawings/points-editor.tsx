@@ -1,4 +1,4 @@
-import type { Point } from '../../../model/widgets/widget-lists.ts';
+import type { Point } from '../../../model/geometry/box.ts';
 import { ListEditor } from '../../controls/list-editor.tsx';
 import { NumberInput } from '../../controls/number-inputs.tsx';
 import { useTexts } from '../../i18n/texts.ts';

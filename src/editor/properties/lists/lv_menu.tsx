@@ -1,8 +1,8 @@
+import { numberedName } from '../../../model/naming/free-name.ts';
 import { defaultMenuItems } from '../../../model/widgets/default-pages.ts';
 import { ListEditor } from '../../controls/list-editor.tsx';
 import { useTexts } from '../../i18n/texts.ts';
 import type { WidgetSectionProps } from '../widget-section.ts';
-import { numberedName } from './numbered-name.ts';
 import { TranslatableInput } from './translatable-input.tsx';
 import { writePageList } from './write-list.ts';
 
@@ -17,7 +17,7 @@ export function MenuItemsEditor({ widget }: WidgetSectionProps) {
       adders={[
         {
           label: t('properties.menu.add'),
-          create: () => numberedName('menu', items.length + 1, items),
+          create: () => numberedName('menu', (name) => items.includes(name), items.length + 1),
         },
       ]}
       removeLabel={t('properties.menu.remove')}

@@ -1,10 +1,10 @@
+import { numberedName } from '../../../model/naming/free-name.ts';
 import { newId } from '../../../base/ids.ts';
 import { ListEditor } from '../../controls/list-editor.tsx';
 import { PropertyRow } from '../../controls/property-row.tsx';
 import { useTexts } from '../../i18n/texts.ts';
 import type { WidgetSectionProps } from '../widget-section.ts';
 import { LiveTextArea } from './live-text-area.tsx';
-import { numberedName } from './numbered-name.ts';
 import { TranslatableInput } from './translatable-input.tsx';
 import { useTranslations } from './use-translations.ts';
 import { writePageList } from './write-list.ts';
@@ -24,7 +24,7 @@ export function TabviewTabsEditor({ widget }: WidgetSectionProps) {
           label: t('properties.tabview.add'),
           create: () => ({
             id: newId(),
-            name: numberedName('tab_', tabs.length + 1, names),
+            name: numberedName('tab_', (name) => names.includes(name), tabs.length + 1),
             content: '',
           }),
         },

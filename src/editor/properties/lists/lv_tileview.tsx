@@ -1,9 +1,9 @@
+import { numberedName } from '../../../model/naming/free-name.ts';
 import { defaultTilePages } from '../../../model/widgets/default-pages.ts';
 import { ListEditor } from '../../controls/list-editor.tsx';
 import { Input } from '../../controls/text-fields.tsx';
 import { useTexts } from '../../i18n/texts.ts';
 import type { WidgetSectionProps } from '../widget-section.ts';
-import { numberedName } from './numbered-name.ts';
 import { writePageList } from './write-list.ts';
 
 export function TileviewTilesEditor({ widget }: WidgetSectionProps) {
@@ -17,7 +17,7 @@ export function TileviewTilesEditor({ widget }: WidgetSectionProps) {
       adders={[
         {
           label: t('properties.tileview.add'),
-          create: () => numberedName('tile_', tiles.length + 1, tiles),
+          create: () => numberedName('tile_', (name) => tiles.includes(name), tiles.length + 1),
         },
       ]}
       removeLabel={t('properties.tileview.remove')}

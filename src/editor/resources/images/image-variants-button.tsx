@@ -1,5 +1,6 @@
 import { ChevronDown, ChevronRight } from 'lucide-react';
 import { useEffect, useEffectEvent, useState } from 'react';
+import { fileNameOf } from '../../../base/file-name.ts';
 import { isFound } from '../../../base/search.ts';
 import type { ImageStorage } from '../../../model/resources/image-settings.ts';
 import {
@@ -77,7 +78,7 @@ function ImageVariantsWindow({ path, storage, variants, onClose }: ImageVariants
     <DialogWindow
       open
       onClose={onClose}
-      title={t('resource.image.settings.variantDialogTitle', { name: path.replace(/^.*\//, '') })}
+      title={t('resource.image.settings.variantDialogTitle', { name: fileNameOf(path) })}
       initialWidth={520}
       initialHeight={460}
       minWidth={400}

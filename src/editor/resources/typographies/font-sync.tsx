@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { toggled } from '../../../base/lists.ts';
 import {
   findVariantsUsingFont,
   type TypographyVariantEntry,
@@ -71,11 +72,7 @@ function FontSyncWindow({ typographyId, variant, others, onClose, onDone }: Font
   });
   const divergent = rows.filter(({ isDivergent }) => isDivergent);
   const chosen = divergent.filter(({ key }) => !excluded.has(key));
-  const toggle = (key: string) => {
-    const next = new Set(excluded);
-    if (!next.delete(key)) next.add(key);
-    setExcluded(next);
-  };
+  const toggle = (key: string) => setExcluded(toggled(excluded, key));
   const sync = () => {
     const targets = chosen.map(({ target }) => target);
     design.syncTypographyFontSettings(typographyId, variant.language, targets);

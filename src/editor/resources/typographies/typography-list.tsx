@@ -1,5 +1,7 @@
 import { ChevronsDownUp, ChevronsUpDown, FolderPlus, Plus } from 'lucide-react';
 import { type MouseEvent, useState } from 'react';
+import { numberedName } from '../../../model/naming/free-name.ts';
+import { toggled } from '../../../base/lists.ts';
 import { isFound } from '../../../base/search.ts';
 import { groupTypographies } from '../../../model/typographies/typography-lookup.ts';
 import type { Typography } from '../../../model/typographies/typography.ts';
@@ -12,7 +14,6 @@ import { useTexts } from '../../i18n/texts.ts';
 import { design } from '../../state/design-store.ts';
 import { useDesign } from '../../state/use-design.ts';
 import { DeleteTypographyDialog } from './delete-typography-dialog.tsx';
-import { freeNumberedName } from './free-numbered-name.ts';
 import { typographyMenu } from './typography-menu.ts';
 import { TypographySection } from './typography-section.tsx';
 
@@ -48,21 +49,16 @@ export function TypographyList({ typographies, selectedId, onSelect }: Typograph
       items: items.filter(({ id }) => isFound(search, [id])),
     }))
     .filter(({ items }) => !search.trim() || items.length > 0);
-  const toggle = (key: string) => {
-    const next = new Set(collapsed);
-    if (!next.delete(key)) next.add(key);
-    setCollapsed(next);
-  };
+  const toggle = (key: string) => setCollapsed(toggled(collapsed, key));
   const addTypography = () => {
-    const id = freeNumberedName(
-      'Typography',
-      typographies.map((typography) => typography.id),
+    const id = numberedName('Typography_', (name) =>
+      typographies.some((other) => other.id === name),
     );
     design.addTypography(id);
     onSelect(id);
   };
   const addGroup = () => {
-    const name = freeNumberedName('Group', groups);
+    const name = numberedName('Group_', (taken) => groups.includes(taken));
     design.addTypographyGroup(name);
     setRenamed(name);
   };

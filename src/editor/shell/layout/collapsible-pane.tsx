@@ -1,5 +1,5 @@
 import { type ReactNode, useState } from 'react';
-import { clampValue } from '../../../model/geometry/component-frame.ts';
+import { clampValue } from '../../../base/clamp-value.ts';
 import { ResizablePane } from '../../controls/resizable-pane.tsx';
 import { useDesign } from '../../state/use-design.ts';
 import type { CollapsiblePaneDef } from './pane-sizes.ts';

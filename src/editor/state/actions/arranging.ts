@@ -11,7 +11,7 @@ import {
 } from '../../../model/geometry/alignment.ts';
 import { childArea } from '../../../model/geometry/child-area.ts';
 import { projectDispRes } from '../../../model/geometry/display-resolution.ts';
-import type { Point } from '../../../model/widgets/widget-lists.ts';
+import type { Point } from '../../../model/geometry/box.ts';
 import { findParentId, findWidgetById } from '../../../model/widgets/widget-tree.ts';
 import type { DesignState } from '../design-state.ts';
 import { documentFrame } from '../edited-document.ts';

@@ -1,4 +1,4 @@
-import { clampValue } from '../../../model/geometry/component-frame.ts';
+import { clampValue } from '../../../base/clamp-value.ts';
 import type { CanvasRenderer, CanvasState, DesignState } from '../design-state.ts';
 import { withOutgoing } from '../outbox.ts';
 import { withPreference } from '../preference-edits.ts';

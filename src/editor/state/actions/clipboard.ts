@@ -1,5 +1,5 @@
 import { isForbiddenInComponent } from '../../../model/components/component-contents.ts';
-import type { Point } from '../../../model/widgets/widget-lists.ts';
+import type { Point } from '../../../model/geometry/box.ts';
 import type { WidgetNode, WidgetTree } from '../../../model/widgets/widget-node.ts';
 import {
   collectTreeVarNames,

@@ -1,4 +1,4 @@
-import { clampValue } from '../../../model/geometry/component-frame.ts';
+import { clampValue } from '../../../base/clamp-value.ts';
 import { filterSame } from '../../../base/lists.ts';
 import { createDefaultI18n } from '../../../model/texts/i18n-defaults.ts';
 import type { I18nLanguage, I18nTable } from '../../../model/texts/i18n-table.ts';

@@ -1,3 +1,4 @@
+import { numberedName } from '../../../model/naming/free-name.ts';
 import type { MacroDef } from '../../../model/macros/macro-def.ts';
 import { isSystemMacro, macrosEqual } from '../../../model/macros/macro-lookup.ts';
 import { syncResourceMacros } from '../../../model/macros/resource-macros.ts';
@@ -100,7 +101,5 @@ function renameVectorMacro(state: DesignState, oldName: string, newName: string)
 
 function nextUserMacroName(macros: readonly MacroDef[]): string {
   const taken = new Set(macros.map((macro) => macro.name));
-  let number = 1;
-  while (taken.has(`USER_MACRO_${number}`)) number++;
-  return `USER_MACRO_${number}`;
+  return numberedName('USER_MACRO_', (name) => taken.has(name));
 }

@@ -1,4 +1,4 @@
-import { clampValue } from '../../../model/geometry/component-frame.ts';
+import { clampValue } from '../../../base/clamp-value.ts';
 import type { GenerationStrategy } from '../../../model/project/project-document.ts';
 import {
   codePreviewFontSizes,

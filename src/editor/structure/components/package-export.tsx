@@ -1,5 +1,7 @@
 import { TriangleAlert } from 'lucide-react';
 import { useMemo, useState } from 'react';
+import { fileNameOf } from '../../../base/file-name.ts';
+import { toggled } from '../../../base/lists.ts';
 import type { ComponentDef } from '../../../model/components/component-def.ts';
 import type { ProjectDocument } from '../../../model/project/project-document.ts';
 import { DialogFrame } from '../../controls/dialog-frame.tsx';
@@ -52,8 +54,6 @@ export function PackageExport({ project, initialIds, onClose }: PackageExportPro
 
 type Exported = Extract<ComponentExportResult, { ok: true }>;
 
-export const fileNameOf = (path: string): string => path.replace(/^.*[/\\]/, '');
-
 function listWarnings({ files, failed, directory }: Exported, t: Lookup): readonly string[] {
   return [
     ...files.flatMap(({ name, missingImages, missingFonts }) => {
@@ -85,8 +85,7 @@ function ExportDialog({ project, initialIds, isBusy, onExport, onClose }: Export
   const [ticked, setTicked] = useState<ReadonlySet<string>>(() => new Set(initialIds));
   const ids = components.map(({ id }) => id).filter((id) => ticked.has(id));
   const isAll = ids.length === components.length;
-  const toggle = (id: string) =>
-    setTicked(new Set(ticked.has(id) ? ids.filter((other) => other !== id) : [...ids, id]));
+  const toggle = (id: string) => setTicked(toggled(ticked, id));
   return (
     <DialogFrame
       heading={t('component.package.exportTitle')}

@@ -1,5 +1,6 @@
 import { TriangleAlert } from 'lucide-react';
 import { type ReactNode, useMemo, useState } from 'react';
+import { fileNameOf } from '../../../base/file-name.ts';
 import type {
   PackageInspection,
   PackageIssue,
@@ -19,7 +20,7 @@ import { droppedOverrideCounts } from '../../state/packages/plan-components.ts';
 import type { PlannedFont } from '../../state/packages/plan-fonts.ts';
 import type { PlannedImage } from '../../state/packages/plan-images.ts';
 import type { PlannedTypography } from '../../state/packages/plan-typographies.ts';
-import { fileNameOf, PackageWarning } from './package-export.tsx';
+import { PackageWarning } from './package-export.tsx';
 import { PackageImportRow } from './package-import-row.tsx';
 import './packages.css';
 

@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { fileNameOf } from '../../../base/file-name.ts';
 import type { PackageInspection } from '../../../bridge/component-package-operations.ts';
 import type { ImageSettingsMap } from '../../../model/resources/image-settings.ts';
 import { t } from '../../i18n/texts.ts';
@@ -14,7 +15,6 @@ import {
 import type { ImportPlan } from '../../state/packages/import-plan.ts';
 import { projectDirOf } from '../../state/project-paths.ts';
 import { useProjectWithScreenTree } from '../../state/use-project-with-screen-tree.ts';
-import { fileNameOf } from './package-export.tsx';
 import { PackageImportDialog, validationText } from './package-import-dialog.tsx';
 
 /** A package that the user is looking at, and those that come after it. */

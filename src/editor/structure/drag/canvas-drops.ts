@@ -1,6 +1,6 @@
 import type { DropContainer } from '../../../model/geometry/drop-container.ts';
 import { clientToDisplayPoint } from '../../../model/geometry/pointer.ts';
-import type { Point } from '../../../model/widgets/widget-lists.ts';
+import type { Point } from '../../../model/geometry/box.ts';
 import { containerAt } from '../../state/container-at.ts';
 import { design, designStore } from '../../state/design-store.ts';
 import { displaySize, documentFrame } from '../../state/edited-document.ts';

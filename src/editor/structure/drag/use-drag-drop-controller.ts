@@ -7,7 +7,7 @@ import type {
 import { useEffect, useRef } from 'react';
 import { type DropPlacement, dropPlacement } from '../../../model/geometry/drop-placement.ts';
 import { isContainerWidget } from '../../../model/widgets/widget-catalogue.ts';
-import type { Point } from '../../../model/widgets/widget-lists.ts';
+import type { Point } from '../../../model/geometry/box.ts';
 import { findWidgetById } from '../../../model/widgets/widget-tree.ts';
 import { setDropTargetHighlight } from '../../controls/drop-target-highlight.ts';
 import { designStore } from '../../state/design-store.ts';

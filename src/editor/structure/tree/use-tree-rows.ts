@@ -1,4 +1,5 @@
 import { useMemo, useState } from 'react';
+import { toggled } from '../../../base/lists.ts';
 import { useWidgetRegistry } from '../../preview/editor-profiles.ts';
 import { useDesign } from '../../state/use-design.ts';
 import { filterWidgetTree } from './search-tree.ts';
@@ -49,7 +50,7 @@ export function useTreeRows(documentId: string, search: string): TreeRows {
     rows,
     toggle(key) {
       if (!expanded.has(key)) open([key]);
-      else setExpanded(new Set([...expanded].filter((other) => other !== key)));
+      else setExpanded(toggled(expanded, key));
     },
     expandAll() {
       const all = listTreeRows(documentId, listed, { components, expanded, isAllOpen: true });

@@ -51,27 +51,38 @@ export function convertToLvglColorData(
   colorDepth: number,
 ): LvglColorData {
   const { width, height } = image;
-  const { colorFormat, compression, ditherAlgorithm: dither, alphaDither } = settings;
-  const { indexBits, includeAlpha } = resolveImagePackingPlan(colorFormat, compression);
-  if (indexBits) {
-    const maxColors = 2 ** indexBits;
-    const indexed = quantizeIndexed(image, { maxColors, includeAlpha, dither, alphaDither });
-    return {
-      width,
-      height,
-      colorDepth,
-      lvglColorFormat: `LV_IMG_CF_INDEXED_${indexBits}BIT`,
-      data: packIndexedImage(width, indexed, indexBits),
-    };
+  const fitted = fitColors(image, settings, colorDepth);
+  if ('indexBits' in fitted) {
+    const lvglColorFormat = `LV_IMG_CF_INDEXED_${fitted.indexBits}BIT` as const;
+    return { width, height, colorDepth, lvglColorFormat, data: fitted.data };
   }
-  const fitted = colorDepth === 16 ? ditherRgb565(image, dither) : image;
+  const { includeAlpha } = fitted;
   return {
     width,
     height,
     colorDepth,
     lvglColorFormat: includeAlpha ? 'LV_IMG_CF_TRUE_COLOR_ALPHA' : 'LV_IMG_CF_TRUE_COLOR',
-    data: packTrueColor(fitted, colorDepth, includeAlpha),
+    data: packTrueColor(fitted.image, colorDepth, includeAlpha),
   };
+}
+
+type FittedColors =
+  | { readonly indexBits: 4 | 8; readonly data: Uint8Array }
+  | { readonly image: DecodedImage; readonly includeAlpha: boolean };
+
+/** The colours that the product can show: indexed ones packed, true ones still to be packed. */
+export function fitColors(
+  image: DecodedImage,
+  { colorFormat, compression, ditherAlgorithm: dither, alphaDither }: ColorSettings,
+  colorDepth: number,
+): FittedColors {
+  const { indexBits, includeAlpha } = resolveImagePackingPlan(colorFormat, compression);
+  if (!indexBits) {
+    return { image: colorDepth === 16 ? ditherRgb565(image, dither) : image, includeAlpha };
+  }
+  const maxColors = 2 ** indexBits;
+  const indexed = quantizeIndexed(image, { maxColors, includeAlpha, dither, alphaDither });
+  return { indexBits, data: packIndexedImage(image.width, indexed, indexBits) };
 }
 
 /** The image as the product shows it, with the colours that it got. */

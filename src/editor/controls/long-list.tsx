@@ -1,0 +1,33 @@
+import { useVirtualizer } from '@tanstack/react-virtual';
+import { type Key, type ReactNode, useState } from 'react';
+import './long-list.css';
+
+export interface LongListProps {
+  readonly count: number;
+  readonly rowHeight: number;
+  /** Keeps the row of one thing when others come before it. */
+  readonly keyOf?: (index: number) => Key;
+  readonly children: (index: number) => ReactNode;
+}
+
+/** Scrolls through rows of one height. Only those in sight are on the page. */
+export function LongList({ count, rowHeight, keyOf, children }: LongListProps) {
+  const [list, setList] = useState<HTMLDivElement | null>(null);
+  // eslint-disable-next-line react-hooks/incompatible-library -- no compiler memoizes this page
+  const virtualizer = useVirtualizer({
+    count,
+    getScrollElement: () => list,
+    estimateSize: () => rowHeight,
+  });
+  return (
+    <div ref={setList} className="long-list">
+      <div style={{ height: virtualizer.getTotalSize() }}>
+        {virtualizer.getVirtualItems().map(({ index, start }) => (
+          <div key={keyOf?.(index) ?? index} style={{ top: start, height: rowHeight }}>
+            {children(index)}
+          </div>
+        ))}
+      </div>
+    </div>
+  );
+}
