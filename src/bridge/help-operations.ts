@@ -1,3 +1,4 @@
+import type { UiLanguage } from './app-operations.ts';
 import type { HostResult } from './host-result.ts';
 import type { Kinds } from './operation.ts';
 
@@ -8,6 +9,15 @@ export interface AboutInfo {
   readonly browserVersion?: string;
   readonly runtimeVersion?: string;
 }
+
+/** Documents exist once for each language of the window. Their names end in this. */
+export const documentLanguages = {
+  'zh-CN': 'cn',
+  'en-US': 'en',
+} as const satisfies Record<UiLanguage, string>;
+
+export const manualFile = (language: UiLanguage): string =>
+  `Tarnwick_User_Manual_${documentLanguages[language]}.pdf`;
 
 export interface HelpOperations {
   getVersion(): Promise<string>;

@@ -44,6 +44,7 @@ export const logsTexts = {
     openRepoFailed: 'Failed to open GitHub repository: {{detail}}',
     openForumFailed: 'Failed to open the developer forum: {{detail}}',
     openEmailFailed: 'Failed to open the email client: {{detail}}',
+    openManualFailed: 'Failed to open the user manual: {{detail}}',
     saveFailed: 'Save failed: {{detail}}',
     exportProjectFailed: 'Failed to export project: {{detail}}',
     exportLogsFailed: 'Failed to export runtime logs: {{detail}}',

@@ -42,6 +42,7 @@ export const logsTexts: typeof english = {
     openRepoFailed: '打开 GitHub 仓库失败：{{detail}}',
     openForumFailed: '打开开发者论坛失败：{{detail}}',
     openEmailFailed: '打开邮件客户端失败：{{detail}}',
+    openManualFailed: '打开用户手册失败：{{detail}}',
     saveFailed: '保存失败：{{detail}}',
     exportProjectFailed: '导出工程失败：{{detail}}',
     exportLogsFailed: '导出运行日志失败：{{detail}}',

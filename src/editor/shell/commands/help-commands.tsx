@@ -1,10 +1,20 @@
-import { FileArchive, History, Info, Keyboard, Scale } from 'lucide-react';
+import { BookOpen, FileArchive, History, Info, Keyboard, Scale } from 'lucide-react';
+import type { UiLanguage } from '../../../bridge/app-operations.ts';
+import { documentLanguages, manualFile } from '../../../bridge/help-operations.ts';
 import type { Command, Submenu } from '../../controls/command.ts';
-import type { TextKey } from '../../i18n/texts.ts';
-import { askHost, logFailure } from '../../state/ask-host.ts';
+import { currentUiLanguage } from '../../i18n/texts.ts';
+import { askHost, askOrLog, logFailure } from '../../state/ask-host.ts';
 import { shellStore } from '../shell-store.ts';
 
 export const helpCommands = {
+  /** In the language of the window. The menu offers each of them. */
+  manual: {
+    id: 'help.manual',
+    label: 'shortcuts.help',
+    keys: 'F1',
+    worksWhileTyping: true,
+    run: () => openManual(currentUiLanguage() === 'zh-CN' ? 'zh-CN' : 'en-US'),
+  },
   shortcuts: {
     id: 'help.shortcuts',
     label: 'menu.shortcuts',
@@ -39,21 +49,36 @@ async function exportLogs(): Promise<void> {
   else logFailure('logs.exportLogsFailed', answer.error);
 }
 
+export const manualMenu: Submenu = {
+  id: 'help.manuals',
+  label: 'menu.helpManual',
+  icon: <BookOpen size={16} />,
+  entries: inEachLanguage('help.manuals', openManual),
+};
+
+function openManual(language: UiLanguage): void {
+  void askOrLog('logs.openManualFailed', (api) => api.openHelp(manualFile(language)));
+}
+
 export const changelogMenu: Submenu = {
   id: 'help.changelog',
   label: 'menu.helpChangelog',
   icon: <History size={16} />,
-  entries: [
-    changelogCommand('cn', 'menu.helpManualZhCN'),
-    changelogCommand('en', 'menu.helpManualEnUS'),
-  ],
+  entries: inEachLanguage('help.changelog', (language) =>
+    shellStore.setState({ changelogFile: `changeLog_${documentLanguages[language]}.txt` }),
+  ),
 };
 
-function changelogCommand(language: 'cn' | 'en', label: TextKey): Command {
-  return {
-    id: `help.changelog.${language}`,
+function inEachLanguage(id: string, open: (language: UiLanguage) => void): readonly Command[] {
+  return (
+    [
+      ['zh-CN', 'menu.helpManualZhCN'],
+      ['en-US', 'menu.helpManualEnUS'],
+    ] as const
+  ).map(([language, label]) => ({
+    id: `${id}.${language}`,
     label,
-    icon: <small>{language.toUpperCase()}</small>,
-    run: () => shellStore.setState({ changelogFile: `changeLog_${language}.txt` }),
-  };
+    icon: <small>{documentLanguages[language].toUpperCase()}</small>,
+    run: () => open(language),
+  }));
 }

@@ -32,5 +32,6 @@ export const shortcutTable: readonly Shortcut[] = [
   { action: 'shortcuts.marqueeSelect', group: 'edit', keys: 'Shift+Drag' },
   { action: 'shortcuts.compile', group: 'runAndHelp', keys: buildCommands.compile.keys },
   { action: 'shortcuts.run', group: 'runAndHelp', keys: buildCommands.run.keys },
+  { action: 'shortcuts.help', group: 'runAndHelp', keys: helpCommands.manual.keys },
   { action: 'shortcuts.showShortcuts', group: 'runAndHelp', keys: helpCommands.shortcuts.keys },
 ];

@@ -10,8 +10,12 @@ import { helpCommands } from '../commands/help-commands.tsx';
 import { projectCommands } from '../commands/project-commands.tsx';
 import { nudgeSelection } from './nudge-selection.ts';
 
-/** Saving is always possible. Builds tell by themselves what is in their way. */
-const alwaysWorking: readonly Command[] = [projectCommands.save, ...Object.values(buildCommands)];
+/** Saving and help are always possible. Builds tell by themselves what is in their way. */
+const alwaysWorking: readonly Command[] = [
+  projectCommands.save,
+  helpCommands.manual,
+  ...Object.values(buildCommands),
+];
 
 const allCommands: readonly Command[] = [
   ...alwaysWorking,

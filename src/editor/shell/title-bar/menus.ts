@@ -3,7 +3,7 @@ import type { MenuEntry } from '../../controls/command.ts';
 import type { BarMenu } from '../../controls/menu-bar.tsx';
 import { buildCommands } from '../commands/build-commands.tsx';
 import { editCommands } from '../commands/edit-commands.tsx';
-import { changelogMenu, helpCommands } from '../commands/help-commands.tsx';
+import { changelogMenu, helpCommands, manualMenu } from '../commands/help-commands.tsx';
 import { projectCommands, recentProjectsMenu } from '../commands/project-commands.tsx';
 import {
   languageCommands,
@@ -56,6 +56,7 @@ export function menuBarModel(
     settings: [preferencesCommand],
     tools: [projectCommands.convertAppWizard],
     help: [
+      manualMenu,
       helpCommands.shortcuts,
       'line',
       helpCommands.exportLogs,

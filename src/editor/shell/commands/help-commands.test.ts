@@ -1,0 +1,20 @@
+import { expect, test } from 'vitest';
+import { aScriptedHost } from '../../../testing/a-scripted-host.ts';
+import { changeUiLanguage } from '../../i18n/texts.ts';
+import { helpCommands } from './help-commands.tsx';
+
+test('the manual opens in the language of the window', () => {
+  const opened: string[] = [];
+  aScriptedHost({
+    async openHelp(fileName) {
+      opened.push(fileName);
+      return { success: true };
+    },
+  });
+
+  for (const language of ['en-US', 'zh-CN'] as const) {
+    changeUiLanguage(language);
+    helpCommands.manual.run();
+  }
+  expect(opened).toEqual(['Tarnwick_User_Manual_en.pdf', 'Tarnwick_User_Manual_cn.pdf']);
+});
