@@ -2,8 +2,19 @@ import type { DesignTheme } from './themes.ts';
 
 // Colours are written "#RRGGBB". What is readable follows the Web Content Accessibility Guidelines.
 
+/** A design has the same few colours everywhere, and checks compare them after every edit. */
+const knownLuminances = new Map<string, number>();
+
 /** From 0, black, to 1, white. */
 export function relativeLuminance(color: string): number {
+  const known = knownLuminances.get(color);
+  if (known !== undefined) return known;
+  const luminance = calculateLuminance(color);
+  knownLuminances.set(color, luminance);
+  return luminance;
+}
+
+function calculateLuminance(color: string): number {
   const linear = (share: number) =>
     share <= 0.03928 ? share / 12.92 : ((share + 0.055) / 1.055) ** 2.4;
   const [red, green, blue] = channelsOf(color);

@@ -1,11 +1,20 @@
+import { text as themeTextColor } from '../../model/lvgl/theme-style-sets.ts';
 import type { Screen } from '../../model/project/screen.ts';
 import type { WidgetNode, WidgetTree } from '../../model/widgets/widget-node.ts';
 import { hexColorPattern } from '../applied-theme.ts';
 import { shownInLayout } from './layout-widgets.ts';
 import type { LintFinding, LintProblem, LintRule } from './lint-finding.ts';
-import { fillColor } from './main-style.ts';
+import { groundOf } from './ground-of.ts';
+import { fillColor, mainColor } from './main-style.ts';
 import { grid, margin, touchGaps, touchSize } from './rules/place-rules.ts';
-import type { LintContext, PlacedText, TextRule, WidgetPlace, WidgetRule } from './rules/rule.ts';
+import type {
+  LintContext,
+  PlacedText,
+  PlacedWidget,
+  TextRule,
+  WidgetPlace,
+  WidgetRule,
+} from './rules/rule.ts';
 import { deadControl, isIdle, typeScaleProblems, widgetCount } from './rules/screen-rules.ts';
 import { cjkFont, contrast, glyph, textFit, textOf } from './rules/text-rules.ts';
 
@@ -41,8 +50,8 @@ export function lintScreen(
 
   const walk = (tree: WidgetTree, place: WidgetPlace) => {
     const siblings = shownInLayout(tree);
-    for (const widget of siblings) {
-      const placed = { widget, place };
+    siblings.forEach((widget, index) => {
+      const placed = { widget, place, siblings, index };
       if (isIdle(widget)) idleButtons.push(widget);
       for (const [rule, check] of ofWidget) report(rule, check(placed, context), widget);
       const text = textOf(placed, context);
@@ -50,8 +59,8 @@ export function lintScreen(
         texts.push(text);
         for (const [rule, check] of ofText) report(rule, check(text, context), widget);
       }
-      if (widget.children.length > 0) walk(widget.children, placeIn(widget, place));
-    }
+      if (widget.children.length > 0) walk(widget.children, placeIn(placed));
+    });
     if (!rules.has('touch-gap')) return;
     for (const { widget, ...problem } of touchGaps(siblings, context)) {
       report('touch-gap', problem, widget);
@@ -72,9 +81,21 @@ function placeOn(
   { width: w, height: h }: LintContext,
 ): WidgetPlace {
   const color = hexColorPattern.test(background) ? background : '#FFFFFF';
-  return { isScreen: true, room: { w, h }, color: backgroundOpacity === 0 ? undefined : color };
+  return {
+    isScreen: true,
+    room: { w, h },
+    color: backgroundOpacity === 0 ? undefined : color,
+    textColor: themeTextColor,
+  };
 }
 
-function placeIn(widget: WidgetNode, outer: WidgetPlace): WidgetPlace {
-  return { isScreen: false, room: widget, color: fillColor(widget) ?? outer.color };
+function placeIn(placed: PlacedWidget): WidgetPlace {
+  const { widget } = placed;
+  return {
+    isScreen: false,
+    room: widget,
+    color: fillColor(widget) ?? groundOf(placed),
+    textColor:
+      mainColor(widget, 'text_color') ?? (widget.type === 'lv_obj' ? themeTextColor : undefined),
+  };
 }

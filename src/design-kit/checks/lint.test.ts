@@ -88,6 +88,20 @@ test('texts are judged against the colour that lies behind them', () => {
       fix: { args: { styles: { text_color: '#000000' } } },
     },
   ]);
+
+  // A card or a picture may lie behind a text without being its parent.
+  const dark = { ...styled({ bg_color: '#202020' }), w: 200, h: 100 };
+  const onDark = { x: 30, y: 30 };
+  expect(
+    lint([aWidget('lv_obj', dark), aLabel('Hi', { ...white, ...onDark })], 'contrast'),
+  ).toEqual([]);
+  expect(lint([aWidget('lv_img', { w: 480, h: 272 }), aLabel('Hi', white)], 'contrast')).toEqual(
+    [],
+  );
+  expect(lint([aWidget('lv_obj', dark), aLabel('Hi', onDark)], 'contrast')).toMatchObject([
+    { message: 'lv_label: text #212121 on #202020 has contrast 1.0:1, below 4.5:1.' },
+  ]);
+
   const grey = styled({ text_color: '#767676', bg_color: '#EEEEEE' });
   const typographies = [14, 30].map((size) => ({
     id: `${size}`,
@@ -116,6 +130,14 @@ test('a text has to fit as it wraps', () => {
     ],
   ]);
   expect(label({ w: 100, h: 10 }, 'One')).toMatchObject([[{}, { id: 'lv_label', h: 20 }]]);
+  const save = aButton({ w: 48, h: 60, properties: { text: 'Speichern' } });
+  expect(lint([save], 'text-fit')).toMatchObject([
+    {
+      message:
+        'lv_btn: "Speichern" at 14px needs 80px of width, as it does not wrap, but the widget is 48x60px.',
+      fix: { args: { id: 'lv_btn', w: 84 } },
+    },
+  ]);
 });
 
 test('signs that a font lacks become symbols', () => {

@@ -62,7 +62,7 @@ export const kindTexts: Readonly<Record<ScreenKind, KindTexts>> = {
       },
       {
         concept:
-          'A panel in the accent color fills one half of the screen and carries title and artist; the controls stand on the calm other half.',
+          'A panel in the accent colour fills one half of the screen and carries title and artist; the controls stand on the calm other half.',
         hero: 'the accent panel',
       },
       {
@@ -172,7 +172,7 @@ export const kindTexts: Readonly<Record<ScreenKind, KindTexts>> = {
     concepts: [
       {
         concept:
-          'Large square tiles with one icon each and a single word; the tile that is used most has the accent color.',
+          'Large square tiles with one icon each and a single word; the tile that is used most has the accent colour.',
         hero: 'the tile grid',
       },
       {
@@ -215,7 +215,7 @@ export const kindTexts: Readonly<Record<ScreenKind, KindTexts>> = {
       },
       {
         concept:
-          'A wide card in the accent color says in one sentence how things are; small cards of unequal width lie under it.',
+          'A wide card in the accent colour says in one sentence how things are; small cards of unequal width lie under it.',
         hero: 'the wide card',
       },
       {
@@ -253,7 +253,7 @@ export const kindTexts: Readonly<Record<ScreenKind, KindTexts>> = {
       },
       {
         concept:
-          'Hours above minutes in two lines of the same huge letters, the minutes in the accent color.',
+          'Hours above minutes in two lines of the same huge letters, the minutes in the accent colour.',
         hero: 'the stacked time',
       },
       {

@@ -5,7 +5,13 @@ import { type DesignIcon, designIcons } from '../icons.ts';
 import { centerOffset, type DesignContext, floorToGrid } from '../metrics.ts';
 import { measureText } from '../text/text-size.ts';
 import { iconParam, statusParam } from './params.ts';
-import { badgeSize, type PatternBuilder, type WidgetRef } from './pattern-builder.ts';
+import {
+  badgeSize,
+  iconLeftOut,
+  isReadable,
+  type PatternBuilder,
+  type WidgetRef,
+} from './pattern-builder.ts';
 import { definePattern, PatternError } from './pattern.ts';
 
 // One value each, to be read from a distance.
@@ -112,19 +118,27 @@ interface CaptionLine {
 /** The small title at the top of a card, and what stands in the other corner. */
 function addCaption(
   part: PatternBuilder,
-  { theme, metrics: { margin } }: DesignContext,
+  ctx: DesignContext,
   { parent, width, title, icon, color, corner }: CaptionLine,
 ): void {
+  const { theme, metrics } = ctx;
+  const { margin } = metrics;
   const { surface, textMuted } = theme.colors;
+  const cornerWidth = corner ? part.measure(corner.text, 'Caption').w : 0;
+  const end = width - margin - (corner ? cornerWidth + margin : 0);
   let x = margin;
   if (icon) {
-    const iconColor = preferredReadableColor(theme, color, surface);
-    const at = { x, y: margin };
-    x += 4 + part.label('icon', designIcons[icon], at, 'Caption', iconColor, { parent }).w;
+    const afterIcon = x + part.measure(designIcons[icon], 'Caption').w + 4;
+    if (isReadable(ctx, title, 'Caption', end - afterIcon)) {
+      const iconColor = preferredReadableColor(theme, color, surface);
+      const at = { x, y: margin };
+      part.label('icon', designIcons[icon], at, 'Caption', iconColor, { parent });
+      x = afterIcon;
+    } else {
+      part.note(iconLeftOut);
+    }
   }
-  const cornerWidth = corner ? part.measure(corner.text, 'Caption').w : 0;
-  const room = width - x - margin - (corner ? cornerWidth + margin : 0);
-  const w = Math.min(part.measure(title, 'Caption').w, room);
+  const w = Math.min(part.measure(title, 'Caption').w, end - x);
   part.label('caption', title, { x, y: margin }, 'Caption', textMuted, { parent, w });
   if (corner) {
     const at = { x: floorToGrid(width - margin - cornerWidth), y: margin };

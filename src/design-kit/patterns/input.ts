@@ -1,4 +1,5 @@
 import { z } from 'zod';
+import { readableTextColor } from '../color.ts';
 import { designIcons, iconLabel } from '../icons.ts';
 import { ceilToGrid, centerOffset, type DesignContext, floorToGrid } from '../metrics.ts';
 import type { Size } from '../../model/geometry/box.ts';
@@ -188,7 +189,8 @@ export const keyboard = definePattern({
     w: width - 2 * margin,
     h: touch,
   }),
-  build({ width, height, theme: { colors, radius }, sizes }, params, box, part) {
+  build({ width, height, theme, sizes }, params, box, part) {
+    const { colors, radius } = theme;
     const { placeholder = 'Type here', mode = 'text', password = false, value } = params;
     const half = Math.floor(height / 2);
     const end = box.y + box.h;
@@ -225,6 +227,12 @@ export const keyboard = definePattern({
     part.style(keys, { bg_color: colors.background });
     const keyStyle = { bg_color: colors.surfaceAlt, text_color: colors.text };
     part.style(keys, { ...keyStyle, text_font: 'typo:Body' }, 'items');
+    // The keys that write no letter. LVGL's own grey suits no dark theme.
+    const controls = {
+      bg_color: colors.border,
+      text_color: readableTextColor(theme, colors.border),
+    };
+    part.style(keys, controls, 'items', 'checked');
     part.bind('keys', 'root');
     part.note('The keyboard is linked to the text box and fills the lower half of the screen.');
   },

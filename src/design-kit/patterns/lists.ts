@@ -1,10 +1,11 @@
 import { z } from 'zod';
 import type { Box } from '../../model/geometry/box.ts';
+import { relativeLuminance } from '../color.ts';
 import { designIcons } from '../icons.ts';
 import { centerOffset, type DesignContext, floorToGrid } from '../metrics.ts';
 import { measureText } from '../text/text-size.ts';
 import { iconParam, screenParam } from './params.ts';
-import { screenJumpEvent } from './pattern-builder.ts';
+import { iconLeftOut, isReadable, screenJumpEvent } from './pattern-builder.ts';
 import { definePattern, PatternError } from './pattern.ts';
 
 // Rows and tiles of one kind, under each other.
@@ -77,7 +78,10 @@ export const settingsList = definePattern({
         const toggle = part.widget(`switch${index}`, 'lv_switch', switchBox, { parent });
         part.style(toggle, { bg_color: colors.border });
         part.style(toggle, { bg_color: colors.primary }, 'indicator', 'checked');
-        part.style(toggle, { bg_color: colors.onPrimary }, 'knob');
+        // A dark knob suits only a bright accent: on the track of a switch that is off it is a hole.
+        const isBright = relativeLuminance(colors.onPrimary) > relativeLuminance(colors.border);
+        part.style(toggle, { bg_color: isBright ? colors.onPrimary : '#FFFFFF' }, 'knob');
+        if (!isBright) part.style(toggle, { bg_color: colors.onPrimary }, 'knob', 'checked');
       } else {
         const text = kind === 'value' ? value : designIcons.right;
         if (text) {
@@ -149,13 +153,19 @@ export const tileGrid = definePattern({
       const look = { parent: root, radius: radius.radius_lg };
       const parent = part.panel(`tile${index}`, place, colors.surface, look);
 
+      const labelEnd = w - 2 * margin - dotSize;
       let labelX = margin;
       if (icon) {
-        const at = { x: margin, y: margin };
-        labelX += part.icon(`icon${index}`, icon, at, colors.surface, { parent }).w + 4;
+        const afterIcon = labelX + part.measure(designIcons[icon], 'Body').w + 4;
+        if (isReadable(ctx, label, 'Body', labelEnd - afterIcon)) {
+          const at = { x: margin, y: margin };
+          part.icon(`icon${index}`, icon, at, colors.surface, { parent });
+          labelX = afterIcon;
+        } else {
+          part.note(iconLeftOut);
+        }
       }
-      const room = w - labelX - 2 * margin - dotSize;
-      const labelWidth = Math.min(part.measure(label, 'Body').w, room);
+      const labelWidth = Math.min(part.measure(label, 'Body').w, labelEnd - labelX);
       const labelAt = { x: labelX, y: margin };
       part.label(`label${index}`, label, labelAt, 'Body', colors.textMuted, {
         parent,

@@ -149,7 +149,11 @@ export class PatternBuilder {
     );
     const styles = { text_font: `typo:${role}`, text_color: color, pad_left: 0, pad_right: 0 };
     this.style(ref, align ? { ...styles, text_align: align } : styles);
-    if (w !== undefined && measured.w > w) this.update(ref, { properties: { long_mode: 'DOT' } });
+    if (w !== undefined && measured.w > w) {
+      // LVGL never puts dots in place of all letters: it would break such a text into lines.
+      const isShort = [...text].length <= 3;
+      this.update(ref, { properties: { long_mode: isShort ? 'CLIP' : 'DOT' } });
+    }
     return { ref, ...size };
   }
 
@@ -229,9 +233,13 @@ export class PatternBuilder {
     return ref;
   }
 
-  /** What stands out of this widget is drawn as well. */
+  /** What stands out of this widget is drawn as well, as far as the knob of a slider does. */
   showOverflow(ref: WidgetRef): void {
     this.update(ref, { flags: ['overflow_visible'] });
+    // LVGL 9 draws nothing further out than the widget's own shadow. This one can't be seen: its
+    // colour makes up for what LVGL rounds down when it mixes.
+    const shadow = { shadow_width: 1, shadow_spread: 14, shadow_opa: 3 };
+    this.style(ref, { ...shadow, shadow_color: this.#ctx.theme.colors.border });
   }
 
   /** Tells the client what was left out, or a limit that it must know. */
@@ -278,6 +286,18 @@ export function buttonStyles(
     border_width: 0,
     shadow_width: 0,
   };
+}
+
+export const iconLeftOut = 'Left out an icon: it would leave no room for the text beside it.';
+
+/** Whether a width shows a text, or at least some letters of it before the dots. */
+export function isReadable(
+  ctx: DesignContext,
+  text: string,
+  role: TypographyRole,
+  width: number,
+): boolean {
+  return width >= Math.min(measureText(ctx, text, role).w, 3 * ctx.sizes[role]);
 }
 
 export function badgeSize(ctx: DesignContext, text: string): Size {

@@ -4,7 +4,7 @@ import type { WidgetNode, WidgetTree } from '../../model/widgets/widget-node.ts'
 import { drawnWidgets } from '../../testing/drawn-operations.ts';
 import { fontWidth } from '../../testing/font-width.ts';
 import { createDesignContext, type DesignContext } from '../metrics.ts';
-import { designThemes } from '../themes.ts';
+import { designThemes, findTheme } from '../themes.ts';
 import { findPattern, type PatternId, type PatternParams } from './pattern-definitions.ts';
 import { runPattern } from './run-pattern.ts';
 
@@ -264,6 +264,38 @@ test('a record has grooves when it is large enough for them', () => {
       .map(({ args }) => args.w);
   expect(sides(96)).toEqual([96, 88, 80, 64, 56, 40, 8]);
   expect(sides(48)).toEqual([48, 40, 32, 16, 8]);
+});
+
+test('where both have no room, the caption of a card stays and its icon goes', () => {
+  const params = { title: '温度', value: '23.5', unit: '°C', icon: 'power' } as const;
+  const captionAt = (w: number) => {
+    const { ops, notes } = draw('data_card', params, { w });
+    const [caption] = drawnWidgets(ops).flatMap(({ children }) =>
+      children.filter(({ id }) => id === 'ui_caption'),
+    );
+    return [caption?.x, caption?.properties.long_mode, notes.length];
+  };
+  expect(captionAt(120)).toEqual([32, 'WRAP', 0]);
+  expect(captionAt(92)).toEqual([12, 'WRAP', 1]);
+  // LVGL puts no dots into so short a text, but breaks it.
+  expect(captionAt(80)).toEqual([12, 'CLIP', 1]);
+});
+
+test('the knob of a switch is bright as long as it is off', () => {
+  const knobs = ['clean-light', 'high-contrast'].map((id) => {
+    const ctx = { ...display(480, 272), theme: findTheme(id) ?? theme };
+    const { ops } = draw('settings_list', { items: [{ label: 'A', kind: 'switch' }] }, { ctx });
+    return ops
+      .filter(({ args }) => args.part === 'knob')
+      .map(({ args: { state = 'default', styles } }) => [state, styles]);
+  });
+  expect(knobs).toEqual([
+    [['default', { bg_color: '#FFFFFF' }]],
+    [
+      ['default', { bg_color: '#FFFFFF' }],
+      ['checked', { bg_color: '#000000' }],
+    ],
+  ]);
 });
 
 test('track info leaves out what does not fit, and says so', () => {

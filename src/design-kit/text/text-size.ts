@@ -31,6 +31,11 @@ export function estimateTextWidth(text: string, fontSize: number): number {
   return Math.max(byKind, inFont);
 }
 
+/** In pixels, of one line in the default font: not an estimate to be on the safe side. */
+export function widthInDefaultFont(text: string, fontSize: number): number {
+  return [...text].reduce((sum, char) => sum + Math.round(charWidth(char).advance * fontSize), 0);
+}
+
 interface CharWidth {
   readonly share: number;
   readonly advance: number;

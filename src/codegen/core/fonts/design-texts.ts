@@ -29,11 +29,15 @@ function collectWidgetTexts(widget: WidgetNode, i18n: I18nTable): readonly strin
   const keys = [...Object.values(textKeys), ...Object.values(listTextKeys).flat()];
   return [
     ...Object.values(properties).filter((value) => typeof value === 'string'),
+    ...(properties.password_mode === 'ON' ? [passwordBullet] : []),
     ...textListFields.flatMap((field) => listFieldTexts(widget, field)),
     ...canvasShapes.flatMap((shape) => (shape.type === 'TEXT' ? (shape.text ?? []) : [])),
     ...keys.flatMap((key) => Object.values(findI18nEntry(i18n, key)?.values ?? {})),
   ];
 }
+
+/** What LVGL shows in place of each letter of a password. */
+const passwordBullet = '•';
 
 /** One language without a name when the design has none. */
 export function languageCodes(project: ProjectDocument): readonly string[] {

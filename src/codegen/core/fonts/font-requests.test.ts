@@ -89,3 +89,15 @@ test('a font has the texts of all widgets that show it', () => {
     'big.ttf 40': 'νξ',
   });
 });
+
+test('the font of a password has the dots that hide it', () => {
+  const hidden = (password_mode: string) =>
+    aWidget('lv_textarea', {
+      properties: { text: 'abc', password_mode },
+      styleChanges: [style('text_font', `${password_mode}.ttf`)],
+    });
+  expect(charsByFont(aDesign([hidden('ON'), hidden('OFF')]))).toEqual({
+    'ON.ttf 16': '•',
+    'OFF.ttf 16': '',
+  });
+});

@@ -11,14 +11,18 @@ import type { LintFix, LintProblem } from '../lint-finding.ts';
 export interface PlacedWidget {
   readonly widget: WidgetNode;
   readonly place: WidgetPlace;
+  /** All that are shown there, and where the widget stands among them. */
+  readonly siblings: readonly WidgetNode[];
+  readonly index: number;
 }
 
 /** What the children of a widget, or the widgets of a screen, have around them. */
 export interface WidgetPlace {
   readonly isScreen: boolean;
   readonly room: Size;
-  /** Behind the widgets, as far as it can be told. */
   readonly color?: string;
+  /** Of texts that set none themselves. */
+  readonly textColor?: string;
 }
 
 export interface PlacedText extends PlacedWidget {

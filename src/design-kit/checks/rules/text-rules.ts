@@ -7,8 +7,15 @@ import {
 import type { WidgetType } from '../../../model/widgets/widget-catalogue.ts';
 import { contrastRatio } from '../../color.ts';
 import { ceilToGrid } from '../../metrics.ts';
-import { countLines, estimateTextWidth, isCjkText, lineHeightFor } from '../../text/text-size.ts';
+import {
+  countLines,
+  estimateTextWidth,
+  isCjkText,
+  lineHeightFor,
+  widthInDefaultFont,
+} from '../../text/text-size.ts';
 import { missingGlyphs, withSymbols } from '../glyphs.ts';
+import { groundOf } from '../ground-of.ts';
 import { fillColor, mainColor, mainStyle } from '../main-style.ts';
 import {
   type LintContext,
@@ -22,20 +29,20 @@ import {
 
 /** Absent: the rules for texts have nothing to say of this widget. */
 export function textOf(
-  { widget, place }: PlacedWidget,
+  { widget, place, siblings, index }: PlacedWidget,
   { fontOf }: LintContext,
 ): PlacedText | undefined {
   const { type, properties } = widget;
   const { text } = properties;
   if (!textTypes.includes(type) || typeof text !== 'string' || text === '') return undefined;
-  return { widget, place, text, font: fontOf(mainStyle(widget, 'text_font')) };
+  return { widget, place, siblings, index, text, font: fontOf(mainStyle(widget, 'text_font')) };
 }
 
 const textTypes: readonly string[] = ['lv_label', 'lv_btn', 'lv_checkbox'] satisfies WidgetType[];
 
 export const contrast: TextRule = (placed, context) => {
   const { widget, font } = placed;
-  const textColor = mainColor(widget, 'text_color');
+  const textColor = mainColor(widget, 'text_color') ?? inheritedColor(placed);
   const background = textColor && colorBehind(placed);
   if (!background) return undefined;
   const ratio = contrastRatio(textColor, background);
@@ -64,9 +71,14 @@ export const contrast: TextRule = (placed, context) => {
   };
 };
 
-function colorBehind({ widget, place }: PlacedWidget): string | undefined {
+function colorBehind(placed: PlacedWidget): string | undefined {
+  const { widget } = placed;
   // A button that sets no colour has that of LVGL's theme.
-  return fillColor(widget) ?? (widget.type === 'lv_btn' ? undefined : place.color);
+  return fillColor(widget) ?? (widget.type === 'lv_btn' ? undefined : groundOf(placed));
+}
+
+function inheritedColor({ widget, place }: PlacedWidget): string | undefined {
+  return widget.type === 'lv_btn' ? undefined : place.textColor;
 }
 
 export const textFit: TextRule = ({ widget, place: { room }, text, font: { size } }) => {
@@ -80,7 +92,12 @@ export const textFit: TextRule = ({ widget, place: { room }, text, font: { size 
   const widest = Math.max(...textLines.map((line) => estimateTextWidth(line, size)));
   const lines = widest <= available ? textLines.length : countLines(text, size, available);
   const needed = lines * lineHeightFor(size);
-  if (needed <= h + 1) return undefined;
+  // Only labels break their lines: a higher button cuts its text off all the same.
+  const isCutOff =
+    widget.type !== 'lv_label' &&
+    widest > w &&
+    textLines.some((line) => widthInDefaultFont(line, size) > w);
+  if (needed <= h + 1 && !isCutOff) return undefined;
 
   const singleLineWidth = Math.ceil(widest) + inset;
   const shownText = text.length > 30 ? `${text.slice(0, 30)}…` : text;
@@ -89,9 +106,13 @@ export const textFit: TextRule = ({ widget, place: { room }, text, font: { size 
     h: Math.max(h, ceilToGrid(lineHeightFor(size))),
   };
   const canGrow = textLines.length === 1 && x + fitting.w <= room.w && y + fitting.h <= room.h;
+  const need =
+    needed > h + 1
+      ? `about ${lines} line${lines > 1 ? 's' : ''} (${needed}px high)`
+      : `${singleLineWidth}px of width, as it does not wrap,`;
   return {
     severity: 'warning',
-    message: `${varName}: "${shownText}" at ${size}px needs about ${lines} line${lines > 1 ? 's' : ''} (${needed}px high) but the widget is ${w}x${h}px.`,
+    message: `${varName}: "${shownText}" at ${size}px needs ${need} but the widget is ${w}x${h}px.`,
     hint: `Widen it to about ${singleLineWidth + 4}px, make it taller, shorten the text, use a smaller typography, or set long_mode to DOT / SCROLL.`,
     details: { estimatedLines: lines, neededHeight: needed, singleLineWidth },
     ...(canGrow && { fix: placeFix(widget, fitting) }),
