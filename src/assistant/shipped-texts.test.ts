@@ -15,10 +15,11 @@ import { runPattern } from '../design-kit/patterns/run-pattern.ts';
 import type { ProjectDocument } from '../model/project/project-document.ts';
 import type { StyleValue } from '../model/styles/style-change.ts';
 import type { WidgetTree } from '../model/widgets/widget-node.ts';
+import { compilerMessages, testWithGcc } from '../testing/compile-c.ts';
 import { designProblems } from '../testing/design-problems.ts';
 import { designedProject, drawnWidgets } from '../testing/drawn-operations.ts';
 import { fontWidth } from '../testing/font-width.ts';
-import { aScreen } from '../testing/records.ts';
+import { aProject, aScreen, aWidget } from '../testing/records.ts';
 import { allToolSpecs, appWizardToolSpecs, type ArgsOf } from './catalogue/catalogue.ts';
 
 const shippedText = (name: string) => readFileSync(`shipped/mcp/${name}`, 'utf8');
@@ -44,6 +45,20 @@ test('there are eight recipes', () => {
 test.each(recipes)('$title runs as written, and leaves nothing to mend', async (recipe) => {
   const project = cook(recipe);
   expect(designProblems(project, await fontWidth())).toEqual([]);
+});
+
+testWithGcc('the handler for buttons that count compiles', () => {
+  const [, content = ''] =
+    /^```c\n(.*?)^```/ms.exec(shippedText('resources/design-recipes.md')) ?? [];
+  expect(content).toContain('ui_app_screen');
+  const widgets = [
+    aWidget('lv_btn', { id: 'minus', varName: 'ui_minus' }),
+    aWidget('lv_btn', { id: 'plus', varName: 'ui_plus' }),
+    aWidget('lv_label', { id: 'temp', varName: 'ui_temp' }),
+  ];
+  const project = aProject({ screens: [aScreen({ id: 'screen', name: 'screen', widgets })] });
+  const customFiles = [{ relativePath: 'custom/thermostat.c', content }];
+  expect(compilerMessages(project, { customFiles })).toBe('');
 });
 
 /** What the calls make of a new project. */

@@ -71,6 +71,19 @@ test.each<[operation: object, message: string]>([
   });
 });
 
+test('a new language is called untranslated until every key has its text', async () => {
+  const addGerman = (set: object[]) =>
+    anOven().call('i18n_set_entries', {
+      languages: { add: [{ code: 'de', displayName: 'Deutsch' }] },
+      entries: { set },
+    });
+  const title = { key: 'title', values: { de: 'Herd' } };
+  expect(await addGerman([title])).not.toHaveProperty('warnings');
+  expect(await addGerman([title, { key: 'ok', values: { en: 'OK' } }])).toMatchObject({
+    warnings: [expect.stringMatching(/^New languages have no translations yet/)],
+  });
+});
+
 test('a translation is made, changed and shown, and what it replaced is told', async () => {
   const assistant = anOven();
   const args = {

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { useStore } from 'zustand';
 import { Select } from '../controls/select.tsx';
-import { useTexts } from '../i18n/texts.ts';
+import { useTexts, useUiLanguage } from '../i18n/texts.ts';
 import { clearCodeDiffRuns, codeDiffHistoryStore } from './code-diff-history.ts';
 import { DiffFileSplitView } from './diff-file-split-view.tsx';
 import { DiffEmptyState, DiffSummary } from './diff-notes.tsx';
@@ -14,6 +14,7 @@ export function CodeDiffHistory() {
 
 function RunView() {
   const t = useTexts();
+  const language = useUiLanguage();
   const runs = useStore(codeDiffHistoryStore, (history) => history.runs);
   const [selectedRun, setSelectedRun] = useState<number>();
   const [selectedFile, setSelectedFile] = useState<string>();
@@ -27,7 +28,7 @@ function RunView() {
     );
   }
   const options = runs.map(({ id, generatedAt, files }) => {
-    const time = new Date(generatedAt).toLocaleTimeString();
+    const time = new Date(generatedAt).toLocaleTimeString(language);
     const text = t('codeDiff.runOption', { time, count: files.length });
     return {
       value: String(id),

@@ -1,5 +1,5 @@
 import type { AuditEntry, CallStats, ToolStats } from '../../bridge/mcp-operations.ts';
-import { useTexts } from '../i18n/texts.ts';
+import { useTexts, useUiLanguage } from '../i18n/texts.ts';
 import { McpStepSection } from './mcp-step-section.tsx';
 import type { McpTabContext } from './mcp-tab-context.ts';
 import './mcp-log-tab.css';
@@ -33,9 +33,10 @@ export function McpLogTab({ status: { recentCalls, callStats } }: McpTabContext)
 
 function Call({ startedAt, tool, ok, durationMs, errorCode }: AuditEntry) {
   const t = useTexts();
+  const language = useUiLanguage();
   return (
     <li>
-      <time className="muted">{new Date(startedAt).toLocaleTimeString()}</time>
+      <time className="muted">{new Date(startedAt).toLocaleTimeString(language)}</time>
       <code className="cut">{tool}</code>
       {ok ? (
         <span className="muted">{t('mcp.recent.ok', { ms: durationMs })}</span>

@@ -1,9 +1,9 @@
 import type { ArgsOf } from '../../../assistant/catalogue/catalogue.ts';
+import { ownValue } from '../../../base/own-value.ts';
 import { keyEnumName, langEnumName } from '../../../model/texts/enum-names.ts';
 import { createDefaultI18n } from '../../../model/texts/i18n-defaults.ts';
 import type { I18nEntry, I18nLanguage, I18nTable } from '../../../model/texts/i18n-table.ts';
 import { textSetterTable } from '../../../model/texts/text-setters.ts';
-import { ownValue } from '../../../base/own-value.ts';
 import type { Draft } from '../draft.ts';
 import { requireProject, requireWidget } from '../finding.ts';
 import { invalidArgument, toolFailure } from '../tool-failure.ts';
@@ -100,11 +100,17 @@ class TranslationEdit {
         'Multi-language is switched off for this project, so no multi-language code is generated. Pass enableMultiLanguage: true to use these translations.',
       );
     }
-    if (this.changes.languagesAdded > 0) {
+    if (languages.add?.some(({ code }) => !this.#isTranslated(code))) {
       this.warnings.push(
         'New languages have no translations yet; missing texts fall back to the fallback language. Fill them with entries.set.',
       );
     }
+  }
+
+  /** Texts of a new language may come in the same call. */
+  #isTranslated(code: string): boolean {
+    const { entries } = this.table;
+    return entries.length > 0 && entries.every(({ values }) => ownValue(values, code));
   }
 
   #count(change: Exclude<keyof TranslationEdit['changes'], 'languagesReordered'>): void {
