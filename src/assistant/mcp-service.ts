@@ -7,15 +7,15 @@ import type {
   ProjectStateReport,
   ToolCommandResult,
 } from '../bridge/mcp-operations.ts';
+import { toolError } from '../bridge/tool-exception.ts';
 import { RendererToolRpc, type ToolPage } from './calls/renderer-tool-rpc.ts';
 import { ToolCallAudit } from './calls/tool-call-audit.ts';
-import { toolError } from './calls/tool-result.ts';
 import {
   createToolRuntime,
   type HostToolHandlers,
   type ToolRuntime,
 } from './calls/tool-runtime.ts';
-import { allToolSpecs, appWizardToolSpecs } from './catalogue/catalogue.ts';
+import { clientToolSpecs } from './catalogue/catalogue.ts';
 import { McpHttpHost } from './http/mcp-http-host.ts';
 import type { McpContent } from './mcp-content.ts';
 import { createMcpServer, type ServerIdentity } from './mcp-server.ts';
@@ -54,7 +54,7 @@ export class McpService {
     this.#audit = new ToolCallAudit(deps.auditSink);
     this.#rpc = new RendererToolRpc(deps.page);
     this.#runtime = createToolRuntime({
-      registry: [...allToolSpecs, ...appWizardToolSpecs],
+      registry: clientToolSpecs,
       getConfig: () => deps.store.load(),
       getState: () => ({
         ...this.#projectState,

@@ -20,7 +20,7 @@ import { designProblems } from '../testing/design-problems.ts';
 import { designedProject, drawnWidgets } from '../testing/drawn-operations.ts';
 import { fontWidth } from '../testing/font-width.ts';
 import { aProject, aScreen, aWidget } from '../testing/records.ts';
-import { allToolSpecs, appWizardToolSpecs, type ArgsOf } from './catalogue/catalogue.ts';
+import { allToolSpecs, type ArgsOf, clientToolSpecs } from './catalogue/catalogue.ts';
 
 const shippedText = (name: string) => readFileSync(`shipped/mcp/${name}`, 'utf8');
 
@@ -157,7 +157,7 @@ test.each([
     ...new Set([...text.matchAll(pattern)].map(([, name]) => name)),
   ];
   expect(named(/\{\{(\w+)\}\}/g)).toEqual(args);
-  const tools: readonly string[] = [...allToolSpecs, ...appWizardToolSpecs].map(({ name }) => name);
+  const tools = clientToolSpecs.map(({ name }) => name);
   expect(
     named(/`([a-z0-9]+(?:_[a-z0-9]+)+)`/g).filter((name = '') => !tools.includes(name)),
   ).toEqual([]);

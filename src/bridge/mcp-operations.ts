@@ -14,6 +14,9 @@ export const mcpToolsets = ['project', 'design', 'build', 'simulation', 'code', 
 
 export type McpToolset = (typeof mcpToolsets)[number];
 
+/** How many of the tools AI clients see. */
+export const mcpToolModes = ['full', 'simple'] as const;
+
 /** Below them only the system opens ports. */
 export const mcpPorts = { min: 1024, max: 65535 } as const;
 
@@ -23,7 +26,7 @@ export interface McpSettings {
   readonly port: number;
   readonly permission: McpPermission;
   readonly toolsets: readonly McpToolset[];
-  readonly toolMode: 'full' | 'simple';
+  readonly toolMode: (typeof mcpToolModes)[number];
   /** Offers experimental tools too. */
   readonly experimental: boolean;
 }

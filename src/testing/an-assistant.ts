@@ -1,4 +1,4 @@
-import { allToolSpecs, internalToolSpecs } from '../assistant/catalogue/catalogue.ts';
+import { pageToolSpecs } from '../assistant/catalogue/catalogue.ts';
 import type { ToolCommand, ToolCommandResult, ToolError } from '../bridge/mcp-operations.ts';
 import { pageTools } from '../editor/assistant-tools/page-tools.ts';
 import { ToolExecutor, type ToolExecutorOptions } from '../editor/assistant-tools/tool-executor.ts';
@@ -17,7 +17,7 @@ export class TestAssistant {
   constructor(editor: TestEditor) {
     this.editor = editor;
     this.#executor = new ToolExecutor({
-      tools: [...allToolSpecs, ...internalToolSpecs],
+      tools: pageToolSpecs,
       handlers: pageTools as ToolExecutorOptions['handlers'],
       store: editor.store,
       busyReason: () => undefined,

@@ -2,7 +2,8 @@ import { nowMs } from '../../base/clock.ts';
 import { errorText } from '../../base/error-text.ts';
 import { newId } from '../../base/ids.ts';
 import type { ToolCommand, ToolCommandResult, ToolError } from '../../bridge/mcp-operations.ts';
-import { failed, toolError, type ToolResult } from './tool-result.ts';
+import { toolError } from '../../bridge/tool-exception.ts';
+import { failed, type ToolResult } from './tool-result.ts';
 
 export interface ToolPage {
   /** False when there is no page. */

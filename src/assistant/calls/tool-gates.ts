@@ -1,9 +1,9 @@
 import type { z } from 'zod';
 import type { McpSettings, ToolError } from '../../bridge/mcp-operations.ts';
+import { toolError } from '../../bridge/tool-exception.ts';
 import { resolveLvglVersion } from '../../model/lvgl/versions.ts';
 import { allowsPermission, isSimpleModeTool } from '../catalogue/access.ts';
 import type { ToolSpec } from '../catalogue/tool-spec.ts';
-import { toolError } from './tool-result.ts';
 
 /** How far the user lets AI clients go. */
 export type ToolAccessConfig = Pick<

@@ -1,5 +1,5 @@
 import type { ToolError } from '../../bridge/mcp-operations.ts';
-import { McpToolException } from '../../bridge/tool-exception.ts';
+import { McpToolException, toolError } from '../../bridge/tool-exception.ts';
 
 /** How a tool call ended. */
 export type ToolResult = ToolSuccess | ToolFailure;
@@ -19,16 +19,6 @@ export interface ToolImage {
 export interface ToolFailure {
   readonly ok: false;
   readonly error: ToolError;
-}
-
-/** What isn't given is left out: clients read every word. */
-export function toolError(
-  code: ToolError['code'],
-  message: string,
-  hint?: string,
-  details?: ToolError['details'],
-): ToolError {
-  return { code, message, ...(hint !== undefined && { hint }), ...(details && { details }) };
 }
 
 export const failed = (...error: Parameters<typeof toolError>): ToolFailure => ({

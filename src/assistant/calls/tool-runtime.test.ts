@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { ToolCommand } from '../../bridge/mcp-operations.ts';
-import { allToolSpecs, appWizardToolSpecs } from '../catalogue/catalogue.ts';
+import { clientToolSpecs } from '../catalogue/catalogue.ts';
 import { defaultMcpConfig } from '../settings/mcp-config.ts';
 import { RendererToolRpc, type ToolPage } from './renderer-tool-rpc.ts';
 import { summarizeToolArguments, ToolCallAudit } from './tool-call-audit.ts';
@@ -27,7 +27,7 @@ function aRuntime({ config, state, mainHandlers = {}, page }: Options = {}) {
     ...page,
   });
   const runtime = createToolRuntime({
-    registry: [...allToolSpecs, ...appWizardToolSpecs],
+    registry: clientToolSpecs,
     getConfig: () => ({ ...defaultMcpConfig, ...config }),
     getState: () => ({
       projectOpen: true,

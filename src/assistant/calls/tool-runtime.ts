@@ -1,9 +1,9 @@
 import { nowMs } from '../../base/clock.ts';
 import { errorText } from '../../base/error-text.ts';
 import type { AuditEntry, ToolError } from '../../bridge/mcp-operations.ts';
-import { McpToolException } from '../../bridge/tool-exception.ts';
+import { McpToolException, toolError } from '../../bridge/tool-exception.ts';
 import { designGatedTools } from '../../design-kit/directions/design-options.ts';
-import type { ArgsOf, HostToolName } from '../catalogue/catalogue.ts';
+import type { ArgsOf, HostToolName, ToolName } from '../catalogue/catalogue.ts';
 import { defaultToolTimeoutMs, type ToolSpec } from '../catalogue/tool-spec.ts';
 import { DesignSession } from '../design-session/design-session.ts';
 import { within } from '../within.ts';
@@ -19,7 +19,7 @@ import {
   type ToolRuntimeState,
   unknownTool,
 } from './tool-gates.ts';
-import { failed, toolError, type ToolResult } from './tool-result.ts';
+import { failed, type ToolResult } from './tool-result.ts';
 
 /**
  * The tools that the host carries out. Once the signal is aborted nobody waits for the answer, and
@@ -126,9 +126,11 @@ async function firstRefusal(call: ToolCall): Promise<ToolError | undefined> {
   return undefined;
 }
 
+const gatedTools: readonly string[] = designGatedTools satisfies readonly ToolName[];
+
 /** Some tools need the user's answers. Each use of them keeps these in memory. */
 function askFirst(tool: string, design: DesignSession): ToolError | undefined {
-  if (!designGatedTools.some((gated) => gated === tool)) return undefined;
+  if (!gatedTools.includes(tool)) return undefined;
   if (design.isOpen()) {
     design.touch();
     return undefined;

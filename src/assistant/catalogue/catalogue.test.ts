@@ -1,15 +1,11 @@
 import { expect, test } from 'vitest';
 import { mcpPermissions } from '../../bridge/mcp-operations.ts';
 import { toolsByToolset } from './access.ts';
-import { allToolSpecs, appWizardToolSpecs, internalToolSpecs, type ToolName } from './catalogue.ts';
+import { clientToolSpecs, internalToolSpecs, type ToolName } from './catalogue.ts';
 import type { ToolSpec } from './tool-spec.ts';
 import { inputSchemas } from './tools-reference.ts';
 
-const everyTool: readonly ToolSpec[] = [
-  ...allToolSpecs,
-  ...appWizardToolSpecs,
-  ...internalToolSpecs,
-];
+const everyTool: readonly ToolSpec[] = [...clientToolSpecs, ...internalToolSpecs];
 
 test('what a client sees grows with the permission, and stays small in simple mode', () => {
   const countsOf = (mode: 'full' | 'simple') =>
@@ -42,14 +38,20 @@ test('no tool changes the design behind the back of the user or of a build', () 
 });
 
 test('clients are told truly which tools only read', () => {
-  const clientTools = [...allToolSpecs, ...appWizardToolSpecs];
-  for (const { name, permission, annotations } of clientTools) {
+  for (const { name, permission, annotations } of clientToolSpecs) {
     expect([name, annotations.readOnlyHint]).toEqual([name, permission === 'read']);
   }
 });
 
-test('each tool has a name of its own', () => {
-  expect(new Set(everyTool.map(({ name }) => name)).size).toBe(59);
+test('every tool that is written down is on one of the lists, under a name of its own', () => {
+  const files = import.meta.glob<Readonly<Record<string, unknown>>>('./tools/*.ts', {
+    eager: true,
+  });
+  const isTool = (value: unknown): value is ToolSpec =>
+    typeof value === 'object' && value !== null && 'toolset' in value;
+  const written = Object.values(files).flatMap((file) => Object.values(file).filter(isTool));
+  const names = (tools: readonly ToolSpec[]) => tools.map(({ name }) => name).sort();
+  expect(names(everyTool)).toEqual([...new Set(names(written))]);
 });
 
 test('clients get schemas without idle words', () => {

@@ -1,4 +1,5 @@
 import type { z } from 'zod';
+import type { ToolSpec } from './tool-spec.ts';
 import { appWizardCompareScreens, appWizardConvert, appWizardInspect } from './tools/app-wizard.ts';
 import { fontImport, imageImport, imageSettingsSet } from './tools/assets.ts';
 import { opsApply } from './tools/batches.ts';
@@ -130,6 +131,12 @@ export const internalToolSpecs = [
   assetRegister,
   imageSettingsSync,
 ] as const;
+
+/** All that clients can call. */
+export const clientToolSpecs: readonly ToolSpec[] = [...allToolSpecs, ...appWizardToolSpecs];
+
+/** All that the page can be asked for. Those that run in the host never reach it. */
+export const pageToolSpecs: readonly ToolSpec[] = [...allToolSpecs, ...internalToolSpecs];
 
 type AnyTool =
   | (typeof allToolSpecs)[number]

@@ -1,18 +1,16 @@
-import { allToolSpecs, appWizardToolSpecs } from './catalogue.ts';
+import { clientToolSpecs } from './catalogue.ts';
 import { type JsonSchema, toJsonSchema } from './json-schema.ts';
-
-const clientTools = [...allToolSpecs, ...appWizardToolSpecs];
 
 /** What clients may send, by tool name. Derived once: the tools never change. */
 export const inputSchemas: ReadonlyMap<string, JsonSchema> = new Map(
-  clientTools.map(({ name, args }) => [name, toJsonSchema(args)]),
+  clientToolSpecs.map(({ name, args }) => [name, toJsonSchema(args)]),
 );
 
 export { toolsReferenceFileName } from './tools-reference-file.ts';
 
 /** All that clients can call, for scripts and for those who write clients. */
 export function toolsReference(): string {
-  const tools = clientTools.map((tool) => ({
+  const tools = clientToolSpecs.map((tool) => ({
     name: tool.name,
     toolset: tool.toolset,
     permission: tool.permission,

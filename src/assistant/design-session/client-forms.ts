@@ -1,5 +1,6 @@
 import type { ToolRuntime } from '../calls/tool-runtime.ts';
 import type { ToolResult } from '../calls/tool-result.ts';
+import type { ToolName } from '../catalogue/catalogue.ts';
 import { isRecord, type UnknownRecord } from '../../model/project/repair-fields.ts';
 import type { AskClient } from '../http/client-questions.ts';
 import type { ClientForm, FormContent } from './design-questions.ts';
@@ -20,7 +21,7 @@ export type FormFlow = (
 export const formFlows: Readonly<Record<string, FormFlow>> = {
   design_start: askDesignStartByForm,
   appwizard_convert: askAppWizardScreenshots,
-};
+} satisfies { readonly [Name in ToolName]?: FormFlow };
 
 async function askDesignStartByForm(
   runtime: ToolRuntime,

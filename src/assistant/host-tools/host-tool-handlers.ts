@@ -3,13 +3,8 @@ import type { ShellWindow } from '../../platform/shell/shell.ts';
 import type { ToolResult } from '../calls/tool-result.ts';
 import type { HostToolHandlers } from '../calls/tool-runtime.ts';
 import type { RendererToolRpc } from '../calls/renderer-tool-rpc.ts';
-import {
-  allToolSpecs,
-  type ArgsOf,
-  internalToolSpecs,
-  type PageToolName,
-} from '../catalogue/catalogue.ts';
-import { defaultToolTimeoutMs, type ToolSpec } from '../catalogue/tool-spec.ts';
+import { type ArgsOf, type PageToolName, pageToolSpecs } from '../catalogue/catalogue.ts';
+import { defaultToolTimeoutMs } from '../catalogue/tool-spec.ts';
 import { compareAppWizardScreens } from './app-wizard/compare-screens.ts';
 import { convertAppWizard, inspectAppWizard } from './app-wizard/convert.ts';
 import { canvasScreenshot } from './canvas-screenshot.ts';
@@ -40,19 +35,17 @@ export interface HostToolContext {
   readonly plugins?: Plugins;
 }
 
-const pageTools: readonly ToolSpec[] = [...allToolSpecs, ...internalToolSpecs];
-
 const askPageOver =
   (rpc: RendererToolRpc): AskPage =>
   (tool, args) => {
-    const spec = pageTools.find(({ name }) => name === tool);
+    const spec = pageToolSpecs.find(({ name }) => name === tool);
     return rpc.call(tool, args as ToolCommand['args'], spec?.timeoutMs ?? defaultToolTimeoutMs);
   };
 
 export function hostToolHandlers(
   rpc: RendererToolRpc,
   host: Omit<HostToolContext, 'askPage'>,
-): HostToolHandlers {
+): Required<HostToolHandlers> {
   const context = { ...host, askPage: askPageOver(rpc) };
   return {
     canvas_screenshot: () => canvasScreenshot(context),

@@ -3,6 +3,7 @@ import {
   mcpPermissions,
   mcpPorts,
   type McpSettings,
+  mcpToolModes,
   type McpToolset,
   mcpToolsets,
 } from '../../bridge/mcp-operations.ts';
@@ -58,7 +59,7 @@ const rules: { readonly [Field in keyof McpSettings]: Rule } = {
     (value) => Array.isArray(value) && knownToolsets(value).length === value.length,
     'invalid toolsets',
   ],
-  toolMode: [isOneOf(['full', 'simple']), 'invalid toolMode'],
+  toolMode: [isOneOf(mcpToolModes), 'invalid toolMode'],
   experimental: [isBoolean, 'experimental must be a boolean'],
 };
 

@@ -18,18 +18,19 @@ import type {
 import { deadControl, isIdle, typeScaleProblems, widgetCount } from './rules/screen-rules.ts';
 import { cjkFont, contrast, glyph, textFit, textOf } from './rules/text-rules.ts';
 
-const widgetRules: readonly (readonly [LintRule, WidgetRule])[] = [
-  ['margin', margin],
-  ['grid', grid],
-  ['touch-size', touchSize],
-];
+const textRules = {
+  contrast,
+  'text-fit': textFit,
+  'cjk-font': cjkFont,
+  glyph,
+} satisfies Partial<Record<LintRule, TextRule>>;
 
-const textRules: readonly (readonly [LintRule, TextRule])[] = [
-  ['contrast', contrast],
-  ['text-fit', textFit],
-  ['cjk-font', cjkFont],
-  ['glyph', glyph],
-];
+/** They look at more than one widget. */
+type WiderRule = 'touch-gap' | 'dead-control' | 'type-scale' | 'widget-count';
+
+const widgetRules: Readonly<
+  Record<Exclude<LintRule, WiderRule | keyof typeof textRules>, WidgetRule>
+> = { margin, grid, 'touch-size': touchSize };
 
 /** All rules look at a screen in one pass. */
 export function lintScreen(
@@ -45,8 +46,8 @@ export function lintScreen(
     const about = widget && { widget: { id: widget.id, varName: widget.varName } };
     findings.push({ rule, ...problem, ...about, screen: screen.name });
   };
-  const ofWidget = widgetRules.filter(([rule]) => rules.has(rule));
-  const ofText = textRules.filter(([rule]) => rules.has(rule));
+  const ofWidget = chosenFrom(widgetRules, rules);
+  const ofText = chosenFrom(textRules, rules);
 
   const walk = (tree: WidgetTree, place: WidgetPlace) => {
     const siblings = shownInLayout(tree);
@@ -74,6 +75,14 @@ export function lintScreen(
   }
   if (rules.has('widget-count')) report('widget-count', widgetCount(screen));
   return findings;
+}
+
+function chosenFrom<Rule extends LintRule, Check>(
+  table: Readonly<Record<Rule, Check>>,
+  rules: ReadonlySet<LintRule>,
+): readonly (readonly [Rule, Check])[] {
+  const all = Object.entries(table) as [Rule, Check][];
+  return all.filter(([rule]) => rules.has(rule));
 }
 
 function placeOn(

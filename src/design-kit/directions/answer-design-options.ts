@@ -1,6 +1,6 @@
 import { McpToolException } from '../../bridge/tool-exception.ts';
 import { designBriefs } from './design-briefs.ts';
-import { designDirections } from './design-options.ts';
+import { defaultOptionCount, designDirections } from './design-options.ts';
 import type { ScreenKind } from './kinds.ts';
 
 export interface DesignOptionsRequest {
@@ -15,7 +15,7 @@ export interface DesignOptionsRequest {
 /** Starting points for one screen, so that two designs of the same request don't look alike. */
 export function answerDesignOptions(
   { width, height }: { readonly width: number; readonly height: number },
-  { kind, mode = 'ready', count = 3, seed }: DesignOptionsRequest,
+  { kind, mode = 'ready', count = defaultOptionCount, seed }: DesignOptionsRequest,
 ) {
   const display = { width, height };
   if (mode === 'brief') {

@@ -17,6 +17,8 @@ import {
 /** How much of a design the client leaves to the kit. */
 export const designStyles = ['safe', 'individual', 'auto'] as const;
 
+export const defaultOptionCount = 3;
+
 /** They answer only after the client has asked the user. */
 export const designGatedTools = ['design_options', 'theme_apply', 'pattern_insert'] as const;
 

@@ -16,7 +16,7 @@ import {
 } from '../../model/events/event-action.ts';
 import type { PropValue, WidgetNode } from '../../model/widgets/widget-node.ts';
 import type { DesignState } from '../state/design-state.ts';
-import { componentOfInstance, findByName } from './component-interface.ts';
+import { componentOfInstance, requireDeclared } from './component-interface.ts';
 import { requireProject, requireWidget } from './finding.ts';
 import { checkStyle, checkStylePlace } from './styles.ts';
 import { invalidArgument, toolFailure } from './tool-failure.ts';
@@ -71,19 +71,7 @@ function newComponentAction(state: DesignState, input: ActionInput): EventAction
       'target must be an instance on the active screen (component_instance_add creates one; widget_tree marks them with "component").',
     );
   }
-  const { name, actions = [] } = component;
-  const action = findByName(actions, wanted);
-  if (!action) {
-    const available = actions.map((each) => each.name);
-    throw toolFailure(
-      'not-found',
-      `Component ${name} has no action "${wanted}".`,
-      available.length > 0
-        ? `Actions of ${name}: ${available.join(', ')}.`
-        : `${name} declares no actions; declare them with component_update first.`,
-      { available },
-    );
-  }
+  const action = requireDeclared(component, 'action', wanted);
   return {
     type: 'component-action',
     ...aimedAt(state, target),

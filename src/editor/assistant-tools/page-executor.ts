@@ -1,4 +1,4 @@
-import { allToolSpecs, internalToolSpecs } from '../../assistant/catalogue/catalogue.ts';
+import { pageToolSpecs } from '../../assistant/catalogue/catalogue.ts';
 import { collectWidgetIds } from '../../model/widgets/widget-tree.ts';
 import { t } from '../i18n/texts.ts';
 import { buildRevealStore } from '../state/build-reveal.ts';
@@ -12,7 +12,7 @@ import { ToolExecutor, type ToolExecutorOptions } from './tool-executor.ts';
 /** Carries out tool calls on the design that this page shows. */
 export function createPageExecutor(userReason: () => BusyReason | undefined): ToolExecutor {
   return new ToolExecutor({
-    tools: [...allToolSpecs, ...internalToolSpecs],
+    tools: pageToolSpecs,
     // The executor checks the arguments by the tool of the same name.
     handlers: pageTools as ToolExecutorOptions['handlers'],
     store: designStore,

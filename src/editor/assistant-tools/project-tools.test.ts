@@ -164,6 +164,20 @@ test('a build goes on while its client comes back for it', async () => {
   expect(asked.filter((name) => name === 'compilerBuild')).toHaveLength(1);
 });
 
+test('code that the user saves during a build is no longer called unsaved', async () => {
+  const path = 'custom/main.c';
+  const text = 'int a;';
+  aHost({
+    async compilerBuild() {
+      design.changeCodeTabs({ type: 'saved', path, text });
+      return { success: true, errors: [], output: '' };
+    },
+  });
+  design.changeCodeTabs({ type: 'open', file: { relativePath: path, content: '' } });
+  design.changeCodeTabs({ type: 'edit', path, text });
+  expect(await call('build_compile')).not.toHaveProperty('data.unsavedCustomEdits');
+});
+
 test('the simulator locks the editor until it has ended', async () => {
   let isRunning = false;
   aHost({

@@ -1,8 +1,8 @@
 import { useId, useState } from 'react';
 import { toolsByToolset } from '../../assistant/catalogue/access.ts';
 import {
-  type McpSettings,
   mcpPermissions,
+  mcpToolModes,
   type McpToolset,
   mcpToolsets,
 } from '../../bridge/mcp-operations.ts';
@@ -12,8 +12,6 @@ import { McpSchemaWindow } from './mcp-schema-window.tsx';
 import { McpStepSection } from './mcp-step-section.tsx';
 import type { McpTabContext } from './mcp-tab-context.ts';
 import './mcp-tools-tab.css';
-
-const toolModes = ['full', 'simple'] as const satisfies readonly McpSettings['toolMode'][];
 
 /** How far the AI may go. */
 export function McpToolsTab({ status, update }: McpTabContext) {
@@ -53,7 +51,10 @@ export function McpToolsTab({ status, update }: McpTabContext) {
         <RadioRow
           label={t('mcp.toolMode.label')}
           value={toolMode}
-          options={toolModes.map((value) => ({ value, label: t(`mcp.toolMode.modes.${value}`) }))}
+          options={mcpToolModes.map((value) => ({
+            value,
+            label: t(`mcp.toolMode.modes.${value}`),
+          }))}
           onChoose={(toolMode) => update({ toolMode })}
         />
         <p className="muted">{t(`mcp.toolMode.hints.${toolMode}`)}</p>

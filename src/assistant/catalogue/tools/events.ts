@@ -1,7 +1,7 @@
 import { z } from 'zod';
 import { oneLine } from '../../../base/one-line.ts';
 import { contentChangeProps, generalChangeProps } from '../../../model/events/change-props.ts';
-import { screenAnimTypes } from '../../../model/events/event-action.ts';
+import { screenAnimTypes, screenJumpSettings } from '../../../model/events/event-action.ts';
 import { defineTool, destructive, editsDesign, propertyValue, reference } from '../tool-spec.ts';
 
 // What happens when the user of the device touches a widget.
@@ -11,6 +11,8 @@ const milliseconds = (description: string) =>
 
 const keysOf = (props: readonly { readonly key: string }[]) =>
   props.map(({ key }) => key).join(', ');
+
+const usualJump = screenJumpSettings({});
 
 /** Which fields a type needs is for the tool to find out. */
 const eventActionInput = z.strictObject({
@@ -36,13 +38,18 @@ const eventActionInput = z.strictObject({
     ),
   part: reference('set-style only: style part, default "main".').optional(),
   state: reference('set-style only: style state, default "default".').optional(),
-  animation: z.enum(screenAnimTypes).optional().describe('screen-jump only, default "none".'),
-  durationMs: milliseconds('screen-jump only, default 200.'),
-  delayMs: milliseconds('screen-jump only, default 0.'),
+  animation: z
+    .enum(screenAnimTypes)
+    .optional()
+    .describe(`screen-jump only, default "${usualJump.screenAnimType}".`),
+  durationMs: milliseconds(`screen-jump only, default ${usualJump.screenAnimDurationMs}.`),
+  delayMs: milliseconds(`screen-jump only, default ${usualJump.screenAnimDelayMs}.`),
   autoDelete: z
     .boolean()
     .optional()
-    .describe('screen-jump only: delete the old screen after the switch, default true.'),
+    .describe(
+      `screen-jump only: delete the old screen after the switch, default ${usualJump.screenAutoDelete}.`,
+    ),
 });
 
 const eventInput = z.strictObject({

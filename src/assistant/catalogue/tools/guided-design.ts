@@ -1,7 +1,7 @@
 import { z } from 'zod';
 import { oneLine } from '../../../base/one-line.ts';
 import { hexColorPattern } from '../../../design-kit/applied-theme.ts';
-import { designStyles } from '../../../design-kit/directions/design-options.ts';
+import { defaultOptionCount, designStyles } from '../../../design-kit/directions/design-options.ts';
 import { kindTexts, screenKinds } from '../../../design-kit/directions/kinds.ts';
 import { typographyRoles } from '../../../design-kit/metrics.ts';
 import { patternDefinitions } from '../../../design-kit/patterns/pattern-definitions.ts';
@@ -115,7 +115,12 @@ export const designOptions = defineTool({
       .describe(
         '"ready" (default): directions with positions and a ready list of calls that builds the skeleton (safe, tidy, common look). "brief": no positions and no calls, only a design brief (concept, hero element, mood, theme, details to add, parts to use and avoid) for you to build with your own layout: more individual, but it depends on your own design skill.',
       ),
-    count: z.int().min(1).max(5).optional().describe('How many directions, default 3.'),
+    count: z
+      .int()
+      .min(1)
+      .max(5)
+      .optional()
+      .describe(`How many directions, default ${defaultOptionCount}.`),
     seed: z
       .int()
       .min(0)

@@ -97,19 +97,30 @@ function findIssues(
   context: ValidationContext,
   checks: ReadonlySet<ValidationCheck>,
 ): readonly FoundIssue[] {
+  const separate = Object.keys(separateChecks) as (keyof typeof separateChecks)[];
   return [
-    ...(checks.has('names')
-      ? [
-          ...checkScreenAndWidgetNames(context),
-          ...checkComponentDefinitions(context),
-          ...checkComponentVarNameClashes(context),
-        ]
-      : []),
-    ...(checks.has('events') ? checkEvents(context) : []),
-    ...(checks.has('resources') ? checkResources(context) : []),
+    ...separate
+      .filter((check) => checks.has(check))
+      .flatMap((check) => separateChecks[check](context)),
     ...checkBoundsAndOverlap(context, checks.has('bounds'), checks.has('overlap')),
   ];
 }
+
+/** The others look at the same siblings, together. */
+const separateChecks: Readonly<
+  Record<
+    Exclude<ValidationCheck, 'bounds' | 'overlap'>,
+    (context: ValidationContext) => readonly FoundIssue[]
+  >
+> = {
+  names: (context) => [
+    ...checkScreenAndWidgetNames(context),
+    ...checkComponentDefinitions(context),
+    ...checkComponentVarNameClashes(context),
+  ],
+  events: checkEvents,
+  resources: checkResources,
+};
 
 function toIssue({ check, severity, screen, widget, ...words }: FoundIssue): ValidationIssue {
   return {

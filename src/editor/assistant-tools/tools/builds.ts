@@ -29,7 +29,7 @@ const runner = new BuildRunner<BuildReport>();
 
 const buildHandler =
   (tool: BuildTool) =>
-  async (state: DesignState, { waitSeconds = defaultWaitSeconds }: ArgsOf<BuildTool>) => {
+  async (_: DesignState, { waitSeconds = defaultWaitSeconds }: ArgsOf<BuildTool>) => {
     const run = await runner.run(tool, () => build(tool), waitSeconds * 1000);
     const elapsedSeconds = Math.round(run.elapsedMs / 100) / 10;
     if (!run.done) {
@@ -43,7 +43,9 @@ const buildHandler =
     const isGenerate = tool === 'build_generate';
     const projectDir = buildRequests()?.compile.projectPath ?? '';
     const result = { ...describeBuild(run.report, projectDir, isGenerate), elapsedSeconds };
-    return isGenerate ? result : withUnsavedCode(result, unsavedCustomFiles(state));
+    // What was typed at the start of the call may have been saved since.
+    const unsaved = unsavedCustomFiles(designStore.getState());
+    return isGenerate ? result : withUnsavedCode(result, unsaved);
   };
 
 export const buildGenerate = buildHandler('build_generate');

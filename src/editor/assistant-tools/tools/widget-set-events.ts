@@ -7,7 +7,7 @@ import { eventHandlerName } from '../../../model/events/handler-names.ts';
 import { boundKeyboardId } from '../../../model/events/keyboard-binding.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import type { DesignState } from '../../state/design-state.ts';
-import { componentOfInstance, findByName } from '../component-interface.ts';
+import { componentOfInstance, findByName, requireDeclared } from '../component-interface.ts';
 import { newEventAction } from '../event-actions.ts';
 import { requireProject, requireWidget } from '../finding.ts';
 import { invalidArgument, toolFailure } from '../tool-failure.ts';
@@ -168,18 +168,7 @@ class EventEdit {
         'Use code for normal widgets. Instances are marked with "component" in widget_tree.',
       );
     }
-    const { name, triggers = [] } = component;
-    const trigger = findByName(triggers, wanted);
-    if (trigger) return trigger;
-    const available = triggers.map((each) => each.name);
-    throw toolFailure(
-      'not-found',
-      `Component ${name} has no trigger "${wanted}".`,
-      available.length > 0
-        ? `Triggers of ${name}: ${available.join(', ')}.`
-        : `${name} declares no triggers; declare them with component_update first.`,
-      { available },
-    );
+    return requireDeclared(component, 'trigger', wanted);
   }
 
   /** An event that the widget can send as it is. */
