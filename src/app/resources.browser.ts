@@ -28,7 +28,7 @@ test('many images and a few typographies become part of a design', async () => {
   const [folder, pictures] = [join(aTempFolder(), 'demo'), aTempFolder()];
   const imageDir = join(folder, 'assets', 'images');
   mkdirSync(join(imageDir, 'icons'), { recursive: true });
-  writeFileSync(join(imageDir, 'image2.png'), 'older');
+  writeFileSync(join(imageDir, 'image60.png'), 'older');
   writeFileSync(join(pictures, 'broken.png'), 'no image');
   for (let number = 1; number <= 60; number++) {
     writeFileSync(join(pictures, `image${number}.png`), sampleImages['flag.png']);
@@ -47,9 +47,17 @@ test('many images and a few typographies become part of a design', async () => {
   await page.getByRole('option', { name: 'image60.png' }).click();
   await page.keyboard.press('Control+a');
   await button('common.open').click();
+  await tab('log.title').click();
   await button('resource.overwrite').click();
-  await page.getByText(t('resource.image.importTabLabel', { count: 61 })).waitFor();
-  expect(readFileSync(join(imageDir, 'image2.png'))).toEqual(Buffer.from(sampleImages['flag.png']));
+  await page
+    .getByText(/broken.png:/)
+    .first()
+    .waitFor();
+  await tab('resource.title').click();
+  await page.getByText(t('resource.image.importTabLabel', { count: 60 })).waitFor();
+  expect(readFileSync(join(imageDir, 'image60.png'))).toEqual(
+    Buffer.from(sampleImages['flag.png']),
+  );
 
   await page.getByPlaceholder(t('resource.searchPlaceholder')).fill('image1.png');
   await choose('resource.image.settings.colorFormat', 'L8_ARGB8565');
@@ -63,9 +71,9 @@ test('many images and a few typographies become part of a design', async () => {
   await tab('resource.image.storageTabLabel').click();
   await page.getByRole('checkbox', { name: t('resource.image.overview.selectAll') }).check();
   await button('resource.image.overview.applyBatch').click();
-  await vi.waitFor(() => expect(Object.keys(settings())).toHaveLength(61));
+  await vi.waitFor(() => expect(Object.keys(settings())).toHaveLength(60));
 
-  await page.getByText(t('resource.image.importTabLabel', { count: 61 })).click();
+  await page.getByText(t('resource.image.importTabLabel', { count: 60 })).click();
   await button('resource.image.deleteUnusedAction').click();
   await button('resource.confirm').click();
   await page.getByText(t('resource.image.importTabLabel', { count: 2 })).waitFor();

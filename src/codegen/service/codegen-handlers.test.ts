@@ -476,6 +476,15 @@ test('the page learns before a generation that the memory may not do', async () 
   expect(await heapWarningOf('v8.3.11')).toBeNull();
   expect(await heapWarningOf('v9.6.0')).toMatchObject({ requiredKb: 41 });
 
+  const asPng = { 'photo.png': { storage: { source: 'file', fileFormat: 'png' } } };
+  write({ 'assets/images/.kz54-image-settings.json': JSON.stringify(asPng) });
+  for (const version of ['v8.3.11', 'v9.6.0']) {
+    expect((await heapWarningOf(version))?.screens).toContainEqual({
+      screenName: 'photo.png (PNG)',
+      estimatedKb: 157,
+    });
+  }
+
   const systemSettings = createDefaultSystemSettings();
   const roomy = { ...project, systemSettings };
   expect(await handlers.codegenCheckGifMemory({ project: roomy, projectDir })).toEqual({

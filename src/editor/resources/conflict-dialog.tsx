@@ -1,21 +1,22 @@
 import { DialogFrame } from '../controls/dialog-frame.tsx';
 import { useTexts } from '../i18n/texts.ts';
-import type { ConflictAnswer } from './import-resources.ts';
+import { usePrompt } from '../state/prompt-slot.ts';
+import { type ConflictAnswer, conflictPrompt } from './import-resources.ts';
 
-export interface ConflictDialogProps {
-  readonly name: string;
-  readonly onAnswer: (answer: ConflictAnswer) => void;
-}
-
-/** The project has a file of that name already. */
-export function ConflictDialog({ name, onAnswer }: ConflictDialogProps) {
+/**
+ * The project has a file of that name already. Asks wherever the user is by then: an import of many
+ * files goes on while another panel is shown.
+ */
+export function ConflictDialog() {
   const t = useTexts();
+  const asked = usePrompt(conflictPrompt.register, 'cancel');
+  if (!asked) return null;
   const button = (answer: ConflictAnswer, look = '') => (
     <button
       type="button"
       className={`btn ${look}`}
       autoFocus={answer === 'overwrite'}
-      onClick={() => onAnswer(answer)}
+      onClick={() => asked.answer(answer)}
     >
       {t(`resource.${answer}`)}
     </button>
@@ -23,8 +24,8 @@ export function ConflictDialog({ name, onAnswer }: ConflictDialogProps) {
   return (
     <DialogFrame
       heading={t('resource.conflictTitle')}
-      subtext={t('resource.conflictMessage', { name })}
-      onCancel={() => onAnswer('cancel')}
+      subtext={t('resource.conflictMessage', { name: asked.question })}
+      onCancel={() => asked.answer('cancel')}
       footer={button('cancel', 'ghost')}
     >
       <div className="conflict-answers">

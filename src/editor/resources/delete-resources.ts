@@ -3,6 +3,7 @@ import { collectFontUsage } from '../../model/resources/font-usage.ts';
 import { t } from '../i18n/texts.ts';
 import { askHost } from '../state/ask-host.ts';
 import { design, designStore } from '../state/design-store.ts';
+import { openProjectDir } from '../state/open-project-dir.ts';
 import { loadImageSettings } from './images/image-settings-changes.ts';
 import { resourceKinds, type ResourceKind } from './resource-kinds.ts';
 
@@ -61,7 +62,8 @@ async function deleteAndTell(
     return undefined;
   };
   const error = await deleteAll();
-  design.forgetAssets(assets, gone);
+  if (error) design.addLog(`${t('resource.deleteFailed')}: ${error}`, 'error');
+  if (openProjectDir() === projectDir) design.forgetAssets(assets, gone);
   if (kind === 'image') await loadImageSettings(projectDir);
   return error;
 }

@@ -5,6 +5,7 @@ import { createPromptSlot } from '../state/prompt-slot.ts';
 import { t } from '../i18n/texts.ts';
 import { host } from '../state/ask-host.ts';
 import { design } from '../state/design-store.ts';
+import { openProjectDir } from '../state/open-project-dir.ts';
 import { resourceKinds, type ResourceKind } from './resource-kinds.ts';
 
 export type ConflictAnswer = 'skip' | 'skipAll' | 'overwrite' | 'overwriteAll' | 'cancel';
@@ -55,8 +56,10 @@ async function importFile(
     const result = await resourceKinds[kind].importFile(host(), request);
     if (result.success) {
       const name = result.relativePath;
-      if (kind === 'image') design.addImageAsset(name);
-      else design.addFontAsset(name);
+      if (openProjectDir() === request.projectDir) {
+        if (kind === 'image') design.addImageAsset(name);
+        else design.addFontAsset(name);
+      }
       design.addLog(t(`logs.${kind}.imported`, { name }));
     }
     return result;

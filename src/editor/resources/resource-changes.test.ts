@@ -54,6 +54,17 @@ test('a file that is refused is told, and the others are imported', async () => 
   ]);
 });
 
+test('what is imported for one project is no part of another that was opened meanwhile', async () => {
+  aScriptedHost({
+    async imageImport() {
+      design.createProject(aProject(), '/other/other.kzlvgl');
+      return { success: true, relativePath: 'icons/new.png' };
+    },
+  });
+  await importResources('image', place, ['/x/new.png']);
+  expect(images()).toEqual([]);
+});
+
 test('a delete that ends early forgets what is gone, with all that lay in a folder', async () => {
   aScriptedHost({
     imageDeleteFolder: async () => ({ success: true }),

@@ -11,11 +11,9 @@ import { isFound } from '../../base/search.ts';
 import type { ResourceFile } from '../../bridge/image-operations.ts';
 import type { UsageMap } from '../../model/resources/usage-map.ts';
 import { EmptyState } from '../controls/empty-state.tsx';
-import { usePrompt } from '../state/prompt-slot.ts';
 import { useTexts } from '../i18n/texts.ts';
 import { useDesign } from '../state/use-design.ts';
-import { ConflictDialog } from './conflict-dialog.tsx';
-import { conflictPrompt } from './import-resources.ts';
+import type { FolderWork } from './folder-work.ts';
 import type { ResourceKind } from './resource-kinds.ts';
 import { nextSort, type ResourceSort, shownFiles, type SortColumn } from './resource-order.ts';
 import {
@@ -27,7 +25,7 @@ import {
   toggleItem,
 } from './resource-selection.ts';
 import { ResourceToolbar } from './resource-toolbar.tsx';
-import { type FolderWork, useResourceListing } from './use-resource-listing.ts';
+import { useResourceListing } from './use-resource-listing.ts';
 
 export interface ResourceFilesProps {
   readonly kind: ResourceKind;
@@ -61,7 +59,6 @@ export function ResourceFiles({ kind, work, usage, nameOf, Table }: ResourceFile
   const [error, setError] = useState<string>();
   const [knowsKeys, setKnowsKeys] = useState(false);
   const listing = useResourceListing(kind, folder, work);
-  const conflict = usePrompt(conflictPrompt.register, 'cancel');
   const isOutdated = useDesign((state) => state.imageSettingsChangedSinceCodegen);
   useEscape(selection !== nothingSelected, () => setSelection(nothingSelected));
 
@@ -78,6 +75,7 @@ export function ResourceFiles({ kind, work, usage, nameOf, Table }: ResourceFile
     setFolder(next);
     setSelection(nothingSelected);
   };
+  const openInner = (name: string) => open(folder ? `${folder}/${name}` : name);
   const problem = error ?? listing.error;
   return (
     <div className="resource-files">
@@ -116,7 +114,13 @@ export function ResourceFiles({ kind, work, usage, nameOf, Table }: ResourceFile
               title={name}
               aria-pressed={selection.keys.has(folderKey(name))}
               onClick={(event) => click(folderKey(name), event)}
-              onDoubleClick={() => open(folder ? `${folder}/${name}` : name)}
+              onDoubleClick={() => openInner(name)}
+              onKeyDown={(event) => {
+                if (event.key !== 'Enter') return;
+                // It would count as a click, which only selects, as the space bar does.
+                event.preventDefault();
+                openInner(name);
+              }}
             >
               <FolderClosed size={14} />
               <span className="cut">{name}</span>
@@ -147,7 +151,6 @@ export function ResourceFiles({ kind, work, usage, nameOf, Table }: ResourceFile
           </button>
         </p>
       )}
-      {conflict && <ConflictDialog name={conflict.question} onAnswer={conflict.answer} />}
     </div>
   );
 }
@@ -158,7 +161,9 @@ function useEscape(isListening: boolean, onEscape: () => void): void {
   useEffect(() => {
     if (!isListening) return;
     const listen = (event: KeyboardEvent) => {
-      const isTaken = event.defaultPrevented || document.querySelector('.dialog-backdrop, .popup');
+      const isTaken =
+        event.defaultPrevented ||
+        document.querySelector('.dialog-backdrop, .popup[data-state=open]');
       if (event.key === 'Escape' && !isTaken) escape();
     };
     window.addEventListener('keydown', listen);

@@ -4,7 +4,9 @@ import { withDefaultTypography } from '../../model/typographies/default-typograp
 import { countVectorVariants } from '../../model/typographies/vector-settings.ts';
 import { TabStrip } from '../controls/tab-strip.tsx';
 import { useTexts } from '../i18n/texts.ts';
+import { useProjectDir } from '../preview/use-project-dir.ts';
 import { useDesign } from '../state/use-design.ts';
+import { type FolderWork, useFolderWork } from './folder-work.ts';
 import { FontFiles } from './fonts/font-files.tsx';
 import { FontStorageOverview } from './fonts/font-storage-overview.tsx';
 import { FontSubsetPanel } from './fonts/font-subset-panel.tsx';
@@ -12,7 +14,7 @@ import { ImageFiles } from './images/image-files.tsx';
 import { ImageStorageOverview } from './images/image-storage-overview.tsx';
 import type { ResourceKind } from './resource-kinds.ts';
 import { TypographyPanel } from './typographies/typography-panel.tsx';
-import { type FolderWork, useFolderWork, useResourceCount } from './use-resource-listing.ts';
+import { useResourceCount } from './use-resource-listing.ts';
 import './resources.css';
 
 /** The images and fonts of the project: what there is, how it is converted, and who uses it. */
@@ -20,6 +22,7 @@ export function ResourceManagerPanel() {
   const t = useTexts();
   const request = useDesign((state) => state.focusTypographyRequest);
   const typographies = useDesign(({ kzProject }) => kzProject?.typographies);
+  const projectDir = useProjectDir();
   const work = useFolderWork();
   const imageCount = useResourceCount('image', work);
   const [kind, setKind] = useState<ResourceKind>(request ? 'font' : 'image');
@@ -55,10 +58,11 @@ export function ResourceManagerPanel() {
           </button>
         ))}
       </div>
+      {/* What is selected in one project is nothing in another. */}
       {kind === 'image' ? (
-        <ImagePages work={work} count={imageCount} />
+        <ImagePages key={projectDir} work={work} count={imageCount} />
       ) : (
-        <FontPages work={work} tab={fontTab} onTab={setFontTab} />
+        <FontPages key={projectDir} work={work} tab={fontTab} onTab={setFontTab} />
       )}
     </div>
   );

@@ -30,7 +30,7 @@ export function shownFiles(
   files: readonly ResourceFile[],
   { filter, sort, nameOf, isUsed }: FileOrder,
 ): readonly ResourceFile[] {
-  const found = files.filter(({ relativePath }) => isFound(filter, [relativePath]));
+  const found = files.filter((file) => isFound(filter, [file.relativePath, nameOf(file)]));
   if (!sort) return found;
   const compare: Record<SortColumn, (a: ResourceFile, b: ResourceFile) => number> = {
     name: (a, b) => byName.compare(nameOf(a), nameOf(b)),

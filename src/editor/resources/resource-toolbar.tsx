@@ -13,10 +13,10 @@ import { askHost } from '../state/ask-host.ts';
 import { designStore } from '../state/design-store.ts';
 import { projectWithWorkingTree } from '../state/edited-document.ts';
 import { deleteResources, deleteUnusedResources } from './delete-resources.ts';
+import type { FolderWork } from './folder-work.ts';
 import { importResources } from './import-resources.ts';
 import { resourceKinds, type ResourceKind } from './resource-kinds.ts';
 import { selectedItems, type Selection } from './resource-selection.ts';
-import type { FolderWork } from './use-resource-listing.ts';
 
 export interface ResourceToolbarProps {
   readonly kind: ResourceKind;
@@ -59,6 +59,11 @@ export function ResourceToolbar({
   const projectDir = useProjectDir();
   const [question, setQuestion] = useState<DeleteQuestion>();
   const count = selection.keys.size;
+
+  const refresh = () => {
+    reload();
+    if (kind === 'image') reloadPreviewImages();
+  };
 
   const changeFiles = async (change: () => Promise<void>) => {
     await run(change);
@@ -155,7 +160,7 @@ export function ResourceToolbar({
       >
         <BrushCleaning size={16} />
       </IconButton>
-      <IconButton label={t('resource.refresh')} disabled={isBusy} onClick={reload}>
+      <IconButton label={t('resource.refresh')} disabled={isBusy} onClick={refresh}>
         <RefreshCw size={16} className={isBusy ? 'spinning' : ''} />
       </IconButton>
       {kind !== 'image' && (

@@ -1,38 +1,15 @@
-import { useEffect, useReducer, useState } from 'react';
+import { useEffect, useState } from 'react';
 import type { ResourceListing } from '../../bridge/image-operations.ts';
 import { useProjectDir } from '../preview/use-project-dir.ts';
 import { askHost } from '../state/ask-host.ts';
 import { design } from '../state/design-store.ts';
 import { useDesign } from '../state/use-design.ts';
+import type { FolderWork } from './folder-work.ts';
 import { loadImageSettings } from './images/image-settings-changes.ts';
 import { resourceKinds, type ResourceKind } from './resource-kinds.ts';
 
 interface FolderContent extends Pick<ResourceListing, 'folders' | 'files'> {
   readonly error?: string;
-}
-
-/** While files are imported or deleted the lists rest; they are read once at the end. */
-export interface FolderWork {
-  readonly isBusy: boolean;
-  /** Nothing else can be started before the work is done. */
-  readonly run: (work: () => Promise<void>) => Promise<void>;
-  /** Goes up when the user wants to see the folders as they are now. */
-  readonly visit: number;
-  readonly reload: () => void;
-}
-
-export function useFolderWork(): FolderWork {
-  const [isBusy, setIsBusy] = useState(false);
-  const [visit, reload] = useReducer((visits: number) => visits + 1, 0);
-  const run = async (work: () => Promise<void>) => {
-    setIsBusy(true);
-    try {
-      await work();
-    } finally {
-      setIsBusy(false);
-    }
-  };
-  return { isBusy, run, visit, reload };
 }
 
 export interface ShownListing extends FolderContent {

@@ -1,4 +1,5 @@
 import { PropertiesWindow } from '../properties/properties-dock.tsx';
+import { ConflictDialog } from '../resources/conflict-dialog.tsx';
 import { DragArea } from '../structure/drag/drag-area.tsx';
 import { DeleteScreenDialog } from '../structure/screens/delete-screen-dialog.tsx';
 import { AutoSaveController } from './auto-save/auto-save-controller.tsx';
@@ -17,6 +18,7 @@ export function ProjectPage() {
       ))}
       <PropertiesWindow />
       <DeleteScreenDialog />
+      <ConflictDialog />
     </DragArea>
   );
 }

@@ -44,6 +44,17 @@ function newImageStorage(
   return { source, fileFormat, media, path: defaultPath(imagePath, fileFormat, media) };
 }
 
+/** Also with the number that tells it from another image's. */
+export function isDefaultPath(
+  path: string,
+  imagePath: string,
+  format: string,
+  media: string | undefined,
+): boolean {
+  const ownPath = defaultPath(imagePath, format, media);
+  return path === ownPath || path.replace(/_\d+(\.\w+)$/, '$1') === ownPath;
+}
+
 function defaultPath(imagePath: string, format: string, media: string | undefined): string {
   return media ? mediumFileName(imagePath, format) : defaultImageFilePath(imagePath, format);
 }
@@ -55,8 +66,8 @@ function withFileFormat(storage: ImageStorage, imagePath: string, format: string
   const newFormat = resolveImageFileFormat(imagePath, format);
   const isTyped =
     path.trim() !== '' &&
-    path !== defaultPath(imagePath, oldFormat, media) &&
-    path !== defaultPath(imagePath, fileFormat, media);
+    !isDefaultPath(path, imagePath, oldFormat, media) &&
+    !isDefaultPath(path, imagePath, fileFormat, media);
   return {
     ...(newFormat === oldFormat ? storage : withoutVariantPaths(storage)),
     fileFormat: newFormat,

@@ -6,7 +6,7 @@ import { copyFileWhole } from '../../platform/files/copy-file.ts';
 import { removeWhenFree } from '../../platform/files/remove-when-free.ts';
 import { isWindowsName } from '../../platform/files/windows-names.ts';
 import { notFound, toFailure } from '../failures.ts';
-import { findInfo, findInside, withSlashes } from './resource-paths.ts';
+import { findInfo, findInside, nameOnDisk, withSlashes } from './resource-paths.ts';
 
 export async function createResourceFolder(
   root: string,
@@ -41,9 +41,9 @@ export async function copyIntoResourceFolder(
   try {
     await mkdir(dirname(target), { recursive: true });
     const isCopied = await copyFileWhole(sourcePath, target, { overwrite });
-    return isCopied
-      ? { success: true, relativePath: posix.join(withSlashes(targetFolder), name) }
-      : { success: false, conflict: true };
+    if (!isCopied) return { success: false, conflict: true };
+    const storedName = overwrite ? await nameOnDisk(dirname(target), name) : name;
+    return { success: true, relativePath: posix.join(withSlashes(targetFolder), storedName) };
   } catch (error) {
     return toFailure(error);
   }

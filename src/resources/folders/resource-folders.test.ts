@@ -6,6 +6,7 @@ import { fakeDialogs, type DialogScript } from '../../testing/fake-dialogs.ts';
 import { fakeSystem } from '../../testing/fake-system.ts';
 import { aTempFolder } from '../../testing/temp-folder.ts';
 import { writeFiles } from '../../testing/write-files.ts';
+import { nameOnDisk } from './resource-paths.ts';
 import { videoHandlers } from '../videos/video-handlers.ts';
 
 vi.mock('node:fs/promises', { spy: true });
@@ -61,6 +62,12 @@ test('a file that comes in replaces another one only when it may', async () => {
     success: false,
     error: 'unsupported video format: .mov (supported: mp4, avi, gif)',
   });
+});
+
+test('a file that Windows overwrites keeps the name that it has on the disk', async () => {
+  const { root } = aProject(['Clip.mp4', 'a.mp4', 'A.mp4']);
+  expect(await nameOnDisk(root, 'clip.MP4')).toBe('Clip.mp4');
+  expect(await nameOnDisk(root, 'a.mp4')).toBe('a.mp4');
 });
 
 test('a copy that breaks off leaves the old file as it was', async () => {

@@ -1,5 +1,5 @@
 import type { Stats } from 'node:fs';
-import { stat } from 'node:fs/promises';
+import { readdir, stat } from 'node:fs/promises';
 import { climbsUp } from '../../model/resources/climbs-up.ts';
 import { resolveInside } from '../../platform/files/resolve-inside.ts';
 
@@ -22,4 +22,11 @@ export const findInfo = (path: string): Promise<Stats | undefined> =>
 /** In lower case; empty for a name without one. */
 export function fileExtensionOf(path: string): string {
   return /\.([A-Za-z0-9]+)$/.exec(path)?.[1]?.toLowerCase() ?? '';
+}
+
+/** Windows finds "clip.png" where "Clip.png" lies, and an overwritten file keeps its old name. */
+export async function nameOnDisk(folder: string, name: string): Promise<string> {
+  const names = await readdir(folder);
+  const isSame = (other: string) => other.toLowerCase() === name.toLowerCase();
+  return names.includes(name) ? name : (names.find(isSame) ?? name);
 }

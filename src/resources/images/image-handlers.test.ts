@@ -37,6 +37,25 @@ function aProject(files: Readonly<Record<string, string | Uint8Array>> = {}): st
 const readSettings = (projectDir: string): unknown =>
   JSON.parse(readFileSync(join(projectDir, settingsFile), 'utf8'));
 
+test('a picture that nothing could be made of does not come in', async () => {
+  const largeBmp = Buffer.alloc(54);
+  largeBmp.write('BM');
+  largeBmp.writeInt32LE(10_000, 18);
+  largeBmp.writeInt32LE(10_000, 22);
+  const files = { 'broken.png': 'no image', 'large.bmp': largeBmp, 'a.png': aPng(1, 1) };
+  const projectDir = aProject(files);
+  const importFile = (name: string) =>
+    images.imageImport({ projectDir, sourcePath: join(projectDir, name), targetFolder: '' });
+  expect(await importFile('broken.png')).toEqual({
+    success: false,
+    error: `unsupported or unreadable image file: ${join(projectDir, 'broken.png')}`,
+  });
+  expect(await importFile('large.bmp')).toMatchObject({
+    error: expect.stringMatching(/^image with more than \d+ pixels/),
+  });
+  expect(await importFile('a.png')).toEqual({ success: true, relativePath: 'a.png' });
+});
+
 test('settings are completed, and a field is removed by setting it to undefined', async () => {
   const projectDir = aProject();
   const storage = { source: 'virtual' } as const;

@@ -4,6 +4,7 @@ import { imageExtensions } from '../../model/resources/import-extensions.ts';
 import type { Dialogs } from '../../platform/dialogs/dialogs.ts';
 import { orFailure } from '../../platform/files/or-failure.ts';
 import type { System } from '../../platform/system/system.ts';
+import { fileExtensionOf } from '../folders/resource-paths.ts';
 import { sourceDialogs } from '../folders/source-dialogs.ts';
 import { convertImage, type ConvertImageContext } from './convert-image.ts';
 import {
@@ -26,7 +27,14 @@ export function imageHandlers(context: ImageContext): Handlers<ImageOperations> 
     imageList: projectImages.list,
     imageCount: projectImages.count,
     imageCreateFolder: projectImages.createFolder,
-    imageImport: projectImages.import,
+    async imageImport(request) {
+      if (imageExtensions.includes(fileExtensionOf(request.sourcePath))) {
+        // Of a broken picture nobody would learn before the product shows a gap.
+        const tried = await runImageTask('buildThumbnail', request.sourcePath, { longestSide: 1 });
+        if (!tried.success) return tried;
+      }
+      return projectImages.import(request);
+    },
     imageImportGifFrames: (request) => orFailure(() => importGifFrames(runImageTask, request)),
     imageDelete: deleteWithSettings(projectImages.deleteFile),
     imageDeleteFolder: deleteWithSettings(projectImages.deleteFolder),

@@ -28,8 +28,8 @@ export function estimateScreenHeap(
   // While one screen replaces another, both exist.
   const screens = [
     ...(strategy === 'resource' ? largestFirst.slice(0, 2) : largestFirst),
-    ...unpackedImages.map(({ path, bytes }) => ({
-      screenName: `${path} (RLE)`,
+    ...unpackedImages.map(({ path, packing, bytes }) => ({
+      screenName: `${path} (${packing})`,
       estimatedKb: Math.ceil(bytes / 1024),
     })),
   ];

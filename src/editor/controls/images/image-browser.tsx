@@ -1,6 +1,7 @@
 import { Folder } from 'lucide-react';
 import { useRef, useState } from 'react';
 import { useTexts } from '../../i18n/texts.ts';
+import { design } from '../../state/design-store.ts';
 import { FolderPath } from './folder-path.tsx';
 import { ImageThumbnail } from './image-thumbnail.tsx';
 import { useImageFolder } from './use-image-folder.ts';
@@ -23,6 +24,11 @@ export function ImageBrowser({ chosen, isNumbered = false, onPick }: ImageBrowse
     setFolder(path);
     // The pressed button goes with the folder that it lay in.
     grid.current?.focus();
+  };
+  const pick = (path: string) => {
+    // It may have come into the folder by other means. The checks of a design go by this list.
+    design.addImageAsset(path);
+    onPick(path);
   };
   const isEmpty = listing?.folders.length === 0 && listing.files.length === 0;
   return (
@@ -49,7 +55,7 @@ export function ImageBrowser({ chosen, isNumbered = false, onPick }: ImageBrowse
             type="button"
             title={name}
             aria-pressed={chosen.includes(relativePath)}
-            onClick={() => onPick(relativePath)}
+            onClick={() => pick(relativePath)}
           >
             <ImageThumbnail image={relativePath} />
             <span className="cut">{name}</span>

@@ -1,7 +1,7 @@
 import { fontFaceName, useFontMeta } from '../../controls/fonts/project-fonts.ts';
 import { useDesign } from '../../state/use-design.ts';
+import type { FolderWork } from '../folder-work.ts';
 import { ResourceFiles } from '../resource-files.tsx';
-import type { FolderWork } from '../use-resource-listing.ts';
 import { fontUsage } from '../use-usage.ts';
 import { FontTable } from './font-table.tsx';
 

@@ -1,7 +1,7 @@
 import type { ResourceFile } from '../../../bridge/image-operations.ts';
 import { useDesign } from '../../state/use-design.ts';
+import type { FolderWork } from '../folder-work.ts';
 import { ResourceFiles } from '../resource-files.tsx';
-import type { FolderWork } from '../use-resource-listing.ts';
 import { imageUsage } from '../use-usage.ts';
 import { ImageTable } from './image-table.tsx';
 

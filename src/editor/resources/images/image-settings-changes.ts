@@ -2,13 +2,13 @@ import type { ImageSettingsChange } from '../../../bridge/image-operations.ts';
 import {
   defaultImageSettings,
   type ImageSettings,
-  type ImageStorage,
   isGifPath,
 } from '../../../model/resources/image-settings.ts';
+import { type StorageChange, withFreeFilePaths } from '../../../model/resources/free-file-paths.ts';
 import { t } from '../../i18n/texts.ts';
 import { askHost } from '../../state/ask-host.ts';
 import { design, designStore } from '../../state/design-store.ts';
-import { projectDirOf } from '../../state/project-paths.ts';
+import { openProjectDir } from '../../state/open-project-dir.ts';
 
 let pendingWrites = 0;
 
@@ -47,15 +47,13 @@ export async function changeImageSettings(changes: readonly ImageSettingsChange[
   else await loadImageSettings(projectDir);
 }
 
-export interface StorageChange {
-  readonly path: string;
-  /** None: compiled into the program. */
-  readonly storage: ImageStorage | undefined;
-}
-
 export function saveImageStorage(changes: readonly StorageChange[]): Promise<void> {
+  const { imageSettingsMap } = designStore.getState();
   return changeImageSettings(
-    changes.map(({ path, storage }) => ({ relativePath: path, settings: { storage } })),
+    withFreeFilePaths(changes, imageSettingsMap).map(({ path, storage }) => ({
+      relativePath: path,
+      settings: { storage },
+    })),
   );
 }
 
@@ -65,9 +63,4 @@ export async function loadImageSettings(projectDir: string): Promise<void> {
   if (answer.success && pendingWrites === 0 && openProjectDir() === projectDir) {
     design.setImageSettingsMap(answer.settings);
   }
-}
-
-function openProjectDir(): string | undefined {
-  const { projectFilePath } = designStore.getState();
-  return projectFilePath ? projectDirOf(projectFilePath) : undefined;
 }

@@ -9,6 +9,7 @@ import { useTexts } from '../../i18n/texts.ts';
 import { useProjectDir } from '../../preview/use-project-dir.ts';
 import { askHost } from '../../state/ask-host.ts';
 import { useDesign } from '../../state/use-design.ts';
+import { useFolderWork } from '../folder-work.ts';
 import { LazySelect } from '../lazy-select.tsx';
 import { byName } from '../resource-order.ts';
 import { StorageOverview } from '../storage/storage-overview.tsx';
@@ -229,9 +230,10 @@ function useAllImages(visit: number) {
   const projectDir = useProjectDir();
   const assetCount = useDesign(({ kzProject }) => kzProject?.assets.images.length);
   const [read, setRead] = useState<{ readonly files: ImageFiles; readonly occasion: string }>();
+  const { isBusy } = useFolderWork();
   const occasion = [projectDir, visit, assetCount].join();
   useEffect(() => {
-    if (!projectDir) return;
+    if (!projectDir || isBusy) return;
     let isWanted = true;
     void listAllImages(projectDir, '').then((files) => {
       const sorted = files.toSorted((a, b) => byName.compare(a.relativePath, b.relativePath));
@@ -241,7 +243,7 @@ function useAllImages(visit: number) {
     return () => {
       isWanted = false;
     };
-  }, [projectDir, occasion]);
+  }, [projectDir, occasion, isBusy]);
   return {
     files: (projectDir && read?.files) || noFiles,
     isLoading: projectDir !== undefined && read?.occasion !== occasion,

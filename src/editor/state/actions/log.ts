@@ -6,7 +6,15 @@ const maxLogLines = 200;
 
 export function addLog(state: DesignState, text: string, level: LogLevel = 'info'): DesignState {
   const line = `[${localTime()}] [${level.toUpperCase()}] ${text}`;
-  return { ...state, logs: [...state.logs, line].slice(-maxLogLines) };
+  const logs = [...state.logs, line];
+  return { ...state, logs: logs.length > maxLogLines ? withoutOldest(logs) : logs };
+}
+
+/** A build has hundreds of lines. The warnings before it would go with the first ones. */
+function withoutOldest(logs: readonly string[]): readonly string[] {
+  const isNote = (line: string) => line.includes('] [INFO] ');
+  const isMostlyNotes = logs.filter(isNote).length > maxLogLines / 2;
+  return logs.toSpliced(isMostlyNotes ? logs.findIndex(isNote) : 0, 1);
 }
 
 export function clearLog(state: DesignState): DesignState {

@@ -5,7 +5,7 @@ import type { HostFailure } from '../../../bridge/host-result.ts';
 import type { ResourceImportResult } from '../../../bridge/image-operations.ts';
 import { fontExtensions } from '../../../model/resources/import-extensions.ts';
 import { copyFileWhole } from '../../../platform/files/copy-file.ts';
-import { fileExtensionOf, withSlashes } from '../../folders/resource-paths.ts';
+import { fileExtensionOf, nameOnDisk, withSlashes } from '../../folders/resource-paths.ts';
 import { fontDigest } from '../font-content.ts';
 import { isUsableFont } from '../sfnt/font-glyphs.ts';
 import { projectFonts } from './font-folder.ts';
@@ -46,7 +46,7 @@ async function copyFont(request: FontImportRequest): Promise<ResourceImportResul
     return { success: true, relativePath };
   }
   const isSame = await filesAreIdentical(sourcePath, join(folder, name));
-  return isSame ? { success: true, relativePath: name } : answer;
+  return isSame ? { success: true, relativePath: await nameOnDisk(folder, name) } : answer;
 }
 
 /** "Demo.ttf" becomes "Demo (2).ttf", or the next number that is free. */

@@ -5,12 +5,21 @@ import type { SourceFile } from '../../workers/file-tasks.ts';
 import { type DecodedImage, maxPixels, swapRedBlue } from '../decoded-image.ts';
 import { decodeBmp } from './decode-bmp.ts';
 import { gifFirstFrame } from './decode-gif.ts';
+import { readImageSize } from './read-image-size.ts';
 
 /** A PNG, JPEG, BMP or GIF file, of which the first frame counts. */
 export async function decodeImage(file: SourceFile): Promise<HostResult<DecodedImage>> {
   const image = await readImage(file);
   if (image) return { success: true, ...image };
-  return { success: false, error: `unsupported or unreadable image file: ${file.path}` };
+  const problem = (await isTooLarge(file))
+    ? `image with more than ${maxPixels} pixels`
+    : 'unsupported or unreadable image file';
+  return { success: false, error: `${problem}: ${file.path}` };
+}
+
+async function isTooLarge({ bytes }: SourceFile): Promise<boolean> {
+  const size = await readImageSize(Buffer.from(bytes)).catch(() => undefined);
+  return size !== undefined && size.width * size.height > maxPixels;
 }
 
 async function readImage({ path, bytes }: SourceFile): Promise<DecodedImage | undefined> {
