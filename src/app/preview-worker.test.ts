@@ -94,7 +94,7 @@ function aPreview(customCode = 'void custom_init(void) {}') {
     write,
     lastStatus: () => statuses.at(-1),
     show: (project: ProjectDocument) => service.sync({ projectDir, project, screenId: 'screen' }),
-    /** Red, green and blue of one pixel, after the next frame. */
+    /** Red, green and blue of one pixel, after the next frame. None where nothing is drawn. */
     async pixelAt(x: number, y: number) {
       const frame = await vi.waitFor(async () => {
         const next = await service.getFrame();
@@ -102,7 +102,8 @@ function aPreview(customCode = 'void custom_init(void) {}') {
         return next;
       });
       const at = ((y + frame.marginTop) * frame.width + x + frame.marginLeft) * 4;
-      return [...inflateSync(frame.buffer).subarray(at, at + 3)];
+      const [red, green, blue, alpha] = inflateSync(frame.buffer).subarray(at);
+      return alpha === 0 ? undefined : [red, green, blue];
     },
   };
 }
@@ -134,9 +135,11 @@ testWithPreview(
     expect(await preview.service.setGeometry({ ...place, x: -30 })).toBe(true);
     expect(await preview.pixelAt(-25, 30)).toEqual([255, 0, 0]);
     await preview.service.setGeometry({ ...place, x: -10 });
-    expect(await preview.pixelAt(-25, 30)).toEqual([0xe5, 0xe5, 0xe5]);
+    expect(await preview.pixelAt(-25, 30)).toBeUndefined();
 
-    await vi.waitFor(() => expect(preview.lastStatus()).toEqual({ status: 'building' }));
+    await vi.waitFor(() =>
+      expect(preview.lastStatus()).toEqual({ status: 'building', isBehind: false }),
+    );
     await vi.waitFor(() => expect(preview.lastStatus()).toEqual({ status: 'ready' }), 30_000);
     expect(await preview.pixelAt(-5, 30)).toEqual([255, 0, 0]);
   },
@@ -153,20 +156,14 @@ testWithPreview(
     });
 
     preview.write('void custom_init(void) { *(volatile int *)8 = 1; }');
-    expect(await preview.show(design)).toEqual({
-      success: false,
-      error: 'preview worker exited: the code of the project crashed',
-    });
+    expect(await preview.show(design)).toEqual({ success: false, error: 'preview worker exited' });
+    expect(preview.lastStatus()).toMatchObject({ cause: 'crash' });
 
     preview.write(`static void hang(lv_timer_t *t) { (void)t; for (;;) {} }
 void custom_init(void) { lv_timer_create(hang, 100, NULL); }`);
     expect(await preview.show(design)).toMatchObject({ success: true });
     await vi.waitFor(
-      () =>
-        expect(preview.lastStatus()).toEqual({
-          status: 'error',
-          error: expect.stringContaining('caught in a loop'),
-        }),
+      () => expect(preview.lastStatus()).toMatchObject({ status: 'error', cause: 'loop' }),
       20_000,
     );
 

@@ -52,8 +52,18 @@ export interface PreviewStyleTarget {
 }
 
 export type PreviewStatus =
-  | { readonly status: 'idle' | 'building' | 'ready' }
-  | { readonly status: 'error'; readonly error: string };
+  | { readonly status: 'idle' | 'ready' }
+  | {
+      readonly status: 'building';
+      /** Until then the picture lacks something that the user has changed. */
+      readonly isBehind: boolean;
+    }
+  | {
+      readonly status: 'error';
+      readonly error: string;
+      /** What the project's own code did, if it is to blame. */
+      readonly cause?: 'crash' | 'loop';
+    };
 
 export interface PreviewOperations {
   /** The answer has a `seq` when the preview had to be built anew. */

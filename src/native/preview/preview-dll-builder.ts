@@ -153,7 +153,8 @@ interface Configuration {
 
 /** The message about a missing tool has its remedy already. */
 function withRemedy(error: string): string {
-  if (!error.startsWith('LVGL source not found')) return error;
+  const isExpected = error.endsWith('(still being fetched)');
+  if (!error.startsWith('LVGL source not found') || isExpected) return error;
   return `${error}. Tarnwick fetches it at its start, when it reaches the network.`;
 }
 

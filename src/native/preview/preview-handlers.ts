@@ -30,7 +30,7 @@ export function createPreviewService(context: PreviewContext): PreviewService {
     client: new PreviewWorkerClient(fork, () => service.handleExit(), timeoutMs),
     builder: new PreviewDllBuilder(folders, processes),
     onStatus: (status) => bridge.emit('onPreviewStatus', status),
-    log: (message) => pushLog(window, 'error', 'codegen', { message }),
+    log: (message) => pushLog(window, 'error', 'codegen', message),
   });
   // Nobody else would end the worker.
   bridge.onPageGone(() => service.stop());

@@ -57,16 +57,17 @@ function aService() {
       events.push(`build ${project.screens[0]?.widgets.map(({ x }) => x)}`);
       return code.isBroken ? { success: false, error: 'broken' } : { success: true };
     },
-    onStatus: ({ status }: PreviewStatus) => events.push(status),
-    log: (text) => events.push(text),
+    onStatus: (status: PreviewStatus) =>
+      events.push('isBehind' in status && status.isBehind ? 'building, behind' : status.status),
+    log: ({ message = '' }) => events.push(message),
   });
   return {
     service,
     code,
     /** What has happened since it was asked last. */
     events: () => events.splice(0),
-    show: (project: ProjectDocument, language = 'en') =>
-      service.sync({ projectDir: '/demo', project, screenId: 'screen', language }),
+    show: (project: ProjectDocument, language = 'en', projectDir = '/demo') =>
+      service.sync({ projectDir, project, screenId: 'screen', language }),
   };
 }
 
@@ -91,7 +92,7 @@ test('only the newest of several first requests is built', async () => {
   await pass(150 + buildMs);
   expect(await second).toEqual({ success: true, seq: 1 });
   expect(events()).toEqual([
-    'building',
+    'building, behind',
     'build 2',
     'load 1 0,0,0,0',
     'LOAD_SCREEN screen',
@@ -148,8 +149,9 @@ test('what happens during a build is in the new library from its first frame on'
   const answer = show(renamed);
   await pass(150);
   expect(await answer).toEqual({ success: false, error: 'preview build already running' });
+  expect(events()).toEqual(['building', 'build 5,1', 'building, behind']);
   await pass(2 * buildMs);
-  expect(events().filter((event) => event.startsWith('build '))).toEqual(['build 5,1', 'build 9']);
+  expect(events().filter((event) => event.startsWith('build '))).toEqual(['build 9']);
   service.stop();
 });
 
@@ -160,7 +162,32 @@ test('another language is built at once', async () => {
   events();
   void show(at(1), 'de');
   await pass(1);
-  expect(events()).toEqual(['building', 'build 1']);
+  expect(events()).toEqual(['building, behind', 'build 1']);
+});
+
+test('a text is built when the fonts lack some of its characters', async () => {
+  const { show, events } = aService();
+  const saying = (text: string) =>
+    aProject({ screens: [aScreen({ widgets: [aWidget('lv_label', { properties: { text } })] })] });
+  void show(saying('你好'));
+  await pass(150 + buildMs);
+  events();
+  void show(saying('好 ok'));
+  await pass(100);
+  expect(events()).toEqual(['SET_PROP lv_label text 好 ok']);
+  void show(saying('再见'));
+  await pass(150);
+  expect(events()).toEqual(['building, behind', 'build 0']);
+});
+
+test('a copy of the project in another folder is built, since its own code may differ', async () => {
+  const { show, events } = aService();
+  void show(at(1));
+  await pass(150 + buildMs);
+  events();
+  void show(at(1), 'en', '/copy');
+  await pass(150);
+  expect(events()).toEqual(['building, behind', 'build 1']);
 });
 
 test('a stopped preview forgets its build, and begins anew', async () => {
@@ -170,7 +197,7 @@ test('a stopped preview forgets its build, and begins anew', async () => {
   service.stop();
   expect(await stopped).toEqual({ success: false, error: 'preview stopped' });
   await pass(buildMs);
-  expect(events()).toEqual(['building', 'build 1']);
+  expect(events()).toEqual(['building, behind', 'build 1']);
   expect(await service.getFrame()).toMatchObject({ stale: true });
 
   void show(at(2));

@@ -1,5 +1,6 @@
 import { errorText } from '../../base/error-text.ts';
 import type { HostResult } from '../../bridge/host-result.ts';
+import type { LogMessage } from '../../bridge/log-operations.ts';
 import type {
   PreviewFrame,
   PreviewRect,
@@ -10,6 +11,7 @@ import type {
 import type { LivePreview } from '../../codegen/core/preview/live-preview.ts';
 import { isEmptyOps, type PreviewOps } from '../../codegen/core/preview/preview-ops.ts';
 import { resolveLvglVersion } from '../../model/lvgl/versions.ts';
+import type { ProjectDocument } from '../../model/project/project-document.ts';
 import type { BuiltPreview, PreviewBuild } from './preview-dll-builder.ts';
 import { PreviewFrames } from './preview-frames.ts';
 import {
@@ -38,7 +40,7 @@ export interface PreviewServiceContext {
   /** Writes the project's code into the preview folder. */
   generate(request: PreviewSyncRequest): Promise<HostResult>;
   onStatus(status: PreviewStatus): void;
-  log(text: string): void;
+  log(message: LogMessage): void;
 }
 
 type SyncAnswer = HostResult<{ seq?: number }>;
@@ -187,8 +189,12 @@ export class PreviewService {
     const { lvglVersion } = to.project;
     const isSameLvgl =
       resolveLvglVersion(from.project.lvglVersion).id === resolveLvglVersion(lvglVersion).id;
-    if (!isSameLvgl || from.language !== to.language) return undefined;
-    return this.#context.profileOf(lvglVersion).diffRuntimeApplicable(from.project, to.project);
+    // A copy of the project has code of its own.
+    const isSameBase = isSameLvgl && from.projectDir === to.projectDir;
+    if (!isSameBase || from.language !== to.language) return undefined;
+    const profile = this.#context.profileOf(lvglVersion);
+    const ops = profile.diffRuntimeApplicable(from.project, to.project);
+    return ops && hasGlyphsFor(from.project, ops) ? ops : undefined;
   }
 
   async #run(): Promise<SyncAnswer> {
@@ -200,6 +206,9 @@ export class PreviewService {
     if (isShown && !this.#isFullSyncDue) return { success: true };
     if (!isShown && this.#pending !== request) {
       return refusal('superseded by a newer preview request');
+    }
+    if (!this.#isBuilding || !isShown) {
+      this.#context.onStatus({ status: 'building', isBehind: !isShown });
     }
     // It runs as soon as that build has ended.
     if (this.#isBuilding) return refusal('preview build already running');
@@ -258,7 +267,6 @@ export class PreviewService {
     this.#isBuilding = true;
     this.#appliedSince = undefined;
     clearTimeout(this.#rebuildTimer);
-    this.#context.onStatus({ status: 'building' });
     try {
       const generation = await this.#context.generate(request);
       checkSession();
@@ -282,7 +290,7 @@ export class PreviewService {
         return refusal('preview stopped');
       }
       if (error instanceof PreviewTimeout) this.#endLibrary();
-      const text = explained(errorText(error));
+      const text = errorText(error);
       this.#tellFailure(text);
       return refusal(text);
     } finally {
@@ -354,13 +362,15 @@ export class PreviewService {
   #giveUp(error: string): void {
     clearTimeout(this.#rebuildTimer);
     this.#endLibrary();
-    this.#tellFailure(explained(error));
+    this.#tellFailure(error);
   }
 
   #tellFailure(error: string): void {
     this.#hasBuildFailed = true;
-    this.#context.onStatus({ status: 'error', error });
-    this.#context.log(`[preview] ${error}`);
+    const cause = causeOf(error);
+    this.#context.onStatus({ status: 'error', error, cause });
+    this.#context.log({ message: `[preview] ${error}` });
+    if (cause) this.#context.log({ messageKey: `canvas.previewStatus.${cause}` });
   }
 
   #endLibrary(): void {
@@ -398,9 +408,16 @@ const stepsOf = (ops: PreviewOps): readonly PreviewRequest[] => [
   ...ops.props.map((payload) => ({ type: 'SET_PROP', payload }) as const),
 ];
 
+/** The fonts were made for the texts of that time. What they lack would show as question marks. */
+function hasGlyphsFor(project: ProjectDocument, { props }: PreviewOps): boolean {
+  const special = props.flatMap(({ value }) => value.match(/[^\n -~]/gu) ?? []);
+  if (special.length === 0) return true;
+  const known = JSON.stringify(project);
+  return special.every((character) => known.includes(character));
+}
+
 /** Only the project's own code can do this to the worker. */
-function explained(error: string): string {
-  if (error === 'preview worker exited') return `${error}: the code of the project crashed`;
-  if (!error.startsWith('preview worker request timed out')) return error;
-  return `${error}. The code of the project seems to be caught in a loop.`;
+function causeOf(error: string): Extract<PreviewStatus, { status: 'error' }>['cause'] {
+  if (error === 'preview worker exited') return 'crash';
+  return error.startsWith('preview worker request timed out') ? 'loop' : undefined;
 }

@@ -2,6 +2,7 @@ import { existsSync } from 'node:fs';
 import { deflateSync } from 'node:zlib';
 import { errorText } from '../../base/error-text.ts';
 import type { PreviewFrame, PreviewLayout } from '../../bridge/preview-operations.ts';
+import type { Size } from '../../model/geometry/box.ts';
 import {
   isPing,
   type MessageFromWorker,
@@ -30,7 +31,7 @@ export function previewWorker(
       throw new Error('preview_init failed');
     }
     library.setInput(0);
-    loaded = new LoadedPreview(library);
+    loaded = new LoadedPreview(library, { w: width, h: height });
   };
 
   return (message) => {
@@ -118,10 +119,12 @@ function succeed(result: unknown): void {
 
 class LoadedPreview {
   readonly library: PreviewLibrary;
+  readonly #display: Size;
   #layout: PreviewLayout;
 
-  constructor(library: PreviewLibrary) {
+  constructor(library: PreviewLibrary, display: Size) {
     this.library = library;
+    this.#display = display;
     this.#layout = readLayout(library);
   }
 
@@ -166,8 +169,11 @@ class LoadedPreview {
     const pixels = this.library.getFramebuffer(length, count);
     const seq = count[0] ?? 0;
     if (!pixels || seq === sinceSeq) return { ...this.#layout, seq, stale: true };
-    const drawn = new Uint32Array(viewMemory(pixels, length[0] ?? 0));
-    return { ...this.#layout, seq, buffer: packPixels(drawn) };
+    const drawn = pagePixels(new Uint32Array(viewMemory(pixels, length[0] ?? 0)));
+    clearBands(drawn, this.#layout, this.#display);
+    // Deflated, it takes a third of the time to the page.
+    const buffer = deflateSync(new Uint8Array(drawn.buffer), { level: 1 });
+    return { ...this.#layout, seq, buffer };
   }
 }
 
@@ -178,12 +184,29 @@ function readLayout(library: PreviewLibrary): PreviewLayout {
   return { width: width[0] ?? 0, height: height[0] ?? 0, marginLeft, marginTop };
 }
 
-/** LVGL has blue first, the page red. Deflated, a frame takes a third of the time to the page. */
-function packPixels(drawn: Uint32Array): Uint8Array {
+/** LVGL has blue first, the page red. */
+function pagePixels(drawn: Uint32Array): Uint32Array<ArrayBuffer> {
   const pixels = new Uint32Array(drawn.length);
   for (let index = 0; index < drawn.length; index++) {
     const pixel = drawn[index] ?? 0;
     pixels[index] = (pixel & 0xff00ff00) | ((pixel & 0xff) << 16) | ((pixel >>> 16) & 0xff);
   }
-  return deflateSync(new Uint8Array(pixels.buffer), { level: 1 });
+  return pixels;
+}
+
+/** Around the display only the widgets are seen that overhang it. */
+function clearBands(pixels: Uint32Array, layout: PreviewLayout, { w, h }: Size): void {
+  const { width, height, marginLeft, marginTop } = layout;
+  // The bands are wider than what overhangs, so that a corner shows their colour as it was drawn.
+  const corner = marginLeft + marginTop > 0 ? 0 : pixels.length - 1;
+  const backdrop = pixels[corner];
+  const clear = (from: number, end: number) => {
+    for (let at = from; at < end; at++) if (pixels[at] === backdrop) pixels[at] = 0;
+  };
+  for (let y = 0; y < height; y++) {
+    const [start, end] = [y * width, (y + 1) * width];
+    const isBeside = y >= marginTop && y < marginTop + h;
+    clear(start, isBeside ? start + marginLeft : end);
+    if (isBeside) clear(start + marginLeft + w, end);
+  }
 }

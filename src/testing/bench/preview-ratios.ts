@@ -113,6 +113,9 @@ export const draggingOnDevice = () =>
       );
     }
     await page.mouse.up();
+    // Until the new library is there no frame comes.
+    await page.locator('[data-preview=building]').waitFor();
+    await page.locator('[data-preview=ready]').waitFor();
     const fetches = await page.evaluate(fetchFrames, rounds);
     return median(moves) / median(fetches);
   });

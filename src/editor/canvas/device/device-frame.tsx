@@ -43,29 +43,35 @@ export function DeviceNotes() {
   const t = useTexts();
   const status = useDevicePreview((preview) => preview.status);
   const error = useDevicePreview((preview) => preview.error);
+  const cause = useDevicePreview((preview) => preview.cause);
+  const isBehind = useDevicePreview((preview) => preview.isBehind);
   const hasPicture = useDevicePreview((preview) => preview.picture !== undefined);
   const isFailed = status === 'error';
+  const reason = cause ? t(`canvas.previewStatus.${cause}`) : tellingLines(error);
   return (
     <>
       {!hasPicture && status !== 'idle' && (
         <div className="device-veil">
           {!isFailed && <LoaderCircle className="spinning" size={20} />}
           <span>{t(`canvas.previewStatus.${isFailed ? 'error' : 'firstBuild'}`)}</span>
-          {isFailed && <small>{firstLines(error)}</small>}
+          {isFailed && <small>{reason}</small>}
         </div>
       )}
       {isFailed && (
-        <span className="device-badge" title={error}>
+        <span className="device-badge" title={reason}>
           {t('canvas.previewStatus.error')}
         </span>
+      )}
+      {hasPicture && isBehind && (
+        <span className="device-badge waiting">{t('canvas.previewStatus.behind')}</span>
       )}
     </>
   );
 }
 
 /** What a compiler says begins with much that is no error. All of it is in the log. */
-function firstLines(error = ''): string {
+function tellingLines(error = ''): string {
   const lines = error.split('\n');
-  const errors = lines.filter((line) => / error: /.test(line));
+  const errors = lines.filter((line) => / error: |undefined reference/.test(line));
   return (errors.length > 0 ? errors : lines).slice(0, 3).join('\n').slice(0, 400);
 }

@@ -14,6 +14,9 @@ export interface DevicePreview {
   readonly status: PreviewStatus['status'];
   /** Why the last build failed. */
   readonly error?: string;
+  readonly cause?: Extract<PreviewStatus, { status: 'error' }>['cause'];
+  /** The picture lacks something that the user has changed. */
+  readonly isBehind: boolean;
   /** The last frame, which a new canvas element shows at once. */
   readonly picture?: ImageData;
   readonly layout: PreviewLayout;
@@ -23,9 +26,12 @@ export interface DevicePreview {
 
 const noRects: DevicePreview['rects'] = new Map();
 
+/** What only some statuses tell. */
+export const noNews = { error: undefined, cause: undefined, isBehind: false } as const;
+
 const noPreview: DevicePreview = {
+  ...noNews,
   status: 'idle',
-  error: undefined,
   picture: undefined,
   layout: { width: 0, height: 0, marginLeft: 0, marginTop: 0 },
   rects: noRects,

@@ -52,8 +52,9 @@ export function pullFrames(): FramePuller {
 type DrawnFrame = Extract<PreviewFrame, { readonly buffer: Uint8Array }>;
 
 async function pictureOf({ buffer, width, height }: DrawnFrame): Promise<ImageData> {
-  const deflated = new Blob([buffer as Uint8Array<ArrayBuffer>]).stream();
-  const pixels = deflated.pipeThrough(new DecompressionStream('deflate'));
+  // The stream of a blob comes by way of another process, which takes longer than all the rest.
+  const { body } = new Response(buffer as Uint8Array<ArrayBuffer>);
+  const pixels = body?.pipeThrough(new DecompressionStream('deflate'));
   const bytes = await new Response(pixels).arrayBuffer();
   return new ImageData(new Uint8ClampedArray(bytes), width, height);
 }

@@ -8,7 +8,7 @@ import { projectDirOf } from '../../state/project-paths.ts';
 import { projectSnapshot } from '../../state/snapshots.ts';
 import { useDesign } from '../../state/use-design.ts';
 import { canvasScene } from '../canvas-scene.ts';
-import { devicePreview, resetDevicePreview, useIsDevicePreview } from './device-preview.ts';
+import { devicePreview, noNews, resetDevicePreview, useIsDevicePreview } from './device-preview.ts';
 import { pullFrames } from './frame-puller.ts';
 import { followGestures } from './live-geometry.ts';
 import { followStylePreviews } from './live-styles.ts';
@@ -22,7 +22,7 @@ export function useNativePreview(): void {
   useEffect(() => (renderer === 'dll' ? resetDevicePreview : undefined), [renderer]);
   useEffect(() => {
     const stopListening = hostApi()?.onPreviewStatus((status) => {
-      devicePreview.setState({ error: undefined, ...status });
+      devicePreview.setState({ ...noNews, ...status });
       if (status.status === 'ready') void refreshRects();
     });
     return () => {

@@ -48,6 +48,9 @@ export const canvasTexts = {
     previewStatus: {
       firstBuild: 'Building preview for the first time…',
       error: 'Preview build failed',
+      behind: 'Updating…',
+      crash: 'The code of the project crashed.',
+      loop: 'The code of the project seems to be caught in a loop.',
     },
     contextMenu: {
       cut: 'Cut',

@@ -49,6 +49,9 @@ export const canvasTexts: typeof english = {
     previewStatus: {
       firstBuild: '正在首次编译预览…',
       error: '预览编译失败',
+      behind: '正在更新…',
+      crash: '工程代码运行时崩溃。',
+      loop: '工程代码似乎陷入了死循环。',
     },
     contextMenu: {
       cut: '剪切',

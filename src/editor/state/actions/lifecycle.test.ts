@@ -31,6 +31,7 @@ test('a project opens on its first screen, clean, with nothing selected and noth
   });
   expect(editor.sent).toEqual([
     { to: 'storage', key: 'kz54-canvas-renderer', value: 'css' },
+    { to: 'live-preview', stop: true },
     { to: 'font-folder', projectFilePath: 'C:\\work\\demo.kzlvgl' },
   ]);
 });

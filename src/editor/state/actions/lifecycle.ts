@@ -58,7 +58,10 @@ function withOpenProject(
     projectOpened: true,
     previewLanguage: resolvePreviewLanguage(kzProject, state.previewLanguage),
   };
-  return withPreference(opened, 'canvasRenderer', 'css');
+  return withOutgoing(withPreference(opened, 'canvasRenderer', 'css'), {
+    to: 'live-preview',
+    stop: true,
+  });
 }
 
 function headerOf({ projectInfo, display, screens }: ProjectDocument): ProjectHeader {
