@@ -1,5 +1,6 @@
 import type { GenerationStrategy, ProjectDocument } from '../model/project/project-document.ts';
 import type { HostResult } from './host-result.ts';
+import type { LogMessage } from './log-operations.ts';
 import type { Kinds, Unsubscribe } from './operation.ts';
 
 export interface CodegenRequest {
@@ -32,6 +33,8 @@ export type CodegenResult =
       readonly report?: RegenReport;
       readonly fontErrors: readonly string[];
       readonly imageErrors?: readonly string[];
+      /** What the code lacks of the design. The log tells the user. */
+      readonly warnings?: readonly LogMessage[];
       readonly imageVariantMacros?: readonly ImageVariantMacro[];
     }
   | { readonly success: false; readonly files: readonly []; readonly error: string };

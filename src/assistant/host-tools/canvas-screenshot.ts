@@ -2,15 +2,29 @@ import { setTimeout as sleep } from 'node:timers/promises';
 import { errorText } from '../../base/error-text.ts';
 import type { Rect, ShellWindow } from '../../platform/shell/shell.ts';
 import { failed, type ToolResult } from '../calls/tool-result.ts';
+import { within } from '../within.ts';
 import type { HostToolContext } from './host-tool-handlers.ts';
 
 const maxSide = 1600;
 
-/** A picture of the active screen as the editor draws it. */
-export async function canvasScreenshot({
-  askPage,
-  window,
-}: Pick<HostToolContext, 'askPage' | 'window'>): Promise<ToolResult> {
+type PictureContext = Pick<HostToolContext, 'askPage' | 'window'>;
+
+/** A window that never answers must not keep the next client from its picture for ever. */
+const maxPictureMs = 15_000;
+
+let lastPicture: Promise<unknown> = Promise.resolve();
+
+/**
+ * A picture of the active screen as the editor draws it. One at a time: clients ask for several at
+ * once, and the page has room for one copy of the canvas.
+ */
+export function canvasScreenshot(context: PictureContext): Promise<ToolResult> {
+  const picture = lastPicture.then(() => takePicture(context));
+  lastPicture = within(maxPictureMs, picture).catch(() => {});
+  return picture;
+}
+
+async function takePicture({ askPage, window }: PictureContext): Promise<ToolResult> {
   return withCapturableWindow(window, async () => {
     const answer = await askPage('canvas_get_rect', { fit: true });
     if (!answer.ok) return answer;

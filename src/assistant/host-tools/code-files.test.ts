@@ -88,6 +88,18 @@ test('a client finds its way from the folders to the lines of a file', async () 
   expect(await read({ path: 'generated/ui.c' })).not.toHaveProperty('contentHash');
 });
 
+test('the size of a file does not matter for what is read of it', async () => {
+  const endless = 'x'.repeat(30_000_000);
+  const { read } = aProject({ 'custom/a.c': `${endless}\r\n${'a\n'.repeat(1_000_000)}b` });
+  expect(await read({ path: 'custom/a.c', endLine: 2 })).toMatchObject({
+    content: `1\t${'x'.repeat(1000)}…[line cut]\n2\ta`,
+  });
+  expect(await read({ path: 'custom/a.c', startLine: 1_000_002 })).toMatchObject({
+    content: '1000002\tb',
+    totalLines: 1_000_002,
+  });
+});
+
 test('a long file comes in pieces that a model can read', async () => {
   const { read } = aProject({
     'custom/many.c': 'x\n'.repeat(1000),

@@ -180,32 +180,38 @@ export async function readLineRange(file: string, first: number, last: number) {
   const lines: string[] = [];
   let lineCount = 0;
   let size = 0;
-  for await (const line of linesOf(file)) {
-    const text =
-      line.length > fileReadMaxLineChars
-        ? `${line.slice(0, fileReadMaxLineChars)}…[line cut]`
-        : line;
-    // The number and the tab take their space too.
-    size += lineCount + 1 >= first ? text.length + 8 : 0;
-    if (lineCount >= last || (lines.length > 0 && size > fileReadMaxChars)) {
-      return { lines, lineCount, hasMore: true };
+  for await (const group of lineGroupsOf(file)) {
+    for (const line of group) {
+      const text =
+        line.length > fileReadMaxLineChars
+          ? `${line.slice(0, fileReadMaxLineChars)}…[line cut]`
+          : line;
+      // The number and the tab take their space too.
+      size += lineCount + 1 >= first ? text.length + 8 : 0;
+      if (lineCount >= last || (lines.length > 0 && size > fileReadMaxChars)) {
+        return { lines, lineCount, hasMore: true };
+      }
+      lineCount++;
+      if (lineCount >= first) lines.push(`${lineCount}\t${text}`);
     }
-    lineCount++;
-    if (lineCount >= first) lines.push(`${lineCount}\t${text}`);
   }
   return { lines, lineCount, hasMore: false };
 }
 
-async function* linesOf(file: string): AsyncGenerator<string> {
-  let rest = '';
+/** The lines that end in each piece of the file. Of very long ones only the beginning. */
+async function* lineGroupsOf(file: string): AsyncGenerator<readonly string[]> {
+  let line = '';
+  // A return at the end of a piece may have its line feed in the next one.
+  let heldReturn = '';
   let isStart = true;
   for await (const piece of createReadStream(file, 'utf8') as AsyncIterable<string>) {
-    const text = rest + (isStart ? piece.replace(/^\uFEFF/, '') : piece);
+    const text = heldReturn + (isStart ? piece.replace(/^\uFEFF/, '') : piece);
     isStart = false;
-    // A return at the end may have its line feed in the next piece.
-    const lines = text.split(/\r\n|\n|\r(?!$)/);
-    rest = lines.pop() ?? '';
-    yield* lines;
+    heldReturn = text.endsWith('\r') ? '\r' : '';
+    const [end = '', ...others] = text.slice(0, text.length - heldReturn.length).split(/\r\n?|\n/);
+    const lines = [line + end, ...others];
+    line = lines.pop()?.slice(0, fileReadMaxLineChars + 1) ?? '';
+    yield lines;
   }
-  if (rest !== '') yield rest.replace(/\r$/, '');
+  if (line || heldReturn) yield [line];
 }

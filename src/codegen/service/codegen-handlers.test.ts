@@ -400,9 +400,12 @@ test('problems of fonts and images are told, and the code is generated all the s
 
   const answer = await handlers.codegenGenerate({ project: aProject(), projectDir });
 
-  expect(answer).toMatchObject({ fontErrors: ['no font'], imageErrors: ['no room'] });
+  expect(answer).toMatchObject({
+    fontErrors: ['no font'],
+    imageErrors: ['no room'],
+    warnings: [{ messageKey: 'logs.codegen.imagesTooLarge', messageParams }],
+  });
   expect(page.takeEvents()[0]).toEqual(['onImageVariantMacros', macros]);
-  expect(answer).not.toHaveProperty('warnings');
   expect(log.slice(0, 3)).toEqual([
     'font conversion failed: no font',
     'image storage: no room',

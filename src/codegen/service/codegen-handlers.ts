@@ -57,12 +57,13 @@ export function codegenHandlers(context: CodegenHandlersContext): Handlers<Codeg
 
     async codegenGenerate(request) {
       const generation = await generate(context, request);
-      const { diffFiles, keptFiles, warnings = [], ...answer } = generation;
+      const { diffFiles, keptFiles, ...answer } = generation;
       if (!answer.success) {
         log('error', { message: answer.error || 'codegen failed' });
         return answer;
       }
-      const { files, fontErrors, imageErrors = [], imageVariantMacros, report } = answer;
+      const { files, fontErrors, imageErrors = [], warnings = [] } = answer;
+      const { imageVariantMacros, report } = answer;
       for (const text of fontErrors) log('warn', { message: `font conversion failed: ${text}` });
       for (const text of imageErrors) log('warn', { message: `image storage: ${text}` });
       for (const warning of warnings) log('warn', warning);

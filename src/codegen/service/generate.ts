@@ -12,8 +12,7 @@ import { type ProjectUpdate, updateProject } from './update-project.ts';
 import { writeCode } from './write-code.ts';
 
 /** The answer to the page, with what reaches it in other ways. */
-export type Generation = CodegenResult &
-  Partial<Omit<ProjectUpdate, 'report'>> & { readonly warnings?: readonly LogMessage[] };
+export type Generation = CodegenResult & Partial<Omit<ProjectUpdate, 'report'>>;
 
 /** Writes the code of a design. When that fails, the project keeps the code that it had. */
 export async function generate(

@@ -5,6 +5,7 @@ import type {
   HeapWarning,
 } from '../../bridge/codegen-operations.ts';
 import type { HostResult } from '../../bridge/host-result.ts';
+import { tFor } from '../i18n/texts.ts';
 
 // What a build has come to, as AI clients read it.
 
@@ -22,7 +23,7 @@ export function describeBuild(
   listsFiles: boolean,
 ) {
   const steps = {
-    warnings,
+    warnings: codegen?.success ? [...warnings, ...describeGaps(codegen)] : warnings,
     ...(codegen && { codegen: describeCodegen(codegen, listsFiles) }),
     ...(compile && { compile: describeCompile(compile, projectDir) }),
     ...(simulation && { simulation: describeSimulation(simulation) }),
@@ -56,6 +57,17 @@ export function describeBuild(
     }),
   };
 }
+
+/** A build succeeds without an image that can't be read, and without letters that no font has. */
+function describeGaps({ imageErrors = [], warnings = [] }: CodegenResult & { success: true }) {
+  const texts = warnings.map(({ messageKey, messageParams, message = '' }) =>
+    messageKey ? inEnglish(messageKey, { ...messageParams, defaultValue: messageKey }) : message,
+  );
+  return [...imageErrors, ...texts].map((message) => ({ kind: 'left-out', message }));
+}
+
+/** Like all that clients read, whatever the user's language is. */
+const inEnglish = tFor('en-US');
 
 const listedFiles = 50;
 

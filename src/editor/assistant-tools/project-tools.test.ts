@@ -1,10 +1,11 @@
-import { beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import type { Api } from '../../bridge/api.ts';
 import type { CompilerDiagnostic } from '../../bridge/build-operations.ts';
 import { changedOnDisk } from '../../bridge/project-operations.ts';
 import { aScriptedHost } from '../../testing/a-scripted-host.ts';
 import { aProject } from '../../testing/records.ts';
 import { design, designStore } from '../state/design-store.ts';
+import { setChangedCustomFileOpener } from '../state/save-custom-files.ts';
 import { createPageExecutor } from './page-executor.ts';
 
 const executor = createPageExecutor(() => undefined);
@@ -104,6 +105,20 @@ test('a project file that somebody else has changed is not overwritten', async (
   expect(designStore.getState().isProjectDirty).toBe(false);
 });
 
+test("the user's own code that somebody else has changed is told of without a dialog", async () => {
+  const file = { relativePath: 'custom/a.c', content: 'old' };
+  design.changeCodeTabs({ type: 'open', file });
+  design.changeCodeTabs({ type: 'edit', path: file.relativePath, text: 'typed' });
+  const openDialog = vi.fn();
+  setChangedCustomFileOpener(openDialog);
+  onTestFinished(() => setChangedCustomFileOpener(undefined));
+  aHost({ codegenSaveCustomFile: async () => ({ success: false, error: changedOnDisk }) });
+  expect(await call('project_save')).toMatchObject({
+    error: { message: expect.stringMatching(/not all edits in the code preview panel/) },
+  });
+  expect(openDialog).not.toHaveBeenCalled();
+});
+
 const error = (file: string): CompilerDiagnostic => ({
   file,
   line: 1,
@@ -139,6 +154,18 @@ test('a failed build says where each error comes from', async () => {
     },
   });
   expect(designStore.getState().compileStage).toBeNull();
+});
+
+test('a build that succeeds without an image says so', async () => {
+  const messageParams = { count: 1, images: 'a.png', maxSide: 2047 };
+  const warnings = [{ messageKey: 'logs.codegen.imagesUnreadable', messageParams }];
+  aHost({ codegenGenerate: async () => ({ success: true, files: [], fontErrors: [], warnings }) });
+  expect(await call('build_generate')).toMatchObject({
+    data: {
+      status: 'succeeded',
+      warnings: [{ kind: 'left-out', message: expect.stringMatching(/^1 image.*: a\.png\./) }],
+    },
+  });
 });
 
 test('a build goes on while its client comes back for it', async () => {

@@ -74,12 +74,15 @@ interface ReadValue {
   readonly expected: string;
 }
 
+/** LVGL 8 has 16 bits for a length. Of longer ones something else is left. */
+const longest = 32767;
+
 function readStyleValue(
   prop: StylePropDef,
   value: StyleValue,
   project: ProjectDocument,
 ): ReadValue {
-  const { valueType, min = -Infinity, max = Infinity } = prop;
+  const { valueType, min = -longest, max = longest } = prop;
   const storedIf = (isAccepted: boolean) => (isAccepted ? value : undefined);
   const isWhole = (from: number, to: number) =>
     Number.isInteger(value) && Number(value) >= from && Number(value) <= to;
@@ -98,7 +101,10 @@ function readStyleValue(
       return {
         // LVGL crashes with some widths that the editor doesn't let the user enter either.
         stored: storedIf(isWhole(min, max)),
-        expected: prop.max === undefined ? 'an integer' : `an integer from ${min} to ${max}`,
+        expected:
+          prop.max === undefined && !Number.isInteger(value)
+            ? 'an integer'
+            : `an integer from ${min} to ${max}`,
       };
     case 'BOOL':
       return { stored: storedIf(typeof value === 'boolean'), expected: 'a boolean' };

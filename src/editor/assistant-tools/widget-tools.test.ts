@@ -102,6 +102,18 @@ test.each<[tool: string, args: object, message: string]>([
     'varName "title" is already used in the project.',
   ],
   [
+    'widget_update',
+    { id: 'ok', varName: 'int' },
+    'No code could be generated with this name: int is not a valid C identifier: widget "int" (screen "screen").',
+  ],
+  [
+    'screen_create',
+    { name: 'screen_volume' },
+    'No code could be generated with this name: ID_screen_volume is used by more than one object: screen "screen_volume", widget "volume" (screen "screen").',
+  ],
+  // LVGL 8 would take it for a share of the parent.
+  ['widget_update', { id: 'ok', w: 9000 }, 'w 9000 is farther than LVGL can reach.'],
+  [
     'widget_reparent',
     { id: 'panel', parentId: 'panel', x: 0, y: 0 },
     'panel cannot be moved into itself or one of its own children.',
@@ -122,6 +134,11 @@ test.each<[tool: string, args: object, message: string]>([
     'widget_set_style',
     { id: 'panel', styles: { border_width: -1 } },
     'Invalid value for style border_width: -1',
+  ],
+  [
+    'widget_set_style',
+    { id: 'panel', styles: { pad_top: 100_000 } },
+    'Invalid value for style pad_top: 100000',
   ],
   [
     'widget_set_style',

@@ -94,3 +94,18 @@ test('what keeps the host from making a project is the answer, and nothing is op
   expect(await createNewProject(form)).toEqual({ success: false, error: 'the host has ended' });
   expect(designStore.getState().projectOpened).toBe(false);
 });
+
+test('a project that was opened while the new one was made stays open', async () => {
+  aScriptedHost({
+    getVersion: async () => '1.4.0',
+    async scaffoldProject() {
+      design.createProject(aProject(), '/a/demo.kzlvgl');
+      return { success: true, projectDir: '/work/oven', filePath: '/work/oven/oven.kzlvgl' };
+    },
+  });
+  expect(await createNewProject(form)).toMatchObject({
+    success: false,
+    error: expect.stringContaining('/work/oven/oven.kzlvgl is not open'),
+  });
+  expect(designStore.getState().projectFilePath).toBe('/a/demo.kzlvgl');
+});

@@ -37,6 +37,7 @@ async function create(request: NewProjectRequest): Promise<HostResult> {
   const { lvglVersion, projectName, projectPath, colorDepth, resolution, templatePath } = request;
   const { width, height } = resolution;
   const api = host();
+  const { projectFilePath: openBefore } = designStore.getState();
   const template = templatePath === undefined ? undefined : await findTemplate(templatePath);
   const project = newProject({
     name: projectName,
@@ -62,6 +63,11 @@ async function create(request: NewProjectRequest): Promise<HostResult> {
     ...(template && { templateProjectPath: templatePath }),
   });
   if (!answer.success) return answer;
+  // An assistant and the user can both be at it. Nobody's work is replaced without a question.
+  if (designStore.getState().projectFilePath !== openBefore) {
+    const error = `another project was opened meanwhile, so ${answer.filePath} is not open`;
+    return { success: false, error };
+  }
   design.createProject(project, answer.filePath);
   design.addLog(t('logs.newProjectCreated', { name: projectName }));
   if (template) tellWhatWasLeftOut(template);

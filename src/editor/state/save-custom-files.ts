@@ -12,25 +12,36 @@ const question = createPromptSlot<string, boolean>(false);
 /** The dialog that asks whether a file is written over that somebody else has changed, or none. */
 export const setChangedCustomFileOpener = question.register;
 
+interface SaveOptions {
+  /** Otherwise a file that somebody else has changed is left as it is. */
+  readonly asksUser?: boolean;
+}
+
 /** Writes what was typed into the user's own files. False when one could not be written; the log says why. */
-export async function saveCustomFiles(): Promise<boolean> {
+export async function saveCustomFiles(options?: SaveOptions): Promise<boolean> {
   const unsaved = designStore.getState().codeTabs.tabs.filter(isUnsaved);
-  const answers = await Promise.all(unsaved.map(saveCustomFile));
+  const answers = await Promise.all(unsaved.map((tab) => saveCustomFile(tab, options)));
   return answers.every(Boolean);
 }
 
 /** Two texts of one file are written one after the other. */
 let lastSave: Promise<unknown> = Promise.resolve();
 
-export function saveCustomFile(tab: CodeTab): Promise<boolean> {
+export function saveCustomFile(tab: CodeTab, options?: SaveOptions): Promise<boolean> {
   // Another project may be open when it is this one's turn.
   const { projectFilePath } = designStore.getState();
-  const saving = lastSave.then(() => (projectFilePath ? write(tab, projectFilePath) : false));
+  const saving = lastSave.then(() =>
+    projectFilePath ? write(tab, projectFilePath, options) : false,
+  );
   lastSave = saving;
   return saving;
 }
 
-async function write(tab: CodeTab, projectFilePath: string): Promise<boolean> {
+async function write(
+  tab: CodeTab,
+  projectFilePath: string,
+  { asksUser = true }: SaveOptions = {},
+): Promise<boolean> {
   const { relativePath: path, content: text } = tab;
   const { tabs } = designStore.getState().codeTabs;
   // An earlier save may have changed what is on disk.
@@ -43,7 +54,8 @@ async function write(tab: CodeTab, projectFilePath: string): Promise<boolean> {
   try {
     let answer = await host().codegenSaveCustomFile({ ...request, replaced: typedOver });
     if (!answer.success && answer.error === changedOnDisk) {
-      if (await question.request(path)) answer = await host().codegenSaveCustomFile(request);
+      const isReplaced = asksUser && (await question.request(path));
+      if (isReplaced) answer = await host().codegenSaveCustomFile(request);
       else design.addLog(t('logs.codegen.customFileChanged', { path }), 'warn');
     }
     // The host tells the user how it went.

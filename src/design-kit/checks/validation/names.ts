@@ -5,6 +5,10 @@ import {
   validateComponents,
 } from '../../../model/components/component-validation.ts';
 import { findSharedVarNames } from '../../../model/components/shared-var-names.ts';
+import { assignUiIds } from '../../../model/object-ids/assign-ui-ids.ts';
+import { describeIdConflict } from '../../../model/object-ids/describe-id-conflict.ts';
+import type { NamedObject } from '../../../model/object-ids/ui-id-table.ts';
+import type { ProjectDocument } from '../../../model/project/project-document.ts';
 import type { Screen } from '../../../model/project/screen.ts';
 import { isValidVarName } from '../../../model/widgets/widget-names.ts';
 import { walkWidgets } from '../../../model/widgets/widget-tree.ts';
@@ -14,12 +18,42 @@ const nameError = { check: 'names', severity: 'error' } as const;
 
 const nameRule = '(letters, digits, underscores; start with a letter; at least 3 characters)';
 
-export function checkScreenAndWidgetNames({ screens }: ValidationContext): readonly FoundIssue[] {
-  return [
+export function checkScreenAndWidgetNames({
+  project,
+  screens,
+}: ValidationContext): readonly FoundIssue[] {
+  const found = [
     ...screens.flatMap(checkScreenName),
     ...checkFolderNames(screens),
     ...screens.flatMap(checkVarNames),
   ];
+  return [...found, ...checkNamesInCode({ ...project, screens }, found)];
+}
+
+/** What the generator refuses, such as a widget and a screen of one name, unless it is told already. */
+function checkNamesInCode(
+  project: ProjectDocument,
+  found: readonly FoundIssue[],
+): readonly FoundIssue[] {
+  const isTold = (object: NamedObject) =>
+    found.some(({ screen, widget }) =>
+      'widgetId' in object
+        ? widget?.id === object.widgetId
+        : !widget && 'screenName' in object && screen?.name === object.screenName,
+    );
+  return assignUiIds(project)
+    .conflicts.filter(({ entries }) => !entries.some(isTold))
+    .map((conflict) => {
+      const names = conflict.entries.flatMap((each) =>
+        'screenName' in each ? each.screenName : [],
+      );
+      return {
+        ...nameError,
+        screen: project.screens.find(({ name }) => name === names.at(-1)),
+        message: `No code can be generated: ${describeIdConflict(conflict)}.`,
+        hint: 'Rename it with widget_update, screen_update or component_update.',
+      };
+    });
 }
 
 function checkScreenName(screen: Screen): readonly FoundIssue[] {

@@ -35,6 +35,14 @@ test('names that C or the file system would confuse are errors', () => {
   expect(found.at(-1)).toMatchObject({ widget: { id: 'a' }, details: { ids: ['a', 'b'] } });
 });
 
+test('names that only the generator would trip over are told before', () => {
+  const screens = [aScreen(), aScreen({ id: 'b', name: 'screen_menu' })];
+  const found = issues('names', [aWidget('lv_btn', { id: 'a', varName: 'menu' })], { screens });
+  expect(messages(found)).toEqual([
+    'error: No code can be generated: ID_screen_menu is used by more than one object: screen "screen_menu", widget "menu" (screen "screen").',
+  ]);
+});
+
 test('names inside of components are compared with those on the screens', () => {
   const card = {
     id: 'card',

@@ -1,3 +1,4 @@
+import { checkPlace } from '../check-place.ts';
 import { requireComponent, requireScreenCanvas } from '../components.ts';
 import { requireContainer } from '../finding.ts';
 import { toolFailure } from '../tool-failure.ts';
@@ -9,6 +10,7 @@ export const componentInstanceAdd: EditHandler<'component_instance_add'> = (
   { component: ref, parentId, x, y },
 ) => {
   const before = draft.getState();
+  checkPlace({ x, y });
   requireScreenCanvas(before);
   const component = requireComponent(before, ref);
   const parent =

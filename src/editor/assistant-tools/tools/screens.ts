@@ -11,6 +11,7 @@ import { isValidVarName } from '../../../model/widgets/widget-names.ts';
 import { countWidgets, walkWidgets } from '../../../model/widgets/widget-tree.ts';
 import type { DesignState } from '../../state/design-state.ts';
 import { listScreens } from '../finding.ts';
+import { requireNameForCode } from '../names-for-code.ts';
 import { invalidArgument, toolFailure } from '../tool-failure.ts';
 import type { EditHandler } from '../tool-handlers.ts';
 import { tellDiscardedSteps } from '../undo-steps.ts';
@@ -25,6 +26,7 @@ export const screenCreate: EditHandler<'screen_create'> = (draft, args) => {
   );
   if (!screen) throw toolFailure('internal', 'The new screen was not created.');
   draft.design.updateScreen(screen.id, patch);
+  if (name) requireNameForCode(draft.getState(), { screenName: name });
   return describeScreen(draft.getState(), screen.id);
 };
 
@@ -42,6 +44,7 @@ export const screenUpdate: EditHandler<'screen_update'> = (draft, { id: ref, ...
     changes.name === undefined ? screen.name : checkScreenName(screens, changes.name, screen.id);
   const namesBefore = varNames(screen);
   draft.design.updateScreen(screen.id, { ...background, ...(name !== screen.name && { name }) });
+  if (name !== screen.name) requireNameForCode(draft.getState(), { screenName: name });
   const after = requireScreen(listScreens(draft.getState()), screen.id);
   const renamedWidgets = varNames(after).filter((each, i) => each !== namesBefore[i]).length;
   return {

@@ -12,6 +12,7 @@ import {
 import type { WidgetPatch } from '../../state/actions/editing.ts';
 import type { DesignState } from '../../state/design-state.ts';
 import { isVarNameTaken } from '../../state/var-names.ts';
+import { checkPlace } from '../check-place.ts';
 import {
   parentOf,
   requireContainer,
@@ -19,6 +20,7 @@ import {
   requireWidget,
   requireWidgetDef,
 } from '../finding.ts';
+import { requireNameForCode } from '../names-for-code.ts';
 import { invalidArgument, toolFailure } from '../tool-failure.ts';
 import type { EditHandler } from '../tool-handlers.ts';
 import { checkProperties } from '../widget-properties.ts';
@@ -29,6 +31,7 @@ export const widgetAdd: EditHandler<'widget_add'> = (
   { type, parentId, x, y, w, h, properties },
 ) => {
   const before = draft.getState();
+  checkPlace({ x, y, w, h });
   const def = requireWidgetDef(before, type, 'invalid-argument');
   if (properties) checkProperties(def, properties);
   if (before.activeComponentId !== null && isForbiddenInComponent(type)) {
@@ -64,11 +67,13 @@ export const widgetUpdate: EditHandler<'widget_update'> = (draft, { id: ref, ...
       'Give at least one of varName, x, y, w, h, hidden, flags, properties.',
     );
   }
+  checkPlace({ x, y, w, h });
   if (properties) checkProperties(requireWidgetDef(before, widget.type), properties);
   const name = varName?.trim() ?? widget.varName;
   if (name !== widget.varName) {
     checkVarName(before, name);
     draft.design.renameWidget(widget.id, name);
+    requireNameForCode(draft.getState(), { widgetId: widget.id });
   }
   const place = given({ x, y, w, h });
   draft.design.updateWidget(widget.id, {
@@ -137,6 +142,7 @@ export const widgetReparent: EditHandler<'widget_reparent'> = (
   { id: ref, parentId, x, y },
 ) => {
   const state = draft.getState();
+  checkPlace({ x, y });
   const { id, varName, type } = requireWidget(state, ref);
   const parent = parentId === undefined ? undefined : requireContainer(state, parentId, type);
   if (parent && isSelfOrDescendant(state.widgets, id, parent.id)) {
@@ -156,6 +162,7 @@ export const widgetDuplicate: EditHandler<'widget_duplicate'> = (draft, { id: re
       'Omit both to place the copy next to the original.',
     );
   }
+  checkPlace({ x, y });
   const before = draft.getState();
   const widget = requireWidget(before, ref);
   draft.design.copyWidget(widget.id);

@@ -1,0 +1,18 @@
+import {
+  type ConflictSubject,
+  uiIdConflictsOf,
+} from '../../model/object-ids/ui-id-conflicts-of.ts';
+import type { DesignState } from '../state/design-state.ts';
+import { projectWithWorkingTree } from '../state/edited-document.ts';
+import { invalidArgument } from './tool-failure.ts';
+
+/** For what has just got a new name. The build would refuse it too, when it is long forgotten. */
+export function requireNameForCode(state: DesignState, subject: ConflictSubject): void {
+  const project = projectWithWorkingTree(state);
+  const [conflict] = project ? uiIdConflictsOf(project, subject) : [];
+  if (conflict === undefined) return;
+  throw invalidArgument(
+    `No code could be generated with this name: ${conflict}.`,
+    'Pick another name.',
+  );
+}
