@@ -60,6 +60,33 @@ for (const { id: lvglVersion, major } of lvglVersions) {
     expect(await walkThroughScreens({ ...project, timers })).toBe('done\n');
   });
 
+  testWithSanitizer(`LVGL ${major}: a widget may be changed by its own events`, async () => {
+    const changes = [
+      ['lv_btn', 'ALL', 'toggle-hidden'],
+      ['lv_btn', 'STATE_CHANGED', 'toggle-checked'],
+      ['lv_dropdown', 'CANCEL', 'close'],
+      ['lv_dropdown', 'READY', 'open'],
+      ['lv_spinbox', 'VALUE_CHANGED', 'increment-value'],
+      ['lv_textarea', 'ALL', 'clear-text'],
+      ['lv_textarea', 'VALUE_CHANGED', 'clear-text'],
+    ] as const;
+    const screens = changes.map(([type, code, widgetOperation], index) => {
+      const id = `w${index}`;
+      const change = {
+        id: 'a',
+        type: 'widget-action',
+        widgetOperation,
+        targetWidgetId: id,
+      } as const;
+      const widgets = [
+        aWidget(type, { id, events: [on(`LV_EVENT_${code}`, change)] }),
+        aWidget('lv_btn', { id: `start${index}`, y: 60, events: [on('LV_EVENT_CLICKED', change)] }),
+      ];
+      return aScreen({ id: `s${index}`, name: `s${index}`, widgets });
+    });
+    expect(await walkThroughScreens(aProject({ lvglVersion, screens }))).toBe('done\n');
+  });
+
   testWithSanitizer(`LVGL ${major}: no width is too much, or too little`, async () => {
     const limited = styleGroupTable
       .flatMap(({ properties }) => properties)
@@ -98,6 +125,21 @@ for (const { id: lvglVersion, major } of lvglVersions) {
     },
   );
 }
+
+testWithSanitizer('LVGL 9: texts may stand on arcs of any size', async () => {
+  const sizes = Array.from({ length: 30 }, (_, radius) => radius);
+  const screens = ['LEADING', 'CENTER', 'TRAILING'].map((text_vertical_align) => {
+    const widgets = ['CLOCKWISE', 'COUNTER_CLOCKWISE'].flatMap((dir) =>
+      sizes.map((radius) => {
+        const properties = { text: 'arc', text_vertical_align, dir, radius };
+        return aWidget('lv_arclabel', { id: `${dir}_${radius}`.toLowerCase(), properties });
+      }),
+    );
+    const name = text_vertical_align.toLowerCase();
+    return aScreen({ id: name, name, widgets });
+  });
+  expect(await walkThroughScreens(aProject({ lvglVersion: 'v9.6.0', screens }))).toBe('done\n');
+});
 
 testWithSanitizer('LVGL 9: widgets take whatever value a project holds', async () => {
   const lvglVersion = 'v9.6.0';

@@ -65,6 +65,8 @@ export interface MessageBoxCode {
 export interface LvglTraits {
   /** It redraws only the new area of an object that is turned or zoomed. */
   readonly leavesTraces: boolean;
+  /** The value of an arc has 16 bits, and of a greater number the rest. */
+  readonly hasShortArcValues: boolean;
   /** It forgets to free the x values of charts. */
   readonly leaksXValues: boolean;
   /** It keeps the pointer to the title of a menu page, and frees it with the page. */

@@ -1,7 +1,9 @@
 import type { LvglProfile } from '../core/lvgl-profile.ts';
 import { livePreview } from '../core/preview/live-preview.ts';
+import { makeScaffold } from '../core/scaffold/make-scaffold.ts';
 import { lvgl8ImageEncoder } from './images/image-encoder.ts';
-import { buildScaffold } from './scaffold.ts';
+import { collectLvConfSettings } from './lv-conf-settings.ts';
+import uiUtilC from './project/ui_util.c.hbs?raw';
 import { buildSimulatorCMake, buildSimulatorMainC } from './simulator/simulator-files.ts';
 import { lvgl8Target } from './target.ts';
 
@@ -15,7 +17,13 @@ export const lvgl8Profile: LvglProfile = {
     unpacksFiles: false,
     keptImages: ({ systemSettings }) => systemSettings?.lvgl.imgCacheSize ?? 0,
   },
-  buildScaffold,
+  buildScaffold: makeScaffold({
+    target: lvgl8Target,
+    buildSimulatorMainC,
+    buildSimulatorCMake,
+    uiUtilC,
+    collectLvConfSettings,
+  }),
   buildSimulatorMainC,
   buildSimulatorCMake,
   preview: livePreview(

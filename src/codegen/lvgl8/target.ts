@@ -39,6 +39,7 @@ export const lvgl8Target: LvglTarget = {
   ],
   traits: {
     leavesTraces: true,
+    hasShortArcValues: true,
     leaksXValues: true,
     ownsMenuTitles: true,
     unpacksImages: false,

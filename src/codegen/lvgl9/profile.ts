@@ -1,8 +1,10 @@
 import type { LvglProfile } from '../core/lvgl-profile.ts';
 import { livePreview } from '../core/preview/live-preview.ts';
+import { makeScaffold } from '../core/scaffold/make-scaffold.ts';
 import { lvgl9ImageEncoder } from './images/image-encoder.ts';
+import { collectLvConfSettings } from './lv-conf-settings.ts';
+import uiUtilC from './project/ui_util.c.hbs?raw';
 import { lvgl9PreviewProps } from './preview/host-files.ts';
-import { buildScaffold } from './scaffold.ts';
 import { buildSimulatorCMake, buildSimulatorMainC } from './simulator/simulator-files.ts';
 import { lvgl9Target } from './target.ts';
 
@@ -11,7 +13,13 @@ export const lvgl9Profile: LvglProfile = {
   target: lvgl9Target,
   images: lvgl9ImageEncoder,
   memory: { defaultKb: 64, objectFactor: 1.2, unpacksFiles: true, keptImages: () => 0 },
-  buildScaffold,
+  buildScaffold: makeScaffold({
+    target: lvgl9Target,
+    buildSimulatorMainC,
+    buildSimulatorCMake,
+    uiUtilC,
+    collectLvConfSettings,
+  }),
   buildSimulatorMainC,
   buildSimulatorCMake,
   preview: livePreview(

@@ -35,6 +35,7 @@ export const lvgl9Target: LvglTarget = {
   ],
   traits: {
     leavesTraces: false,
+    hasShortArcValues: false,
     leaksXValues: false,
     ownsMenuTitles: false,
     unpacksImages: true,

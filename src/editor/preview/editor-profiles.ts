@@ -8,8 +8,6 @@ export interface EditorProfile {
   readonly id: LvglProfileId;
   /** What the version lacks of the style model; absent when it has all of it. */
   readonly style?: ProfileStyle;
-  /** Text areas show their cursor, which stands at the end of the text. */
-  readonly showsTextEnd: boolean;
 }
 
 export function editorProfileFor(versionId: string | undefined): EditorProfile {
@@ -27,10 +25,9 @@ export function useWidgetRegistry(): WidgetRegistry {
 }
 
 const editorProfiles: Readonly<Record<LvglProfileId, EditorProfile>> = {
-  v8: { id: 'v8', showsTextEnd: false },
+  v8: { id: 'v8' },
   v9: {
     id: 'v9',
-    showsTextEnd: true,
     style: {
       hiddenProps: ['bg_dither_mode', 'anim_speed', 'prop_meta'],
       hiddenParts: { lv_chart: ['ticks'] },

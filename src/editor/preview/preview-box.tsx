@@ -1,5 +1,4 @@
 import type { CSSProperties, ReactNode } from 'react';
-import { profileIdOf } from '../../model/lvgl/versions.ts';
 import { boxCss, outsetBox } from './padded-boxes.ts';
 import { opaToUnit } from './styles/css-colors.ts';
 import { ownTransform } from './styles/own-transform.ts';
@@ -72,9 +71,9 @@ export function textForChildren(look: WidgetLook): CSSProperties {
   } as CSSProperties;
 }
 
-/** LVGL 8 applies an opacity to letters twice, that of the widgets around as well. */
-export function letterOpacity({ context }: WidgetLook, own: number): CSSProperties | undefined {
-  if (own === 1 || profileIdOf(context.versionId) !== 'v8') return undefined;
+/** What letters lose a second time in an LVGL that fades them twice. */
+export function letterOpacity({ traits }: WidgetLook, own: number): CSSProperties | undefined {
+  if (own === 1 || !traits.fadesLettersTwice) return undefined;
   return { '--letter-opacity': `calc(var(--outer-opacity, 1) * ${own})` } as CSSProperties;
 }
 

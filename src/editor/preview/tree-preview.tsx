@@ -3,7 +3,6 @@ import type { Box } from '../../model/geometry/box.ts';
 import { childArea } from '../../model/geometry/child-area.ts';
 import { type ActiveSlots, shownChildren } from '../../model/geometry/paged-containers.ts';
 import { hasHiddenFlag } from '../../model/geometry/render-list.ts';
-import { profileIdOf } from '../../model/lvgl/versions.ts';
 import type { WidgetNode, WidgetTree } from '../../model/widgets/widget-node.ts';
 import { ChildScrollbars } from './child-scrollbars.tsx';
 import { boxCss } from './padded-boxes.ts';
@@ -125,9 +124,9 @@ function cutCss(look: WidgetLook, view: Box): CSSProperties | undefined {
   const isRound = isWhole && look.value('clip_corner') === true;
   const cut = { overflow: 'clip', borderRadius: isRound ? look.number('radius') : undefined };
   if (!flags?.includes('overflow_visible')) return cut;
-  // In LVGL 9 the flag opens no more than the room that the container draws its shadow in.
-  const isCut = profileIdOf(look.context.versionId) === 'v9';
-  return isCut ? { ...cut, overflowClipMargin: drawnMargin(look) } : undefined;
+  return look.traits.cutsOverflowAtShadow
+    ? { ...cut, overflowClipMargin: drawnMargin(look) }
+    : undefined;
 }
 
 /** How far LVGL draws beyond the edges of a widget. */

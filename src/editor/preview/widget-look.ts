@@ -12,6 +12,7 @@ import type { I18nTable } from '../../model/texts/i18n-table.ts';
 import { resolveListTexts, resolveMatrixTexts } from '../../model/texts/widget-texts.ts';
 import type { WidgetNode } from '../../model/widgets/widget-node.ts';
 import type { Lookup } from '../i18n/texts.ts';
+import { type DrawingTraits, drawingTraitsOf } from './drawing-traits.ts';
 import { withFontStack } from './fonts/canvas-font-stack.ts';
 import type { PartFont, PartFonts } from './fonts/part-fonts.ts';
 import { backgroundImageCss } from './images/image-fill.ts';
@@ -72,6 +73,11 @@ export class WidgetLook {
     readonly widget: WidgetNode,
     readonly context: LookContext,
   ) {}
+
+  /** How the LVGL of the project draws. */
+  get traits(): DrawingTraits {
+    return drawingTraitsOf(this.context.versionId);
+  }
 
   stateOf(part: string): string {
     return partState(this.widget.type, part, this.context);

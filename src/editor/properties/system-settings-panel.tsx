@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { profileIdOf } from '../../model/lvgl/versions.ts';
+import { profileCapabilities } from '../../model/lvgl/profiles.ts';
 import {
   createDefaultSystemSettings,
   type SystemSettings,
@@ -49,7 +49,7 @@ export function SystemSettingsPanel() {
       {switchRow('perfMonitor')}
       {switchRow('memMonitor')}
       {numberRow('memSizeKb')}
-      {profileIdOf(project.lvglVersion) !== 'v9' && numberRow('imgCacheSize')}
+      {profileCapabilities(project.lvglVersion).imageCacheSize && numberRow('imgCacheSize')}
     </div>
   );
 }

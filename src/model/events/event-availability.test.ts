@@ -9,8 +9,9 @@ test.each([
   ['LV_EVENT_VALUE_CHANGED', 'lv_slider', undefined],
   ['LV_EVENT_READY', 'lv_gif', undefined],
   ['LV_EVENT_KEY', 'lv_label', undefined],
-  // The rule knows only the events of LVGL 8.
-  ['LV_EVENT_DOUBLE_CLICKED', 'lv_label', undefined],
+  // LVGL 9's names.
+  ['LV_EVENT_GESTURE_UP', 'lv_btn', 'screenOnly'],
+  ['LV_EVENT_DOUBLE_CLICKED', 'lv_label', 'needClickable'],
 ])('%s on %s: %s', (code, type, obstacle) => {
   expect(eventAvailability(code, type)).toBe(obstacle);
 });

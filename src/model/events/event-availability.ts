@@ -1,3 +1,4 @@
+import { gestureDirections } from '../object-ids/event-codes.ts';
 import type { WidgetType } from '../widgets/widget-catalogue.ts';
 
 /** Why an event can't be bound to a widget. The last three are lifted by a flag of the widget. */
@@ -27,10 +28,7 @@ const screenOnlyEvents: readonly string[] = [
   'LV_EVENT_SCREEN_LOAD_START',
   'LV_EVENT_SCREEN_LOADED',
   'LV_EVENT_SCREEN_UNLOADED',
-  'LV_EVENT_GESTURE_LEFT',
-  'LV_EVENT_GESTURE_RIGHT',
-  'LV_EVENT_GESTURE_TOP',
-  'LV_EVENT_GESTURE_BOTTOM',
+  ...gestureDirections.keys(),
 ];
 
 /** LVGL sends them while it draws and lays out. */
@@ -86,6 +84,9 @@ const pressEvents: readonly string[] = [
   'LV_EVENT_PRESSING',
   'LV_EVENT_PRESS_LOST',
   'LV_EVENT_SHORT_CLICKED',
+  'LV_EVENT_SINGLE_CLICKED',
+  'LV_EVENT_DOUBLE_CLICKED',
+  'LV_EVENT_TRIPLE_CLICKED',
   'LV_EVENT_LONG_PRESSED',
   'LV_EVENT_LONG_PRESSED_REPEAT',
   'LV_EVENT_CLICKED',
@@ -93,6 +94,8 @@ const pressEvents: readonly string[] = [
   'LV_EVENT_FOCUSED',
   'LV_EVENT_DEFOCUSED',
   'LV_EVENT_LEAVE',
+  'LV_EVENT_HOVER_OVER',
+  'LV_EVENT_HOVER_LEAVE',
 ];
 
 const nonClickableTypes: readonly string[] = [
@@ -102,6 +105,8 @@ const nonClickableTypes: readonly string[] = [
   'lv_animimg',
   'lv_line',
   'lv_spinner',
+  'lv_arclabel',
+  'lv_barcode',
 ] satisfies WidgetType[];
 
 const scrollEvents: readonly string[] = [

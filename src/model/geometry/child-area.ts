@@ -1,6 +1,6 @@
 import { contentInsets, insetBox, menuPageLayout, styleNumber } from '../lvgl/theme-layout.ts';
 import { scaleFontMetrics, themeMainNumber } from '../lvgl/theme-styles.ts';
-import { profileIdOf } from '../lvgl/versions.ts';
+import { type LvglProfileId, profileIdOf } from '../lvgl/versions.ts';
 import { propsOf } from '../widgets/props-of.ts';
 import type { WidgetNode } from '../widgets/widget-node.ts';
 import type { Box } from './box.ts';
@@ -21,11 +21,7 @@ export function childArea(
 ): ChildArea {
   const whole = { x: 0, y: 0, w: widget.w, h: widget.h };
   const inner = insetBox(whole, contentInsets(widget, dispRes, versionId));
-  const padded = (view: Box, type: string): ChildArea => {
-    const pad = (side: string) => themeMainNumber(type, `pad_${side}`, dispRes, versionId);
-    const pads = { left: pad('left'), right: pad('right'), top: pad('top'), bottom: pad('bottom') };
-    return { view, content: insetBox(view, pads) };
-  };
+  const padded = (view: Box, type: string) => paddedArea(view, type, dispRes, versionId);
   switch (widget.type) {
     case 'lv_tabview': {
       const { dir, tab_size: tabSize } = propsOf(widget, 'lv_tabview');
@@ -40,16 +36,22 @@ export function childArea(
       const { page } = menuPageLayout(widget, dispRes, versionId);
       return { view: page, content: page };
     }
-    case 'lv_msgbox': {
-      const { header, footer } = messageRows(widget, dispRes, versionId);
-      const rest = cutRows(inner, header, footer);
-      if (profileIdOf(versionId) === 'v9') return padded(rest, 'lv_msgbox@content');
-      // It grows with its children and pushes the buttons down, as far as the message box reaches.
-      return { view: { ...rest, h: Math.max(0, widget.h - rest.y) }, content: rest };
-    }
+    case 'lv_msgbox':
+      return messageBoxAreas[profileIdOf(versionId)](widget, inner, dispRes, versionId);
     default:
       return { view: whole, content: inner };
   }
+}
+
+function paddedArea(
+  view: Box,
+  type: string,
+  dispRes: number,
+  versionId: string | undefined,
+): ChildArea {
+  const pad = (side: string) => themeMainNumber(type, `pad_${side}`, dispRes, versionId);
+  const pads = { left: pad('left'), right: pad('right'), top: pad('top'), bottom: pad('bottom') };
+  return { view, content: insetBox(view, pads) };
 }
 
 /** The tabs stand at one side of the shown page. */
@@ -74,29 +76,47 @@ function cutRows(box: Box, top: number, bottom = 0): Box {
   return insetBox(box, { left: 0, right: 0, top, bottom });
 }
 
-/** How high a message box is above and below its content. */
-function messageRows(
+type MessageBoxArea = (
   widget: WidgetNode,
+  inner: Box,
   dispRes: number,
   versionId: string | undefined,
-): { header: number; footer: number } {
-  const { type, styleChanges, msgboxButtons } = widget;
-  const { title, close_btn: hasCloseButton, btn_height } = propsOf(widget, 'lv_msgbox');
-  const hasHeader = hasCloseButton || title !== '';
-  const hasFooter = msgboxButtons?.some((text) => text.trim()) ?? true;
-  if (profileIdOf(versionId) === 'v9') {
+) => ChildArea;
+
+/** What the title and the buttons leave. */
+const messageBoxAreas: Readonly<Record<LvglProfileId, MessageBoxArea>> = {
+  v8(widget, inner, dispRes, versionId) {
+    const { type, styleChanges } = widget;
+    const { close_btn: hasCloseButton, btn_height } = propsOf(widget, 'lv_msgbox');
+    const own = (property: string, part = 'main') =>
+      styleNumber(styleChanges, part, 'default', property);
+    const gap = own('pad_row') ?? themeMainNumber(type, 'pad_row', dispRes, versionId);
+    const fontSize = own('font_size', 'title') ?? own('font_size') ?? 14;
+    const { lineHeight } = scaleFontMetrics(fontSize, versionId);
+    const titleHeight = hasCloseButton ? Math.max(closeButtonHeight8, lineHeight) : lineHeight;
+    const { hasHeader, hasFooter } = messageRows(widget);
+    const content = cutRows(
+      inner,
+      hasHeader ? titleHeight + gap : 0,
+      hasFooter ? (btn_height || buttonHeight8) + gap : 0,
+    );
+    // It grows with its children and pushes the buttons down, as far as the message box reaches.
+    return { view: { ...content, h: Math.max(0, widget.h - content.y) }, content };
+  },
+
+  v9(widget, inner, dispRes, versionId) {
     const rowHeight = themeMainNumber('lv_msgbox@header', 'height', dispRes, versionId);
-    return { header: hasHeader ? rowHeight : 0, footer: hasFooter ? rowHeight : 0 };
-  }
-  const own = (property: string, part = 'main') =>
-    styleNumber(styleChanges, part, 'default', property);
-  const gap = own('pad_row') ?? themeMainNumber(type, 'pad_row', dispRes, versionId);
-  const fontSize = own('font_size', 'title') ?? own('font_size') ?? 14;
-  const { lineHeight } = scaleFontMetrics(fontSize, versionId);
-  const titleHeight = hasCloseButton ? Math.max(closeButtonHeight8, lineHeight) : lineHeight;
+    const { hasHeader, hasFooter } = messageRows(widget);
+    const view = cutRows(inner, hasHeader ? rowHeight : 0, hasFooter ? rowHeight : 0);
+    return paddedArea(view, 'lv_msgbox@content', dispRes, versionId);
+  },
+};
+
+function messageRows(widget: WidgetNode): { hasHeader: boolean; hasFooter: boolean } {
+  const { title, close_btn: hasCloseButton } = propsOf(widget, 'lv_msgbox');
   return {
-    header: hasHeader ? titleHeight + gap : 0,
-    footer: hasFooter ? (btn_height || buttonHeight8) + gap : 0,
+    hasHeader: hasCloseButton || title !== '',
+    hasFooter: widget.msgboxButtons?.some((text) => text.trim()) ?? true,
   };
 }
 

@@ -7,6 +7,8 @@ export interface CapabilityFlags {
   readonly canvasNativePolygon: boolean;
   /** The Pinyin input method works with nine keys. LVGL 8.3 writes past its arrays there. */
   readonly pinyinNineKeys: boolean;
+  /** A project says how many images stay unpacked. */
+  readonly imageCacheSize: boolean;
   /** Designs may answer LV_EVENT_GESTURE itself, whatever its direction. */
   readonly plainGestureEvent: boolean;
 }
@@ -16,6 +18,7 @@ export const lvgl8Capabilities: CapabilityFlags = {
   chartAxisTickAndZoom: true,
   canvasNativePolygon: true,
   pinyinNineKeys: false,
+  imageCacheSize: true,
   plainGestureEvent: true,
 };
 
@@ -24,5 +27,6 @@ export const lvgl9Capabilities: CapabilityFlags = {
   chartAxisTickAndZoom: false,
   canvasNativePolygon: false,
   pinyinNineKeys: true,
+  imageCacheSize: false,
   plainGestureEvent: false,
 };

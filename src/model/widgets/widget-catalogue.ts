@@ -1,5 +1,5 @@
 import { lvgl9Capabilities } from '../lvgl/capabilities.ts';
-import { profileIdOf } from '../lvgl/versions.ts';
+import { type LvglProfileId, profileIdOf } from '../lvgl/versions.ts';
 import { animatedImage } from './lv_animimg.ts';
 import { arc } from './lv_arc.ts';
 import { arcLabel } from './lv_arclabel.ts';
@@ -112,6 +112,11 @@ export const lvgl9WidgetOverlay: ProfileWidgetOverlay = {
   extraWidgets: lvgl9WidgetDefs,
 };
 
+const widgetOverlays: Readonly<Record<LvglProfileId, ProfileWidgetOverlay>> = {
+  v8: { hiddenTypes: [], extraWidgets: [] },
+  v9: lvgl9WidgetOverlay,
+};
+
 export const baseWidgetRegistry = registryOf(baseWidgetDefs);
 
 /** The same overlay always gives the same registry. */
@@ -128,9 +133,7 @@ export function applyWidgetOverlay(overlay: ProfileWidgetOverlay): WidgetRegistr
 const overlaidRegistries = new WeakMap<ProfileWidgetOverlay, WidgetRegistry>();
 
 export function getWidgetRegistry(versionId: string | undefined): WidgetRegistry {
-  return profileIdOf(versionId) === 'v9'
-    ? applyWidgetOverlay(lvgl9WidgetOverlay)
-    : baseWidgetRegistry;
+  return applyWidgetOverlay(widgetOverlays[profileIdOf(versionId)]);
 }
 
 export function findWidgetDef(type: string, versionId: string | undefined): WidgetDef | undefined {

@@ -5,6 +5,7 @@ import { supportsContentChange } from '../../../model/widgets/widget-abilities.t
 import type { BuildContext } from '../build-context.ts';
 import { escapeCComment, toCStringLiteral } from '../c/c-text.ts';
 import { imageName } from '../images/image-names.ts';
+import { toArcValue } from '../widgets/lv_arc.ts';
 import { toInt32, toSize } from '../widgets/whole-numbers.ts';
 import type { ActionTarget } from './action-targets.ts';
 
@@ -32,9 +33,10 @@ type ContentEmitter = (
 
 const emitters: Readonly<Record<ContentProperty, ContentEmitter>> = {
   text: setText,
-  value: ({ object, type }, value) => {
+  value: ({ object, type }, value, build) => {
     const animation = type === 'lv_slider' || type === 'lv_bar' ? ', LV_ANIM_ON' : '';
-    return [`${type}_set_value(${object}, ${toInt32(value)}${animation});`];
+    const number = type === 'lv_arc' ? toArcValue(value, build) : toInt32(value);
+    return [`${type}_set_value(${object}, ${number}${animation});`];
   },
   image: setImage,
   selected: ({ object, type }, value, { target }) => {

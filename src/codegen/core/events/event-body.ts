@@ -8,6 +8,7 @@ import type { BuildContext } from '../build-context.ts';
 import { block } from '../c/c-lines.ts';
 import { findTarget, widgetTarget } from './action-targets.ts';
 import { emitActions } from './emit-action.ts';
+import { withGuards } from './event-guards.ts';
 
 interface EventPlace {
   readonly build: BuildContext;
@@ -21,7 +22,7 @@ export function emitEventBody(
   binding: EventBinding,
   event: RaisedEvent,
   { build, scope, widget }: EventPlace,
-): string[] {
+): readonly string[] {
   const { object, source } = event;
   const { widgetType, varName, objSuffix } = object;
   const queries = profileEventQueries(build.version.id);
@@ -36,26 +37,8 @@ export function emitEventBody(
       subItemCondition(widgetType, buttonIndex, raiser, queries)) ||
     codeCondition(source, raiser, queries);
   const body = condition && lines.length > 0 ? block(`if (${condition})`, lines) : lines;
-  return [...emitDeletionGuard(event, body), ...body];
+  return withGuards(binding, event, body);
 }
-
-/** LVGL sends some events while it deletes a screen, whose struct is empty by then. */
-function emitDeletionGuard({ source }: RaisedEvent, body: readonly string[]): string[] {
-  const isNeeded =
-    sentWhileDeleting.has(source.eventCode) && body.some((line) => line.includes('scr->'));
-  return isNeeded ? ['if (scr->obj == NULL) return; /* the screen is being deleted */'] : [];
-}
-
-// Without LV_EVENT_DELETE: that's where users free what they hold, so its other actions have to run.
-const sentWhileDeleting: ReadonlySet<string> = new Set([
-  'LV_EVENT_ALL',
-  'LV_EVENT_CHILD_CHANGED',
-  'LV_EVENT_CHILD_DELETED',
-  'LV_EVENT_DEFOCUSED',
-  'LV_EVENT_FOCUSED',
-  'LV_EVENT_GET_SELF_SIZE',
-  'LV_EVENT_STATE_CHANGED',
-]);
 
 /** Puts a keyboard in front of its siblings while it is used. Newer projects have actions for it. */
 function emitKeyboardOrder(

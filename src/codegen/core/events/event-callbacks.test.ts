@@ -91,6 +91,26 @@ test('the actions wait for the right direction or item', () => {
   ]);
 });
 
+test('an event that its own actions raise passes, unless the user leaves the function', () => {
+  const clear = { id: 'a', type: 'widget-action', widgetOperation: 'clear-text' } as const;
+  const leave = { id: 'b', type: 'custom-code', customCode: 'return;' } as const;
+  const events = [[], [leave]].map((own) =>
+    on('LV_EVENT_VALUE_CHANGED', { actions: [{ ...clear, targetWidgetId: 'name' }, ...own] }),
+  );
+  const bodies = callbacksOf([aWidget('lv_textarea', { id: 'name', events })]);
+  expect(bodies.map(({ body }) => body)).toEqual([
+    [
+      'static bool kz54_is_running = false; /* the actions raise the same event */',
+      'if (!kz54_is_running) {',
+      '    kz54_is_running = true;',
+      '    lv_textarea_set_text(scr->name, "");',
+      '    kz54_is_running = false;',
+      '}',
+    ],
+    ['lv_textarea_set_text(scr->name, "");', 'return;'],
+  ]);
+});
+
 test('a trigger is an event of the widget inside the component', () => {
   const triggers = [
     { id: 't', name: 'Swiped!', widgetId: 'area', code: 'LV_EVENT_GESTURE_LEFT' },

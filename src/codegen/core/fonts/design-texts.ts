@@ -52,7 +52,8 @@ export function drawnTexts(
   languages: readonly string[],
 ): readonly string[] {
   const { type, canvasShapes = [] } = widget;
-  const properties = Object.keys(textSetterTable[type] ?? {});
+  // The text of an arc can't be translated, but is drawn.
+  const properties = type === 'lv_arclabel' ? ['text'] : Object.keys(textSetterTable[type] ?? {});
   return [
     ...languages.flatMap((code) => {
       const values = resolveWidgetTexts(widget, i18n, code);

@@ -4,13 +4,15 @@ import {
   isComponentInstance,
 } from '../../../model/components/component-instances.ts';
 import type { Screen } from '../../../model/project/screen.ts';
+import type { WidgetType } from '../../../model/widgets/widget-catalogue.ts';
 import { walkWidgets } from '../../../model/widgets/widget-tree.ts';
 import type { BuildContext } from '../build-context.ts';
 import { toCStringLiteral } from '../c/c-text.ts';
-import type { FileMaker } from '../lvgl-target.ts';
+import type { FileMaker, LvglTarget } from '../lvgl-target.ts';
 import ppmWriter from '../simulator/ppm_writer.c?raw';
 import { textFile } from '../templates/generated-files.ts';
 import { withCrLf } from '../templates/template-renderer.ts';
+import { previewCreators } from './preview-creators.ts';
 import previewHostC from './preview_host.c.hbs?raw';
 import previewIndexC from './preview_index.c.hbs?raw';
 import previewIndexH from './preview_index.h.hbs?raw';
@@ -22,50 +24,14 @@ export interface PreviewHostParts {
   readonly privateHeaders?: readonly string[];
   /** C functions that create a widget as the generated code does. */
   readonly creatorSource: string;
-  readonly creators: readonly PreviewCreator[];
+  /** Only generated code can make these. */
+  readonly notCreated?: readonly WidgetType[];
+  /** The switch that turns a widget on in LVGL's configuration. Absent: all are on. */
+  readonly moduleOf?: (type: string) => string | undefined;
   /** How the display, the mouse and the keyboard are made known to LVGL. */
   readonly displaySource: string;
-  /** The type that `lv_arc_set_value` takes. */
-  readonly arcValue: string;
   readonly numberProps?: readonly string[];
 }
-
-interface PreviewCreator {
-  readonly type: string;
-  /** Takes the parent alone. */
-  readonly create: string;
-  /** The switch that turns the widget on in LVGL's configuration. */
-  readonly module?: string;
-}
-
-/** Every LVGL has them, and creates them from the parent alone. */
-export const plainPreviewTypes = [
-  'lv_label',
-  'lv_btn',
-  'lv_img',
-  'lv_imgbtn',
-  'lv_arc',
-  'lv_bar',
-  'lv_slider',
-  'lv_switch',
-  'lv_checkbox',
-  'lv_dropdown',
-  'lv_roller',
-  'lv_textarea',
-  'lv_spinbox',
-  'lv_btnmatrix',
-  'lv_keyboard',
-  'lv_table',
-  'lv_chart',
-  'lv_led',
-  'lv_line',
-  'lv_canvas',
-  'lv_calendar',
-  'lv_list',
-  'lv_menu',
-  'lv_tileview',
-  'lv_animimg',
-] as const;
 
 /** What a library needs besides the project, to be loaded and driven by the live preview. */
 export const previewHostFiles =
@@ -92,14 +58,22 @@ export const previewHostFiles =
         includes: parts.privateHeaders?.map((path) => `lvgl/../../src/${path}`),
         hasDeprecatedWidgets: target.traits.deprecatedWidgets.length > 0,
         hasArcLabel: target.templates.hasWidgetTemplate('lv_arclabel'),
-        creators: parts.creators,
-        arcValue: parts.arcValue,
+        creators: creatorsOf(parts, target),
+        arcValue: target.traits.hasShortArcValues ? '(int16_t)value' : 'value',
         styleProps,
       }),
     ];
   };
 
 const texts = withCrLf({ previewIndexH, previewIndexC, previewHostC });
+
+function creatorsOf({ notCreated = [], moduleOf }: PreviewHostParts, target: LvglTarget) {
+  const isCreated = (type: string) =>
+    target.templates.hasWidgetTemplate(type) && !notCreated.some((other) => other === type);
+  return Object.entries(previewCreators)
+    .filter(([type]) => isCreated(type))
+    .map(([type, create]) => ({ type, create: target.lv(create), module: moduleOf?.(type) }));
+}
 
 /** Where the pointer to each widget stands in the struct of its screen. */
 function objectsOf({ name, widgets }: Screen, screenIndex: number, { project }: BuildContext) {

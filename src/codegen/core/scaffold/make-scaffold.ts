@@ -2,9 +2,15 @@ import { resolveLvglVersion } from '../../../model/lvgl/versions.ts';
 import type { BuildInputs } from '../build-context.ts';
 import { noFonts, noImages } from '../build-context.ts';
 import { createBuildContext } from '../create-build-context.ts';
-import type { LvglProfile, Scaffold, ScaffoldOptions } from '../lvgl-profile.ts';
-import type { FileMaker } from '../lvgl-target.ts';
+import { orvLangFiles } from '../languages/orv_lang.ts';
+import type { LvglProfile } from '../lvgl-profile.ts';
+import { fontListFiles, uiUtilFiles } from '../project/fixed-files.ts';
 import { buildGuiAppFiles } from '../project/gui_app.ts';
+import { type LvConfOptions, newProjectLvConfOptions } from '../project/lv-conf-options.ts';
+import type { LvConfSetting } from '../project/lv-conf-settings.ts';
+import { lvConfFile } from '../project/lv_conf.ts';
+import { themeFiles } from '../project/theme.ts';
+import { uiConfigFile } from '../project/ui_config.ts';
 import { hostFsFiles } from '../simulator/host-fs-files.ts';
 import { toCMakeName } from '../simulator/simulator-cmake.ts';
 import { textFile } from '../templates/generated-files.ts';
@@ -20,51 +26,65 @@ interface ScaffoldParts extends Pick<
   LvglProfile,
   'target' | 'buildSimulatorMainC' | 'buildSimulatorCMake'
 > {
-  /** Files that look as after a generation. */
-  readonly generatedFiles: readonly FileMaker[];
+  readonly uiUtilC: string;
+  readonly collectLvConfSettings: (options: LvConfOptions) => readonly LvConfSetting[];
 }
 
 /** The C side of a new project, with what its LVGL version has of its own. */
-export function makeScaffold(
-  { projectName, projectData, lvConfTemplate }: ScaffoldOptions,
-  { target, buildSimulatorMainC, buildSimulatorCMake, generatedFiles }: ScaffoldParts,
-): Scaffold {
-  const { width, height, colorDepth } = projectData.display;
-  const inputs: BuildInputs = {
-    project: projectData,
-    images: noImages,
-    fonts: noFonts,
-    lvConfTemplate,
-    customFiles: [],
-    initialLanguage: projectData.i18n?.startupLanguage,
-    // No code of the design is made yet, so its names may clash.
-    isPreview: true,
+export const makeScaffold =
+  ({
+    target,
+    buildSimulatorMainC,
+    buildSimulatorCMake,
+    uiUtilC,
+    collectLvConfSettings,
+  }: ScaffoldParts): LvglProfile['buildScaffold'] =>
+  ({ projectName, projectData, lvConfTemplate }) => {
+    const { width, height, colorDepth } = projectData.display;
+    const inputs: BuildInputs = {
+      project: projectData,
+      images: noImages,
+      fonts: noFonts,
+      lvConfTemplate,
+      customFiles: [],
+      initialLanguage: projectData.i18n?.startupLanguage,
+      // No code of the design is made yet, so its names may clash.
+      isPreview: true,
+    };
+    const build = createBuildContext(inputs, resolveLvglVersion(projectData.lvglVersion), target);
+    // These look as after a generation.
+    const generatedFiles = [
+      uiUtilFiles(uiUtilC),
+      uiConfigFile,
+      orvLangFiles,
+      fontListFiles,
+      themeFiles('extension point'),
+      lvConfFile(collectLvConfSettings, newProjectLvConfOptions),
+    ];
+    const cmakeContext = { cmakeName: toCMakeName(projectName) };
+    return {
+      dirs: [
+        'generated/screens',
+        'generated/image',
+        'generated/font',
+        'simulator/lib',
+        'simulator/build',
+      ],
+      files: [
+        { relativePath: 'CMakeLists.txt', content: renderTemplate(rootCMake, cmakeContext) },
+        textFile('generated/ui_init.h', uiInitH),
+        textFile('generated/ui_init.c', uiInitC),
+        textFile('generated/ui_objects.h', uiObjectsH),
+        ...generatedFiles.flatMap((makeFiles) => makeFiles(build)),
+        {
+          relativePath: 'simulator/CMakeLists.txt',
+          content: buildSimulatorCMake({ projectName, colorDepth }),
+        },
+        { relativePath: 'simulator/main.c', content: buildSimulatorMainC(width, height) },
+        { relativePath: 'simulator/orv_ui.h', content: orvUiH },
+        { relativePath: 'simulator/third_party/lvgl/README.md', content: lvglReadme },
+        ...hostFsFiles(build.version.profileId),
+      ],
+      customFiles: buildGuiAppFiles(projectName),
+    };
   };
-  const build = createBuildContext(inputs, resolveLvglVersion(projectData.lvglVersion), target);
-  const cmakeContext = { cmakeName: toCMakeName(projectName) };
-  return {
-    dirs: [
-      'generated/screens',
-      'generated/image',
-      'generated/font',
-      'simulator/lib',
-      'simulator/build',
-    ],
-    files: [
-      { relativePath: 'CMakeLists.txt', content: renderTemplate(rootCMake, cmakeContext) },
-      textFile('generated/ui_init.h', uiInitH),
-      textFile('generated/ui_init.c', uiInitC),
-      textFile('generated/ui_objects.h', uiObjectsH),
-      ...generatedFiles.flatMap((makeFiles) => makeFiles(build)),
-      {
-        relativePath: 'simulator/CMakeLists.txt',
-        content: buildSimulatorCMake({ projectName, colorDepth }),
-      },
-      { relativePath: 'simulator/main.c', content: buildSimulatorMainC(width, height) },
-      { relativePath: 'simulator/orv_ui.h', content: orvUiH },
-      { relativePath: 'simulator/third_party/lvgl/README.md', content: lvglReadme },
-      ...hostFsFiles(build.version.profileId),
-    ],
-    customFiles: buildGuiAppFiles(projectName),
-  };
-}

@@ -2,6 +2,7 @@ import type { StyleChange } from '../../../model/styles/style-change.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import type { BuildContext } from '../build-context.ts';
 import { emitStyleChanges } from './emit-style-changes.ts';
+import { emitSmallestRadius } from '../widgets/lv_arclabel.ts';
 import { emitListStyleRegistration } from '../widgets/lv_dropdown.ts';
 import { emitListItemStyles } from '../widgets/lv_list.ts';
 import { emitMenuPartStyles } from '../widgets/lv_menu.ts';
@@ -42,6 +43,7 @@ interface InnerObjects {
 
 /** The types with objects inside that have styles of their own. */
 const innerObjects: ReadonlyMap<string, InnerObjects> = new Map([
+  ['lv_arclabel', { parts: [], emit: emitSmallestRadius }],
   ['lv_dropdown', { parts: ['list', 'selected', 'scrollbar'], emit: emitListStyleRegistration }],
   ['lv_list', { parts: ['item_btn', 'item_text'], emit: emitListItemStyles }],
   ['lv_menu', { parts: ['buttonBox', 'items', 'title'], emit: emitMenuPartStyles }],

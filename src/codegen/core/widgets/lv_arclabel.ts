@@ -25,6 +25,20 @@ export function arcLabelContext(widget: WidgetNode, build: BuildContext) {
   };
 }
 
+/**
+ * With a vertical alignment LVGL takes up to the height of a letter off the radius, and divides by
+ * the rest. How high that is only the product knows, since fonts are handed down.
+ */
+export function emitSmallestRadius(widget: WidgetNode, object: string): string[] {
+  const { radius, text_vertical_align: align } = propsOf(widget, 'lv_arclabel');
+  if (align === 'DEFAULT' || radius > highestLetter) return [];
+  const font = `lv_obj_get_style_text_font(${object}, LV_PART_MAIN)`;
+  const smallest = `lv_font_get_line_height(${font}) + 1`;
+  return [`lv_arclabel_set_radius(${object}, LV_MAX(${toSize(radius)}, ${smallest}));`];
+}
+
+const highestLetter = 70;
+
 /** LVGL takes the offset for a number without a sign, and uses it as one that has it. */
 function toUnsigned(value: number): string | number {
   const offset = toInt16(value);

@@ -1,13 +1,15 @@
 import { toInt32 } from './whole-numbers.ts';
 
 /** The range of a slider, a bar or an arc, and where it stands in it. */
-export function rangeFields(props: Readonly<Record<'min' | 'max' | 'value', number>>) {
-  const min = toInt32(props.min);
-  const max = toInt32(props.max);
-  return {
-    min,
-    // LVGL divides by the difference.
-    max: max === min ? min + 1 : max,
-    value: toInt32(props.value),
-  };
+export function rangeFields(
+  props: Readonly<Record<'min' | 'max' | 'value', number>>,
+  toValue: (value: number) => number = toInt32,
+) {
+  const value = toValue(props.value);
+  const min = toValue(props.min);
+  const max = toValue(props.max);
+  if (max !== min) return { min, max, value };
+  // LVGL divides by the difference.
+  const next = toValue(min + 1);
+  return { min: next - 1, max: next, value };
 }

@@ -23,6 +23,13 @@ test('a value stands at the lower end of its range until it is set', () => {
     'lv_arc_set_mode(scr->w, LV_ARC_MODE_NORMAL);',
     'lv_arc_set_value(scr->w, 20);',
   ]);
+  // Greater numbers would come out as others.
+  expect(contentLines('lv_arc', { min: 40_000, max: 90_000, value: 70_000 })).toEqual(
+    expect.arrayContaining([
+      'lv_arc_set_range(scr->w, 32766, 32767);',
+      'lv_arc_set_value(scr->w, 32767);',
+    ]),
+  );
 });
 
 test('an animated bar knows how long to take before it gets its values', () => {

@@ -229,6 +229,7 @@ test('what texts lack in their fonts is told, with the widgets', async () => {
         aLabel('bitmap', '25℃ 你', 'typo:Bitmap'),
         aLabel('vector', '25℃\n', 'typo:Vector'),
         aLabel('thai', 'A\u0e01 \u0e01\u0e31', montserrat),
+        { ...aLabel('arc', '\u0e02', montserrat), type: 'lv_arclabel' },
         note,
       ],
       {
@@ -248,8 +249,8 @@ test('what texts lack in their fonts is told, with the widgets', async () => {
     {
       messageKey: 'logs.codegen.charsMissing',
       messageParams: {
-        count: 3,
-        widgets: 'screen/vector (℃), screen/thai (\u0e01, U+0E31)',
+        count: 4,
+        widgets: 'screen/vector (℃), screen/thai (\u0e01, U+0E31), screen/arc (\u0e02)',
       },
     },
   ]);

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { drawingTraitsOf } from '../drawing-traits.ts';
 import { type BarValues, layoutBar } from './bar-layout.ts';
 
 const level = { w: 200, h: 20 };
@@ -9,7 +10,7 @@ const indicatorOf = (size: typeof level, values: Partial<BarValues>, pad = 0) =>
     size,
     { left: pad, right: pad, top: pad, bottom: pad },
     { mode: 'NORMAL', min: 0, max: 100, value: 50, start: 0, ...values },
-    'v9.6.0',
+    drawingTraitsOf('v9.6.0'),
   ).indicator;
 
 test.each<[string, typeof level, Partial<BarValues>, object]>([

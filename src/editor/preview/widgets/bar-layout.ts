@@ -1,7 +1,7 @@
 import type { Box, Size } from '../../../model/geometry/box.ts';
 import { clampValue } from '../../../base/clamp-value.ts';
 import { insetBox, type Insets } from '../../../model/lvgl/theme-layout.ts';
-import { profileIdOf } from '../../../model/lvgl/versions.ts';
+import type { DrawingTraits } from '../drawing-traits.ts';
 
 /** What a bar or a slider shows. */
 export interface BarValues {
@@ -25,7 +25,7 @@ export function layoutBar(
   { w, h }: Size,
   pads: Insets,
   values: BarValues,
-  versionId: string | undefined,
+  { lengthensLevelBars }: DrawingTraits,
 ): BarLayout {
   const isHorizontal = w >= h;
   const track = insetBox({ x: 0, y: 0, w, h }, pads);
@@ -35,8 +35,7 @@ export function layoutBar(
   const { low, high } = shownRange(values);
   // A range without length is half full.
   const [from, to] = max > min ? [pixelsTo(low), pixelsTo(high)] : [0, Math.trunc(length / 2)];
-  // LVGL 8 counts the last pixel of a level bar twice.
-  const excess = profileIdOf(versionId) === 'v8' ? 1 : 0;
+  const excess = lengthensLevelBars ? 1 : 0;
   return {
     isHorizontal,
     track,

@@ -1,7 +1,6 @@
 import type { CSSProperties } from 'react';
 import type { Box } from '../../../model/geometry/box.ts';
 import { insetBox } from '../../../model/lvgl/theme-layout.ts';
-import { profileIdOf } from '../../../model/lvgl/versions.ts';
 import { noPadding } from '../styles/side-css.ts';
 import type { WidgetLook } from '../widget-look.ts';
 import { layoutButtons } from './button-matrix-layout.ts';
@@ -49,11 +48,10 @@ export function ButtonMatrix({ look, rows }: ButtonMatrixProps) {
   );
 }
 
-/** In LVGL 8 a border leaves less room for the buttons, but doesn't move them. */
 function buttonArea(look: WidgetLook): Box {
   const { w, h } = look.widget;
   const border = look.number('border_width');
-  const offset = profileIdOf(look.context.versionId) === 'v8' ? 0 : border;
+  const offset = look.traits.bordersMoveButtons ? border : 0;
   const box = { x: offset, y: offset, w: w - 2 * border, h: h - 2 * border };
   return insetBox(box, look.pads());
 }

@@ -154,6 +154,6 @@ function textCss(shape: CanvasText, look: WidgetLook): CSSProperties {
     fontFamily: withFontStack(undefined),
     fontSize,
     lineHeight: `${scaleFontMetrics(fontSize, look.context.versionId).lineHeight}px`,
-    ...seeThroughText(color, opacity, look.context.versionId),
+    ...seeThroughText(color, opacity, look.traits),
   };
 }

@@ -1,5 +1,4 @@
 import { Fragment } from 'react';
-import { profileIdOf } from '../../../model/lvgl/versions.ts';
 import { readColor } from '../../../model/styles/read-color.ts';
 import { chartDirFlags, normalizeChartCursors } from '../../../model/widgets/chart-cursors.ts';
 import type { NormalChartCursor } from '../../../model/widgets/chart-cursors.ts';
@@ -19,9 +18,7 @@ export function ChartCursors({ look, spec, layout }: ChartProps) {
   );
   if (cursors.length === 0) return null;
   const lineStroke = look.stroke('line', 'cursor');
-  // LVGL 9 marks the place with nothing but the lines.
-  const hasDot = profileIdOf(look.context.versionId) === 'v8';
-  const half = hasDot ? Math.trunc(look.number('width', 'cursor') / 2) : 0;
+  const half = look.traits.dotsChartCursors ? Math.trunc(look.number('width', 'cursor') / 2) : 0;
   return (
     <ChartLayer size={spec}>
       {cursors.map((cursor, index) => {

@@ -1,5 +1,4 @@
 import type { Box } from '../../../model/geometry/box.ts';
-import { profileIdOf } from '../../../model/lvgl/versions.ts';
 import {
   isIconListItem,
   listItemImageSize,
@@ -64,11 +63,9 @@ export function layoutList(look: WidgetLook): ListLayout {
   return { rows, hiddenHeight: Math.max(0, top - gap - (y + h)) };
 }
 
-/** In LVGL 9 the generated list has no gaps but the user's own. */
 function rowGap(look: WidgetLook): number {
-  const { changes, versionId } = look.context;
-  const isOwn = findStyleValue(changes, 'pad_row') !== undefined;
-  return profileIdOf(versionId) === 'v8' || isOwn ? look.number('pad_row') : 0;
+  const isOwn = findStyleValue(look.context.changes, 'pad_row') !== undefined;
+  return look.traits.spacesListItems || isOwn ? look.number('pad_row') : 0;
 }
 
 function imageIcon(look: WidgetLook, item: NormalListItem): ListIcon | undefined {

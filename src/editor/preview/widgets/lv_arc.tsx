@@ -1,6 +1,5 @@
 import type { Box } from '../../../model/geometry/box.ts';
 import { polarPoint } from '../../../model/geometry/polar-point.ts';
-import { profileIdOf } from '../../../model/lvgl/versions.ts';
 import { propsOf } from '../../../model/widgets/props-of.ts';
 import { outsetBox } from '../padded-boxes.ts';
 import { PartBox } from '../part-box.tsx';
@@ -23,9 +22,7 @@ export function ArcPreview({ widget, look }: PreviewProps) {
   });
   const stroke = look.stroke('arc', 'indicator');
   const indicatorRadius = radius - Math.max(...Object.values(look.pads('indicator')));
-  // In LVGL 8 the knob stays on the track when padding moves the indicator inwards.
-  const isLvgl8 = profileIdOf(look.context.versionId) === 'v8';
-  const knobRadius = isLvgl8 ? radius : indicatorRadius;
+  const knobRadius = look.traits.keepsArcKnobsOnTrack ? radius : indicatorRadius;
 
   return (
     <PreviewBox look={look}>

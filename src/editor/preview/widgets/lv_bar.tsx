@@ -6,7 +6,7 @@ import { layoutBar } from './bar-layout.ts';
 
 export function BarPreview({ widget, look }: PreviewProps) {
   const { start_value: start, ...props } = propsOf(widget, 'lv_bar');
-  const layout = layoutBar(widget, look.pads(), { ...props, start }, look.context.versionId);
+  const layout = layoutBar(widget, look.pads(), { ...props, start }, look.traits);
   return (
     <PreviewBox look={look}>
       <BarIndicator look={look} layout={layout} />

@@ -1,10 +1,15 @@
-import { profileIdOf } from '../../../model/lvgl/versions.ts';
+import { type LvglProfileId, profileIdOf } from '../../../model/lvgl/versions.ts';
 import type { PreviewProps } from '../widget-look.ts';
 import { messageBoxContent } from './message-box-content.ts';
 import { MessageBox8 } from './message-box-8.tsx';
 import { MessageBox9 } from './message-box-9.tsx';
 
 export function MessageBoxPreview({ look }: PreviewProps) {
-  const MessageBox = profileIdOf(look.context.versionId) === 'v8' ? MessageBox8 : MessageBox9;
+  const MessageBox = messageBoxes[profileIdOf(look.context.versionId)];
   return <MessageBox look={look} {...messageBoxContent(look)} />;
 }
+
+const messageBoxes: Readonly<Record<LvglProfileId, typeof MessageBox8>> = {
+  v8: MessageBox8,
+  v9: MessageBox9,
+};

@@ -11,7 +11,7 @@ import { type BarLayout, isSymmetrical, layoutBar } from './bar-layout.ts';
 export function SliderPreview({ widget, look }: PreviewProps) {
   const { left_value: start, ...props } = propsOf(widget, 'lv_slider');
   const values = { ...props, start };
-  const layout = layoutBar(widget, look.pads(), values, look.context.versionId);
+  const layout = layoutBar(widget, look.pads(), values, look.traits);
   const isRange = values.mode === 'RANGE';
   const isBelowMiddle = isSymmetrical(values) && values.value < 0;
   const ends = isRange ? (['high', 'low'] as const) : ([isBelowMiddle ? 'low' : 'high'] as const);

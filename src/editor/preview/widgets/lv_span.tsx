@@ -78,7 +78,7 @@ function itemCss(look: WidgetLook, item: SpanItem): CSSProperties {
   const { color, opa, underline, strikethrough } = item;
   return {
     ...look.fontCss(spanFontName(item)),
-    ...seeThroughText(color ?? look.value('text_color'), opa, look.context.versionId),
+    ...seeThroughText(color ?? look.value('text_color'), opa, look.traits),
     textDecorationLine:
       [underline && 'underline', strikethrough && 'line-through'].filter(Boolean).join(' ') ||
       undefined,

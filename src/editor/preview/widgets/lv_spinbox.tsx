@@ -1,6 +1,5 @@
 import type { CSSProperties } from 'react';
 import { propsOf } from '../../../model/widgets/props-of.ts';
-import { editorProfileFor } from '../editor-profiles.ts';
 import { PartBox } from '../part-box.tsx';
 import { PreviewBox } from '../preview-box.tsx';
 import type { PreviewProps } from '../widget-look.ts';
@@ -11,7 +10,6 @@ export function SpinboxPreview({ widget, look }: PreviewProps) {
   const { w, h } = widget;
   const buttonWidth = Math.max(1, Math.floor(w / 3));
   const { show_buttons: hasButtons, ...props } = propsOf(widget, 'lv_spinbox');
-  const { showsTextEnd } = editorProfileFor(look.context.versionId);
   const text = spinboxText({
     ...props,
     digitCount: props.digit_count,
@@ -26,7 +24,7 @@ export function SpinboxPreview({ widget, look }: PreviewProps) {
       look={look}
       style={hasButtons ? { paddingLeft: buttonWidth, paddingRight: buttonWidth } : {}}
     >
-      <div style={(showsTextEnd ? endCss : startCss)(hasButtons ? buttonWidth : 0)}>
+      <div style={(look.traits.showsTextEnd ? endCss : startCss)(hasButtons ? buttonWidth : 0)}>
         <div className="text-line" style={{ marginRight: 'auto' }}>
           {text.slice(0, -1)}
           <span style={look.partCss('cursor')}>{text.slice(-1)}</span>

@@ -1,6 +1,5 @@
 import type { CSSProperties } from 'react';
 import { propsOf } from '../../../model/widgets/props-of.ts';
-import { editorProfileFor } from '../editor-profiles.ts';
 import { contentBox } from '../padded-boxes.ts';
 import { PreviewBox } from '../preview-box.tsx';
 import type { PreviewProps } from '../widget-look.ts';
@@ -25,7 +24,7 @@ export function TextAreaPreview({ widget, look }: PreviewProps) {
       <ScrollArea
         look={look}
         isWrapped={!isUnbroken}
-        showsEnd={editorProfileFor(look.context.versionId).showsTextEnd}
+        showsEnd={look.traits.showsTextEnd}
         style={look.placed({ x: 0, y: 0, w, h })}
       >
         <div style={{ minWidth: contentBox(look).w }}>

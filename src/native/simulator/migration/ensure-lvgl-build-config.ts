@@ -23,32 +23,28 @@ export async function ensureLvglBuildConfig(
   config: BuildConfig,
   texts: CodegenTexts,
 ): Promise<void> {
-  await migrateTo[profileIdOf(config.lvglVersion)](migration, config, texts);
+  await replaceOtherMajor(migration, config, texts);
+  await migrateTo[profileIdOf(config.lvglVersion)](migration, texts, config);
 }
 
 const cmakeLists = 'simulator/CMakeLists.txt';
 
-const migrateTo: Readonly<Record<LvglProfileId, typeof ensureLvglBuildConfig>> = {
+type Migrate = (migration: Migration, texts: CodegenTexts, config: BuildConfig) => Promise<void>;
+
+const migrateTo: Readonly<Record<LvglProfileId, Migrate>> = {
   v8: migrateToLvgl8,
   v9: migrateToLvgl9,
 };
 
-async function migrateToLvgl9(
-  migration: Migration,
-  config: BuildConfig,
-  texts: CodegenTexts,
-): Promise<void> {
-  await replaceOtherMajor(migration, 'v8', config, texts);
+async function migrateToLvgl9(migration: Migration, texts: CodegenTexts): Promise<void> {
   await rewriteText(migration, cmakeLists, (text) => migrateV9SimulatorCMake(text, texts));
 }
 
 async function migrateToLvgl8(
   migration: Migration,
-  config: BuildConfig,
   texts: CodegenTexts,
+  { displayWidth, displayHeight }: BuildConfig,
 ): Promise<void> {
-  const { displayWidth, displayHeight } = config;
-  await replaceOtherMajor(migration, 'v9', config, texts);
   await migrateProjectLayout(migration);
   await migrateGeneratedSources(migration);
   await migrateSimulatorMain(migration, () =>

@@ -1,7 +1,7 @@
 import { existsSync } from 'node:fs';
 import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
-import type { LvglProfileId } from '../../../model/lvgl/versions.ts';
+import { type LvglProfileId, profileIdOf } from '../../../model/lvgl/versions.ts';
 import type { BuildConfig } from './ensure-lvgl-build-config.ts';
 import type { CodegenTexts } from './codegen-texts.ts';
 import type { Migration } from './migration.ts';
@@ -22,18 +22,20 @@ const marks: Readonly<Record<LvglProfileId, { readonly main: RegExp; readonly cm
  */
 export async function replaceOtherMajor(
   migration: Migration,
-  former: LvglProfileId,
-  { displayWidth, displayHeight }: BuildConfig,
+  { displayWidth, displayHeight, lvglVersion }: BuildConfig,
   texts: CodegenTexts,
 ): Promise<void> {
-  const { main, cmake } = marks[former];
+  const own = marks[profileIdOf(lvglVersion)];
+  const others = Object.values(marks).filter((mark) => mark !== own);
+  const isOther = (file: 'main' | 'cmake', text: string) =>
+    others.some((mark) => mark[file].test(text));
   const colorDepth = await readColorDepth(migration);
   await rewriteText(migration, 'simulator/main.c', (text) =>
-    main.test(text) ? texts.buildSimulatorMainC(displayWidth, displayHeight) : text,
+    isOther('main', text) ? texts.buildSimulatorMainC(displayWidth, displayHeight) : text,
   );
   await rewriteText(migration, 'simulator/CMakeLists.txt', (text) => {
     const projectName = /^project\((.+?)(?:_simulator)?\)/m.exec(text)?.[1] ?? 'lvgl';
-    return cmake.test(text) ? texts.buildSimulatorCMake({ projectName, colorDepth }) : text;
+    return isOther('cmake', text) ? texts.buildSimulatorCMake({ projectName, colorDepth }) : text;
   });
 }
 

@@ -1,0 +1,48 @@
+import { type LvglProfileId, profileIdOf } from '../../model/lvgl/versions.ts';
+
+/** How an LVGL major draws where the majors differ, for the previews to do the same. */
+export interface DrawingTraits {
+  /** An opacity is applied twice to letters, that of the widgets around as well. */
+  readonly fadesLettersTwice: boolean;
+  /** Text areas show their cursor, which stands at the end of the text. */
+  readonly showsTextEnd: boolean;
+  /** A level bar has one pixel more than its value asks for. */
+  readonly lengthensLevelBars: boolean;
+  /** The knob of an arc stays on the track when padding moves the indicator inwards. */
+  readonly keepsArcKnobsOnTrack: boolean;
+  /** A chart marks the place of a cursor with a dot, and not only with lines. */
+  readonly dotsChartCursors: boolean;
+  /** The border of a button matrix moves the buttons. Otherwise it only leaves them less room. */
+  readonly bordersMoveButtons: boolean;
+  /** A generated list has the gaps of the theme. Otherwise only the user's own. */
+  readonly spacesListItems: boolean;
+  /** Children that may be seen outside a container still end where its shadow does. */
+  readonly cutsOverflowAtShadow: boolean;
+}
+
+export function drawingTraitsOf(versionId: string | undefined): DrawingTraits {
+  return drawingTraits[profileIdOf(versionId)];
+}
+
+const drawingTraits: Readonly<Record<LvglProfileId, DrawingTraits>> = {
+  v8: {
+    fadesLettersTwice: true,
+    showsTextEnd: false,
+    lengthensLevelBars: true,
+    keepsArcKnobsOnTrack: true,
+    dotsChartCursors: true,
+    bordersMoveButtons: false,
+    spacesListItems: true,
+    cutsOverflowAtShadow: false,
+  },
+  v9: {
+    fadesLettersTwice: false,
+    showsTextEnd: true,
+    lengthensLevelBars: false,
+    keepsArcKnobsOnTrack: false,
+    dotsChartCursors: false,
+    bordersMoveButtons: true,
+    spacesListItems: false,
+    cutsOverflowAtShadow: true,
+  },
+};
