@@ -177,34 +177,88 @@ test('a screen that was panned away is found again', async () => {
   await vi.waitFor(async () => expect(await place()).toEqual(start));
 });
 
-test('in a turned container a widget follows the pointer, held at its middle or at a corner', async () => {
-  const styleChanges = [
-    { property: 'transform_angle', part: 'main', state: 'default', value: 900 },
-  ];
-  const button = aWidget('lv_btn', { id: 'ok', x: 60, y: 60 });
-  const box = { x: 300, y: 20, w: 200, h: 200, styleChanges, children: [button] };
-  const page = await anOpenProject([aWidget('lv_obj', box)]);
-  const pull = async (selector: string, dx: number, dy: number) => {
-    const place = await page.locator(selector).boundingBox();
-    if (!place) throw new Error(`no ${selector} on the canvas`);
-    const [x, y] = [place.x + place.width / 2, place.y + place.height / 2];
-    await page.mouse.move(x, y);
-    await page.mouse.down();
-    await page.mouse.move(x + dx, y + dy, { steps: 3 });
-    await page.mouse.up();
-  };
-  const overlay = '[data-widget-overlay="ok"]';
-  const description = async () => {
-    await page.mouse.move(0, 0);
-    await page.hover(overlay);
-    return page.getAttribute(overlay, 'title');
-  };
-
-  await pull(overlay, 30, 50);
-  expect(await description()).toBe('Button\nPosition: (110, 30)\nSize: 100×40');
-  await pull('.canvas-handle.se', -20, 10);
-  expect(await description()).toBe('Button\nPosition: (110, 30)\nSize: 110×60');
+const turned = (degrees: number) => ({
+  styleChanges: [
+    { property: 'transform_angle', part: 'main', state: 'default', value: 10 * degrees },
+  ],
 });
+
+test('in a turned container a widget follows the pointer, held at its middle or at a corner', async () => {
+  const button = aWidget('lv_btn', { id: 'ok', x: 60, y: 60 });
+  const box = { x: 300, y: 20, w: 200, h: 200, ...turned(90), children: [button] };
+  const page = await anOpenProject([aWidget('lv_obj', box)]);
+  await pull(page, overlay('ok'), 30, 50);
+  expect(await description(page, 'ok')).toBe('Button\nPosition: (110, 30)\nSize: 100×40');
+  await pull(page, '.canvas-handle.se', -20, 10);
+  expect(await description(page, 'ok')).toBe('Button\nPosition: (110, 30)\nSize: 110×60');
+});
+
+test('a widget stays under the pointer on its way into a turned container and out again', async () => {
+  const page = await anOpenProject([
+    aWidget('lv_obj', { id: 'box', x: 300, y: 20, w: 200, h: 200, ...turned(30) }),
+    aWidget('lv_btn', { id: 'ok', x: 20, y: 200, w: 60 }),
+  ]);
+  const middle = async () => {
+    const { x, y, width, height } = await placeOf(page, overlay('ok'));
+    return [x + width / 2, y + height / 2] as const;
+  };
+  for (const [dx, dy] of [
+    [230, -73],
+    [-217, 81],
+  ] as const) {
+    const [x, y] = await middle();
+    await pull(page, overlay('ok'), dx, dy);
+    const [newX, newY] = await middle();
+    expect(Math.hypot(newX - x - dx, newY - y - dy)).toBeLessThan(6);
+  }
+});
+
+test('keys, menus and zooming wait until the pointer lets go of a widget', async () => {
+  const page = await anOpenProject([aWidget('lv_btn', { id: 'ok', x: 20, y: 20 })]);
+  await pull(page, overlay('ok'), 100, 100, async () => {
+    for (const key of ['Control+z', 'ArrowRight', 'Delete']) await page.keyboard.press(key);
+    await page.keyboard.down('Control');
+    await page.mouse.wheel(0, -500);
+    await page.keyboard.up('Control');
+  });
+  expect(await description(page, 'ok')).toBe('Button\nPosition: (120, 120)\nSize: 100×40');
+  await pull(page, overlay('ok'), 50, 50, async () => {
+    await page.mouse.down({ button: 'right' });
+    await page.mouse.up({ button: 'right' });
+    expect(await page.getByRole('menu').count()).toBe(0);
+  });
+});
+
+const overlay = (id: string) => `[data-widget-overlay="${id}"]`;
+
+async function placeOf(page: Page, selector: string) {
+  const place = await page.locator(selector).boundingBox();
+  if (!place) throw new Error(`no ${selector} on the canvas`);
+  return place;
+}
+
+async function pull(
+  page: Page,
+  selector: string,
+  dx: number,
+  dy: number,
+  meanwhile?: () => Promise<void>,
+): Promise<void> {
+  const place = await placeOf(page, selector);
+  const [x, y] = [place.x + place.width / 2, place.y + place.height / 2];
+  await page.mouse.move(x, y);
+  await page.mouse.down();
+  await page.mouse.move(x + dx, y + dy, { steps: 3 });
+  await meanwhile?.();
+  await page.mouse.up();
+}
+
+/** What the canvas says of a widget under the pointer. */
+async function description(page: Page, id: string): Promise<string | null> {
+  await page.mouse.move(0, 0);
+  await page.hover(overlay(id));
+  return page.getAttribute(overlay(id), 'title');
+}
 
 async function anOpenProject(widgets: readonly WidgetNode[] = []): Promise<Page> {
   const { address } = await startBuiltApplication(aTempFolder());

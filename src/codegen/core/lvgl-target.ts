@@ -63,6 +63,8 @@ export interface MessageBoxCode {
 
 /** How this LVGL behaves where generated code has to see to it. Core templates read them as well. */
 export interface LvglTraits {
+  /** The greatest coordinate. It takes what is beyond for a percentage, or keeps the remainder. */
+  readonly maxPixels: number;
   /** It redraws only the new area of an object that is turned or zoomed. */
   readonly leavesTraces: boolean;
   /** The value of an arc has 16 bits, and of a greater number the rest. */

@@ -38,6 +38,7 @@ export const lvgl8Target: LvglTarget = {
     ...(hasImageDecoder ? ['kz54_rle_decoder_init();'] : []),
   ],
   traits: {
+    maxPixels: 2 ** 13 - 1,
     leavesTraces: true,
     hasShortArcValues: true,
     leaksXValues: true,

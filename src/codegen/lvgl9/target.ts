@@ -34,6 +34,7 @@ export const lvgl9Target: LvglTarget = {
     'ui_manager_init(&ui_manager, true);',
   ],
   traits: {
+    maxPixels: 2 ** 29 - 1,
     leavesTraces: false,
     hasShortArcValues: false,
     leaksXValues: false,

@@ -1,11 +1,15 @@
 import type { PointerEvent } from 'react';
-import type { Box, Point } from '../../model/geometry/box.ts';
-import { marqueeHits } from '../../model/geometry/marquee.ts';
+import { type Box, boundsOf, type Point } from '../../model/geometry/box.ts';
+import { type MarqueeCandidate, marqueeHits } from '../../model/geometry/marquee.ts';
+import { pointAfter } from '../preview/widget-transform.ts';
+import type { DesignState } from '../state/design-state.ts';
 import { design, designStore } from '../state/design-store.ts';
-import { canvasScene, marqueeCandidates } from './canvas-scene.ts';
+import { canvasScene, stageBox } from './canvas-scene.ts';
 import { panBy } from './canvas-view.ts';
+import { isInnerWidget } from './expanded-tree.ts';
 import { followPress, type Gesture, type PressedPointer } from './follow-press.ts';
 import { liveCanvas } from './live-canvas.ts';
+import { contentTransforms, stageTransform } from './overlay-transform.ts';
 import { selectDocument } from './select-on-canvas.ts';
 import { stageRect } from './stage-element.ts';
 
@@ -32,13 +36,34 @@ export function startMarquee(press: PointerEvent<HTMLElement>): void {
       liveCanvas.setState({ marquee: boxFrom(area.getBoundingClientRect(), drawn(pointer)) }),
     end(pointer) {
       const { scale } = liveCanvas.getState().view;
-      const candidates = marqueeCandidates(canvasScene(designStore.getState()));
+      const candidates = marqueeCandidates(designStore.getState());
       const hits = marqueeHits(candidates, boxFrom(stageRect(), drawn(pointer), scale));
       design.selectWidgets(hits, { additive: true });
     },
     stop: () => liveCanvas.setState({ marquee: null }),
   });
   followPress(press, area, gesture);
+}
+
+/** Inner widgets of component instances are selected one at a time, never by a marquee. */
+function marqueeCandidates(state: DesignState): MarqueeCandidate[] {
+  const { entries } = canvasScene(state);
+  const transforms = contentTransforms(entries, state);
+  return entries
+    .filter(({ widget }) => !isInnerWidget(widget.id))
+    .map((entry) => ({
+      id: entry.widget.id,
+      parentId: entry.parentId,
+      box: seenBox(stageBox(entry), stageTransform(entry, transforms, state)),
+    }));
+}
+
+/** The box around a widget that may be turned. */
+function seenBox(box: Box, transform: string): Box {
+  if (transform === '') return box;
+  const [right, bottom] = [box.x + box.w, box.y + box.h];
+  const corners = [box, { x: right, y: box.y }, { x: right, y: bottom }, { x: box.x, y: bottom }];
+  return boundsOf(corners.map((corner) => ({ ...pointAfter(transform, corner), w: 0, h: 0 })));
 }
 
 interface BackgroundGesture extends Omit<Gesture, 'cancel'> {

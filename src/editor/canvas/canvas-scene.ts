@@ -1,6 +1,5 @@
 import { boundsOf, type Box } from '../../model/geometry/box.ts';
 import { projectDispRes } from '../../model/geometry/display-resolution.ts';
-import type { MarqueeCandidate } from '../../model/geometry/marquee.ts';
 import { buildRenderList, type RenderEntry } from '../../model/geometry/render-list.ts';
 import type { GuideCandidate } from '../../model/geometry/snapping.ts';
 import type { WidgetTree } from '../../model/widgets/widget-node.ts';
@@ -8,7 +7,7 @@ import { filterWidgetsDeep } from '../../model/widgets/widget-tree.ts';
 import { buildRevealStore } from '../state/build-reveal.ts';
 import type { DesignState } from '../state/design-state.ts';
 import { documentFrame } from '../state/edited-document.ts';
-import { expandedTree, isInnerWidget } from './expanded-tree.ts';
+import { expandedTree } from './expanded-tree.ts';
 
 /** What the canvas draws. */
 export interface CanvasScene {
@@ -78,13 +77,6 @@ export function guideCandidates(scene: CanvasScene, entry: RenderEntry): GuideCa
     ...neighbours.map((other) => ({ id: other.widget.id, ...stageBox(other) })),
     parent ? { id: parent.widget.id, ...stageBox(parent) } : scene.frame,
   ];
-}
-
-/** Inner widgets of component instances are selected one at a time, never by a marquee. */
-export function marqueeCandidates({ entries }: CanvasScene): MarqueeCandidate[] {
-  return entries
-    .filter(({ widget }) => !isInnerWidget(widget.id))
-    .map((entry) => ({ id: entry.widget.id, parentId: entry.parentId, box: stageBox(entry) }));
 }
 
 /** The box around those of the widgets that are drawn. */

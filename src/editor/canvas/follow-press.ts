@@ -1,4 +1,5 @@
 import type { PointerEvent as PointerPress } from 'react';
+import { guardDrag } from '../controls/guard-drag.ts';
 
 /** Where the pointer is since it was pressed. */
 export interface PressedPointer {
@@ -46,6 +47,7 @@ export function followPress(press: PointerPress, holder: Element, gesture: Gestu
       { signal },
     );
 
+  guardDrag(signal);
   holder.setPointerCapture(press.pointerId);
   on('pointermove', (event) => gesture.move(pointerOf(event)));
   on('pointerup', (event) => {

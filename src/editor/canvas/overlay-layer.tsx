@@ -1,11 +1,12 @@
 import { useLayoutEffect } from 'react';
 import { parseInstanceWidgetKey } from '../../model/components/component-instances.ts';
 import type { RenderEntry } from '../../model/geometry/render-list.ts';
+import { widgetTransform } from '../preview/widget-transform.ts';
 import { useDesign } from '../state/use-design.ts';
 import { useDrawnSizes } from './device/device-preview.ts';
 import { useEnteredInstance } from './entered-instance.ts';
 import { useLiveCanvas } from './live-canvas.ts';
-import { contentTransforms, overlayTransform, useTransformContext } from './overlay-transform.ts';
+import { contentTransforms, useTransformContext } from './overlay-transform.ts';
 import { useCanvasScene } from './use-canvas-scene.ts';
 import { useSelectedOverlays } from './use-selected-overlays.ts';
 import { WidgetOverlay } from './widget-overlay.tsx';
@@ -39,7 +40,7 @@ export function OverlayLayer() {
             offsetX={offsetX}
             offsetY={offsetY}
             inherited={transforms.get(parentId)}
-            {...overlayTransform(widget, context)}
+            {...widgetTransform(widget, context)}
           />
         );
       })}

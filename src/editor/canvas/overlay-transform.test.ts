@@ -3,12 +3,8 @@ import { buildRenderList } from '../../model/geometry/render-list.ts';
 import { defaultImageSettings } from '../../model/resources/image-settings.ts';
 import type { WidgetTree } from '../../model/widgets/widget-node.ts';
 import { aWidget } from '../../testing/records.ts';
-import {
-  contentTransforms,
-  overlayTransform,
-  shiftTransformOrigin,
-  zoomTransform,
-} from './overlay-transform.ts';
+import { widgetTransform } from '../preview/widget-transform.ts';
+import { contentTransforms, shiftTransformOrigin, zoomTransform } from './overlay-transform.ts';
 
 const context = {
   stylePreview: null,
@@ -20,12 +16,12 @@ const context = {
 test('an overlay is turned with its image, unless LVGL cannot turn it', () => {
   const image = aWidget('lv_img', { w: 60, h: 40, properties: { src: 'a.png', angle: 90 } });
   const turned = { transform: 'scale(1) rotate(90deg)', transformOrigin: '30px 20px' };
-  expect(overlayTransform(image, context)).toEqual(turned);
+  expect(widgetTransform(image, context)).toEqual(turned);
   expect(shiftTransformOrigin(turned, 4).transformOrigin).toBe('34px 24px');
 
   const colorFormat = 'INDEXED_8BIT';
   const imageSettingsMap = { 'a.png': { ...defaultImageSettings, colorFormat } as const };
-  expect(overlayTransform(image, { ...context, imageSettingsMap })).toEqual({});
+  expect(widgetTransform(image, { ...context, imageSettingsMap })).toEqual({});
 });
 
 test('an overlay follows the style in the state that its widget is shown in', () => {
@@ -33,7 +29,7 @@ test('an overlay follows the style in the state that its widget is shown in', ()
     ({ property: 'translate_x', part: 'main', state, value }) as const;
   const styleChanges = [change('default', 5), change('pressed', 10)];
   const transformOf = (id: string) =>
-    zoomTransform(overlayTransform(aWidget('lv_btn', { id, styleChanges }), context), 2).transform;
+    zoomTransform(widgetTransform(aWidget('lv_btn', { id, styleChanges }), context), 2).transform;
   expect(transformOf('ok')).toBe('translate(20px, 0px)');
   expect(transformOf('other')).toBe('translate(10px, 0px)');
 });

@@ -1,20 +1,9 @@
 import type { RenderEntry } from '../../model/geometry/render-list.ts';
-import { mergeStyleChanges } from '../../model/styles/style-rules.ts';
 import type { Point } from '../../model/geometry/box.ts';
-import type { WidgetNode } from '../../model/widgets/widget-node.ts';
-import { type CssTransform, imageTransform } from '../preview/images/image-transform.ts';
-import { imagePath } from '../preview/images/shown-images.ts';
-import { ownTransform } from '../preview/styles/own-transform.ts';
-import { styleChangesToCss } from '../preview/styles/style-css.ts';
-import type { DesignState } from '../state/design-state.ts';
+import type { CssTransform } from '../preview/images/image-transform.ts';
+import { transformAt, type TransformContext } from '../preview/widget-transform.ts';
 import { selectOnce } from '../state/select-once.ts';
 import { useDesign } from '../state/use-design.ts';
-
-/** What a widget's transform depends on beside the widget. */
-export type TransformContext = Pick<
-  DesignState,
-  'stylePreview' | 'previewStyleState' | 'selectedId' | 'imageSettingsMap'
->;
 
 export const useTransformContext = (): TransformContext => useDesign(transformContext);
 
@@ -26,19 +15,6 @@ const transformContext = selectOnce(
     imageSettingsMap,
   }),
 );
-
-/** How a widget is turned and zoomed on the canvas. */
-export function overlayTransform(widget: WidgetNode, state: TransformContext): CssTransform {
-  const settings = state.imageSettingsMap[imagePath(widget.properties.src)];
-  const image = widget.type === 'lv_img' ? imageTransform(widget, settings) : {};
-  const tried = state.stylePreview?.widgetId === widget.id ? state.stylePreview.changes : [];
-  const changes = mergeStyleChanges(widget.styleChanges ?? [], tried);
-  if (!changes.some(({ property }) => /^trans(form|late)_/.test(property))) return image;
-  const shownState = widget.id === state.selectedId ? state.previewStyleState : 'default';
-  const style = styleChangesToCss(changes, shownState);
-  const transformOrigin = style.transformOrigin?.toString() ?? image.transformOrigin;
-  return { ...image, transformOrigin, ...ownTransform(style) };
-}
 
 /**
  * How the contents of turned and zoomed widgets lie on the stage, by widget id: as CSS about the
@@ -74,25 +50,8 @@ export function stageTransform(
   inherited: ReadonlyMap<string | null, string>,
   context: TransformContext,
 ): string {
-  const { transform, transformOrigin } = overlayTransform(widget, context);
-  const outer = inherited.get(parentId) ?? '';
-  if (!transform) return outer;
-  const pivot = pivotOf(transformOrigin);
-  const [x, y] = [offsetX + widget.x + pivot.x, offsetY + widget.y + pivot.y];
-  return `${outer} translate(${x}px, ${y}px) ${transform} translate(${-x}px, ${-y}px)`;
-}
-
-/** Where a point of a widget lies in its parent. */
-export function turnedPoint(widget: WidgetNode, point: Point, context: TransformContext): Point {
-  const { transform = '', transformOrigin } = overlayTransform(widget, context);
-  const pivot = pivotOf(transformOrigin);
-  const { x, y } = turnStep(transform, { x: point.x - pivot.x, y: point.y - pivot.y });
-  return { x: widget.x + pivot.x + x, y: widget.y + pivot.y + y };
-}
-
-function pivotOf(transformOrigin = ''): Point {
-  const [x = 0, y = 0] = transformOrigin.split(' ').map((px) => Number.parseFloat(px) || 0);
-  return { x, y };
+  const corner = { x: offsetX + widget.x, y: offsetY + widget.y };
+  return (inherited.get(parentId) ?? '') + transformAt(widget, corner, context);
 }
 
 /** A transform that only moves needs no special care. */

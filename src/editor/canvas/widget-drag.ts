@@ -1,13 +1,15 @@
 import type { PointerEvent } from 'react';
+import type { PreviewRect } from '../../bridge/preview-operations.ts';
 import type { WidgetPlacement } from '../../model/geometry/alignment.ts';
 import type { Box, Point } from '../../model/geometry/box.ts';
 import type { DropContainer } from '../../model/geometry/drop-container.ts';
 import type { RenderEntry } from '../../model/geometry/render-list.ts';
 import { type Guide, type GuideCandidate, snapBoxToGuides } from '../../model/geometry/snapping.ts';
 import type { WidgetTree } from '../../model/widgets/widget-node.ts';
+import { containerAt } from '../controls/container-at.ts';
 import { setDropTargetHighlight } from '../controls/drop-target-highlight.ts';
+import { pointAfter, turnedPoint } from '../preview/widget-transform.ts';
 import { design, designStore } from '../state/design-store.ts';
-import { containerAt } from '../state/container-at.ts';
 import { documentFrame } from '../state/edited-document.ts';
 import { outermostWidgets } from '../state/selected-widgets.ts';
 import {
@@ -33,8 +35,9 @@ export function startWidgetDrag(
   const drag = beginWidgetDrag(scene, state.widgets, state.selectedIds, id);
   if (!drag) return;
   let lifted: LiftedWidgets | undefined;
+  const transforms = contentTransforms(scene.entries, state);
   /** In a turned container, the widget's own coordinates are turned as well. */
-  const turned = contentTransforms(scene.entries, state).get(drag.entry.parentId);
+  const turned = transforms.get(drag.entry.parentId);
   const stepTo = ({ dx, dy }: PressedPointer) => {
     const { scale } = liveCanvas.getState().view;
     const step = { x: dx / scale, y: dy / scale };
@@ -42,6 +45,8 @@ export function startWidgetDrag(
     const { x, y } = turnBack(turned, step);
     return dragWidgets({ ...drag, candidates: [] }, x, y);
   };
+  const stageStep = (x: number, y: number) =>
+    isTurned(turned) ? turnStep(turned, { x, y }) : { x, y };
   const stop = () => {
     lifted?.putBack();
     setDropTargetHighlight(null);
@@ -50,41 +55,71 @@ export function startWidgetDrag(
   followPress(press, overlay, {
     move(pointer) {
       const { dx, dy, guides } = stepTo(pointer);
-      const shift = isTurned(turned) ? turnStep(turned, { x: dx, y: dy }) : { x: dx, y: dy };
+      const shift = stageStep(dx, dy);
       lifted ??= liftWidgets(drag);
       lifted.moveBy(shift);
-      setDropTargetHighlight(containerUnder(drag, dx, dy)?.id ?? null);
+      setDropTargetHighlight(containerUnder(drag, placeOnStage(drag, turned, dx, dy))?.id ?? null);
       const { x, y } = drag.entry.widget;
       const box = movedBox(drag.bounds, dx, dy);
       const text = `[${x + dx},${y + dy}]`;
-      const moved = movedWidgets(drag, scene, dx, dy);
+      const moved = movedWidgets(drag, scene, transforms, shift);
       liveCanvas.setState({ gesture: { box, text, guides, shift, moved } });
     },
     end(pointer) {
       const { dx, dy } = stepTo(pointer);
       stop();
       if (dx === 0 && dy === 0) onClick();
-      else drop(drag, dx, dy);
+      else if (!drag.isGroup) drop(drag, turned, dx, dy);
+      else if (transforms.size === 0) design.moveWidgetsBy(drag.ids, dx, dy);
+      else {
+        const moved = movedWidgets(drag, scene, transforms, stageStep(dx, dy));
+        design.applyWidgetPositions(moved.map(({ widgetId: id, x, y }) => ({ id, x, y })));
+      }
     },
     cancel: stop,
   });
 }
 
-function drop(drag: WidgetDrag, dx: number, dy: number): void {
-  if (drag.isGroup) return design.moveWidgetsBy(drag.ids, dx, dy);
+function drop(drag: WidgetDrag, turned: string | undefined, dx: number, dy: number): void {
   const frame = documentFrame(designStore.getState());
-  const { id, parentId, x, y } = dropWidget(drag, dx, dy, containerUnder(drag, dx, dy), frame);
+  const place = placeOnStage(drag, turned, dx, dy);
+  const { id, parentId, x, y } = dropWidget(
+    drag,
+    dx + place.turnedBy.x,
+    dy + place.turnedBy.y,
+    containerUnder(drag, place),
+    frame,
+  );
   if (parentId === drag.entry.parentId) design.moveWidget(id, x, y);
   else design.reparentWidget(id, parentId, x, y);
 }
 
+/** Where a dragged widget is seen. */
+interface StagePlace {
+  readonly middle: Point;
+  /** From where the middle would be if nothing around the widget were turned. */
+  readonly turnedBy: Point;
+}
+
+function placeOnStage(
+  { entry: { widget, offsetX, offsetY } }: WidgetDrag,
+  turned = '',
+  dx: number,
+  dy: number,
+): StagePlace {
+  const { w, h } = widget;
+  const { x, y } = turnedPoint(widget, { x: w / 2, y: h / 2 }, designStore.getState());
+  const unturned = { x: offsetX + x + dx, y: offsetY + y + dy };
+  const middle = pointAfter(turned, unturned);
+  return { middle, turnedBy: { x: middle.x - unturned.x, y: middle.y - unturned.y } };
+}
+
 /** What takes the widget if it is dropped. The widgets of a group stay in their containers. */
-function containerUnder(drag: WidgetDrag, dx: number, dy: number): DropContainer | undefined {
+function containerUnder(drag: WidgetDrag, { middle }: StagePlace): DropContainer | undefined {
   const { id, type } = drag.entry.widget;
   // A keyboard always stands on the top level.
   if (drag.isGroup || type === 'lv_keyboard') return undefined;
-  const { x, y, w, h } = movedBox(drag.bounds, dx, dy);
-  return containerAt(designStore.getState(), { x: x + w / 2, y: y + h / 2 }, id);
+  return containerAt(designStore.getState(), middle, id);
 }
 
 /** Widgets that were taken off the canvas to follow the pointer. */
@@ -204,12 +239,20 @@ export function dragWidgets(drag: WidgetDrag, dx: number, dy: number): WidgetDra
   };
 }
 
-function movedWidgets({ ids }: WidgetDrag, { byId }: CanvasScene, dx: number, dy: number) {
+/** Each in its own container, which may be turned. */
+function movedWidgets(
+  { ids }: WidgetDrag,
+  { byId }: CanvasScene,
+  transforms: ReadonlyMap<string | null, string>,
+  shift: Point,
+): PreviewRect[] {
   return ids.flatMap((widgetId) => {
     const entry = byId.get(widgetId);
     if (!entry) return [];
+    const turned = transforms.get(entry.parentId);
+    const step = isTurned(turned) ? turnBack(turned, shift) : shift;
     const { x, y, w, h } = entry.widget;
-    return [{ widgetId, x: x + dx, y: y + dy, w, h }];
+    return [{ widgetId, x: Math.round(x + step.x), y: Math.round(y + step.y), w, h }];
   });
 }
 
@@ -234,7 +277,7 @@ export function dropWidget(
   return {
     id: widget.id,
     parentId: id,
-    x: offsetX + widget.x + dx - originX,
-    y: offsetY + widget.y + dy - originY,
+    x: Math.round(offsetX + widget.x + dx - originX),
+    y: Math.round(offsetY + widget.y + dy - originY),
   };
 }

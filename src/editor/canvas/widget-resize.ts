@@ -11,6 +11,7 @@ import {
 import { barcodeLengthAxis } from '../../model/widgets/barcode-size.ts';
 import type { WidgetNode } from '../../model/widgets/widget-node.ts';
 import { t } from '../i18n/texts.ts';
+import { type TransformContext, turnedPoint } from '../preview/widget-transform.ts';
 import { design, designStore } from '../state/design-store.ts';
 import { updateWidget } from '../state/actions/editing.ts';
 import {
@@ -22,14 +23,7 @@ import {
 } from './canvas-scene.ts';
 import { followPress, type PressedPointer } from './follow-press.ts';
 import { liveCanvas } from './live-canvas.ts';
-import {
-  contentTransforms,
-  isTurned,
-  stageTransform,
-  type TransformContext,
-  turnBack,
-  turnedPoint,
-} from './overlay-transform.ts';
+import { contentTransforms, isTurned, stageTransform, turnBack } from './overlay-transform.ts';
 
 /** Resizes a widget by one of its corners. With Ctrl it keeps its proportions. */
 export function startWidgetResize(

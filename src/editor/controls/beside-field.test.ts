@@ -11,8 +11,8 @@ const place = (changed?: { x: number; y: number; w: number; h: number }) =>
   boxBeside(sizes, { page, field, changed });
 
 test('a picker opens beside its field', () => {
-  expect(place()).toEqual({ x: 272, y: 280, w: 680, h: 520 });
-  expect(place({ x: 450, y: 180, w: 100, h: 40 })).toEqual({ x: 272, y: 280, w: 680, h: 520 });
+  expect(place()).toEqual({ x: 272, y: 272, w: 680, h: 520 });
+  expect(place({ x: 450, y: 180, w: 100, h: 40 })).toEqual({ x: 272, y: 272, w: 680, h: 520 });
 });
 
 test('it goes out of the way of what it changes', () => {
@@ -22,10 +22,10 @@ test('it goes out of the way of what it changes', () => {
 
 test('it is smaller where there is no other way to see what changes', () => {
   const middle = { x: 620, y: 320, w: 120, h: 40 };
-  expect(place(middle)).toEqual({ x: 112, y: 320, w: 500, h: 480 });
+  expect(place(middle)).toEqual({ x: 112, y: 312, w: 500, h: 480 });
 });
 
 test('what is too large for that stays in sight as far as possible', () => {
   const screen = { x: 430, y: 170, w: 480, h: 320 };
-  expect(place(screen)).toEqual({ x: 0, y: 320, w: 500, h: 480 });
+  expect(place(screen)).toEqual({ x: 8, y: 312, w: 500, h: 480 });
 });

@@ -1,16 +1,24 @@
-import { type Box, boundsOf, type Size } from '../../model/geometry/box.ts';
+import { type Box, boundsOf, intersectRects, type Size } from '../../model/geometry/box.ts';
 
 /** Where a picker opens: beside the field that has the focus, off what it changes on the canvas. */
 export function boxBesideField(sizes: readonly Size[]): Box | undefined {
   const field = document.activeElement;
   if (!field || field === document.body) return undefined;
-  const selected = document.querySelectorAll('[data-widget-overlay][data-selected]');
-  const changed = selected.length > 0 ? selected : document.querySelectorAll('[data-canvas-frame]');
   return boxBeside(sizes, {
     page: { w: window.innerWidth, h: window.innerHeight },
     field: lineOf(field),
-    changed: changed.length > 0 ? boundsOf([...changed].map(boxOf)) : undefined,
+    changed: shownChange(),
   });
+}
+
+/** The selected widgets, or else the screen, as far as the canvas shows them. */
+function shownChange(): Box | undefined {
+  const canvas = document.querySelector('.canvas-area');
+  const selected = document.querySelectorAll('[data-widget-overlay][data-selected]');
+  const changed = selected.length > 0 ? selected : document.querySelectorAll('[data-canvas-frame]');
+  if (!canvas || changed.length === 0) return undefined;
+  const shown = intersectRects(boxOf(canvas), boundsOf([...changed].map(boxOf)));
+  return shown.w > 0 && shown.h > 0 ? shown : undefined;
 }
 
 /** As wide as the panel, whose other fields are of use meanwhile. */
@@ -58,7 +66,9 @@ export function boxBeside(sizes: readonly Size[], surroundings: Surroundings): B
     .toSorted((a, b) => firstDifference(costsOf(a), costsOf(b)))[0];
 }
 
-const within = (place: number, most: number): number => Math.max(0, Math.min(place, most));
+/** Off the edges of the page, where it has the room. */
+const within = (place: number, most: number): number =>
+  Math.max(0, Math.min(Math.max(place, gap), most - gap));
 
 function covered(a: Box, b: Box): number {
   const w = Math.min(a.x + a.w, b.x + b.w) - Math.max(a.x, b.x);

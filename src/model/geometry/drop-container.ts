@@ -1,14 +1,19 @@
 import { isContainerWidget } from '../widgets/widget-catalogue.ts';
-import type { WidgetTree } from '../widgets/widget-node.ts';
+import type { WidgetNode, WidgetTree } from '../widgets/widget-node.ts';
+import type { Box, Point } from './box.ts';
 import { childArea } from './child-area.ts';
 import { type ActiveSlots, shownChildren } from './paged-containers.ts';
 
 /** A container with the place of its children's x 0, y 0. */
 export interface DropContainer {
   readonly id: string;
+  /** In a turned container, as if it were turned back about the point that was asked for. */
   readonly originX: number;
   readonly originY: number;
 }
+
+/** Where a point lies in a turned widget, once the widget at `corner` is turned back. */
+export type TurnBack = (widget: WidgetNode, corner: Point, point: Point) => Point;
 
 /**
  * The topmost, innermost container under a point; `excludedId` is the widget being dragged. The
@@ -24,27 +29,38 @@ export function findDropContainer(
   originY = 0,
   dispRes = 480,
   versionId: string | undefined,
+  turnBack: TurnBack = (_widget, _corner, point) => point,
 ): DropContainer | undefined {
-  return search(tree, originX, originY);
+  return search(tree, { x: originX, y: originY }, { x, y });
 
-  function search(siblings: WidgetTree, left: number, top: number): DropContainer | undefined {
+  function search(siblings: WidgetTree, start: Point, point: Point): DropContainer | undefined {
     for (let index = siblings.length - 1; index >= 0; index--) {
       const widget = siblings[index];
       if (!widget || widget.hidden || widget.id === excludedId) continue;
-      const boxX = left + widget.x;
-      const boxY = top + widget.y;
-      const isUnderPoint = x >= boxX && x < boxX + widget.w && y >= boxY && y < boxY + widget.h;
-      const isHit = isUnderPoint && isContainerWidget(widget.type);
+      const isContainer = isContainerWidget(widget.type);
+      if (!isContainer && widget.children.length === 0) continue;
+      const corner = { x: start.x + widget.x, y: start.y + widget.y };
+      const inner = turnBack(widget, corner, point);
+      const isHit = isContainer && isInBox(inner, { ...corner, w: widget.w, h: widget.h });
       if (!isHit && widget.children.length === 0) continue;
 
       // Children may reach out of their container, so they are searched wherever the point is.
       const { content } = childArea(widget, dispRes, versionId);
-      const originX = boxX + content.x;
-      const originY = boxY + content.y;
-      const inside = search(shownChildren(widget, activeSlots), originX, originY);
+      const origin = { x: corner.x + content.x, y: corner.y + content.y };
+      const inside = search(shownChildren(widget, activeSlots), origin, inner);
       if (inside) return inside;
-      if (isHit) return { id: widget.id, originX, originY };
+      if (isHit) {
+        return {
+          id: widget.id,
+          originX: origin.x + (x - inner.x),
+          originY: origin.y + (y - inner.y),
+        };
+      }
     }
     return undefined;
   }
+}
+
+function isInBox(point: Point, { x, y, w, h }: Box): boolean {
+  return point.x >= x && point.x < x + w && point.y >= y && point.y < y + h;
 }

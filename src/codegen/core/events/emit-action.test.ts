@@ -166,8 +166,8 @@ test('general changes take lists, and zoom needs the old area redrawn first', ()
 test('a number that is too great for LVGL does not come round from the other side', () => {
   const generalChanges = [{ property: 'position', value: '70000,-1e9' }];
   expect(linesOf({ type: 'set-style', generalChanges })).toEqual([
-    'lv_obj_set_x(scr->go, 32767);',
-    'lv_obj_set_y(scr->go, -32767);',
+    'lv_obj_set_x(scr->go, 8191);',
+    'lv_obj_set_y(scr->go, -8191);',
   ]);
   const times = { screenAnimDurationMs: -5, screenAnimDelayMs: 1e21 };
   expect(linesOf({ type: 'screen-jump', targetScreenId: 'other', ...times }).at(-1)).toBe(

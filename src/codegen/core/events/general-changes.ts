@@ -3,7 +3,7 @@ import { toCIdentifier } from '../../../model/naming/c-identifier.ts';
 import type { BuildContext } from '../build-context.ts';
 import { objFlagEnum } from '../c/object-flags.ts';
 import { emitSpinboxButtonsAnew } from '../widgets/lv_spinbox.ts';
-import { toInt16 } from '../widgets/whole-numbers.ts';
+import { toPixels } from '../widgets/whole-numbers.ts';
 import type { ActionTarget } from './action-targets.ts';
 import { emitWidgetOperation } from './widget-operations.ts';
 
@@ -49,9 +49,9 @@ function emitGeneralChange(
     }
     case 'width':
     case 'height':
-      return [`lv_obj_set_${property}(${object}, ${toInt16(value)});`];
+      return [`lv_obj_set_${property}(${object}, ${toPixels(value, build)});`];
     case 'position': {
-      const [x, y] = words.map((word) => toInt16(word));
+      const [x, y] = words.map((word) => toPixels(word, build));
       return [`lv_obj_set_x(${object}, ${x});`, `lv_obj_set_y(${object}, ${y ?? 0});`];
     }
     default:

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
-import { widgetLines } from '../../../testing/generated-code.ts';
-import { aWidget } from '../../../testing/records.ts';
+import { aBuild, widgetLines } from '../../../testing/generated-code.ts';
+import { aProject, aScreen, aWidget } from '../../../testing/records.ts';
+import { emitWidgetTree } from './emit-widget-tree.ts';
 
 const place = (varName: string) => [
   `lv_obj_set_pos(scr->${varName}, 0, 0);`,
@@ -25,6 +26,19 @@ test('a widget is made, then flagged, styled and filled', () => {
     'scr->power = lv_switch_create(scr->panel);',
     ...place('power'),
     'lv_obj_add_flag(scr->power, LV_OBJ_FLAG_IGNORE_LAYOUT);',
+  ]);
+});
+
+test('a widget gets whole pixels, and no more than LVGL counts', () => {
+  const far = aWidget('lv_btn', { id: 'far', x: 3.6, y: -70000, w: 1e9, h: 9000 });
+  expect(widgetLines(far).slice(1, 3)).toEqual([
+    'lv_obj_set_pos(scr->far, 4, -8191);',
+    'lv_obj_set_size(scr->far, 8191, 8191);',
+  ]);
+  const project = aProject({ lvglVersion: 'v9.6.0', screens: [aScreen({ widgets: [far] })] });
+  expect(emitWidgetTree(far, aBuild(project)).slice(1, 3)).toEqual([
+    'lv_obj_set_pos(scr->far, 4, -70000);',
+    'lv_obj_set_size(scr->far, 536870911, 9000);',
   ]);
 });
 

@@ -5,7 +5,7 @@ import { changesOfPart } from '../styles/changes-of-part.ts';
 import { emitStyleChanges } from '../styles/emit-style-changes.ts';
 import { renderLines } from '../templates/template-renderer.ts';
 import buttonsAnewC from './spinbox-buttons-anew.c.hbs?raw';
-import { toInt32 } from './whole-numbers.ts';
+import { toInt16, toInt32 } from './whole-numbers.ts';
 
 export function spinboxContext(widget: WidgetNode) {
   const props = propsOf(widget, 'lv_spinbox');
@@ -30,7 +30,9 @@ export function spinboxButtons(widget: WidgetNode, object: string): string[] {
 
 /** Lays both buttons over the ends of the spinbox, whose number keeps clear of them. */
 export function emitSpinboxButtons(widget: WidgetNode, object: string): string[] {
-  const { x, y, w, h } = widget;
+  const [x = 0, y = 0, w = 0, h = 0] = [widget.x, widget.y, widget.w, widget.h].map((n) =>
+    toInt16(n),
+  );
   const width = Math.max(1, Math.floor(w / 3));
   const buttons = spinboxButtons(widget, object);
   if (buttons.length === 0) return [];

@@ -1,4 +1,5 @@
 import { clampValue } from '../../../base/clamp-value.ts';
+import type { BuildContext } from '../build-context.ts';
 
 // Numbers as LVGL can take them. Opening a project doesn't look into the lists of its widgets, and
 // of a number that is too great for its type LVGL would get the remainder.
@@ -6,7 +7,13 @@ import { clampValue } from '../../../base/clamp-value.ts';
 const maxInt16 = 2 ** 15 - 1;
 const maxInt32 = 2 ** 31 - 1;
 
-/** A coordinate. */
+/** A widget's place or size. */
+export function toPixels(value: unknown, { target }: BuildContext): number {
+  const { maxPixels } = target.traits;
+  return toWhole(value, 0, -maxPixels, maxPixels);
+}
+
+/** A coordinate in a widget. */
 export function toInt16(value: unknown, fallback = 0): number {
   return toWhole(value, fallback, -maxInt16, maxInt16);
 }

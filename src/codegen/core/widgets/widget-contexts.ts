@@ -42,6 +42,7 @@ import { tabviewContext } from './lv_tabview.ts';
 import { textAreaContext } from './lv_textarea.ts';
 import { tileviewContext } from './lv_tileview.ts';
 import { windowContext } from './lv_win.ts';
+import { toPixels } from './whole-numbers.ts';
 
 /** What a widget type brings to its template beside the fields that all have. */
 export type WidgetContextBuilder = (widget: WidgetNode, build: BuildContext) => TemplateContext;
@@ -52,8 +53,9 @@ export function buildWidgetContext(
   build: BuildContext,
   parent: string,
 ): TemplateContext {
-  const { type, varName, x, y, w, h } = widget;
+  const { type, varName } = widget;
   const target = `scr->${varName}`;
+  const [x, y, w, h] = [widget.x, widget.y, widget.w, widget.h].map((n) => toPixels(n, build));
   const place = { varName, target, parent, x, y, w, h };
   // This LVGL may lack the type, and then has nothing to insert the rest into.
   if (!isWidgetType(type) || !isCreated(widget, build)) {

@@ -17,7 +17,7 @@ export function moveSelectedWidgets(state: DesignState, dx: number, dy: number):
   return moveWidgetsBy(state, state.selectedIds, dx, dy);
 }
 
-/** Several widgets dragged together. */
+/** Moves each in its own container. */
 export function moveWidgetsBy(
   state: DesignState,
   ids: readonly string[],
@@ -31,7 +31,7 @@ export function moveWidgetsBy(
   return withMoveCommands(state, withWidgets(state, widgets));
 }
 
-/** Alignment. Positions are rounded to whole pixels. */
+/** Aligned widgets, or several dragged together. Positions are rounded to whole pixels. */
 export function applyWidgetPositions(
   state: DesignState,
   positions: readonly WidgetPlacement[],

@@ -1,7 +1,7 @@
 import type { DropContainer } from '../../../model/geometry/drop-container.ts';
 import { clientToDisplayPoint } from '../../../model/geometry/pointer.ts';
 import type { Point } from '../../../model/geometry/box.ts';
-import { containerAt } from '../../state/container-at.ts';
+import { containerAt } from '../../controls/container-at.ts';
 import { design, designStore } from '../../state/design-store.ts';
 import { displaySize, documentFrame } from '../../state/edited-document.ts';
 import type { PaletteDrag } from './drag-payload.ts';
@@ -25,8 +25,8 @@ export function dropOnCanvas({ type, componentId }: PaletteDrag, pointer: Point)
   if (!spot) return;
   const { container } = spot;
   const frame = documentFrame(designStore.getState());
-  const x = spot.x - (container?.originX ?? frame.x);
-  const y = spot.y - (container?.originY ?? frame.y);
+  const x = Math.round(spot.x - (container?.originX ?? frame.x));
+  const y = Math.round(spot.y - (container?.originY ?? frame.y));
   if (componentId === undefined) design.addWidget(type, x, y, container?.id);
   else design.addComponentInstance(componentId, x, y, container?.id);
 }

@@ -3,11 +3,13 @@ import {
   DragOverlay,
   type Modifier,
   PointerSensor,
+  useDndContext,
   useSensor,
   useSensors,
 } from '@dnd-kit/core';
-import { type ReactNode, useState } from 'react';
+import { type ReactNode, useEffect, useState } from 'react';
 import { snapOverlayToPointer } from '../../../model/geometry/pointer.ts';
+import { guardDrag } from '../../controls/guard-drag.ts';
 import type { DragPayload, PaletteDrag } from './drag-payload.ts';
 import { PaletteDragPreview } from './palette-drag-preview.tsx';
 import { clearDropMarks, useDragDropController } from './use-drag-drop-controller.ts';
@@ -40,6 +42,7 @@ export function DragArea({ children }: { readonly children: ReactNode }) {
         setFromPalette(undefined);
       }}
     >
+      <DragGuard />
       {children}
       {/* A row of the tree is dragged itself. */}
       {fromPalette && (
@@ -54,6 +57,17 @@ export function DragArea({ children }: { readonly children: ReactNode }) {
       )}
     </DndContext>
   );
+}
+
+function DragGuard() {
+  const isDragging = useDndContext().active !== null;
+  useEffect(() => {
+    if (!isDragging) return;
+    const guarding = new AbortController();
+    guardDrag(guarding.signal);
+    return () => guarding.abort();
+  }, [isDragging]);
+  return null;
 }
 
 const snapDragOverlayToCursor: Modifier = ({ transform, activatorEvent, activeNodeRect }) => {

@@ -1,8 +1,9 @@
 import { projectDispRes } from '../../model/geometry/display-resolution.ts';
 import { type DropContainer, findDropContainer } from '../../model/geometry/drop-container.ts';
 import type { Point } from '../../model/geometry/box.ts';
-import type { DesignState } from './design-state.ts';
-import { documentFrame } from './edited-document.ts';
+import { pointBefore, transformAt } from '../preview/widget-transform.ts';
+import type { DesignState } from '../state/design-state.ts';
+import { documentFrame } from '../state/edited-document.ts';
 
 /** What takes a widget that is dropped at a point of the display; never the widget itself. */
 export function containerAt(
@@ -22,5 +23,6 @@ export function containerAt(
     frame.y,
     projectDispRes(kzProject),
     kzProject?.lvglVersion,
+    (widget, corner, point) => pointBefore(transformAt(widget, corner, state), point),
   );
 }
