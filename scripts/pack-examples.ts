@@ -6,7 +6,10 @@ import { packFolder } from './pack-folder.ts';
 const source = 'examples';
 const target = join('shipped', 'examples');
 
-/** Makes an archive of each example project, and the list of them that the host reads. */
+/**
+ * Makes an archive of each example project, and the list of them that the host reads. An example is
+ * a folder, a project file and a PNG of the same name. Its texts are in the page's dictionaries.
+ */
 export async function packExamples(): Promise<void> {
   rmSync(target, { recursive: true, force: true });
   mkdirSync(target, { recursive: true });

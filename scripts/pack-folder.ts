@@ -1,30 +1,19 @@
-import { createHash } from 'node:crypto';
-import { mkdirSync, readdirSync, readFileSync, writeFileSync } from 'node:fs';
-import { dirname, join, relative, sep } from 'node:path';
-import { buffer } from 'node:stream/consumers';
-import { ZipFile } from 'yazl';
+import { readFile } from 'node:fs/promises';
+import { join } from 'node:path';
+import { entriesBelow } from '../src/platform/files/entries-below.ts';
+import { sha256Of } from '../src/platform/files/sha256.ts';
+import { writeArchive } from '../src/platform/files/write-archive.ts';
 
-/** Writes an archive of what a folder holds. Answers what a manifest says of it. */
+/** Writes an archive of the files in a folder. Answers what a manifest says of it. */
 export async function packFolder(
   folder: string,
-  path: string,
+  target: string,
 ): Promise<{ readonly sha256: string; readonly sizeBytes: number }> {
-  const archive = await zipFolder(folder);
-  mkdirSync(dirname(path), { recursive: true });
-  writeFileSync(path, archive);
-  return {
-    sha256: createHash('sha256').update(archive).digest('hex'),
-    sizeBytes: archive.length,
-  };
-}
-
-function zipFolder(folder: string): Promise<Buffer> {
-  const zip = new ZipFile();
-  for (const entry of readdirSync(folder, { recursive: true, withFileTypes: true })) {
-    const path = join(entry.parentPath, entry.name);
-    const name = relative(folder, path).replaceAll(sep, '/');
-    if (entry.isFile()) zip.addBuffer(readFileSync(path), name);
-  }
-  zip.end();
-  return buffer(zip.outputStream);
+  const files = (await entriesBelow(folder)).filter(({ kind }) => kind === 'file');
+  await writeArchive(
+    target,
+    files.map(({ path: name }) => ({ name, path: join(folder, name) })),
+  );
+  const archive = await readFile(target);
+  return { sha256: await sha256Of(archive), sizeBytes: archive.length };
 }

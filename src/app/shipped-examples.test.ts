@@ -1,4 +1,4 @@
-import { cpSync, mkdirSync, readdirSync, readFileSync, statSync } from 'node:fs';
+import { cpSync, existsSync, mkdirSync, readdirSync, readFileSync, statSync } from 'node:fs';
 import { join } from 'node:path';
 import sharp from 'sharp';
 import { expect, test } from 'vitest';
@@ -91,11 +91,13 @@ for (const id of examples) {
       },
       ticks: 60,
     });
-    const committed = await sharp(`examples/${id}.png`).raw().toBuffer();
-    if (committed.equals(pixels)) return;
+    const picture = `examples/${id}.png`;
+    // A new example has none yet.
+    const committed = existsSync(picture) ? await sharp(picture).raw().toBuffer() : undefined;
+    if (committed?.equals(pixels)) return;
     mkdirSync('dist/examples', { recursive: true });
     await sharp(pixels, { raw: { width, height, channels: 3 } }).toFile(`dist/examples/${id}.png`);
-    expect.fail(`examples/${id}.png is out of date: dist/examples has the new one`);
+    expect.fail(`${picture} is missing or out of date: dist/examples has the new one`);
   });
 }
 

@@ -7,3 +7,5 @@ export interface HostFailure {
   /** 'canceled' when the user closed a dialog. */
   readonly error: string;
 }
+
+export const canceled: HostFailure = { success: false, error: 'canceled' };

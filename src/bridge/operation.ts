@@ -5,10 +5,6 @@ export type Unsubscribe = () => void;
  * request: the host answers. notice: nobody answers.
  * subscription: a listener for one kind of host event, which bears the operation's name.
  */
-export type OperationKind = 'request' | 'notice' | 'subscription';
-
-type Operation = (...args: never[]) => unknown;
-
 type KindOf<Op> = Op extends (...args: never[]) => infer Answer
   ? Answer extends Promise<unknown>
     ? 'request'
@@ -40,4 +36,4 @@ export type EventsOf<Operations> = {
     : never;
 };
 
-export type AnyOperations = Readonly<Record<string, Operation>>;
+export type AnyOperations = Readonly<Record<string, (...args: never[]) => unknown>>;

@@ -8,7 +8,7 @@ import { type Lookup, tFor } from '../editor/i18n/texts.ts';
 import { type Shortcut, shortcutTable } from '../editor/shell/shortcuts/shortcut-table.ts';
 
 const application = join(import.meta.dirname, '..', '..');
-export const chaptersFolder = join(application, 'manual');
+const chaptersFolder = join(application, 'manual');
 
 /** The chapters in their order. Their names begin with their numbers. */
 export function readChapters(language: UiLanguage): readonly string[] {

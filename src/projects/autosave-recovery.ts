@@ -1,6 +1,6 @@
 import { basename } from 'node:path';
 import type { UiLanguage } from '../bridge/app-operations.ts';
-import type { HostFailure } from '../bridge/host-result.ts';
+import { canceled, type HostFailure } from '../bridge/host-result.ts';
 import type { OpenProjectResult } from '../bridge/project-operations.ts';
 import { pushLog } from '../platform/log/push-log.ts';
 import {
@@ -37,7 +37,7 @@ export async function applyAutosaveRecovery(
     const answer = await askForRecovery(context, autosave);
     // The autosave file stays until the next save: the page could crash again.
     if (answer === restore) return { ...opened, data: autosave.data, recoveredFromAutosave: true };
-    if (answer !== discard) return { success: false, error: 'canceled' };
+    if (answer !== discard) return canceled;
     declined.add(autosave.path);
     await clearAutosave(filePath);
   }

@@ -10,7 +10,7 @@ import { parseProject } from './project-file.ts';
 import type { ScaffoldOptions } from './project-scaffold.ts';
 
 /** What CMake needs to build the simulator. */
-export const requiredBuildFiles = ['CMakeLists.txt', 'simulator/CMakeLists.txt'];
+const requiredBuildFiles = ['CMakeLists.txt', 'simulator/CMakeLists.txt'];
 
 /** The program that the second one builds, unless the user has written another. */
 const programFiles = ['simulator/main.c', 'simulator/orv_ui.h'];

@@ -2,7 +2,7 @@ import { readdir } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join, relative, resolve } from 'node:path';
 import { newId } from '../base/ids.ts';
-import { projectFileExtension } from '../model/project/project-file-name.ts';
+import { isProjectFilePath } from '../model/project/project-file-name.ts';
 import type { Folders } from '../platform/folders/folders.ts';
 
 /** The examples that come with the application. */
@@ -27,7 +27,7 @@ export async function findProjectFileIn(folder: string): Promise<string | undefi
     const path = join(folder, entry.name);
     const found = entry.isDirectory()
       ? await findProjectFileIn(path)
-      : entry.name.toLowerCase().endsWith(projectFileExtension) && path;
+      : isProjectFilePath(path) && path;
     if (found) return found;
   }
   return undefined;

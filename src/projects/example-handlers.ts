@@ -3,12 +3,13 @@ import { readFile } from 'node:fs/promises';
 import { basename, join } from 'node:path';
 import { errorText } from '../base/error-text.ts';
 import type { ExampleManifestEntry, ExampleOperations } from '../bridge/example-operations.ts';
-import type { HostFailure } from '../bridge/host-result.ts';
+import { canceled } from '../bridge/host-result.ts';
 import type { Handlers } from '../bridge/operation.ts';
 import type { Dialogs } from '../platform/dialogs/dialogs.ts';
 import { copyFileWhole } from '../platform/files/copy-file.ts';
 import { orFailure } from '../platform/files/or-failure.ts';
 import { removeWhenFree } from '../platform/files/remove-when-free.ts';
+import { sha256Of } from '../platform/files/sha256.ts';
 import type { Folders } from '../platform/folders/folders.ts';
 import {
   examplesDir,
@@ -16,7 +17,6 @@ import {
   isExampleTempDir,
   newExampleTempDir,
 } from './example-folders.ts';
-import { sha256Of } from './packages/read-package.ts';
 import { isArchiveEntry, readManifest } from './read-manifest.ts';
 import { unpackArchive } from './unpack-archive.ts';
 import { assertWritablePath } from './writable-path.ts';
@@ -103,8 +103,6 @@ export function exampleHandlers({ folders, dialogs }: ExampleContext): Handlers<
     },
   };
 }
-
-const canceled: HostFailure = { success: false, error: 'canceled' };
 
 const isExample = (value: unknown): value is ExampleManifestEntry =>
   isArchiveEntry(value, ['id', 'lvglVersion', 'nameKey', 'descKey', 'zip', 'sha256']);

@@ -3,7 +3,7 @@ import { readFile } from 'node:fs/promises';
 import { basename, dirname } from 'node:path';
 import { nowMs } from '../base/clock.ts';
 import type { UiLanguage } from '../bridge/app-operations.ts';
-import type { HostFailure, HostResult } from '../bridge/host-result.ts';
+import { canceled, type HostResult } from '../bridge/host-result.ts';
 import {
   changedOnDisk,
   type OpenProjectResult,
@@ -210,5 +210,3 @@ const dialogTexts = {
 } as const satisfies Record<UiLanguage, unknown>;
 
 const filtersFor = (name: string) => [{ name, extensions: [projectFileExtension.slice(1)] }];
-
-const canceled: HostFailure = { success: false, error: 'canceled' };

@@ -1,5 +1,6 @@
 import { readFile } from 'node:fs/promises';
 import { dirname, join } from 'node:path';
+import { canceled } from '../bridge/host-result.ts';
 import type { Handlers } from '../bridge/operation.ts';
 import type {
   ImportedTranslations,
@@ -27,7 +28,7 @@ export function translationHandlers(dialogs: Dialogs): Handlers<TranslationOpera
           defaultPath: join(defaultPath ? dirname(defaultPath) : '', 'translations.csv'),
           filters,
         });
-        if (!filePath) return { success: false, error: 'canceled' };
+        if (!filePath) return canceled;
         await replaceFile(filePath, byteOrderMark + buildTranslationCsv(languages, entries));
         return { success: true, filePath };
       }),
@@ -39,7 +40,7 @@ export function translationHandlers(dialogs: Dialogs): Handlers<TranslationOpera
           defaultPath: defaultPath && dirname(defaultPath),
           filters,
         });
-        if (!filePath) return { success: false, error: 'canceled' };
+        if (!filePath) return canceled;
         const bytes = await readFile(filePath);
         if (isUtf16(bytes)) throw new Error('The file is in UTF-16, not in UTF-8');
         // The decoder drops the byte order mark, and puts U+FFFD for what is no UTF-8.

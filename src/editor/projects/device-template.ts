@@ -19,10 +19,7 @@ export function applyDeviceTemplate(
 }
 
 /** LVGL gets three quarters of the RAM, unless the board says how much. */
-export function boardLvMemSizeKb({
-  lvMemSizeKb = 0,
-  sram = '',
-}: BoardTemplateEntry): number | undefined {
+function boardLvMemSizeKb({ lvMemSizeKb = 0, sram = '' }: BoardTemplateEntry): number | undefined {
   if (Number.isInteger(lvMemSizeKb) && lvMemSizeKb > 0) return lvMemSizeKb;
   const ramKb = Number(/^(\d+)\s*KB?$/i.exec(sram.trim())?.[1] ?? 0);
   return ramKb > 0 ? Math.max(1, Math.floor((ramKb * 3) / 4)) : undefined;

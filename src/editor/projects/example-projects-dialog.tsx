@@ -18,6 +18,8 @@ export function ExampleProjectsDialog() {
   const t = useTexts();
   const isOpen = useDesign((state) => state.exampleDialogOpen);
   const firmware = useFirmwareDownload();
+  // Here it outlives the window.
+  const [version, setVersion] = useState('');
   return (
     <>
       <DialogWindow
@@ -32,7 +34,7 @@ export function ExampleProjectsDialog() {
         maxHeightRatio={0.85}
         footer={null}
       >
-        <ExampleList firmware={firmware} />
+        <ExampleList firmware={firmware} version={version} onVersion={setVersion} />
       </DialogWindow>
       <SuccessWindow
         title={t('welcome.exampleFirmwareDownloadSuccessTitle')}
@@ -48,12 +50,14 @@ export function ExampleProjectsDialog() {
 
 interface ExampleListProps {
   readonly firmware: ReturnType<typeof useFirmwareDownload>;
+  /** Of LVGL. Empty: all of them. */
+  readonly version: string;
+  readonly onVersion: (version: string) => void;
 }
 
-function ExampleList({ firmware }: ExampleListProps) {
+function ExampleList({ firmware, version, onVersion }: ExampleListProps) {
   const t = useTexts();
   const { examples = [], notice, startError, startingId, start } = useExamples();
-  const [version, setVersion] = useState('');
   const versions = [...new Set(examples.map(({ lvglVersion }) => lvglVersion))].sort();
   const shown = examples.filter(({ lvglVersion }) => !version || lvglVersion === version);
   const use = async (example: ExampleManifestEntry) => {
@@ -69,7 +73,7 @@ function ExampleList({ firmware }: ExampleListProps) {
             { value: '', label: t('welcome.exampleVersionAll') },
             ...versions.map((id) => ({ value: id, label: id })),
           ]}
-          onChange={setVersion}
+          onChange={onVersion}
         />
       )}
       {startError && (

@@ -17,3 +17,8 @@ export function numberedName(
   while (isTaken(`${stem}${number}`)) number++;
   return `${stem}${number}`;
 }
+
+/** "icons/logo.png" with 2 is "icons/logo_2.png". */
+export const numberedFilePath = (path: string, number: number): string =>
+  // What begins with a dot is a name, not an extension.
+  path.replace(/(?<=[^/])(\.[^./]*)?$/, `_${number}$1`);

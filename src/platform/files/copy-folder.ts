@@ -1,10 +1,8 @@
-import { createHash } from 'node:crypto';
-import { createReadStream } from 'node:fs';
 import { mkdir, stat } from 'node:fs/promises';
 import { join } from 'node:path';
-import { pipeline } from 'node:stream/promises';
 import { copyFileWhole } from './copy-file.ts';
 import { entriesBelow } from './entries-below.ts';
+import { sha256OfFile } from './sha256.ts';
 
 /** What a copy lacks, as paths relative to the folder. */
 export interface CopyGaps {
@@ -33,13 +31,6 @@ export async function copyFolder(source: string, target: string): Promise<CopyGa
 async function areSameFiles(a: string, b: string): Promise<boolean> {
   const [one, other] = await Promise.all([stat(a), stat(b).catch(() => undefined)]);
   if (!other?.isFile() || one.size !== other.size) return false;
-  const [digest, otherDigest] = await Promise.all([digestOf(a), digestOf(b)]);
+  const [digest, otherDigest] = await Promise.all([sha256OfFile(a), sha256OfFile(b)]);
   return digest === otherDigest;
-}
-
-/** Piece by piece: videos may be larger than the memory. */
-async function digestOf(path: string): Promise<string> {
-  const hash = createHash('sha256');
-  await pipeline(createReadStream(path), hash);
-  return hash.digest('hex');
 }

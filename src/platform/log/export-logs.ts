@@ -1,6 +1,6 @@
 import { basename, join } from 'node:path';
 import { nowIso } from '../../base/clock.ts';
-import type { HostResult } from '../../bridge/host-result.ts';
+import { canceled, type HostResult } from '../../bridge/host-result.ts';
 import type { Dialogs } from '../dialogs/dialogs.ts';
 import { errorText } from '../../base/error-text.ts';
 import { writeArchive } from '../files/write-archive.ts';
@@ -20,7 +20,7 @@ export async function exportLogs(
       defaultPath: join(desktop, `tarnwick-logs-${nowIso().slice(0, 10)}.zip`),
       filters: [{ name: 'ZIP', extensions: ['zip'] }],
     });
-    if (!filePath) return { success: false, error: 'canceled' };
+    if (!filePath) return canceled;
 
     await writeArchive(
       filePath,

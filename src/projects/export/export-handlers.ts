@@ -1,4 +1,4 @@
-import type { HostResult } from '../../bridge/host-result.ts';
+import { canceled, type HostResult } from '../../bridge/host-result.ts';
 import type { LogLevel } from '../../bridge/log-operations.ts';
 import type { Handlers } from '../../bridge/operation.ts';
 import type {
@@ -25,7 +25,7 @@ export function exportHandlers(context: ExportHandlersContext): Handlers<Project
   const log = (level: LogLevel, event: string, messageParams: Record<string, string> = {}) =>
     pushLog(window, level, 'project', { messageKey: `logs.project.${event}`, messageParams });
   const logFailure = (event: string, answer: HostResult) => {
-    if (answer.success || answer.error === 'canceled') return;
+    if (answer.success || answer.error === canceled.error) return;
     log('error', event, { detail: answer.error });
   };
   const logCodeEditor = ({
@@ -76,7 +76,7 @@ function exportProperties(
       defaultPath: sanitizePropertiesFileName(defaultFileName),
       filters: [{ name: 'JSON', extensions: ['json'] }],
     });
-    if (!filePath) return { success: false, error: 'canceled' };
+    if (!filePath) return canceled;
     await replaceFile(filePath, JSON.stringify(data, null, 2));
     return { success: true, filePath };
   });

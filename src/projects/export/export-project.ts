@@ -1,7 +1,7 @@
 import { constants, existsSync, statSync } from 'node:fs';
 import { copyFile, mkdir, readFile, realpath, writeFile } from 'node:fs/promises';
 import { basename, dirname, join, posix } from 'node:path';
-import type { HostFailure, HostResult } from '../../bridge/host-result.ts';
+import { canceled, type HostResult } from '../../bridge/host-result.ts';
 import type {
   ExportedProject,
   ExportProgress,
@@ -141,8 +141,6 @@ async function exportToFolder(job: ExportJob): Promise<HostResult<ExportedProjec
     return { success: true, filePath, editorName: editor.name, editorLaunched };
   });
 }
-
-const canceled: HostFailure = { success: false, error: 'canceled' };
 
 /** A link may lead into the project. */
 async function isOutside(projectDir: string, path: string): Promise<boolean> {

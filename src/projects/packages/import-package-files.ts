@@ -7,13 +7,14 @@ import type {
 } from '../../bridge/component-package-operations.ts';
 import { withFileLock } from '../../platform/files/file-lock.ts';
 import { replaceFile } from '../../platform/files/replace-file.ts';
+import { sha256Of, sha256OfFile } from '../../platform/files/sha256.ts';
 import { findInfo, findInside } from '../../resources/folders/resource-paths.ts';
 import { projectFonts } from '../../resources/fonts/project/font-folder.ts';
 import { fontMetaPath, recordImportedFontMeta } from '../../resources/fonts/project/font-meta.ts';
 import { changeImageSettings, settingsFileOf } from '../../resources/images/image-settings-file.ts';
 import { projectImages } from '../../resources/images/project-images.ts';
 import { isSafePackagePath, validatePackageContent } from './package-rules.ts';
-import { type PackedFiles, readPackage, sha256Of } from './read-package.ts';
+import { type PackedFiles, readPackage } from './read-package.ts';
 
 /**
  * Brings the images and fonts of a package into a project. Nothing is written until all has been
@@ -115,7 +116,7 @@ async function preflightFiles({ kind, root, requests, packed, described }: FileC
     if (promised && promised !== sha256) throw new Error(mismatchMessage(kind, sourcePath));
     const present = await findInfo(path);
     if (!present) writes.push({ path, target, bytes });
-    else if (present.isFile() && (await sha256Of(await readFile(path))) === sha256) {
+    else if (present.isFile() && (await sha256OfFile(path)) === sha256) {
       unchanged.push(target);
     } else {
       throw new Error(`Refusing to overwrite an existing file with different content: ${target}`);

@@ -1,5 +1,4 @@
 import { existsSync } from 'node:fs';
-import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { errorText } from '../../base/error-text.ts';
 import type {
@@ -10,11 +9,12 @@ import type {
   PackageInspection,
   PackageIssue,
 } from '../../bridge/component-package-operations.ts';
-import type { HostFailure } from '../../bridge/host-result.ts';
+import { canceled } from '../../bridge/host-result.ts';
 import type { Handlers } from '../../bridge/operation.ts';
-import { freeName } from '../../model/naming/free-name.ts';
+import { freeName, numberedFilePath } from '../../model/naming/free-name.ts';
 import type { Dialogs } from '../../platform/dialogs/dialogs.ts';
 import { orFailure } from '../../platform/files/or-failure.ts';
+import { sha256Of, sha256OfFile } from '../../platform/files/sha256.ts';
 import { findInfo, findInside } from '../../resources/folders/resource-paths.ts';
 import { projectFonts } from '../../resources/fonts/project/font-folder.ts';
 import { projectImages } from '../../resources/images/project-images.ts';
@@ -24,7 +24,7 @@ import {
   isSafePackagePath,
   validatePackageContent,
 } from './package-rules.ts';
-import { type PackedFiles, readPackage, sha256Of } from './read-package.ts';
+import { type PackedFiles, readPackage } from './read-package.ts';
 import { writePackage } from './write-package.ts';
 
 const extension = '.kzcomp';
@@ -80,8 +80,6 @@ export function packageHandlers(dialogs: Dialogs): Handlers<ComponentPackageOper
     },
   };
 }
-
-const canceled: HostFailure = { success: false, error: 'canceled' };
 
 async function exportMany(
   { projectDir, items }: ComponentExportManyRequest,
@@ -139,7 +137,7 @@ async function compareFiles(
   const targetHashes = new Map<string, string>();
   const hashInProject = async (path: string) => {
     const file = fileInProject(path);
-    return file && (await findInfo(file))?.isFile() ? sha256Of(await readFile(file)) : undefined;
+    return file && (await findInfo(file))?.isFile() ? sha256OfFile(file) : undefined;
   };
   for (const { path, sha256 } of described.filter((file) => isSafePackagePath(file.path))) {
     const bytes = await packed.get(path)?.read();
@@ -152,7 +150,7 @@ async function compareFiles(
     // Where a file of this name stands, its numbered namesakes count as well: the project may not
     // know of them, and the import would choose one of their names.
     for (let number = 0; ; number++) {
-      const namesake = number === 0 ? path : path.replace(/(\.[^./]*)?$/, `_${number}$1`);
+      const namesake = number === 0 ? path : numberedFilePath(path, number);
       const hash = await hashInProject(namesake);
       if (!hash) break;
       if (number === 0 || hash !== packedHash) targetHashes.set(namesake, hash);

@@ -1,6 +1,4 @@
-import { createHash } from 'node:crypto';
 import { readFile, stat } from 'node:fs/promises';
-import { setImmediate as giveWay } from 'node:timers/promises';
 import { errorText } from '../../base/error-text.ts';
 import {
   type ComponentPackage,
@@ -9,6 +7,7 @@ import {
 import { isTooDeep } from '../../model/project/normalize-project.ts';
 import { isRecord } from '../../model/project/repair-fields.ts';
 import { type ArchiveEntry, readArchive } from '../../platform/files/read-archive.ts';
+import { sha256Of } from '../../platform/files/sha256.ts';
 import { isSafePackagePath, packageLimits } from './package-rules.ts';
 
 export interface PackageFile {
@@ -34,17 +33,6 @@ export async function readPackage(path: string): Promise<PackageFile> {
     images: filesBelow('assets/images/', entries),
     fonts: filesBelow('assets/fonts/', entries),
   };
-}
-
-/** In slices: the page has its answers meanwhile. */
-export async function sha256Of(bytes: Buffer): Promise<string> {
-  const sliceSize = 4 * 1024 * 1024;
-  const hash = createHash('sha256');
-  for (let start = 0; start < bytes.length; start += sliceSize) {
-    if (start > 0) await giveWay();
-    hash.update(bytes.subarray(start, start + sliceSize));
-  }
-  return hash.digest('hex');
 }
 
 async function listEntries(bytes: Buffer): Promise<PackedFiles> {

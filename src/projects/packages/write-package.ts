@@ -2,10 +2,10 @@ import { mkdir, readFile } from 'node:fs/promises';
 import { dirname, join } from 'node:path';
 import type { MissingResources } from '../../bridge/component-package-operations.ts';
 import type { ComponentPackage } from '../../model/components/component-package.ts';
+import { sha256Of } from '../../platform/files/sha256.ts';
 import { writeArchive } from '../../platform/files/write-archive.ts';
 import { findInfo, findInside } from '../../resources/folders/resource-paths.ts';
 import { isSafePackagePath, packageLimits, validatePackageContent } from './package-rules.ts';
-import { sha256Of } from './read-package.ts';
 
 /** Writes components with the images and fonts that they need, and tells which the project lacks. */
 export async function writePackage(

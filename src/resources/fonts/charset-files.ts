@@ -1,5 +1,5 @@
 import { readFile } from 'node:fs/promises';
-import type { HostFailure, HostResult } from '../../bridge/host-result.ts';
+import { canceled, type HostResult } from '../../bridge/host-result.ts';
 import type { Dialogs } from '../../platform/dialogs/dialogs.ts';
 import { orFailure } from '../../platform/files/or-failure.ts';
 import { replaceFile } from '../../platform/files/replace-file.ts';
@@ -7,8 +7,6 @@ import { replaceFile } from '../../platform/files/replace-file.ts';
 // Characters that the user keeps in a text file.
 
 const filters = [{ name: 'Text', extensions: ['txt'] }];
-const canceled: HostFailure = { success: false, error: 'canceled' };
-
 type Charset = { readonly content: string; readonly suspectedBadEncoding: boolean };
 
 export function importCharsetTxt(dialogs: Dialogs): Promise<HostResult<Charset>> {

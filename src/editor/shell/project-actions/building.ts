@@ -8,7 +8,7 @@ import { busyText } from '../busy.ts';
 import { host, logFailure } from '../../state/ask-host.ts';
 import { confirmBuildOverwrite } from './build-confirmation.ts';
 import { type BuildRequests, buildRequests } from '../../state/build-requests.ts';
-import { buildProgram, generateCode, startSimulator } from './build-steps.ts';
+import { buildProgram, generateCode, startSimulator } from './build-program.ts';
 import { saveBeforeBuild } from './saving.ts';
 
 export function generateCodeAction(): Promise<void> {

@@ -8,7 +8,7 @@ import { isBuildUnderWay, runBuild } from '../../state/build-steps.ts';
 import { design, designStore } from '../../state/design-store.ts';
 import { confirmGifMemory } from '../../state/gif-memory.ts';
 import { shellStore } from '../shell-store.ts';
-import { generateCode } from './build-steps.ts';
+import { generateCode } from './build-program.ts';
 import { type ExportChoice, requestExportMode } from './export-options.ts';
 import { saveProjectAction } from './saving.ts';
 

@@ -1,4 +1,4 @@
-import { freeName } from '../../../model/naming/free-name.ts';
+import { numberedFilePath } from '../../../model/naming/free-name.ts';
 
 interface PlannedFile {
   readonly action: string;
@@ -17,9 +17,10 @@ export function withFreeFileNames<Plan extends PlannedFile>(
   const taken = new Set([...existing, ...added].map((path) => path.toLowerCase()));
   return plans.map((plan) => {
     if (plan.action !== 'rename') return plan;
-    const [, stem = '', extension = ''] = /^(.*?[^/])(\.[^./]*)?$/.exec(plan.targetPath) ?? [];
-    const isTaken = (name: string) => taken.has((name + extension).toLowerCase());
-    const targetPath = freeName(stem, isTaken, 1) + extension;
+    let targetPath = plan.targetPath;
+    for (let number = 1; taken.has(targetPath.toLowerCase()); number++) {
+      targetPath = numberedFilePath(plan.targetPath, number);
+    }
     taken.add(targetPath.toLowerCase());
     return { ...plan, targetPath };
   });

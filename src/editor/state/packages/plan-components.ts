@@ -104,7 +104,7 @@ function findBlock(
 }
 
 /** Two widgets are partners when no other in either tree has their type and name. */
-export function matchWidgetsByTypeAndName(
+function matchWidgetsByTypeAndName(
   packageTree: WidgetTree,
   targetTree: WidgetTree,
 ): { readonly idMap: ReadonlyMap<string, string>; readonly unmatchedTargetIds: readonly string[] } {
