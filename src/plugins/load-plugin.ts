@@ -67,7 +67,8 @@ export async function loadModule(
   // Or each error would carry the whole module.
   const named = Buffer.concat([main, Buffer.from(`\n//# sourceURL=${name}\n`)]);
   const url = `data:text/javascript;base64,${named.toString('base64')}`;
-  const module: unknown = await import(/* @vite-ignore */ url).catch((error) => {
+  const loading = inTime('the entry', () => import(/* @vite-ignore */ url));
+  const module: unknown = await loading.catch((error) => {
     throw new PluginError('load-failed', errorText(error).replaceAll(url, name));
   });
   if (isPluginModule(module)) return module;
@@ -77,14 +78,19 @@ export async function loadModule(
 const isPluginModule = (module: unknown): module is PluginModule =>
   isRecord(module) && typeof module.activate === 'function';
 
-// The others wait for it, and so does the page.
-const activateTimeoutMs = 20_000;
-
 export async function activate(module: PluginModule, host: PluginHostApi): Promise<void> {
-  const timeUp = sleep(activateTimeoutMs, undefined, { ref: false }).then(() => {
-    throw new Error('activate() did not end in time');
+  await failingAs('activate-failed', () => inTime('activate()', () => module.activate(host)));
+}
+
+// The other plug-ins wait for it, and so does the page.
+const startTimeoutMs = 20_000;
+
+async function inTime(name: string, work: () => unknown): Promise<unknown> {
+  const running = work();
+  const timeUp = sleep(startTimeoutMs, undefined, { ref: false }).then(() => {
+    throw new Error(`${name} did not end in time`);
   });
-  await failingAs('activate-failed', () => Promise.race([module.activate(host), timeUp]));
+  return Promise.race([running, timeUp]);
 }
 
 async function failingAs<T>(reason: PluginFailureReason, work: () => Promise<T>): Promise<T> {

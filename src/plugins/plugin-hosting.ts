@@ -9,6 +9,7 @@ import type { Folders } from '../platform/folders/folders.ts';
 import type { AppLogWriter } from '../platform/log/push-log.ts';
 import type { HostBridge } from '../platform/server/host-bridge.ts';
 import type { ProjectService } from '../projects/project-service.ts';
+import { appWizardPrecheck, importReport, importReview } from './app-wizard-answers.ts';
 import type { PluginServices } from './plugin-api.ts';
 import { PluginManager } from './plugin-manager.ts';
 
@@ -42,16 +43,31 @@ export function pluginHosting(context: PluginContext): PluginHosting {
 
   const askAppWizard = async (method: string, request?: object) => {
     const answer = await manager.invoke(appWizardPluginId, method, request);
-    // The page relies on this much.
-    return isRecord(answer) ? answer : { success: false, error: 'invalid reply from the plugin' };
+    return isRecord(answer) ? answer : invalidReply;
   };
   const handlers = {
     pluginsList: () => manager.list(),
-    appWizardSelectFolder: () => askAppWizard('select-folder'),
+    async appWizardSelectFolder() {
+      const answer = await askAppWizard('select-folder');
+      if (answer.success !== true || Array.isArray(answer.projectFiles)) return answer;
+      return invalidReply;
+    },
     appWizardSelectFile: () => askAppWizard('select-file'),
-    appWizardPrecheck: (request: object) => askAppWizard('precheck', request),
+    async appWizardPrecheck(request: object) {
+      const answer = await askAppWizard('precheck', request);
+      if (answer.success !== true) return answer;
+      const data = appWizardPrecheck(answer.data, { count: 0 });
+      return data ? { ...answer, data } : invalidReply;
+    },
     appWizardImport: (request: object) => askAppWizard('run', request),
-    appWizardReadReport: (request: object) => askAppWizard('read-report', request),
+    async appWizardReadReport(request: object) {
+      const answer = await askAppWizard('read-report', request);
+      return {
+        ...answer,
+        report: importReport(answer.report, { count: 0 }),
+        review: importReview(answer.review, { count: 0 }),
+      };
+    },
     appWizardSaveReview: (request: object) => askAppWizard('save-review', request),
     appWizardExportReview: (request: object) => askAppWizard('export-review', request),
   };
@@ -64,6 +80,11 @@ export function pluginHosting(context: PluginContext): PluginHosting {
     shutDown: () => manager.shutDown(),
   };
 }
+
+const invalidReply: Readonly<Record<string, unknown>> = {
+  success: false,
+  error: 'invalid reply from the plugin',
+};
 
 /** Those of the application, and those that the user has added. */
 const pluginFolders = ({ application, userData, isDevRun }: PluginContext['folders']) => [

@@ -79,10 +79,13 @@ export class PluginManager {
 
   shutDown(): void {
     for (const [id, { module }] of this.#loaded) {
-      try {
-        module.deactivate?.();
-      } catch (error) {
+      const warn = (error: unknown) =>
         this.#options.log('warn', `plugin ${id} deactivate failed: ${errorText(error)}`);
+      try {
+        // Nobody waits for one that takes its time.
+        Promise.resolve(module.deactivate?.()).catch(warn);
+      } catch (error) {
+        warn(error);
       }
     }
     this.#loaded.clear();

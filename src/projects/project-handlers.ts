@@ -24,9 +24,14 @@ export function projectHandlers(context: ProjectHandlersContext): Handlers<Proje
   return {
     async scaffoldProject(request) {
       const answer = await projects.scaffold(request);
-      if (answer.success) logDone(context, 'scaffoldSuccess', request.projectName);
-      else logError(context, answer.error || 'scaffold failed');
-      return answer;
+      if (!answer.success) {
+        logError(context, answer.error || 'scaffold failed');
+        return answer;
+      }
+      const { projectDir, filePath, resourceGaps } = answer;
+      logDone(context, 'scaffoldSuccess', request.projectName);
+      if (resourceGaps) logResourceGaps(context, resourceGaps);
+      return { success: true, projectDir, filePath };
     },
 
     openProject: async () => finishOpening(context, await projects.openDialog()),

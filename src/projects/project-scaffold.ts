@@ -5,6 +5,7 @@ import type { GeneratedFile } from '../bridge/codegen-operations.ts';
 import type { ScaffoldRequest } from '../bridge/project-operations.ts';
 import type { Scaffold } from '../codegen/core/lvgl-profile.ts';
 import { type CopyGaps, copyFolder } from '../platform/files/copy-folder.ts';
+import { removeWhenFree } from '../platform/files/remove-when-free.ts';
 import { replaceFile } from '../platform/files/replace-file.ts';
 import { projectFileExtension } from '../model/project/project-file-name.ts';
 import { toProjectText } from './project-file.ts';
@@ -14,13 +15,33 @@ export type BuildScaffold = (options: ScaffoldOptions) => Promise<Scaffold>;
 
 export type ScaffoldOptions = Pick<ScaffoldRequest, 'projectName' | 'projectData' | 'lvglVersion'>;
 
-/** Fills the new folder of a project and answers the project file. */
+export interface NewProjectFiles {
+  /** The project file. */
+  readonly filePath: string;
+  /** With a template only. */
+  readonly resourceGaps?: CopyGaps;
+}
+
+/** Makes the folder of a new project. A failure leaves none. */
 export async function writeNewProject(
+  projectDir: string,
+  request: ScaffoldRequest,
+  scaffold: Scaffold,
+): Promise<NewProjectFiles> {
+  await makeNewFolder(projectDir);
+  try {
+    return await fillNewProject(projectDir, request, scaffold);
+  } catch (error) {
+    await removeWhenFree(projectDir).catch(() => {});
+    throw error;
+  }
+}
+
+async function fillNewProject(
   projectDir: string,
   { projectName, projectData, templateProjectPath }: ScaffoldRequest,
   { dirs, files, customFiles }: Scaffold,
-): Promise<string> {
-  await makeNewFolder(projectDir);
+): Promise<NewProjectFiles> {
   const filePath = join(projectDir, `${projectName}${projectFileExtension}`);
   await replaceFile(filePath, toProjectText(projectData));
   await writeFile(join(projectDir, '.gitignore'), gitignore);
@@ -28,12 +49,13 @@ export async function writeNewProject(
   for (const dir of [...assetDirs, ...dirs]) {
     await mkdir(join(projectDir, dir), { recursive: true });
   }
-  if (templateProjectPath && existsSync(templateProjectPath)) {
-    await copyResources(dirname(templateProjectPath), projectDir);
-  }
+  const resourceGaps =
+    templateProjectPath && existsSync(templateProjectPath)
+      ? await copyResources(dirname(templateProjectPath), projectDir)
+      : undefined;
   // The template's own code is there by now and stays.
   await writeAbsentFiles(projectDir, [...files, ...customFiles]);
-  return filePath;
+  return { filePath, resourceGaps };
 }
 
 /** Overwrites nothing; answers the relative paths of the files that it wrote. */

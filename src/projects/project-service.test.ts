@@ -1,4 +1,12 @@
-import { lstatSync, mkdirSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import {
+  lstatSync,
+  mkdirSync,
+  readdirSync,
+  readFileSync,
+  rmSync,
+  symlinkSync,
+  writeFileSync,
+} from 'node:fs';
 import { join } from 'node:path';
 import { setTimeout as sleep } from 'node:timers/promises';
 import { expect, onTestFinished, test, vi } from 'vitest';
@@ -6,7 +14,7 @@ import type { ScaffoldRequest } from '../bridge/project-operations.ts';
 import type { ProjectDocument } from '../model/project/project-document.ts';
 import type { Dialogs } from '../platform/dialogs/dialogs.ts';
 import { fakeDialogs } from '../testing/fake-dialogs.ts';
-import { linkOrCopy } from '../testing/links.ts';
+import { hasLinks, linkOrCopy } from '../testing/links.ts';
 import { namesBelow } from '../testing/names-below.ts';
 import { aProject } from '../testing/records.ts';
 import { aTempFolder } from '../testing/temp-folder.ts';
@@ -28,13 +36,13 @@ const buildScaffold: BuildScaffold = async ({ projectName }) => ({
   ],
 });
 
-function aService(dialogs: Dialogs = fakeDialogs()) {
+function aService(dialogs: Dialogs = fakeDialogs(), build = buildScaffold) {
   const folder = aTempFolder();
   const folders = { shipped: join(folder, 'shipped'), userData: join(folder, 'data') };
   const projects = new ProjectService({
     folders,
     dialogs,
-    buildScaffold,
+    buildScaffold: build,
     uiLanguage: () => 'en-US',
   });
   const request: ScaffoldRequest = {
@@ -81,6 +89,16 @@ test('a new project is complete and heads the list of recent ones', async () => 
   expect(await projects.recent.getRecent()).toMatchObject([{ name: 'demo', filePath }]);
 });
 
+test('a project that can’t be made leaves no folder in the way of the next try', async () => {
+  const inTheWay = { relativePath: '.gitignore/main.c', content: '' };
+  const { folder, projects, request } = aService(undefined, async (options) => ({
+    ...(await buildScaffold(options)),
+    customFiles: [inTheWay],
+  }));
+  expect(await projects.scaffold(request)).toMatchObject({ success: false });
+  expect(namesBelow(join(folder, 'work'))).toEqual([]);
+});
+
 test("a template's resources and code go into the new project and stay independent", async () => {
   const { folder, projects, request } = aService();
   const template = join(folder, 'template');
@@ -92,7 +110,10 @@ test("a template's resources and code go into the new project and stay independe
   writeFileSync(join(template, 'custom/gui_app.c'), 'mine');
 
   const templateProjectPath = join(template, 'template.kzlvgl');
-  await projects.scaffold({ ...request, templateProjectPath });
+  if (hasLinks) symlinkSync(folder, join(template, 'assets/images/shared'));
+  expect(await projects.scaffold({ ...request, templateProjectPath })).toMatchObject({
+    resourceGaps: { taken: [], skipped: hasLinks ? ['assets/images/shared'] : [] },
+  });
 
   const projectDir = join(folder, 'work', 'demo');
   const read = (path: string) => readFileSync(join(projectDir, path), 'utf8');

@@ -27,6 +27,7 @@ import { parseProject, projectNameOf, toProjectText } from './project-file.ts';
 import {
   type BuildScaffold,
   copyResources,
+  type NewProjectFiles,
   writeAbsentFiles,
   writeNewProject,
 } from './project-scaffold.ts';
@@ -81,17 +82,18 @@ export class ProjectService {
 
   scaffold(
     request: ScaffoldRequest,
-  ): Promise<HostResult<{ projectDir: string; filePath: string }>> {
+  ): Promise<HostResult<NewProjectFiles & { readonly projectDir: string }>> {
     return orFailure(async () => {
       const { projectPath, projectName: name, lvglVersion } = request;
       if (/[/\\]/.test(name)) throw new Error(`A project name can't hold a separator: ${name}`);
       const projectDir = resolveInside(projectPath, name);
       assertWritablePath(projectDir, this.#protectedFolders);
       const scaffold = await this.#buildScaffold(request);
-      const filePath = await writeNewProject(projectDir, request, scaffold);
+      const files = await writeNewProject(projectDir, request, scaffold);
+      const { filePath } = files;
       this.#known.remember(filePath, toProjectText(request.projectData));
       await this.recent.addRecent({ name, filePath, openedAt: nowMs(), lvglVersion });
-      return { success: true, projectDir, filePath };
+      return { success: true, projectDir, ...files };
     });
   }
 

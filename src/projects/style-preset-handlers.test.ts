@@ -45,3 +45,14 @@ test('a file that can’t be understood is kept beside the new one', async () =>
   expect(namesBelow(userData)).toEqual(['style-presets.json', 'style-presets.json.bak']);
   expect(readFileSync(join(userData, 'style-presets.json.bak'), 'utf8')).toContain('Soft');
 });
+
+test('changes that only a newer version understands stay in the file', async () => {
+  const userData = aTempFolder();
+  const newer = { ...preset('Newer'), id: 'newer', changes: [{ gradient: ['red', 'blue'] }] };
+  writeFiles(userData, { 'style-presets.json': JSON.stringify([newer]) });
+  const { stylePresetSave } = stylePresetHandlers({ userData });
+  const { presets } = await stylePresetSave(preset('Mine'));
+  expect(presets).toMatchObject([{ name: 'Newer', changes: [] }, preset('Mine')]);
+  const stored: unknown = JSON.parse(readFileSync(join(userData, 'style-presets.json'), 'utf8'));
+  expect(stored).toMatchObject([newer, preset('Mine')]);
+});

@@ -20,12 +20,13 @@ export function stylePresetHandlers({
   userData,
 }: Pick<Folders, 'userData'>): Handlers<StylePresetOperations> {
   const file = join(userData, 'style-presets.json');
-  const list = () => readJsonFile(file, presetList).catch(() => []);
+  const list = () => readJsonFile(file, presetList).then(usablePresets, () => []);
   const change = async (
     edit: (presets: readonly StylePreset[]) => readonly StylePreset[],
   ): Promise<StylePresetResult> => {
     try {
-      return { success: true, presets: await changeJsonFile(file, presetList, edit) };
+      const presets = await changeJsonFile(file, presetList, edit);
+      return { success: true, presets: usablePresets(presets) };
     } catch (error) {
       return { success: false, error: errorText(error), presets: await list() };
     }
@@ -58,15 +59,17 @@ export function stylePresetHandlers({
 
 const presetList: JsonContent<readonly StylePreset[]> = {
   empty: [],
-  accept: (json) => (Array.isArray(json) ? json.flatMap(readPreset) : undefined),
+  accept: (json) => (Array.isArray(json) ? json.filter(isPreset) : undefined),
 };
 
-function readPreset(stored: unknown): readonly StylePreset[] {
-  if (!isRecord(stored) || !Array.isArray(stored.changes)) return [];
-  const { id, name, widgetType } = stored;
-  if (!isText(id) || !isText(name) || !isText(widgetType)) return [];
-  return [{ id, name, widgetType, changes: changeList(stored.changes, { count: 0 }) ?? [] }];
-}
+const isPreset = (stored: unknown): stored is StylePreset =>
+  isRecord(stored) &&
+  [stored.id, stored.name, stored.widgetType].every(isText) &&
+  Array.isArray(stored.changes);
+
+/** In the file the changes stay as they are: a newer version may understand them. */
+const usablePresets = (presets: readonly StylePreset[]): readonly StylePreset[] =>
+  presets.map((preset) => ({ ...preset, changes: changeList(preset.changes, { count: 0 }) ?? [] }));
 
 const changeList = listOf(styleChange);
 

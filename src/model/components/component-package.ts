@@ -3,13 +3,13 @@ import {
   listOf,
   newRecord,
   number,
-  oneOf,
   record,
   required,
   text,
   type ValueOf,
   yesNo,
 } from '../project/record-kinds.ts';
+import { conversionFields } from '../resources/image-settings.ts';
 import { i18nTable } from '../texts/i18n-table.ts';
 import { typography } from '../typographies/typography.ts';
 import { componentDef } from './component-def.ts';
@@ -19,20 +19,7 @@ const texts = required(listOf(text), []);
 /** How an image is converted. Where it is stored is the business of each project. */
 export type PackagedImageSettings = ValueOf<typeof packagedImageSettings>;
 
-const packagedImageSettings = record({
-  colorFormat: required(
-    oneOf('TRUE_COLOR', 'TRUE_COLOR_ALPHA', 'INDEXED_8BIT', 'INDEXED_8BIT_ALPHA'),
-    'TRUE_COLOR_ALPHA',
-  ),
-  compression: required(oneOf('NONE', 'RLE', 'L4'), 'NONE'),
-  ditherAlgorithm: required(
-    oneOf('NONE', 'ORDERED', 'FLOYD_STEINBERG', 'JARVIS_JUDICE_NINKE', 'STUCKI'),
-    'NONE',
-  ),
-  alphaDither: required(yesNo, false),
-  rotation: required(oneOf(0, 90, 180, 270), 0),
-  referenceName: text,
-});
+const packagedImageSettings = record(conversionFields);
 
 const packagedFile = {
   path: essential(text),

@@ -1,15 +1,14 @@
-/** How one image is converted and where it is stored. Kept beside the images, not in the project. */
-export interface ImageSettings {
-  readonly colorFormat: ImageColorFormat;
-  readonly compression: ImageCompression;
-  readonly ditherAlgorithm: DitherAlgorithm;
-  readonly alphaDither: boolean;
-  readonly rotation: ImageRotation;
-  /** Custom code finds the image as UI_IMAGE_ and this name in upper case. */
-  readonly referenceName?: string;
-  /** Absent: compiled into the program. */
-  readonly storage?: ImageStorage;
-}
+import {
+  essential,
+  mapOf,
+  newRecord,
+  oneOf,
+  record,
+  required,
+  text,
+  type ValueOf,
+  yesNo,
+} from '../project/record-kinds.ts';
 
 // What there is to choose from, in the order in which it is offered.
 
@@ -38,32 +37,51 @@ export type ImageCompression = (typeof imageCompressions)[number];
 export type DitherAlgorithm = (typeof ditherAlgorithms)[number];
 export type ImageRotation = (typeof imageRotations)[number];
 
-export interface ImageStorage {
-  readonly source: 'file' | 'virtual';
-  readonly fileFormat?: string;
-  /** A storage medium's id. */
-  readonly media?: string;
-  readonly path?: string;
-  /** The address of a virtual image. */
-  readonly macro?: string;
-  readonly variants?: Readonly<Record<string, ImageVariantStorage>>;
-}
+/** How an image is converted, in any project. */
+export const conversionFields = {
+  colorFormat: required(oneOf(...imageColorFormats), 'TRUE_COLOR_ALPHA'),
+  compression: required(oneOf(...imageCompressions), 'NONE'),
+  ditherAlgorithm: required(oneOf(...ditherAlgorithms), 'NONE'),
+  alphaDither: required(yesNo, false),
+  rotation: required(oneOf(...imageRotations), 0),
+  /** Custom code finds the image as UI_IMAGE_ and this name in upper case. */
+  referenceName: text,
+} as const;
 
-export interface ImageVariantStorage {
-  readonly macro?: string;
-  readonly path?: string;
-}
+export type ImageVariantStorage = ValueOf<typeof imageVariantStorage>;
+
+const imageVariantStorage = record({ macro: text, path: text });
+
+export type ImageStorage = ValueOf<typeof imageStorage>;
+
+const imageStorage = record({
+  source: essential(oneOf('file', 'virtual')),
+  fileFormat: text,
+  /** A storage medium's id. */
+  media: text,
+  path: text,
+  /** The address of a virtual image. */
+  macro: text,
+  variants: mapOf(imageVariantStorage),
+});
+
+/** How one image is converted and where it is stored. Kept beside the images, not in the project. */
+export type ImageSettings = ValueOf<typeof imageSettings>;
+
+const imageSettings = record({
+  ...conversionFields,
+  /** Absent: compiled into the program. */
+  storage: imageStorage,
+});
 
 /** By the image's path below assets/images. */
 export type ImageSettingsMap = Readonly<Record<string, ImageSettings>>;
 
-export const defaultImageSettings: ImageSettings = {
-  colorFormat: 'TRUE_COLOR_ALPHA',
-  compression: 'NONE',
-  ditherAlgorithm: 'NONE',
-  alphaDither: false,
-  rotation: 0,
-};
+export const defaultImageSettings: ImageSettings = newRecord(imageSettings);
+
+/** Makes usable what a file holds: damaged settings, and those of another version. */
+export const readStoredImageSettings = (stored: object): ImageSettings =>
+  imageSettings(stored, { count: 0 }) ?? defaultImageSettings;
 
 /** The settings by which an image is converted. Those of an animation can't be changed. */
 export function effectiveImageSettings(

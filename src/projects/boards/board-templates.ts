@@ -1,6 +1,7 @@
 import { existsSync } from 'node:fs';
 import { join, resolve } from 'node:path';
 import type { BoardTemplateEntry } from '../../bridge/board-template-operations.ts';
+import { number, record, text } from '../../model/project/record-kinds.ts';
 import { resolveInside } from '../../platform/files/resolve-inside.ts';
 import type { Folders } from '../../platform/folders/folders.ts';
 import { isArchiveEntry, readManifest } from '../read-manifest.ts';
@@ -11,8 +12,19 @@ type Shipped = Pick<Folders, 'shipped'>;
 export const deviceTemplatesDir = ({ shipped }: Shipped): string =>
   join(shipped, 'deviceTemplates');
 
-export const readBoardTemplates = (folders: Shipped): Promise<readonly BoardTemplateEntry[]> =>
-  readManifest(deviceTemplatesDir(folders), isBoardTemplateEntry);
+export async function readBoardTemplates(folders: Shipped): Promise<readonly BoardTemplateEntry[]> {
+  const boards = await readManifest(deviceTemplatesDir(folders), isBoardTemplateEntry);
+  return boards.map((board) => withUsableDetails(board, { count: 0 }) as BoardTemplateEntry);
+}
+
+/** A board is of use without them: wrong ones are left out. */
+const withUsableDetails = record({
+  screenshot: text,
+  resolution: text,
+  busInterface: text,
+  sram: text,
+  lvMemSizeKb: number,
+});
 
 const isBoardTemplateEntry = (value: unknown): value is BoardTemplateEntry =>
   isArchiveEntry(value, requiredTexts);

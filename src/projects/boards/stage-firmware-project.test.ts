@@ -261,3 +261,19 @@ test('the page gets the boards for an LVGL version, and their pictures', async (
     templates: [],
   });
 });
+
+test('what is wrong with the details of a board is left out', async () => {
+  const shipped = aTempFolder();
+  const names = ['id', 'lvglVersion', 'deviceId', 'deviceName', 'series', 'templateVersion'];
+  const texts = Object.fromEntries([...names, 'zip', 'sha256'].map((name) => [name, name]));
+  const board = { ...texts, sizeBytes: 1 };
+  const details = { resolution: '480x272', busInterface: {}, sram: 512, lvMemSizeKb: 'much' };
+  const manifest = JSON.stringify([
+    { ...board, ...details },
+    { ...board, deviceName: {} },
+  ]);
+  writeFiles(shipped, { 'deviceTemplates/manifest.json': manifest });
+  expect((await boardTemplateHandlers({ shipped }).deviceTemplateList()).templates).toEqual([
+    { ...board, resolution: '480x272', sram: '512' },
+  ]);
+});

@@ -14,6 +14,7 @@ import { packagedFile } from '../../resources/fonts/font-files.ts';
 import { aTempFolder } from '../../testing/temp-folder.ts';
 import { writeFiles } from '../../testing/write-files.ts';
 import { packageHandlers } from './package-handlers.ts';
+import { validatePackageContent } from './package-rules.ts';
 
 const { componentExport, componentExportMany, componentInspectPackage, componentImport } =
   packageHandlers(fakeDialogs());
@@ -99,6 +100,22 @@ test('a package with more levels than any design is no package', async () => {
     success: false,
     error: 'components.json is invalid',
   });
+});
+
+test('a package may list very many components: none is compared with all others', () => {
+  const content = aPackageContent();
+  const [card] = content.components;
+  let reads = 0;
+  const components = Array.from({ length: 500 }, (_, index) => ({
+    ...card!,
+    id: `${index}`,
+    get name() {
+      reads++;
+      return `Card${index}`;
+    },
+  }));
+  validatePackageContent({ ...content, components });
+  expect(reads).toBeLessThan(10 * components.length);
 });
 
 const brokenContents: readonly [string, object, string][] = [

@@ -139,7 +139,9 @@ async function compareFiles(
     const file = fileInProject(path);
     return file && (await findInfo(file))?.isFile() ? sha256OfFile(file) : undefined;
   };
-  for (const { path, sha256 } of described.filter((file) => isSafePackagePath(file.path))) {
+  // A manifest can name a file any number of times.
+  const byPath = new Map(described.map((file) => [file.path, file]));
+  for (const { path, sha256 } of [...byPath.values()].filter((f) => isSafePackagePath(f.path))) {
     const bytes = await packed.get(path)?.read();
     if (bytes) present.push(path);
     const packedHash = bytes && (await sha256Of(bytes));

@@ -44,12 +44,8 @@ export function validatePackageContent(content: ComponentPackage): readonly Pack
     const message = 'manifest.components does not match components.json';
     issues.push({ code: 'manifest-mismatch', message });
   }
-  return [
-    ...issues,
-    ...components.flatMap((component, index) =>
-      componentIssues(component, components.slice(0, index)),
-    ),
-  ];
+  const taken = { ids: new Set<string>(), names: new Set<string>() };
+  return [...issues, ...components.flatMap((component) => componentIssues(component, taken))];
 }
 
 function identities(components: readonly { readonly id: string; readonly name: string }[]): string {
@@ -59,13 +55,14 @@ function identities(components: readonly { readonly id: string; readonly name: s
     .join();
 }
 
+/** Adds the component to what the next ones find taken: a package may hold very many. */
 function componentIssues(
   component: ComponentDef,
-  earlier: readonly ComponentDef[],
+  taken: { readonly ids: Set<string>; readonly names: Set<string> },
 ): readonly PackageIssue[] {
   const { id: componentId, name } = component;
   const issues: PackageIssue[] = [];
-  if (earlier.some(({ id }) => id === componentId)) {
+  if (taken.ids.has(componentId)) {
     const message = `Duplicate component id ${componentId}`;
     issues.push({ code: 'duplicate-component-id', message, componentId });
   }
@@ -73,7 +70,7 @@ function componentIssues(
     const message = `Component name "${name}" is not a valid C identifier`;
     issues.push({ code: 'invalid-component-name', message, componentId });
   }
-  if (earlier.some((other) => other.name.toLowerCase() === name.toLowerCase())) {
+  if (taken.names.has(name.toLowerCase())) {
     const message = `Component name "${name}" is duplicated`;
     issues.push({ code: 'duplicate-component-name', message, componentId });
   }
@@ -81,5 +78,7 @@ function componentIssues(
     const message = `Widget type ${type} is not allowed inside component ${name}`;
     issues.push({ code: 'forbidden-widget', message, componentId });
   }
+  taken.ids.add(componentId);
+  taken.names.add(name.toLowerCase());
   return issues;
 }

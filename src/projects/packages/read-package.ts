@@ -63,9 +63,7 @@ async function readContent(entries: PackedFiles): Promise<ComponentPackage> {
     typeof manifest.formatVersion === 'number' &&
     Array.isArray(manifest.components);
   if (!isManifest) throw new Error('manifest.json is invalid');
-  if (!Array.isArray(components) || isTooDeep(components)) {
-    throw new Error('components.json is invalid');
-  }
+  if (!Array.isArray(components)) throw new Error('components.json is invalid');
   const typographies = await readJson(entries, 'typographies.json', []);
   const i18n = await readJson(entries, 'i18n.json', {});
   const content = readComponentPackage({ manifest, components, typographies, i18n });
@@ -80,7 +78,13 @@ async function readJson(entries: PackedFiles, name: string, absent?: object): Pr
     throw new Error(`Package is missing ${name}`);
   }
   if (entry.size > packageLimits.jsonSize) throw new Error(`${name} is too large`);
-  const text = (await entry.read()).toString('utf8');
+  const json = parseJson(name, (await entry.read()).toString('utf8'));
+  // In a project it lies one level deeper, and that has to open again.
+  if (isTooDeep({ json })) throw new Error(`${name} is invalid`);
+  return json;
+}
+
+function parseJson(name: string, text: string): unknown {
   try {
     return JSON.parse(text.replace(/^\uFEFF/, ''));
   } catch (error) {

@@ -130,6 +130,27 @@ test('settings of an older version are brought up to date', async () => {
   });
 });
 
+test('settings that this version can’t use read as usual ones, and stay in the file', async () => {
+  const newer = {
+    'a.png': { colorFormat: 'ARGB2222', rotation: 'x', referenceName: 7, storage: null, glow: 1 },
+    'b.png': { storage: { source: 'file', path: 5, variants: { red: null } } },
+  };
+  const projectDir = aProject({
+    [settingsFile]: JSON.stringify(newer),
+    'assets/images/a.png': '',
+    'assets/images/b.png': '',
+  });
+  expect(await images.imageGetSettings({ projectDir })).toEqual({
+    success: true,
+    settings: {
+      'a.png': { ...defaultImageSettings, referenceName: '7', glow: 1 },
+      'b.png': { ...defaultImageSettings, storage: { source: 'file', path: '5', variants: {} } },
+    },
+  });
+  await images.imageSetSettings({ projectDir, relativePath: 'b.png', settings: { rotation: 90 } });
+  expect(readSettings(projectDir)).toMatchObject({ 'a.png': newer['a.png'] });
+});
+
 const aPng = (width: number, height: number, color = 0xff0000ff) =>
   encodePng(imageOfWords(width, height, new Uint32Array(width * height).fill(color)));
 

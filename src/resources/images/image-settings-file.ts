@@ -3,6 +3,7 @@ import {
   effectiveImageSettings,
   type ImageSettings,
   type ImageSettingsMap,
+  readStoredImageSettings,
 } from '../../model/resources/image-settings.ts';
 import { changeJsonMap, type JsonMap, readJsonMap } from '../../platform/files/json-map-file.ts';
 import { findInfo, findInside, withSlashes } from '../folders/resource-paths.ts';
@@ -30,7 +31,8 @@ export async function changeImageSettings(
       const given = Object.fromEntries(fields.filter(([, value]) => value !== undefined));
       return [path, effectiveImageSettings(path, given)];
     });
-    return { ...settings, ...Object.fromEntries(changedImages) };
+    // The others stay as they are: a newer version may have written more than this one knows.
+    return { ...stored, ...Object.fromEntries(changedImages) };
   });
   return migrateImageSettings(changed);
 }
@@ -61,7 +63,7 @@ async function pruneImageSettings(
   isGone: (path: string) => boolean,
 ): Promise<ImageSettingsMap> {
   const pruned = await changeJsonMap(settingsFileOf(projectDir), (stored) => {
-    const settings = Object.entries(migrateImageSettings(stored));
+    const settings = Object.entries(stored);
     const kept = settings.filter(([path]) => !isGone(path));
     return kept.length === settings.length ? stored : Object.fromEntries(kept);
   });
@@ -75,13 +77,15 @@ function migrateImageSettings(stored: JsonMap): ImageSettingsMap {
     (entry): entry is [string, object] => typeof entry[1] === 'object' && entry[1] !== null,
   );
   return Object.fromEntries(
-    settings.map(([path, fields]) => [path, effectiveImageSettings(path, withIndexBits(fields))]),
+    settings.map(([path, fields]) => {
+      return [path, effectiveImageSettings(path, readStoredImageSettings(withIndexBits(fields)))];
+    }),
   );
 }
 
 /** Palettes of 16 colours used to be a colour format of their own. */
-function withIndexBits(fields: { readonly colorFormat?: string }): Partial<ImageSettings> {
+function withIndexBits(fields: { readonly colorFormat?: string }): object {
   const isOld = fields.colorFormat === 'INDEXED_4BIT';
   const current = { colorFormat: 'INDEXED_8BIT_ALPHA', compression: 'L4' };
-  return (isOld ? { ...fields, ...current } : fields) as Partial<ImageSettings>;
+  return isOld ? { ...fields, ...current } : fields;
 }

@@ -1,5 +1,5 @@
 import type { SystemFontInfo } from '../../../bridge/font-operations.ts';
-import type { FontMeta } from '../../../model/resources/font-meta.ts';
+import type { FontMeta, FontMetaMap } from '../../../model/resources/font-meta.ts';
 import { PageCache } from '../../preview/page-cache.ts';
 import { useLoaded } from '../../preview/use-loaded.ts';
 import { useProjectDir } from '../../preview/use-project-dir.ts';
@@ -16,8 +16,6 @@ const systemFonts = new PageCache<readonly SystemFontInfo[]>(async () => {
     .catch(() => undefined);
   return answer?.fonts ?? [];
 });
-
-type FontMetaMap = Readonly<Record<string, FontMeta>>;
 
 /** By path below assets/fonts. Asked for again when `occasion` changes. */
 export function useFontMeta(occasion?: unknown): FontMetaMap {

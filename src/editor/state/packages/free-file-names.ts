@@ -13,9 +13,16 @@ export function withFreeFileNames<Plan extends PlannedFile>(
   plans: readonly Plan[],
   existing: readonly string[],
 ): readonly Plan[] {
-  const added = plans.filter(({ action }) => action === 'add').map(({ targetPath }) => targetPath);
-  const taken = new Set([...existing, ...added].map((path) => path.toLowerCase()));
-  return plans.map((plan) => {
+  const taken = new Set(existing.map((path) => path.toLowerCase()));
+  const placed = plans.map((plan) => {
+    if (plan.action !== 'add') return plan;
+    const place = plan.targetPath.toLowerCase();
+    // Linux has files whose names differ only in case. The first one keeps its name.
+    if (taken.has(place)) return { ...plan, action: 'rename' };
+    taken.add(place);
+    return plan;
+  });
+  return placed.map((plan) => {
     if (plan.action !== 'rename') return plan;
     let targetPath = plan.targetPath;
     for (let number = 1; taken.has(targetPath.toLowerCase()); number++) {

@@ -89,6 +89,16 @@ const cases: readonly Case[] = [
     },
   },
   {
+    what: 'of two images whose names differ only in case, one gets another name',
+    from: withWidgets(logo, aWidget('lv_img', { id: 'b', properties: { src: 'Logo.png' } })),
+    plan: {
+      images: [
+        { sourcePath: 'Logo.png', action: 'add', targetPath: 'Logo.png' },
+        { sourcePath: 'logo.png', action: 'rename', targetPath: 'logo_1.png' },
+      ],
+    },
+  },
+  {
     what: 'an image without a file is the project’s, or none',
     from: withWidgets(logo, otherLogo),
     to: assets({ images: ['logo.png'] }),

@@ -1,21 +1,22 @@
 import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { nowMs } from '../../../base/clock.ts';
-import type { FontMeta } from '../../../model/resources/font-meta.ts';
+import {
+  type FontMeta,
+  type FontMetaMap,
+  readStoredFontMeta,
+} from '../../../model/resources/font-meta.ts';
 import { changeJsonMap, readJsonMap } from '../../../platform/files/json-map-file.ts';
 import { readFontNames } from '../sfnt/font-names.ts';
 import { projectFonts } from './font-folder.ts';
 
 // Where the fonts of a project came from. The file lies beside them.
 
-/** By the font's path below assets/fonts. */
-export type FontMetaMap = Readonly<Record<string, FontMeta>>;
-
 export const fontMetaPath = (projectDir: string) =>
   join(projectFonts.rootOf(projectDir), '.kz54-font-meta.json');
 
 export async function readFontMeta(projectDir: string): Promise<FontMetaMap> {
-  return (await readJsonMap(fontMetaPath(projectDir))) as FontMetaMap;
+  return readStoredFontMeta(await readJsonMap(fontMetaPath(projectDir)));
 }
 
 /** For a font that is in the folder already. A system font is recorded with its source. */
