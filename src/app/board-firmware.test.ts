@@ -72,7 +72,11 @@ for (const { id: lvglVersion, major } of lvglVersions) {
 
     run(
       'cmake',
-      ['-G', 'Ninja', '-S', join(firmware, 'Template/Cmake_project'), '-B', 'build'],
+      [
+        ...['-G', 'Ninja', '-S', join(firmware, 'Template/Cmake_project'), '-B', 'build'],
+        // What LVGL wants to drop would be the first thing that a newcomer reads.
+        '-DCMAKE_C_FLAGS=-Werror=deprecated-declarations',
+      ],
       firmware,
     );
     run('cmake', ['--build', 'build'], firmware);

@@ -15,7 +15,12 @@ test('a new project starts from an example, with its pictures and its code', asy
   await page.getByRole('radio', { name: 'English' }).click();
   await page.keyboard.press('Escape');
 
-  await page.getByRole('button', { name: 'Example Projects' }).click();
+  // The window opens empty, and hears Escape all the same.
+  const showExamples = page.getByRole('button', { name: 'Example Projects' });
+  await showExamples.click();
+  await page.keyboard.press('Escape');
+  await page.getByRole('dialog').waitFor({ state: 'detached' });
+  await showExamples.click();
   const card = page.getByRole('listitem').filter({ hasText: 'Music player' });
   await card.locator('img').waitFor();
   await card.getByRole('button', { name: 'Use This Template' }).click();

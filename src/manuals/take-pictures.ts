@@ -3,8 +3,9 @@ import { join } from 'node:path';
 import type { Browser, Locator, Page } from 'playwright-core';
 import type { UiLanguage } from '../bridge/app-operations.ts';
 import { type TextKey, tFor } from '../editor/i18n/texts.ts';
+import { firstScreen } from '../model/project/new-project.ts';
 import type { ProjectDocument } from '../model/project/project-document.ts';
-import { aProject, aScreen, aWidget } from '../testing/records.ts';
+import { aProject, aWidget } from '../testing/records.ts';
 import { startHost } from '../testing/start-host.ts';
 
 /**
@@ -41,7 +42,7 @@ export const pictures: Readonly<Record<string, (session: Session) => Promise<Pag
       aWidget('lv_label', { id: 'hello', x: 110, y: 70, h: 20, properties: { text: hello } }),
     ];
     const display = { width: 320, height: 240, colorDepth: 16 };
-    await openProject('hello', aProject({ display, screens: [aScreen({ widgets })] }));
+    await openProject('hello', aProject({ display, screens: [{ ...firstScreen, widgets }] }));
     await widget('press').click();
     return page;
   },

@@ -39,16 +39,24 @@ async function openArchive(path: string): Promise<PluginFiles | undefined> {
   for await (const entry of readArchive(await readLimited(path))) {
     if (entry.kind === 'file') entries.set(entry.name, entry);
   }
-  if (!entries.has(manifestFileName)) return undefined;
+  const folder = packedFolder([...entries.keys()]);
+  if (folder === undefined) return undefined;
   return {
     path,
     async read(name) {
-      const entry = entries.get(name);
+      const entry = entries.get(folder + name);
       if (!entry) throw new Error(`no file ${name} in the archive`);
       checkSize(name, entry.size);
       return entry.read();
     },
   };
+}
+
+/** File managers pack the folder itself, others only what lies in it. */
+function packedFolder(names: readonly string[]): string | undefined {
+  if (names.includes(manifestFileName)) return '';
+  const inFolder = names.find((name) => name.split('/', 3)[1] === manifestFileName);
+  return inFolder?.slice(0, -manifestFileName.length);
 }
 
 async function readLimited(path: string): Promise<Buffer> {

@@ -66,6 +66,16 @@ async function loadOne(files: FileContents, trust?: Trust) {
   return load([folder], trust);
 }
 
+test('an archive may hold the folder of the plug-in, as file managers pack it', async () => {
+  const folder = aTempFolder();
+  const files = Object.entries(signed(aPlugin())).map(([name, content]) => [
+    `demo/${name}`,
+    content,
+  ]);
+  writeFiles(folder, { 'demo.zip': await zipped(Object.fromEntries(files)) });
+  expect((await load([folder], [trustedKey])).versions).toEqual(['demo 1.0.0']);
+});
+
 test('a request waits for the plug-ins and goes to the handler of its method', async () => {
   const folder = aTempFolder();
   writeFiles(folder, {

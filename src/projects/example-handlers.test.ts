@@ -97,7 +97,7 @@ test('archives that are damaged, climb out or hold no project leave nothing behi
   expect(leftBehind()).toEqual([]);
 });
 
-test('only folders of examples are deleted, at the next start all that are left', async () => {
+test('only folders of examples are deleted', async () => {
   const examples = someExamples(await zip('clock.kzlvgl'));
   for (const name of ['kz54-example-1', 'kz54-example-2', 'mine/kz54-example-3', 'photos']) {
     mkdirSync(join(tmpdir(), name), { recursive: true });
@@ -106,20 +106,29 @@ test('only folders of examples are deleted, at the next start all that are left'
     const answer = await examples.exampleCleanup({ projectPath: join(tmpdir(), name) });
     expect(answer.success).toBe(false);
   }
-  await removeStaleFolders();
-  expect(leftBehind()).toEqual(['mine', 'photos']);
-  await removeStaleFolders(join(tmpdir(), 'nowhere'));
+  expect(await examples.exampleCleanup({ projectPath: join(tmpdir(), 'kz54-example-1') })).toEqual({
+    success: true,
+  });
+  expect(leftBehind()).toEqual(['kz54-example-2', 'mine', 'photos']);
 });
 
-test('a firmware project that may still be exported stays for a day', async () => {
+test('what was left behind is deleted after a day: until then another host may use it', async () => {
   const aDayAgo = Date.now() / 1000 - 24 * 60 * 60;
-  for (const [name, time] of Object.entries({ old: aDayAgo - 60, young: aDayAgo + 60 })) {
-    const path = join(tmpdir(), `kz54-firmware-${name}`);
-    mkdirSync(join(path, 'Template'), { recursive: true });
-    utimesSync(path, time, time);
+  for (const kind of ['example', 'firmware', 'holiday']) {
+    for (const [name, time] of Object.entries({ old: aDayAgo - 60, young: aDayAgo + 60 })) {
+      const path = join(tmpdir(), `kz54-${kind}-${name}`);
+      mkdirSync(join(path, 'Template'), { recursive: true });
+      utimesSync(path, time, time);
+    }
   }
   await removeStaleFolders();
-  expect(leftBehind()).toEqual(['kz54-firmware-young']);
+  expect(leftBehind()).toEqual([
+    'kz54-example-young',
+    'kz54-firmware-young',
+    'kz54-holiday-old',
+    'kz54-holiday-young',
+  ]);
+  await removeStaleFolders(join(tmpdir(), 'nowhere'));
 });
 
 test('a firmware project is saved where the user wants it, if it is whole', async () => {

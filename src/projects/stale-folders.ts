@@ -18,10 +18,10 @@ export async function removeStaleFolders(folder = tmpdir()): Promise<void> {
   );
 }
 
+/** Younger ones may be in use: another host exports from them, or makes a project of an example. */
 async function isStale(name: string, path: string): Promise<boolean> {
-  if (name.startsWith(exampleTempPrefix)) return true;
-  // Another host may be exporting at this moment.
-  return name.startsWith(firmwareTempPrefix) && nowMs() - (await stat(path)).mtimeMs > dayMs;
+  const isOurs = [exampleTempPrefix, firmwareTempPrefix].some((prefix) => name.startsWith(prefix));
+  return isOurs && nowMs() - (await stat(path)).mtimeMs > dayMs;
 }
 
 const dayMs = 24 * 60 * 60 * 1000;

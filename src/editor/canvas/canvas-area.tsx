@@ -87,7 +87,8 @@ type OpenMenu = Omit<ContextMenuProps, 'onClose'>;
 /** Inner widgets of component instances have no menu. */
 function menuAt(event: MouseEvent): OpenMenu | undefined {
   const { clientX: x, clientY: y, target } = event;
-  const id = overlayOf(target)?.id;
+  // The handles of a small widget cover most of it.
+  const id = overlayOf(target)?.id ?? (target as HTMLElement).dataset.resizedWidget;
   if (id === undefined) {
     design.selectWidget(null);
     return { x, y, entries: backgroundMenu(designStore.getState(), stagePoint(event)) };

@@ -103,10 +103,12 @@ function OpenWindow({
   );
 }
 
-/** In the first field, or else on the main button below. */
+/** In the first field, or else on the main button below. What is still empty takes it itself. */
 function startInside(frame: HTMLElement | null): () => void {
-  const field = frame?.querySelector<HTMLElement>(focusable);
-  return takeFocus(frame, field ?? frame?.querySelector<HTMLElement>('.window-footer .primary'));
+  const first = [focusable, '.window-footer .primary'].map((part) =>
+    frame?.querySelector<HTMLElement>(part),
+  );
+  return takeFocus(frame, first.find(Boolean) ?? frame);
 }
 
 /** Of several tabs the chosen one. */

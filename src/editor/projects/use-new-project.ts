@@ -78,7 +78,7 @@ export function useNewProject() {
       setIsCreating(false);
       if (answer.success) {
         const { temporaryFolder: projectPath } = preset ?? {};
-        // What stays behind is deleted at the next start.
+        // What stays behind is deleted by a later start.
         if (projectPath) void askHost((api) => api.exampleCleanup({ projectPath }));
         return;
       }

@@ -24,6 +24,8 @@ export interface ShellState {
   readonly refusedPath: RefusedPath | null;
   /** Where the log files were written to, until the user has seen it. */
   readonly exportedLogs: string | undefined;
+  /** Why the manual did not open, until the user has seen it. */
+  readonly manualFailure: string | null;
   /** What is done for an export at the moment. */
   readonly exportStep: 'codegen' | 'packing' | null;
   /** Where the project was exported to, until the user has seen it. */
@@ -55,6 +57,7 @@ export const shellStore = createStore<ShellState>(() => ({
   isCloseAsked: false,
   refusedPath: null,
   exportedLogs: undefined,
+  manualFailure: null,
   exportStep: null,
   exportedProject: undefined,
 

@@ -89,6 +89,11 @@ test('what keeps the host from making a project is the answer, and nothing is op
   aScriptedHost({ scaffoldProject: async () => refused });
   expect(await createNewProject(form)).toEqual(refused);
 
+  // An empty project would not be what the user has chosen.
+  const gone = { success: false, error: 'File not found: /old/old.kzlvgl' } as const;
+  aScriptedHost({ openProjectFromPath: async () => gone });
+  expect(await createNewProject({ ...form, templatePath: '/old/old.kzlvgl' })).toEqual(gone);
+
   vi.spyOn(console, 'error').mockReturnValue();
   aScriptedHost({ scaffoldProject: () => Promise.reject(new Error('the host has ended')) });
   expect(await createNewProject(form)).toEqual({ success: false, error: 'the host has ended' });

@@ -5,7 +5,7 @@ import { newProject } from '../../model/project/new-project.ts';
 import type { BoardRef, ProjectDocument } from '../../model/project/project-document.ts';
 import { t } from '../i18n/texts.ts';
 import { writeUiAppLog } from './app-log.ts';
-import { host, logFailure } from './ask-host.ts';
+import { host } from './ask-host.ts';
 import { design, designStore } from './design-store.ts';
 import { readTemplate } from './read-template.ts';
 
@@ -38,7 +38,9 @@ async function create(request: NewProjectRequest): Promise<HostResult> {
   const { width, height } = resolution;
   const api = host();
   const { projectFilePath: openBefore } = designStore.getState();
-  const template = templatePath === undefined ? undefined : await findTemplate(templatePath);
+  const found = templatePath === undefined ? undefined : await readTemplate(templatePath);
+  if (found?.success === false) return found;
+  const template = found?.template;
   const project = newProject({
     name: projectName,
     createdWithVersion: await api.getVersion(),
@@ -73,14 +75,6 @@ async function create(request: NewProjectRequest): Promise<HostResult> {
   if (template) tellWhatWasLeftOut(template);
   writeUiAppLog(`new project created: ${projectName}`);
   return answer;
-}
-
-/** Without its template the project is made all the same. */
-async function findTemplate(path: string): Promise<ProjectDocument | undefined> {
-  const answer = await readTemplate(path);
-  if (answer.success) return answer.template;
-  logFailure('logs.openProjectFailed', answer.error);
-  return undefined;
 }
 
 /** Events and styles may still name them. */

@@ -32,6 +32,14 @@ export function findDeletedVarNameReferences(
   return withoutRepeats(references);
 }
 
+/** Which of the names the hand-written code of these widgets holds. */
+export function varNamesInCode(widgets: WidgetTree, names: readonly string[]): string[] {
+  const found = [...walkWidgets(widgets)].flatMap(({ events, varName }) =>
+    referencesIn(events, varName, names),
+  );
+  return [...new Set(found.map(({ deletedVarName }) => deletedVarName))];
+}
+
 function referencesIn(
   events: readonly EventBinding[] = [],
   ownerLabel: string,

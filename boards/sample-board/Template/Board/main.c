@@ -7,12 +7,19 @@
 
 #include <stdio.h>
 
+static bool can_be_clicked(const lv_obj_t *obj)
+{
+#if LVGL_VERSION_MAJOR >= 9
+    return lv_obj_is_clickable(obj) || lv_obj_is_click_focusable(obj);
+#else
+    return lv_obj_has_flag_any(obj, LV_OBJ_FLAG_CLICKABLE | LV_OBJ_FLAG_CLICK_FOCUSABLE);
+#endif
+}
+
 /* Each widget that can be clicked can have the focus. The first one has it. */
 static void add_to_group(lv_group_t *group, lv_obj_t *obj)
 {
-    if (lv_obj_has_flag_any(obj, LV_OBJ_FLAG_CLICKABLE | LV_OBJ_FLAG_CLICK_FOCUSABLE)) {
-        lv_group_add_obj(group, obj);
-    }
+    if (can_be_clicked(obj)) lv_group_add_obj(group, obj);
     for (uint32_t i = 0; i < lv_obj_get_child_cnt(obj); i++) {
         add_to_group(group, lv_obj_get_child(obj, (int32_t)i));
     }

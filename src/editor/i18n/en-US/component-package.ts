@@ -132,6 +132,8 @@ export const componentPackageTexts = {
         'Typography {{id}} is not defined in the package; fonts using it fall back to the default',
       'dropped-screen-jump':
         '{{count}} action(s) jumping to source-project screens were removed on export',
+      'missing-target':
+        '{{count}} action(s) aim at widgets of the source project and do nothing until you choose other targets',
       'switch-language-dropped':
         '{{count}} switch-language action(s) were removed because the language does not exist in this project',
       'font-storage-reset':

@@ -45,6 +45,8 @@ export const logsTexts = {
     openForumFailed: 'Failed to open the developer forum: {{detail}}',
     openEmailFailed: 'Failed to open the email client: {{detail}}',
     openManualFailed: 'Failed to open the user manual: {{detail}}',
+    manualNotReady:
+      'The user manual is not there yet. It is made in the first minutes after the installation.',
     saveFailed: 'Save failed: {{detail}}',
     exportProjectFailed: 'Failed to export project: {{detail}}',
     exportLogsFailed: 'Failed to export runtime logs: {{detail}}',
@@ -134,6 +136,8 @@ export const logsTexts = {
       interfaceBindingsDropped:
         '[Component] Removed stale component interface references: {{events}} trigger event binding(s), {{actions}} action call(s)',
       converted: '[Component] Converted {{count}} widget(s) into component {{name}}',
+      convertedCode:
+        '[Component] C code reaches widgets across the border of {{name}}, which does not compile: {{names}}. Use triggers and actions of the component for it',
       convertEmpty: '[Component] Select at least one widget first',
       convertSameParent:
         '[Component] Selected widgets must share the same parent to become a component',

@@ -116,6 +116,7 @@ export const componentPackageTexts: typeof english = {
       'typography-differs': '字体样式 {{id}} 已存在但定义不同，保留工程中的定义',
       'typography-missing': '组件包中未定义字体样式 {{id}}，使用它的字体将回退到默认字体',
       'dropped-screen-jump': '导出时已移除 {{count}} 个跳转到源工程屏幕的动作',
+      'missing-target': '{{count}} 个动作的目标是源工程中的控件，重新选择目标后才会生效',
       'switch-language-dropped': '已移除 {{count}} 个切换语言动作，因为对应语言在当前工程中不存在',
       'font-storage-reset':
         '{{count}} 项矢量字体存储设置（文件系统 / 虚拟地址）属于源工程，已重置为编译进固件；如有需要请在当前工程中重新设置',

@@ -43,6 +43,7 @@ export const logsTexts: typeof english = {
     openForumFailed: '打开开发者论坛失败：{{detail}}',
     openEmailFailed: '打开邮件客户端失败：{{detail}}',
     openManualFailed: '打开用户手册失败：{{detail}}',
+    manualNotReady: '用户手册尚未生成，安装后的最初几分钟内会自动生成。',
     saveFailed: '保存失败：{{detail}}',
     exportProjectFailed: '导出工程失败：{{detail}}',
     exportLogsFailed: '导出运行日志失败：{{detail}}',
@@ -129,6 +130,8 @@ export const logsTexts: typeof english = {
       interfaceBindingsDropped:
         '[组件] 已移除失效的组件接口引用：{{events}} 个触发器事件绑定，{{actions}} 个动作调用',
       converted: '[组件] 已将 {{count}} 个控件转换为组件 {{name}}',
+      convertedCode:
+        '[组件] 有 C 代码跨越组件 {{name}} 的边界引用控件，无法通过编译：{{names}}。请改用组件的触发器和动作',
       convertEmpty: '[组件] 请先选择至少一个控件',
       convertSameParent: '[组件] 所选控件必须位于同一父级下才能转换为组件',
       convertForbidden: '[组件] 以下控件不能放入组件：{{types}}',

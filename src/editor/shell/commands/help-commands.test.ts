@@ -1,6 +1,7 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { aScriptedHost } from '../../../testing/a-scripted-host.ts';
 import { changeUiLanguage } from '../../i18n/texts.ts';
+import { shellStore } from '../shell-store.ts';
 import { helpCommands } from './help-commands.tsx';
 
 test('the manual opens in the language of the window', () => {
@@ -17,4 +18,12 @@ test('the manual opens in the language of the window', () => {
     helpCommands.manual.run();
   }
   expect(opened).toEqual(['Tarnwick_User_Manual_en.pdf', 'Tarnwick_User_Manual_cn.pdf']);
+});
+
+test('a manual that does not open says so on the welcome page, too', async () => {
+  aScriptedHost({ openHelp: async () => ({ success: false, error: 'no program opens this' }) });
+  helpCommands.manual.run();
+  await vi.waitFor(() =>
+    expect(shellStore.getState().manualFailure).toContain('no program opens this'),
+  );
 });

@@ -2,8 +2,8 @@ import { BookOpen, FileArchive, History, Info, Keyboard, Scale } from 'lucide-re
 import type { UiLanguage } from '../../../bridge/app-operations.ts';
 import { documentLanguages, manualFile } from '../../../bridge/help-operations.ts';
 import type { Command, Submenu } from '../../controls/command.ts';
-import { currentUiLanguage } from '../../i18n/texts.ts';
-import { askHost, askOrLog, logFailure } from '../../state/ask-host.ts';
+import { currentUiLanguage, t } from '../../i18n/texts.ts';
+import { askHost, logFailure } from '../../state/ask-host.ts';
 import { shellStore } from '../shell-store.ts';
 
 export const helpCommands = {
@@ -13,7 +13,7 @@ export const helpCommands = {
     label: 'shortcuts.help',
     keys: 'F1',
     worksWhileTyping: true,
-    run: () => openManual(currentUiLanguage() === 'zh-CN' ? 'zh-CN' : 'en-US'),
+    run: () => void openManual(currentUiLanguage() === 'zh-CN' ? 'zh-CN' : 'en-US'),
   },
   shortcuts: {
     id: 'help.shortcuts',
@@ -53,11 +53,20 @@ export const manualMenu: Submenu = {
   id: 'help.manuals',
   label: 'menu.helpManual',
   icon: <BookOpen size={16} />,
-  entries: inEachLanguage('help.manuals', openManual),
+  entries: inEachLanguage('help.manuals', (language) => void openManual(language)),
 };
 
-function openManual(language: UiLanguage): void {
-  void askOrLog('logs.openManualFailed', (api) => api.openHelp(manualFile(language)));
+async function openManual(language: UiLanguage): Promise<void> {
+  const answer = await askHost((api) => api.openHelp(manualFile(language)));
+  if (answer.success) return;
+  logFailure('logs.openManualFailed', answer.error);
+  // The welcome page has no log, and that is where the manual is wanted most.
+  const isMissing = answer.error === 'Manual not found';
+  shellStore.setState({
+    manualFailure: isMissing
+      ? t('logs.manualNotReady')
+      : t('logs.openManualFailed', { detail: answer.error }),
+  });
 }
 
 export const changelogMenu: Submenu = {

@@ -2,12 +2,18 @@ import { newId } from '../../../base/ids.ts';
 import { selectionToComponent } from '../../../model/components/component-copies.ts';
 import type { ComponentDef } from '../../../model/components/component-def.ts';
 import { nextComponentName } from '../../../model/components/component-names.ts';
-import type { Box } from '../../../model/geometry/box.ts';
-import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import {
+  findDeletedVarNameReferences,
+  varNamesInCode,
+} from '../../../model/events/deleted-references.ts';
+import type { Box } from '../../../model/geometry/box.ts';
+import type { WidgetNode, WidgetTree } from '../../../model/widgets/widget-node.ts';
+import {
+  collectWidgetIds,
   filterWidgetsDeep,
   findParentId,
   findWidgetById,
+  walkWidgets,
 } from '../../../model/widgets/widget-tree.ts';
 import { t } from '../../i18n/texts.ts';
 import type { Answered } from '../action.ts';
@@ -48,7 +54,24 @@ export function convertSelectionToComponent(state: DesignState): Answered<string
   const component = fitFrame(result.component, displaySize(state));
   const converted = replaceByInstance(state, selected, component, result);
   const text = t('logs.component.converted', { count: selected.length, name });
-  return { state: addLog(converted, text), answer: id };
+  const names = separatedNames(state, selected);
+  const warning = t('logs.component.convertedCode', { name, names: names.join(', ') });
+  const told = addLog(converted, text);
+  return { state: names.length > 0 ? addLog(told, warning, 'warn') : told, answer: id };
+}
+
+/** Widgets that C code names across the border of the new component, where it can't reach them. */
+function separatedNames(state: DesignState, selected: WidgetTree): string[] {
+  const { kzProject, activeScreenId, widgets } = state;
+  if (!kzProject) return [];
+  const gone = collectWidgetIds(selected);
+  const staying = [...walkWidgets(widgets)].filter(({ id }) => !gone.has(id));
+  const inside = findDeletedVarNameReferences(kzProject, activeScreenId, widgets, selected);
+  const outside = varNamesInCode(
+    selected,
+    staying.map(({ varName }) => varName),
+  );
+  return [...new Set([...inside.map(({ deletedVarName }) => deletedVarName), ...outside])];
 }
 
 function replaceByInstance(

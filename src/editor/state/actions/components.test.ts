@@ -166,6 +166,19 @@ test('selected widgets become a component in drawing order, with an instance in 
   expect(editor.widget('button').events?.[0]?.actions).toEqual([]);
 });
 
+test('a new component tells which widgets C code can no longer reach across its border', () => {
+  const runs = (id: string, customCode: string) =>
+    aWidget('lv_btn', {
+      ...{ id, varName: id },
+      events: [{ id, code: 'X', actions: [{ id, type: 'custom-code', customCode }] }],
+    });
+  const widgets = [runs('ok', 'f(scr->ok, scr->title);'), runs('title', 'f(scr->title, scr->ok);')];
+  const editor = anEditor({ widgets, selectedIds: ['ok'] });
+  editor.store.run(convertSelectionToComponent);
+  const params = { name: 'CustomContainer1', names: 'ok, title' };
+  expect(editor.log.at(-1)).toBe(`[WARN] ${t('logs.component.convertedCode', params)}`);
+});
+
 test.each([
   { selectedIds: [], text: t('logs.component.convertEmpty') },
   { selectedIds: ['label', 'inside'], text: t('logs.component.convertSameParent') },

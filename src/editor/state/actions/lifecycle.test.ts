@@ -15,6 +15,7 @@ test('a project opens on its first screen, clean, with nothing selected and noth
     canvasRenderer: 'dll',
     leftPanelTab: 'component',
     previewLanguage: 'de',
+    exampleDialogOpen: true,
   });
   editor.run(addWidget, 'lv_btn', 0, 0).sent.length = 0;
   editor.run(createProject, aProject({ screens }), 'C:\\work\\demo.kzlvgl');
@@ -28,6 +29,7 @@ test('a project opens on its first screen, clean, with nothing selected and noth
     canvasRenderer: 'css',
     leftPanelTab: 'layer',
     previewLanguage: 'en',
+    exampleDialogOpen: false,
   });
   expect(editor.sent).toEqual([
     { to: 'storage', key: 'kz54-canvas-renderer', value: 'css' },

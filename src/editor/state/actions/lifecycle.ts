@@ -91,7 +91,7 @@ function logRepairs(state: DesignState, repairs: readonly RepairCount[]): Design
 }
 
 export function closeProject(state: DesignState): DesignState {
-  return { ...withoutProject(state), activeCenterTab: 'canvas', exampleDialogOpen: false };
+  return { ...withoutProject(state), activeCenterTab: 'canvas' };
 }
 
 /** Preferences, clipboards and the log outlive a project. */
@@ -101,6 +101,7 @@ function withoutProject(state: DesignState): DesignState {
     ...noProject,
     leftPanelTab: state.leftPanelTab === 'component' ? 'layer' : state.leftPanelTab,
     wizardOpen: false,
+    exampleDialogOpen: false,
   });
 }
 

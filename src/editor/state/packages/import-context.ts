@@ -1,11 +1,13 @@
 import type { PackageInspection } from '../../../bridge/component-package-operations.ts';
 import type { ComponentDef } from '../../../model/components/component-def.ts';
+import { listDesignDocuments } from '../../../model/components/component-documents.ts';
 import { resolveLvglVersion } from '../../../model/lvgl/versions.ts';
 import type { ProjectDocument } from '../../../model/project/project-document.ts';
 import type { ImageSettingsMap } from '../../../model/resources/image-settings.ts';
 import { withDefaultTypography } from '../../../model/typographies/default-typography.ts';
 import type { Typography } from '../../../model/typographies/typography.ts';
 import { getWidgetRegistry } from '../../../model/widgets/widget-catalogue.ts';
+import { collectWidgetIds } from '../../../model/widgets/widget-tree.ts';
 import { collectWidgetTypes } from './tree-contents.ts';
 
 /** What a project has that a package can meet. */
@@ -15,6 +17,7 @@ export interface ImportContext {
   readonly unavailableWidgetTypes: readonly string[];
   readonly display: { readonly width: number; readonly height: number };
   readonly existingComponents: readonly ComponentDef[];
+  readonly existingWidgetIds: ReadonlySet<string>;
   readonly images: ExistingFiles;
   readonly fonts: ExistingFiles;
   /** The images and fonts that the package really holds. */
@@ -55,6 +58,9 @@ export function buildImportContext(
     ),
     display: { width: display.width, height: display.height },
     existingComponents: components,
+    existingWidgetIds: collectWidgetIds(
+      listDesignDocuments(project).flatMap((document) => document.widgets),
+    ),
     images: existingFiles(assets.images, inspected.targetImageHashes),
     fonts: existingFiles(assets.fonts, inspected.targetFontHashes),
     presentImages: inspected.presentImages,

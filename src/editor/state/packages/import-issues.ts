@@ -1,7 +1,8 @@
 import type { ComponentPackage } from '../../../model/components/component-package.ts';
-import type { EventAction } from '../../../model/events/event-action.ts';
+import { type EventAction, targetWidgetIdOf } from '../../../model/events/event-action.ts';
 import { countStoredFonts } from '../../../model/typographies/packaged-typography.ts';
 import type { WidgetTree } from '../../../model/widgets/widget-node.ts';
+import { collectWidgetIds } from '../../../model/widgets/widget-tree.ts';
 import type { ImportContext, ImportLanguages } from './import-context.ts';
 import type { PlannedText } from './import-plan.ts';
 import type { PlannedComponent } from './plan-components.ts';
@@ -21,6 +22,7 @@ export type ImportIssueCode =
   | 'custom-function'
   | 'custom-code'
   | 'dropped-screen-jump'
+  | 'missing-target'
   | 'size-exceeds-display'
   | 'missing-font'
   | 'typography-differs'
@@ -57,6 +59,11 @@ export function listImportIssues(
   const { customFunctions, customCodeActions } = collectCustomFunctionUse(widgets);
   const unavailable = entries.filter(({ action }) => action === 'drop').map(({ key }) => key);
   const isDropped = (action: EventAction) => isDroppedLanguageSwitch(action, i18n);
+  const packagedIds = collectWidgetIds(widgets);
+  const isAimless = (action: EventAction) => {
+    const target = targetWidgetIdOf(action);
+    return !!target && !packagedIds.has(target) && !context.existingWidgetIds.has(target);
+  };
   const added = typographies.filter(({ action }) => action === 'add').map(({ id }) => id);
   const storedFonts =
     (dropped.fontStorageSettings ?? 0) +
@@ -72,6 +79,7 @@ export function listImportIssues(
     }),
     ...counted('custom-code', 'warn', customCodeActions),
     ...counted('dropped-screen-jump', 'info', dropped.screenJumpActions),
+    ...counted('missing-target', 'warn', listActions(widgets).filter(isAimless).length),
     ...content.components.flatMap(({ w, h }, index) => {
       const planned = components[index];
       const isTooLarge = w > display.width || h > display.height;

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import type { PackageInspection } from '../../../bridge/component-package-operations.ts';
+import type { EventBinding } from '../../../model/events/event-binding.ts';
 import type { ProjectDocument } from '../../../model/project/project-document.ts';
 import { newDefaultTypography } from '../../../model/typographies/default-typography.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
@@ -31,6 +32,12 @@ const labels = {
 };
 const settings = { useMultiLanguage: true };
 const boundLabel = aWidget('lv_label', { textKeys: { text: 'hello' } });
+
+const hides = (...targets: readonly string[]): EventBinding => ({
+  id: 'clicked',
+  code: 'LV_EVENT_CLICKED',
+  actions: targets.map((id) => ({ id, type: 'widget-action', targetWidgetId: id })),
+});
 
 interface Case {
   readonly what: string;
@@ -127,6 +134,12 @@ const cases: readonly Case[] = [
       fonts: [],
       issues: [{ code: 'typography-differs' }],
     },
+  },
+  {
+    what: 'actions on widgets that stay behind are reported, those on widgets that the project has are not',
+    from: withWidgets(aWidget('lv_btn', { id: 'ok', events: [hides('ok', 'left', 'known')] })),
+    to: { screens: [aScreen({ widgets: [aWidget('lv_label', { id: 'known' })] })] },
+    plan: { issues: [{ code: 'missing-target', params: { count: 1 } }] },
   },
   {
     what: 'a font that nobody has is reported',

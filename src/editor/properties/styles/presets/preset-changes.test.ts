@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { builtinStylePresets } from './builtin-style-presets.ts';
-import { filterPresetChanges } from './preset-changes.ts';
+import { newDefaultTypography } from '../../../../model/typographies/default-typography.ts';
+import { filterPresetChanges, withKnownTypographies } from './preset-changes.ts';
 
 const changesFor = (type: string, name: string) => {
   const preset = builtinStylePresets.find((preset) => preset.name === name);
@@ -13,4 +14,13 @@ test('a preset gives a widget what its type can show', () => {
   expect(changesFor('lv_bar', 'primary')).toEqual(['main bg_color', 'main bg_opa']);
   expect(changesFor('lv_line', 'primary')).toEqual([]);
   expect(changesFor('lv_slider', 'sliderModern')).toContain('knob border_width');
+});
+
+test('a preset of another project leaves out the typographies that this one lacks', () => {
+  const changes = ['typo:Title', 'typo:Default', 'preset:unscii-8.ttf', 4].map((value) => ({
+    ...{ property: 'any', part: 'main', state: 'default' },
+    value,
+  }));
+  const known = withKnownTypographies(changes, [newDefaultTypography()]);
+  expect(known.map(({ value }) => value)).toEqual(['typo:Default', 'preset:unscii-8.ttf', 4]);
 });

@@ -1,6 +1,8 @@
 import { getStyleGroups } from '../../../../model/styles/offered-groups.ts';
 import type { StyleChange } from '../../../../model/styles/style-change.ts';
 import { isStylePropApplicable } from '../../../../model/styles/style-rules.ts';
+import { typographyIdOfRef } from '../../../../model/typographies/typography-ref.ts';
+import type { Typography } from '../../../../model/typographies/typography.ts';
 
 /** The changes that mean something for a widget, whatever their part and state. */
 export function filterPresetChanges(
@@ -9,6 +11,18 @@ export function filterPresetChanges(
 ): readonly StyleChange[] {
   const keys = presetStyleKeys(widgetType);
   return changes.filter(({ property }) => keys.has(property));
+}
+
+/** A preset that was saved in another project may name a typography that this one lacks. */
+export function withKnownTypographies(
+  changes: readonly StyleChange[],
+  typographies: readonly Typography[],
+): readonly StyleChange[] {
+  const known = new Set(typographies.map(({ id }) => id));
+  return changes.filter(({ value }) => {
+    const id = typographyIdOfRef(value);
+    return id === undefined || known.has(id);
+  });
 }
 
 function presetStyleKeys(widgetType: string): ReadonlySet<string> {

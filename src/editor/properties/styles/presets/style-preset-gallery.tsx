@@ -3,13 +3,15 @@ import type { ReactNode } from 'react';
 import type { StylePreset } from '../../../../bridge/style-preset-operations.ts';
 import type { StyleChange } from '../../../../model/styles/style-change.ts';
 import { mergeStyleChanges } from '../../../../model/styles/style-rules.ts';
+import { withDefaultTypography } from '../../../../model/typographies/default-typography.ts';
 import type { WidgetNode } from '../../../../model/widgets/widget-node.ts';
 import { ChoiceButtons } from '../../../controls/choice-buttons.tsx';
 import { DialogWindow } from '../../../controls/dialog-window.tsx';
 import { IconButton } from '../../../controls/icon-button.tsx';
 import { useTexts } from '../../../i18n/texts.ts';
+import { useDesign } from '../../../state/use-design.ts';
 import { builtinStylePresets } from './builtin-style-presets.ts';
-import { filterPresetChanges } from './preset-changes.ts';
+import { filterPresetChanges, withKnownTypographies } from './preset-changes.ts';
 import { StylePresetPreview } from './style-preset-preview.tsx';
 
 export interface StylePresetGalleryProps {
@@ -30,11 +32,13 @@ export interface StylePresetGalleryProps {
 export function StylePresetGallery(props: StylePresetGalleryProps) {
   const { widget, saved, isOverwriting, onOverwriting, error, onApply, onDelete, onClose } = props;
   const t = useTexts();
+  const typographies = withDefaultTypography(useDesign((state) => state.kzProject?.typographies));
   const builtin = builtinStylePresets.filter(({ widgetType }) =>
     ['*', widget.type].includes(widgetType),
   );
   const cardOf = (label: string, presetChanges: readonly StyleChange[]) => {
-    const changes = filterPresetChanges(widget.type, presetChanges);
+    const fitting = filterPresetChanges(widget.type, presetChanges);
+    const changes = withKnownTypographies(fitting, typographies);
     return {
       ...{ widget, label, changes },
       onApply: () =>

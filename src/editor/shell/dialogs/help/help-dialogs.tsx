@@ -1,3 +1,4 @@
+import { NoticeDialog } from '../../../controls/notice-dialog.tsx';
 import { SuccessWindow } from '../../../controls/success-window.tsx';
 import { useTexts } from '../../../i18n/texts.ts';
 import { shellStore, useShell } from '../../shell-store.ts';
@@ -8,11 +9,23 @@ import { DocumentDialog } from './document-dialog.tsx';
 /** What the Help menu opens. */
 export function HelpDialogs() {
   const t = useTexts();
-  const { isShortcutsOpen, exportedLogs, isLicensesOpen, changelogFile, isAboutOpen } = useShell(
-    (state) => state,
-  );
+  const {
+    isShortcutsOpen,
+    exportedLogs,
+    manualFailure,
+    isLicensesOpen,
+    changelogFile,
+    isAboutOpen,
+  } = useShell((state) => state);
   return (
     <>
+      {manualFailure !== null && (
+        <NoticeDialog
+          heading={t('menu.helpManual')}
+          subtext={manualFailure}
+          onClose={() => shellStore.setState({ manualFailure: null })}
+        />
+      )}
       <ShortcutsDialog
         open={isShortcutsOpen}
         onClose={() => shellStore.setState({ isShortcutsOpen: false })}
