@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
+import type { UnknownRecord } from '../base/is-record.ts';
 import { toolsReferenceFileName } from '../assistant/catalogue/tools-reference-file.ts';
-import type { UnknownRecord } from '../model/project/repair-fields.ts';
 import { mcpConfigFile, readMcpConfig } from '../assistant/settings/mcp-config-store.ts';
 import { passMessages } from '../assistant/stdio/pass-messages.ts';
 import { createFolders } from '../platform/folders/folders.ts';

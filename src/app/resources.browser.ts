@@ -74,6 +74,13 @@ test('many images and a few typographies become part of a design', async () => {
   await vi.waitFor(() => expect(Object.keys(settings())).toHaveLength(60));
 
   await page.getByText(t('resource.image.importTabLabel', { count: 60 })).click();
+  const search = page.getByPlaceholder(t('resource.searchPlaceholder'));
+  expect(await search.inputValue()).toBe('image1.png');
+  await search.fill('');
+  await page.getByRole('button', { name: 'icons' }).dblclick();
+  await tab('resource.image.storageTabLabel').click();
+  await page.getByText(t('resource.image.importTabLabel', { count: 60 })).click();
+  await page.locator('.folder-path').getByText(t('resource.tabs.images')).click();
   await button('resource.image.deleteUnusedAction').click();
   await button('resource.confirm').click();
   await page.getByText(t('resource.image.importTabLabel', { count: 2 })).waitFor();

@@ -15,12 +15,12 @@ import {
   type ServerRequest,
   type Tool,
 } from '@modelcontextprotocol/sdk/types.js';
+import { isRecord } from '../base/is-record.ts';
 import type { ToolResult } from './calls/tool-result.ts';
 import type { ToolRuntime } from './calls/tool-runtime.ts';
 import type { ToolSpec } from './catalogue/tool-spec.ts';
 import { inputSchemas } from './catalogue/tools-reference.ts';
 import { formFlows } from './design-session/client-forms.ts';
-import { isRecord } from '../model/project/repair-fields.ts';
 import type { AskClient } from './http/client-questions.ts';
 import type { McpClient } from './http/mcp-http-host.ts';
 import {

@@ -1,9 +1,9 @@
 import { existsSync, readFileSync } from 'node:fs';
 import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
+import { isRecord } from '../base/is-record.ts';
 import type { Handlers } from '../bridge/operation.ts';
 import { appWizardPluginId, type PluginOperations } from '../bridge/plugin-operations.ts';
-import { isRecord } from '../model/project/repair-fields.ts';
 import type { Dialogs } from '../platform/dialogs/dialogs.ts';
 import type { Folders } from '../platform/folders/folders.ts';
 import type { AppLogWriter } from '../platform/log/push-log.ts';

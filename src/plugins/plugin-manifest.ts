@@ -1,4 +1,4 @@
-import { isRecord } from '../model/project/repair-fields.ts';
+import { isRecord } from '../base/is-record.ts';
 
 /** What a plug-in says of itself. */
 export interface PluginManifest {

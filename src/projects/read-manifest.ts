@@ -1,6 +1,6 @@
 import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
-import { isRecord } from '../model/project/repair-fields.ts';
+import { isRecord } from '../base/is-record.ts';
 
 /** What comes with the application in a folder of its own. Without a manifest that is nothing. */
 export async function readManifest<Entry>(

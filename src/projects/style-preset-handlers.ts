@@ -1,6 +1,7 @@
 import { join } from 'node:path';
 import { errorText } from '../base/error-text.ts';
 import { newId } from '../base/ids.ts';
+import { isRecord } from '../base/is-record.ts';
 import type { Handlers } from '../bridge/operation.ts';
 import type {
   StylePreset,
@@ -8,7 +9,7 @@ import type {
   StylePresetResult,
 } from '../bridge/style-preset-operations.ts';
 import { listOf } from '../model/project/record-kinds.ts';
-import { isRecord, isText } from '../model/project/repair-fields.ts';
+import { isText } from '../model/project/repair-fields.ts';
 import { styleChange } from '../model/styles/style-change.ts';
 import { changeJsonFile, type JsonContent, readJsonFile } from '../platform/files/json-file.ts';
 import type { Folders } from '../platform/folders/folders.ts';

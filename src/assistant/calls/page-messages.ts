@@ -1,9 +1,9 @@
+import { isRecord } from '../../base/is-record.ts';
 import {
   type ProjectStateReport,
   type ToolCommandResult,
   toolErrorCodes,
 } from '../../bridge/mcp-operations.ts';
-import { isRecord } from '../../model/project/repair-fields.ts';
 
 // What the page sends is checked: a call that gets a wrong answer would tell the client nonsense.
 

@@ -1,4 +1,4 @@
-import { isRecord, type UnknownRecord } from '../../model/project/repair-fields.ts';
+import { isRecord, type UnknownRecord } from '../../base/is-record.ts';
 
 // What clients send besides their requests.
 

@@ -1,8 +1,8 @@
 import type { Transport } from '@modelcontextprotocol/sdk/shared/transport.js';
 import type { RequestId } from '@modelcontextprotocol/sdk/types.js';
 import { newId } from '../../base/ids.ts';
+import { isRecord, type UnknownRecord } from '../../base/is-record.ts';
 import { within } from '../within.ts';
-import { isRecord, type UnknownRecord } from '../../model/project/repair-fields.ts';
 
 export interface ClientQuestion {
   readonly method: string;

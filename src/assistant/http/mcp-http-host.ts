@@ -6,8 +6,8 @@ import type { Server as McpServer } from '@modelcontextprotocol/sdk/server/index
 import { StreamableHTTPServerTransport } from '@modelcontextprotocol/sdk/server/streamableHttp.js';
 import type { Transport } from '@modelcontextprotocol/sdk/shared/transport.js';
 import { newId } from '../../base/ids.ts';
+import { isRecord } from '../../base/is-record.ts';
 import { within } from '../within.ts';
-import { isRecord } from '../../model/project/repair-fields.ts';
 import {
   cancelledRequest,
   clientAnswers,

@@ -1,8 +1,8 @@
 import { mkdir, readFile } from 'node:fs/promises';
 import { dirname } from 'node:path';
+import { isRecord, type UnknownRecord } from '../../base/is-record.ts';
 import { mcpServerKey, type StdioLaunch } from '../../bridge/mcp-operations.ts';
 import { replaceFile } from '../../platform/files/replace-file.ts';
-import { isRecord, type UnknownRecord } from '../../model/project/repair-fields.ts';
 
 // The configuration files of AI clients. They belong to the user and to other servers as well: only
 // the entry of this one changes.

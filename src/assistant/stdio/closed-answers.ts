@@ -1,4 +1,4 @@
-import type { UnknownRecord } from '../../model/project/repair-fields.ts';
+import type { UnknownRecord } from '../../base/is-record.ts';
 import { isRequest } from '../http/client-messages.ts';
 
 export interface ClosedContext {

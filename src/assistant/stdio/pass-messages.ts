@@ -1,7 +1,7 @@
 import type { Readable, Writable } from 'node:stream';
 import { newId } from '../../base/ids.ts';
+import { isRecord, type UnknownRecord } from '../../base/is-record.ts';
 import { within } from '../within.ts';
-import { isRecord, type UnknownRecord } from '../../model/project/repair-fields.ts';
 import { declaresForms, formsHeader } from '../http/client-messages.ts';
 import { mcpServerUrl } from '../mcp-status.ts';
 import type { McpConfig } from '../settings/mcp-config.ts';

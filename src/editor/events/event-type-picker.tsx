@@ -1,5 +1,6 @@
 import { Check, ChevronDown } from 'lucide-react';
 import { useState } from 'react';
+import { isFound } from '../../base/search.ts';
 import type { ComponentTrigger } from '../../model/components/component-def.ts';
 import { eventAvailability } from '../../model/events/event-availability.ts';
 import { offeredEventTypes } from '../../model/events/trigger-events.ts';
@@ -80,10 +81,8 @@ function EventTypeGrid({
   const t = useTexts();
   const [search, setSearch] = useState('');
   const [hovered, setHovered] = useState<EventTypeDef>();
-  const query = search.trim() === '' ? '' : search.toLowerCase();
-  const found = offeredEventTypes(eventTypes).filter(
-    (type) =>
-      labelOf(type, t).toLowerCase().includes(query) || type.code.toLowerCase().includes(query),
+  const found = offeredEventTypes(eventTypes).filter((type) =>
+    isFound(search, [labelOf(type, t), type.code]),
   );
   const isUsed = (key: string) => key !== value && usedCodes.has(key);
   const choice = (key: string, label: string, reason: string | undefined, title: string) => (

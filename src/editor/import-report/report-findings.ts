@@ -1,3 +1,4 @@
+import { isFound } from '../../base/search.ts';
 import type {
   ImportReportEntry,
   ImportReportFilter,
@@ -23,16 +24,13 @@ export function filterFindings(
   { levels, category, screen, search, hideDone }: ImportReportFilter,
   done: ReadonlySet<string>,
 ): readonly ImportReportEntry[] {
-  const words = search.trim().toLowerCase();
   return entries.filter(
     (entry) =>
       levels.includes(entry.level) &&
       (category === null || entry.category === category) &&
       (screen === null || entry.screen === screen) &&
       !(hideDone && done.has(entry.id)) &&
-      [entry.message, entry.sourceRef.idString, entry.ruleId, entry.screen].some((text) =>
-        text.toLowerCase().includes(words),
-      ),
+      isFound(search, [entry.message, entry.sourceRef.idString, entry.ruleId, entry.screen]),
   );
 }
 

@@ -1,5 +1,6 @@
 import { FileText } from 'lucide-react';
 import { useEffect, useState } from 'react';
+import { isFound } from '../../base/search.ts';
 import { isSameLvglProfile } from '../../model/lvgl/versions.ts';
 import { SearchField } from '../controls/search-field.tsx';
 import { TabStrip } from '../controls/tab-strip.tsx';
@@ -102,8 +103,7 @@ function LocalTemplates({ value, lvglVersion, onChange }: AppTemplateStepProps) 
   useEffect(() => void loadRecentProjects(), []);
   const fitting = projects?.filter(
     (project) =>
-      isSameLvglProfile(project.lvglVersion, lvglVersion) &&
-      project.name.toLowerCase().includes(search.toLowerCase()),
+      isSameLvglProfile(project.lvglVersion, lvglVersion) && isFound(search, [project.name]),
   );
   return (
     <>

@@ -1,3 +1,4 @@
+import { isFound } from '../../base/search.ts';
 import type { BoardTemplateEntry } from '../../bridge/board-template-operations.ts';
 import { type NewProjectForm, resolutionFields, type Resolution } from './new-project-form.ts';
 
@@ -40,9 +41,8 @@ export function findBoards(
   boards: readonly BoardTemplateEntry[],
   search: string,
 ): readonly BoardSeries[] {
-  const query = search.trim().toLowerCase();
   const found = boards.filter(({ deviceName, deviceId, series }) =>
-    [deviceName, deviceId, series].some((text) => text.toLowerCase().includes(query)),
+    isFound(search, [deviceName, deviceId, series]),
   );
   const names = [...new Set(found.map(({ series }) => series))];
   return names.map((name) => ({ name, boards: found.filter(({ series }) => series === name) }));

@@ -1,4 +1,5 @@
 import { FolderClock, X } from 'lucide-react';
+import { isFound } from '../../base/search.ts';
 import type { RecentProjectEntry } from '../../bridge/project-operations.ts';
 import { CollapsibleSection } from '../controls/collapsible-section.tsx';
 import { EmptyState } from '../controls/empty-state.tsx';
@@ -21,7 +22,7 @@ export function RecentProjectsList({ search, onOpen }: RecentProjectsListProps) 
   const projects = useRecentProjects();
   if (!projects) return null;
   const found = projects.filter(({ name, filePath }) =>
-    projectTitle(name, filePath).toLowerCase().includes(search.toLowerCase()),
+    isFound(search, [projectTitle(name, filePath)]),
   );
   return (
     <>

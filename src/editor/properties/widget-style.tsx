@@ -1,4 +1,5 @@
 import type { StyleChange } from '../../model/styles/style-change.ts';
+import type { WidgetType } from '../../model/widgets/widget-catalogue.ts';
 import type { WidgetNode } from '../../model/widgets/widget-node.ts';
 import { design } from '../state/design-store.ts';
 import { StylePresets } from './styles/presets/style-presets.tsx';
@@ -11,7 +12,7 @@ export const stylelessTypes: readonly string[] = [
   'lv_canvas',
   'lv_led',
   'lv_qrcode',
-];
+] satisfies WidgetType[];
 
 export function WidgetStyle({ widget }: { readonly widget: WidgetNode }) {
   if (stylelessTypes.includes(widget.type)) return null;

@@ -13,7 +13,6 @@ import type { UsageMap } from '../../model/resources/usage-map.ts';
 import { EmptyState } from '../controls/empty-state.tsx';
 import { useTexts } from '../i18n/texts.ts';
 import { useDesign } from '../state/use-design.ts';
-import type { FolderWork } from './folder-work.ts';
 import type { ResourceKind } from './resource-kinds.ts';
 import { nextSort, type ResourceSort, shownFiles, type SortColumn } from './resource-order.ts';
 import {
@@ -29,11 +28,24 @@ import { useResourceListing } from './use-resource-listing.ts';
 
 export interface ResourceFilesProps {
   readonly kind: ResourceKind;
-  readonly work: FolderWork;
+  readonly view: FilesView;
   readonly usage: UsageMap;
   /** As the table shows it. */
   readonly nameOf: (file: ResourceFile) => string;
   readonly Table: ComponentType<FileTableProps>;
+}
+
+/** Where the user is among the files, also after a look at another page. */
+export interface FilesView extends FilesSearch {
+  /** Empty for the folder of all files of the kind. */
+  readonly folder: string;
+  /** Absent for a kind whose files all lie in one folder. */
+  readonly onOpenFolder?: (folder: string) => void;
+}
+
+export interface FilesSearch {
+  readonly filter: string;
+  readonly onFilter: (text: string) => void;
 }
 
 /** What the tables of all kinds have in common. */
@@ -50,15 +62,14 @@ export interface FileTableProps {
 }
 
 /** The files and folders of one kind that the project has, to import, look at and delete. */
-export function ResourceFiles({ kind, work, usage, nameOf, Table }: ResourceFilesProps) {
+export function ResourceFiles({ kind, view, usage, nameOf, Table }: ResourceFilesProps) {
   const t = useTexts();
-  const [folder, setFolder] = useState('');
-  const [filter, setFilter] = useState('');
+  const { folder, filter } = view;
   const [sort, setSort] = useState<ResourceSort>();
   const [selection, setSelection] = useState(nothingSelected);
   const [error, setError] = useState<string>();
   const [knowsKeys, setKnowsKeys] = useState(false);
-  const listing = useResourceListing(kind, folder, work);
+  const listing = useResourceListing(kind, folder);
   const isOutdated = useDesign((state) => state.imageSettingsChangedSinceCodegen);
   useEscape(selection !== nothingSelected, () => setSelection(nothingSelected));
 
@@ -72,7 +83,7 @@ export function ResourceFiles({ kind, work, usage, nameOf, Table }: ResourceFile
   const click = (key: string, event: MouseEvent) =>
     setSelection(clickItem(selection, keys, key, event));
   const open = (next: string) => {
-    setFolder(next);
+    view.onOpenFolder?.(next);
     setSelection(nothingSelected);
   };
   const openInner = (name: string) => open(folder ? `${folder}/${name}` : name);
@@ -81,12 +92,11 @@ export function ResourceFiles({ kind, work, usage, nameOf, Table }: ResourceFile
     <div className="resource-files">
       <ResourceToolbar
         kind={kind}
-        work={work}
         folder={folder}
         onOpenFolder={open}
         filter={filter}
         onFilter={(text) => {
-          setFilter(text);
+          view.onFilter(text);
           setSelection(nothingSelected);
         }}
         files={listing.files}

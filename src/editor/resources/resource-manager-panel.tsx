@@ -6,12 +6,12 @@ import { TabStrip } from '../controls/tab-strip.tsx';
 import { useTexts } from '../i18n/texts.ts';
 import { useProjectDir } from '../preview/use-project-dir.ts';
 import { useDesign } from '../state/use-design.ts';
-import { type FolderWork, useFolderWork } from './folder-work.ts';
 import { FontFiles } from './fonts/font-files.tsx';
 import { FontStorageOverview } from './fonts/font-storage-overview.tsx';
 import { FontSubsetPanel } from './fonts/font-subset-panel.tsx';
 import { ImageFiles } from './images/image-files.tsx';
 import { ImageStorageOverview } from './images/image-storage-overview.tsx';
+import type { FilesSearch } from './resource-files.tsx';
 import type { ResourceKind } from './resource-kinds.ts';
 import { TypographyPanel } from './typographies/typography-panel.tsx';
 import { useResourceCount } from './use-resource-listing.ts';
@@ -23,10 +23,12 @@ export function ResourceManagerPanel() {
   const request = useDesign((state) => state.focusTypographyRequest);
   const typographies = useDesign(({ kzProject }) => kzProject?.typographies);
   const projectDir = useProjectDir();
-  const work = useFolderWork();
-  const imageCount = useResourceCount('image', work);
+  const imageCount = useResourceCount('image');
   const [kind, setKind] = useState<ResourceKind>(request ? 'font' : 'image');
+  const [imageTab, setImageTab] = useState<ImageTab>('import');
   const [fontTab, setFontTab] = useState<FontTab>('style');
+  const [filter, setFilter] = useState('');
+  const search = { filter, onFilter: setFilter };
   const [answeredToken, setAnsweredToken] = useState(request?.token);
   if (request?.token !== answeredToken) {
     setAnsweredToken(request?.token);
@@ -60,17 +62,36 @@ export function ResourceManagerPanel() {
       </div>
       {/* What is selected in one project is nothing in another. */}
       {kind === 'image' ? (
-        <ImagePages key={projectDir} work={work} count={imageCount} />
+        <ImagePages
+          key={projectDir}
+          count={imageCount}
+          tab={imageTab}
+          onTab={setImageTab}
+          search={search}
+        />
       ) : (
-        <FontPages key={projectDir} work={work} tab={fontTab} onTab={setFontTab} />
+        <FontPages key={projectDir} tab={fontTab} onTab={setFontTab} search={search} />
       )}
     </div>
   );
 }
 
-function ImagePages({ work, count }: { readonly work: FolderWork; readonly count: number }) {
+interface PagesProps<Tab> {
+  readonly tab: Tab;
+  readonly onTab: (tab: Tab) => void;
+  readonly search: FilesSearch;
+}
+
+type ImageTab = 'import' | 'storage';
+
+function ImagePages({
+  count,
+  tab,
+  onTab,
+  search,
+}: PagesProps<ImageTab> & { readonly count: number }) {
   const t = useTexts();
-  const [tab, setTab] = useState<'import' | 'storage'>('import');
+  const [folder, setFolder] = useState('');
   return (
     <section className="resource-page">
       <TabStrip
@@ -79,26 +100,24 @@ function ImagePages({ work, count }: { readonly work: FolderWork; readonly count
           { key: 'storage', label: t('resource.image.storageTabLabel') },
         ]}
         active={tab}
-        onChange={setTab}
+        onChange={onTab}
       />
-      {tab === 'import' ? <ImageFiles work={work} /> : <ImageStorageOverview />}
+      {tab === 'import' ? (
+        <ImageFiles view={{ ...search, folder, onOpenFolder: setFolder }} />
+      ) : (
+        <ImageStorageOverview />
+      )}
     </section>
   );
 }
 
 type FontTab = 'style' | 'imported' | 'storage' | 'subset';
 
-interface FontPagesProps {
-  readonly work: FolderWork;
-  readonly tab: FontTab;
-  readonly onTab: (tab: FontTab) => void;
-}
-
-function FontPages({ work, tab, onTab }: FontPagesProps) {
+function FontPages({ tab, onTab, search }: PagesProps<FontTab>) {
   const t = useTexts();
   const typographies = withDefaultTypography(useDesign(({ kzProject }) => kzProject?.typographies));
   const request = useDesign((state) => state.focusTypographyRequest);
-  const fontCount = useResourceCount('font', work);
+  const fontCount = useResourceCount('font');
   const counts = {
     style: typographies.length,
     imported: fontCount,
@@ -116,7 +135,7 @@ function FontPages({ work, tab, onTab }: FontPagesProps) {
         onChange={onTab}
       />
       {tab === 'style' && <TypographyPanel focusRequest={request} />}
-      {tab === 'imported' && <FontFiles work={work} />}
+      {tab === 'imported' && <FontFiles view={{ ...search, folder: '' }} />}
       {tab === 'storage' && <FontStorageOverview />}
       {tab === 'subset' && <FontSubsetPanel />}
     </section>

@@ -13,14 +13,13 @@ import { askHost } from '../state/ask-host.ts';
 import { designStore } from '../state/design-store.ts';
 import { projectWithWorkingTree } from '../state/edited-document.ts';
 import { deleteResources, deleteUnusedResources } from './delete-resources.ts';
-import type { FolderWork } from './folder-work.ts';
+import { useFolderWork } from './folder-work.ts';
 import { importResources } from './import-resources.ts';
 import { resourceKinds, type ResourceKind } from './resource-kinds.ts';
 import { selectedItems, type Selection } from './resource-selection.ts';
 
 export interface ResourceToolbarProps {
   readonly kind: ResourceKind;
-  readonly work: FolderWork;
   readonly folder: string;
   readonly onOpenFolder: (folder: string) => void;
   readonly filter: string;
@@ -43,7 +42,6 @@ interface DeleteQuestion {
 
 export function ResourceToolbar({
   kind,
-  work: { isBusy, run, reload },
   folder,
   onOpenFolder,
   filter,
@@ -57,6 +55,7 @@ export function ResourceToolbar({
 }: ResourceToolbarProps) {
   const t = useTexts();
   const projectDir = useProjectDir();
+  const { isBusy, run, reload } = useFolderWork();
   const [question, setQuestion] = useState<DeleteQuestion>();
   const count = selection.keys.size;
 

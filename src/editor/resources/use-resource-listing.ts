@@ -4,7 +4,7 @@ import { useProjectDir } from '../preview/use-project-dir.ts';
 import { askHost } from '../state/ask-host.ts';
 import { design } from '../state/design-store.ts';
 import { useDesign } from '../state/use-design.ts';
-import type { FolderWork } from './folder-work.ts';
+import { useFolderWork } from './folder-work.ts';
 import { loadImageSettings } from './images/image-settings-changes.ts';
 import { resourceKinds, type ResourceKind } from './resource-kinds.ts';
 
@@ -18,12 +18,9 @@ export interface ShownListing extends FolderContent {
 }
 
 /** What a folder holds, read again whenever the project gets or loses such a file. */
-export function useResourceListing(
-  kind: ResourceKind,
-  folder: string,
-  { isBusy, visit }: FolderWork,
-): ShownListing {
+export function useResourceListing(kind: ResourceKind, folder: string): ShownListing {
   const projectDir = useProjectDir();
+  const { isBusy, visit } = useFolderWork();
   const assetCount = useDesign(
     ({ kzProject }) => kzProject?.assets[resourceKinds[kind].assets].length,
   );
@@ -62,8 +59,9 @@ const lastRead = new Map<string, FolderContent>();
 const nothing: FolderContent = { folders: [], files: [] };
 
 /** All files of a kind, in whatever folder. */
-export function useResourceCount(kind: ResourceKind, { isBusy, visit }: FolderWork): number {
+export function useResourceCount(kind: ResourceKind): number {
   const projectDir = useProjectDir();
+  const { isBusy, visit } = useFolderWork();
   const assetCount = useDesign(
     ({ kzProject }) => kzProject?.assets[resourceKinds[kind].assets].length,
   );

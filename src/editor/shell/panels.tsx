@@ -133,7 +133,7 @@ export const panels = {
 } as const satisfies Record<string, PanelDef>;
 
 /** From left to right. */
-export const bottomTabs: Partial<Record<BottomTab, PanelDef>> & { log: PanelDef } = {
+export const bottomTabs: Readonly<Record<BottomTab, PanelDef>> = {
   log: panels.log,
   event: panels.event,
   resource: panels.resource,

@@ -1,4 +1,5 @@
 import { groupBy } from '../../base/lists.ts';
+import { isFound } from '../../base/search.ts';
 import type { WidgetRow } from '../../model/timers/timer-targets.ts';
 
 export interface TargetGroup {
@@ -16,10 +17,7 @@ export function filterTargets(
   query: string,
   typeLabel: (type: string) => string,
 ): readonly WidgetRow[] {
-  const searched = query.trim().toLowerCase();
-  return targets.filter(({ varName, type }) =>
-    [varName, typeLabel(type)].some((text) => text.toLowerCase().includes(searched)),
-  );
+  return targets.filter(({ varName, type }) => isFound(query, [varName, typeLabel(type)]));
 }
 
 /** Screens in the order of the project, types by their names. */

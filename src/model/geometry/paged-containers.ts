@@ -1,7 +1,12 @@
+import type { WidgetType } from '../widgets/widget-catalogue.ts';
 import type { WidgetNode, WidgetTree } from '../widgets/widget-node.ts';
 
 /** Containers that show one of their pages at a time. */
-export const pagedContainerTypes: readonly string[] = ['lv_tabview', 'lv_tileview', 'lv_menu'];
+export const pagedContainerTypes: readonly string[] = [
+  'lv_tabview',
+  'lv_tileview',
+  'lv_menu',
+] satisfies WidgetType[];
 
 /** The index of the page that a paged container shows, by the container's id. */
 export type ActiveSlots = Readonly<Record<string, number>>;

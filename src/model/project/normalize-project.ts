@@ -1,5 +1,5 @@
+import { isRecord, type UnknownRecord } from '../../base/is-record.ts';
 import type { ProjectDocument } from './project-document.ts';
-import { isRecord, type UnknownRecord } from './repair-fields.ts';
 import type { RepairCount } from './repair-log.ts';
 import {
   repairAssets,

@@ -1,6 +1,7 @@
 import { newId } from '../../base/ids.ts';
+import { isRecord, type UnknownRecord } from '../../base/is-record.ts';
 import { mapSame } from '../../base/lists.ts';
-import { isRecord, readNumber, type UnknownRecord } from './repair-fields.ts';
+import { readNumber } from './repair-fields.ts';
 
 // Descriptions of what project files hold. Each stored record is described once: its type is made
 // from the description, and so is its repair.

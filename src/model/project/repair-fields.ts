@@ -1,11 +1,7 @@
+import { isRecord, type UnknownRecord } from '../../base/is-record.ts';
+
 // Tools to repair JSON of which nothing is known yet. Nothing is changed in place, and what
 // was right comes back as the same object: "nothing to repair" is a comparison.
-
-export type UnknownRecord = Readonly<Record<string, unknown>>;
-
-export function isRecord(value: unknown): value is UnknownRecord {
-  return typeof value === 'object' && value !== null && !Array.isArray(value);
-}
 
 export function isText(value: unknown): value is string {
   return typeof value === 'string';

@@ -1,4 +1,5 @@
 import { nowIso } from '../../base/clock.ts';
+import { isRecord, type UnknownRecord } from '../../base/is-record.ts';
 import { defaultLvglVersion, fitColorDepth, lvglVersions } from '../lvgl/versions.ts';
 import { projectFormatVersion } from './new-project.ts';
 import {
@@ -8,11 +9,9 @@ import {
   asRecords,
   asText,
   isFilledText,
-  isRecord,
   isText,
   keepItems,
   readNumber,
-  type UnknownRecord,
   withFields,
 } from './repair-fields.ts';
 import type { RepairRun } from './repair-run.ts';

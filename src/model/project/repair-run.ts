@@ -1,5 +1,6 @@
+import type { UnknownRecord } from '../../base/is-record.ts';
 import type { ProjectDocument } from './project-document.ts';
-import { isFilledText, keepRecords, type UnknownRecord, withFields } from './repair-fields.ts';
+import { isFilledText, keepRecords, withFields } from './repair-fields.ts';
 import { type RepairKind, RepairLog } from './repair-log.ts';
 
 export interface RepairOptions {

@@ -1,12 +1,6 @@
+import type { UnknownRecord } from '../../base/is-record.ts';
 import { firstScreen } from './new-project.ts';
-import {
-  asList,
-  asRecords,
-  isFilledText,
-  readNumber,
-  type UnknownRecord,
-  withFields,
-} from './repair-fields.ts';
+import { asList, asRecords, isFilledText, readNumber, withFields } from './repair-fields.ts';
 import { type RepairRun, toNameCharacters } from './repair-run.ts';
 import { repairRecords, repairWidgets } from './repair-widgets.ts';
 

@@ -1,3 +1,4 @@
+import type { UnknownRecord } from '../../base/is-record.ts';
 import { mapSame } from '../../base/lists.ts';
 import { newDefaultTypographyVariant } from '../typographies/default-typography.ts';
 import {
@@ -7,7 +8,6 @@ import {
   isFilledText,
   isText,
   keepRecords,
-  type UnknownRecord,
   withFields,
 } from './repair-fields.ts';
 import type { RepairRun } from './repair-run.ts';

@@ -1,11 +1,10 @@
+import { isRecord, type UnknownRecord } from '../../base/is-record.ts';
 import {
   asList,
   asRecord,
   asRecords,
   isFilledText,
-  isRecord,
   readNumber,
-  type UnknownRecord,
   withFields,
 } from './repair-fields.ts';
 import { type RepairRun, toNameCharacters } from './repair-run.ts';

@@ -1,15 +1,19 @@
 // How an image that stays a file is named and in which format it is stored.
 
+const nativeFormats = ['png', 'bmp', 'jpg', 'jpeg'] as const;
+
 /** LVGL's own format, or the format that the image already has. */
-export const imageFileFormats = ['bin', 'png', 'bmp', 'jpg', 'jpeg'] as const;
+export const imageFileFormats = ['bin', ...nativeFormats] as const;
 
 export type ImageFileFormat = (typeof imageFileFormats)[number];
 
 /** "bin" for a format that LVGL can't read from a file. */
 export function imageNativeFormat(path: string): ImageFileFormat {
-  const extension = /\.(png|bmp|jpe?g)$/i.exec(path)?.[1] ?? 'bin';
+  const extension = nativeExtension.exec(path)?.[1] ?? 'bin';
   return extension.toLowerCase() as ImageFileFormat;
 }
+
+const nativeExtension = new RegExp(`\\.(${nativeFormats.join('|')})$`, 'i');
 
 export function imageFileFormatOptions(path: string): readonly ImageFileFormat[] {
   return [...new Set(['bin', imageNativeFormat(path)] as const)];
@@ -44,5 +48,5 @@ export function shortenStorageName(name: string): string {
 export function matchStorageExtension(path: string, format: ImageFileFormat): string {
   const isSame = (a: string, b: string) => a.replace('jpeg', 'jpg') === b.replace('jpeg', 'jpg');
   if (format === 'bin' || isSame(imageNativeFormat(path), format)) return path;
-  return path.replace(/\.(png|bmp|jpe?g)$/i, `.${format}`);
+  return path.replace(nativeExtension, `.${format}`);
 }

@@ -1,3 +1,4 @@
+import { isFound } from '../../base/search.ts';
 import type { Screen } from '../project/screen.ts';
 import { globalTimerScreenId, type TimerDef } from './timer-def.ts';
 import { collectTimerIssues, type TimerContext, type TimerIssue } from './timer-issues.ts';
@@ -42,12 +43,11 @@ export interface TimerFilter {
 }
 
 export function filterTimerRows(rows: readonly TimerRow[], filter: TimerFilter): TimerRow[] {
-  const query = filter.query?.trim().toLowerCase() ?? '';
   return rows.filter(
     (row) =>
       (!filter.screenId || row.screenId === filter.screenId) &&
       (!filter.onlyIssues || row.issues.length > 0) &&
-      searchedNames(row).some((name) => name.toLowerCase().includes(query)),
+      isFound(filter.query ?? '', searchedNames(row)),
   );
 }
 

@@ -1,3 +1,4 @@
+import { isRecord } from '../../base/is-record.ts';
 import { changeJsonFile, type JsonContent, readJsonFile } from './json-file.ts';
 
 export type JsonMap = Readonly<Record<string, unknown>>;
@@ -9,8 +10,5 @@ export const changeJsonMap = (path: string, change: (map: JsonMap) => JsonMap): 
 
 const anyMap: JsonContent<JsonMap> = {
   empty: {},
-  accept: (json) => (isMap(json) ? json : undefined),
+  accept: (json) => (isRecord(json) ? json : undefined),
 };
-
-const isMap = (value: unknown): value is JsonMap =>
-  typeof value === 'object' && value !== null && !Array.isArray(value);

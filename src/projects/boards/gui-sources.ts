@@ -1,6 +1,6 @@
 import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
-import { isRecord } from '../../model/project/repair-fields.ts';
+import { isRecord } from '../../base/is-record.ts';
 import { replaceFile } from '../../platform/files/replace-file.ts';
 
 /**

@@ -1,6 +1,7 @@
 import { constants, existsSync, statSync } from 'node:fs';
 import { copyFile, mkdir, readFile, realpath, writeFile } from 'node:fs/promises';
 import { basename, dirname, join, posix } from 'node:path';
+import { isRecord } from '../../base/is-record.ts';
 import { canceled, type HostResult } from '../../bridge/host-result.ts';
 import type {
   ExportedProject,
@@ -8,7 +9,7 @@ import type {
   ExportRequest,
 } from '../../bridge/project-export-operations.ts';
 import { isProjectFilePath } from '../../model/project/project-file-name.ts';
-import { asText, isFilledText, isRecord } from '../../model/project/repair-fields.ts';
+import { asText, isFilledText } from '../../model/project/repair-fields.ts';
 import type { Dialogs } from '../../platform/dialogs/dialogs.ts';
 import { isOutsideDir } from '../../platform/files/is-outside-dir.ts';
 import { orFailure } from '../../platform/files/or-failure.ts';

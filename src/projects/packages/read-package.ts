@@ -1,11 +1,11 @@
 import { readFile, stat } from 'node:fs/promises';
 import { errorText } from '../../base/error-text.ts';
+import { isRecord } from '../../base/is-record.ts';
 import {
   type ComponentPackage,
   readComponentPackage,
 } from '../../model/components/component-package.ts';
 import { isTooDeep } from '../../model/project/normalize-project.ts';
-import { isRecord } from '../../model/project/repair-fields.ts';
 import { type ArchiveEntry, readArchive } from '../../platform/files/read-archive.ts';
 import { sha256Of } from '../../platform/files/sha256.ts';
 import { isSafePackagePath, packageLimits } from './package-rules.ts';

@@ -7,7 +7,8 @@ import {
   presetFonts,
   resolvePresetAlias,
 } from '../../model/typographies/preset-fonts.ts';
-import { projectFonts } from './project/font-folder.ts';
+import { fileExtensionOf } from '../folders/resource-paths.ts';
+import { projectFonts, usableFontExtensions } from './project/font-folder.ts';
 
 /** The C file that a font of the project is converted to. */
 export interface FontTarget {
@@ -67,8 +68,9 @@ const shortHash = (text: string) => createHash('sha1').update(text).digest('hex'
 /** The top level first, so that the fonts there keep their names when a folder is added. */
 async function listFonts(folder: string): Promise<readonly string[]> {
   const entries = await readdir(folder, { recursive: true, withFileTypes: true }).catch(() => []);
+  const isFont = (name: string) => usableFontExtensions.includes(fileExtensionOf(name));
   const paths = entries
-    .filter((entry) => !entry.isDirectory() && /\.(ttf|otf|xbf)$/i.test(entry.name))
+    .filter((entry) => !entry.isDirectory() && isFont(entry.name))
     .map((entry) => relative(folder, join(entry.parentPath, entry.name)).replaceAll(sep, '/'));
   const depth = (path: string) => path.split('/').length;
   return paths.sort((a, b) => depth(a) - depth(b) || (a < b ? -1 : 1));

@@ -1,4 +1,5 @@
 import { join } from 'node:path';
+import { isRecord, type UnknownRecord } from '../../base/is-record.ts';
 import {
   effectiveImageSettings,
   type ImageSettings,
@@ -73,8 +74,8 @@ async function pruneImageSettings(
 const normalizeRelativePath = (path: string) => withSlashes(path).replace(/^\/+|\/+$/g, '');
 
 function migrateImageSettings(stored: JsonMap): ImageSettingsMap {
-  const settings = Object.entries(stored).filter(
-    (entry): entry is [string, object] => typeof entry[1] === 'object' && entry[1] !== null,
+  const settings = Object.entries(stored).filter((entry): entry is [string, UnknownRecord] =>
+    isRecord(entry[1]),
   );
   return Object.fromEntries(
     settings.map(([path, fields]) => {

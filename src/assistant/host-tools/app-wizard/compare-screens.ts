@@ -1,7 +1,7 @@
 import { mkdir } from 'node:fs/promises';
 import { join } from 'node:path';
 import { setTimeout as sleep } from 'node:timers/promises';
-import { isRecord } from '../../../model/project/repair-fields.ts';
+import { isRecord } from '../../../base/is-record.ts';
 import { failed, refusal, type ToolFailure, type ToolResult } from '../../calls/tool-result.ts';
 import type { ArgsOf } from '../../catalogue/catalogue.ts';
 import { defaultMaxDiffPercent, defaultTolerance } from '../../catalogue/tools/app-wizard.ts';

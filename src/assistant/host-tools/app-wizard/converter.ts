@@ -1,12 +1,12 @@
 import { existsSync } from 'node:fs';
 import { isAbsolute } from 'node:path';
+import { isRecord } from '../../../base/is-record.ts';
 import { ownValue } from '../../../base/own-value.ts';
 import {
   type AppWizardPrecheck,
   appWizardPluginId,
   type ConversionCoverage,
 } from '../../../bridge/plugin-operations.ts';
-import { isRecord } from '../../../model/project/repair-fields.ts';
 import { climbsUp } from '../../../model/resources/climbs-up.ts';
 import { refusal } from '../../calls/tool-result.ts';
 import { noScreenshotsAnswer } from '../../catalogue/tools/app-wizard.ts';

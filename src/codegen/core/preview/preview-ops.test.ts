@@ -83,6 +83,7 @@ test.each<[string, ProjectDocument, ProjectDocument]>([
   ['widgets that changed places', showing(label, box), showing(box, label)],
   ['a word in place of a number', showing(label), showing(styled('text_align', 'CENTER'))],
   ['a style of LVGL 9', showing(styled('length', 1)), showing(styled('length', 2))],
+  ['a text that is gone', showing(label), showing({ ...label, properties: {} })],
   [
     'a translated text',
     showing({ ...label, textKeys: { text: 'hello' } }),

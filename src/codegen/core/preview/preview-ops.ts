@@ -50,7 +50,8 @@ export function diffWithLiveStyles(liveProps: ReadonlySet<string>): DiffRuntimeA
     const shapeOf = (place: WidgetPlace) => shapeOfWidget(place, styleOp);
     for (const [id, place] of before) {
       const now = after.get(id);
-      if (now && shapeOf(place) !== shapeOf(now)) return undefined;
+      if (!now) continue;
+      if (shapeOf(place) !== shapeOf(now) || losesProp(place.widget, now.widget)) return undefined;
     }
     const byDepth = (a: WidgetPlace, b: WidgetPlace) => a.depth - b.depth;
     const places = [...after.values()];
@@ -127,6 +128,14 @@ const runtimeProps: readonly string[] = ['text', 'value', 'checked', 'options', 
 /** A text that is translated comes from the generated code. */
 function isRuntimeProp({ textKeys, listTextKeys }: WidgetNode, key: string): boolean {
   return runtimeProps.includes(key) && !textKeys?.[key] && !listTextKeys?.[key];
+}
+
+/** What a widget shows without a value, only the generated code knows. */
+function losesProp(widget: WidgetNode, now: WidgetNode): boolean {
+  return Object.entries(widget.properties).some(
+    ([key, value]) =>
+      value !== undefined && isRuntimeProp(widget, key) && now.properties[key] === undefined,
+  );
 }
 
 function diffGeometry(widget: WidgetNode, old?: WidgetNode): PreviewRect[] {

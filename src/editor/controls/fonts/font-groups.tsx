@@ -1,10 +1,11 @@
+import { isFound } from '../../../base/search.ts';
 import type { SystemFontInfo } from '../../../bridge/font-operations.ts';
 import type { FontMeta } from '../../../model/resources/font-meta.ts';
 import { isPresetFont, presetFonts } from '../../../model/typographies/preset-fonts.ts';
 import { isTypographyRef } from '../../../model/typographies/typography-ref.ts';
 import { type TextKey, useTexts } from '../../i18n/texts.ts';
 import { useDesign } from '../../state/use-design.ts';
-import { type FontOption, isFound } from './font-list.tsx';
+import type { FontOption } from './font-list.tsx';
 import { fontFaceName, useFontMeta, useSystemFonts } from './project-fonts.ts';
 
 export interface FontGroup {
@@ -30,14 +31,14 @@ export function useFontGroups(chosen: string, search: string): readonly FontGrou
     {
       key: 'preset',
       caption: t('properties.presetFonts.groupLabel'),
-      options: presets.filter(({ label }) => isFound(search, label)),
+      options: presets.filter(({ label }) => isFound(search, [label])),
       emptyText: '',
     },
     {
       key: 'system',
       caption: t('properties.systemFonts.groupLabel'),
       options: systemFonts
-        ?.filter(({ familyName, fileName }) => isFound(search, familyName, fileName))
+        ?.filter(({ familyName, fileName }) => isFound(search, [familyName, fileName]))
         .map((font) => systemFontOption(font, t('properties.systemFonts.unsupported'))),
       emptyText: systemFonts ? '' : t('properties.systemFonts.loading'),
     },
@@ -45,7 +46,7 @@ export function useFontGroups(chosen: string, search: string): readonly FontGrou
       key: 'user',
       caption: t('properties.presetFonts.userGroupLabel'),
       options: userFonts
-        .filter((path) => isFound(search, path, fontFaceName(meta[path])))
+        .filter((path) => isFound(search, [path, fontFaceName(meta[path])]))
         .map((path) => userFontOption(path, meta[path], t('resource.font.originSystem'))),
       emptyText: t('properties.presetFonts.noUserFont'),
     },

@@ -23,12 +23,6 @@ interface FontSearchProps {
   readonly onChange: (text: string) => void;
 }
 
-/** Whether one of the texts contains what was typed. */
-export function isFound(search: string, ...texts: readonly string[]): boolean {
-  const term = search.trim().toLowerCase();
-  return texts.some((text) => text.toLowerCase().includes(term));
-}
-
 export interface FontOption {
   readonly value: string;
   readonly label: ReactNode;

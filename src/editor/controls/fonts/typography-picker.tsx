@@ -1,9 +1,10 @@
 import { useState } from 'react';
+import { isFound } from '../../../base/search.ts';
 import { withDefaultTypography } from '../../../model/typographies/default-typography.ts';
 import { toTypographyRef, typographyIdOfRef } from '../../../model/typographies/typography-ref.ts';
 import { useTexts } from '../../i18n/texts.ts';
 import { useDesign } from '../../state/use-design.ts';
-import { FontList, FontSearch, isFound } from './font-list.tsx';
+import { FontList, FontSearch } from './font-list.tsx';
 import { FontPopover } from './font-popover.tsx';
 import { fontOrDefault, useFontLabel } from './use-font-label.ts';
 
@@ -54,7 +55,7 @@ function Typographies(props: TypographiesProps) {
   const t = useTexts();
   const [search, setSearch] = useState('');
   const typographies = useDesign((state) => state.kzProject?.typographies);
-  const found = withDefaultTypography(typographies).filter(({ id }) => isFound(search, id));
+  const found = withDefaultTypography(typographies).filter(({ id }) => isFound(search, [id]));
   return (
     <>
       <FontSearch value={search} onChange={setSearch} />

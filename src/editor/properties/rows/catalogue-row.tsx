@@ -1,5 +1,5 @@
 import type { ComponentType } from 'react';
-import type { WidgetType } from '../../../model/widgets/widget-catalogue.ts';
+import type { CatalogueDef } from '../../../model/widgets/widget-catalogue.ts';
 import { DropdownSymbolRow } from '../widgets/lv_dropdown.tsx';
 import { ImageAngleRow, ImageZoomRow } from '../widgets/lv_img.tsx';
 import { PinyinModeRow } from '../widgets/lv_keyboard.tsx';
@@ -25,4 +25,8 @@ const specialRows: Partial<Record<string, ComponentType<PropRowProps>>> = {
   'lv_keyboard.ime_pinyin_mode': PinyinModeRow,
   'lv_scale.min': ScaleRangeRow,
   'lv_scale.total_tick_count': ScaleTicksRows,
-} satisfies Partial<Record<`${WidgetType}.${string}`, ComponentType<PropRowProps>>>;
+} satisfies Partial<Record<PropPath, ComponentType<PropRowProps>>>;
+
+type PropPath = {
+  [Def in CatalogueDef as Def['type']]: `${Def['type']}.${Def['props'][number]['key']}`;
+}[CatalogueDef['type']];

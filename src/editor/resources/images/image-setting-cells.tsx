@@ -1,7 +1,16 @@
 import type { ReactNode } from 'react';
 import type { ResourceFile } from '../../../bridge/image-operations.ts';
 import { resolveLvglVersion } from '../../../model/lvgl/versions.ts';
-import { type ImageSettings, isGifPath } from '../../../model/resources/image-settings.ts';
+import {
+  type DitherAlgorithm,
+  ditherAlgorithms,
+  imageColorFormats,
+  type ImageCompression,
+  imageCompressions,
+  imageRotations,
+  type ImageSettings,
+  isGifPath,
+} from '../../../model/resources/image-settings.ts';
 import { useTexts } from '../../i18n/texts.ts';
 import { useDesign } from '../../state/use-design.ts';
 import { LazySelect } from '../lazy-select.tsx';
@@ -76,23 +85,16 @@ export function useSettingCells(): CellsOf {
         value={compression}
         disabled={isGif}
         title={gifHint}
-        options={[
-          { value: 'NONE', label: t('resource.image.settings.compressionNone') },
-          ...(isIndexed
-            ? [
-                {
-                  value: 'L4' as const,
-                  label: t('resource.image.settings.compressionL4'),
-                  title: t('resource.image.settings.compressionL4Hint'),
-                },
-              ]
-            : []),
-          {
-            value: 'RLE',
-            label: t('resource.image.settings.compressionRle'),
-            title: t('resource.image.settings.compressionRleHint'),
-          },
-        ]}
+        options={imageCompressions
+          .filter((value) => isIndexed || value !== 'L4')
+          .map((value) => ({
+            value,
+            label: t(`resource.image.settings.${compressionTexts[value]}`),
+            title:
+              value === 'NONE'
+                ? undefined
+                : t(`resource.image.settings.${compressionTexts[value]}Hint`),
+          }))}
         onChange={(value) => change({ compression: value })}
       />,
       <LazySelect
@@ -100,9 +102,9 @@ export function useSettingCells(): CellsOf {
         value={ditherAlgorithm}
         disabled={!canDither}
         title={canDither ? undefined : (gifHint ?? t('resource.image.settings.ditherDisabledHint'))}
-        options={ditherAlgorithms.map(([value, key]) => ({
+        options={ditherAlgorithms.map((value) => ({
           value,
-          label: t(`resource.image.settings.${key}`),
+          label: t(`resource.image.settings.${ditherTexts[value]}`),
         }))}
         onChange={(value) => change({ ditherAlgorithm: value })}
       />,
@@ -123,9 +125,12 @@ export function useSettingCells(): CellsOf {
         value={String(rotation)}
         disabled={isGif}
         title={gifHint}
-        options={rotations.map((degrees) => ({ value: String(degrees), label: `${degrees}°` }))}
+        options={imageRotations.map((degrees) => ({
+          value: String(degrees),
+          label: `${degrees}°`,
+        }))}
         onChange={(value) =>
-          change({ rotation: rotations.find((degrees) => String(degrees) === value) })
+          change({ rotation: imageRotations.find((degrees) => String(degrees) === value) })
         }
       />,
       <ReferenceNameField
@@ -138,19 +143,16 @@ export function useSettingCells(): CellsOf {
   };
 }
 
-const imageColorFormats = [
-  'TRUE_COLOR',
-  'TRUE_COLOR_ALPHA',
-  'INDEXED_8BIT',
-  'INDEXED_8BIT_ALPHA',
-] as const;
+const compressionTexts = {
+  NONE: 'compressionNone',
+  L4: 'compressionL4',
+  RLE: 'compressionRle',
+} as const satisfies Record<ImageCompression, string>;
 
-const ditherAlgorithms = [
-  ['NONE', 'ditherNone'],
-  ['FLOYD_STEINBERG', 'ditherFloydSteinberg'],
-  ['JARVIS_JUDICE_NINKE', 'ditherJarvisJudiceNinke'],
-  ['STUCKI', 'ditherStucki'],
-  ['ORDERED', 'ditherOrdered'],
-] as const;
-
-const rotations = [0, 90, 180, 270] as const;
+const ditherTexts = {
+  NONE: 'ditherNone',
+  FLOYD_STEINBERG: 'ditherFloydSteinberg',
+  JARVIS_JUDICE_NINKE: 'ditherJarvisJudiceNinke',
+  STUCKI: 'ditherStucki',
+  ORDERED: 'ditherOrdered',
+} as const satisfies Record<DitherAlgorithm, string>;

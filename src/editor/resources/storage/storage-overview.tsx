@@ -9,6 +9,7 @@ import {
   MediumSelect,
   SourceSelect,
   type StorageSource,
+  storageSources,
   useStorageMedia,
 } from './storage-selects.tsx';
 
@@ -64,10 +65,13 @@ export function StorageOverview<Row extends StorageRow>({
   actions,
 }: StorageOverviewProps<Row>) {
   const t = useTexts();
-  const [filter, setFilter] = useState<Filter>('all');
+  const [chosenFilter, setFilter] = useState<Filter>('all');
   const [search, setSearch] = useState('');
   const [selected, setSelected] = useState<ReadonlySet<string>>(new Set());
 
+  // When the last issue is solved, its button goes, and the list would stay empty.
+  const isSolved = chosenFilter === 'issue' && !rows.some(({ issue }) => issue);
+  const filter = isSolved ? 'all' : chosenFilter;
   const shown = rows
     .filter((row) => isOf(row, filter))
     .filter(({ names, medium, location }) =>
@@ -171,9 +175,9 @@ function StorageFilters({ texts, rows, filter, onFilter }: StorageFiltersProps) 
   const t = useTexts();
   const filters: readonly (readonly [Filter, string])[] = [
     ['all', t(`${texts}.filterAll`)],
-    ['direct', t('resource.image.settings.storageSource.direct')],
-    ['file', t('resource.image.settings.storageSource.file')],
-    ['virtual', t('resource.image.settings.storageSource.virtual')],
+    ...storageSources.map(
+      (source) => [source, t(`resource.image.settings.storageSource.${source}`)] as const,
+    ),
     ['issue', t(`${texts}.filterIssue`)],
   ];
   return (

@@ -8,9 +8,9 @@ import { LazySelect } from '../lazy-select.tsx';
 
 // Where an image or a font lies: these selects stand in the tables and editors of both.
 
-export type StorageSource = 'direct' | 'file' | 'virtual';
+export const storageSources = ['direct', 'file', 'virtual'] as const;
 
-export const storageSources: readonly StorageSource[] = ['direct', 'file', 'virtual'];
+export type StorageSource = (typeof storageSources)[number];
 
 interface StorageSelectProps {
   readonly label: string;
@@ -38,7 +38,7 @@ export function SourceSelect({ label, ...props }: SourceSelectProps) {
 }
 
 /** Stands for a full path of the user's own, in place of a medium. */
-export const customMediumOption = '__custom__';
+const customMediumOption = '__custom__';
 
 export interface MediumSelectProps extends StorageSelectProps {
   /** None: a custom path. */

@@ -1,6 +1,7 @@
 import { ChevronsDownUp, ChevronsUpDown, FolderPlus, Plus } from 'lucide-react';
 import { type MouseEvent, useState } from 'react';
 import { numberedName } from '../../../model/naming/free-name.ts';
+import { defaultTypographyId } from '../../../model/typographies/default-typography.ts';
 import { toggled } from '../../../base/lists.ts';
 import { isFound } from '../../../base/search.ts';
 import { groupTypographies } from '../../../model/typographies/typography-lookup.ts';
@@ -146,7 +147,7 @@ export function TypographyList({ typographies, selectedId, onSelect }: Typograph
       {deletedId !== undefined && (
         <DeleteTypographyDialog
           id={deletedId}
-          onDeleted={() => onSelect('Default')}
+          onDeleted={() => onSelect(defaultTypographyId)}
           onClose={() => setDeletedId(undefined)}
         />
       )}

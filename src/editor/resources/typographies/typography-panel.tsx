@@ -1,5 +1,8 @@
 import { useState } from 'react';
-import { withDefaultTypography } from '../../../model/typographies/default-typography.ts';
+import {
+  defaultTypographyId,
+  withDefaultTypography,
+} from '../../../model/typographies/default-typography.ts';
 import {
   findTypography,
   pickTypographyVariant,
@@ -20,7 +23,10 @@ export interface TypographyPanelProps {
 /** The named text styles of the project: which font, how large, and what it takes in the product. */
 export function TypographyPanel({ focusRequest }: TypographyPanelProps) {
   const typographies = withDefaultTypography(useDesign(({ kzProject }) => kzProject?.typographies));
-  const [selected, setSelected] = useState({ id: focusRequest?.id ?? 'Default', language: '' });
+  const [selected, setSelected] = useState({
+    id: focusRequest?.id ?? defaultTypographyId,
+    language: '',
+  });
   const [answeredToken, setAnsweredToken] = useState(focusRequest?.token);
   if (focusRequest && focusRequest.token !== answeredToken) {
     setAnsweredToken(focusRequest.token);

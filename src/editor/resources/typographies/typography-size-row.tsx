@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { tidyNumericText } from '../../controls/numeric-text.ts';
 import { PropertyRow } from '../../controls/property-row.tsx';
 import { Input } from '../../controls/text-fields.tsx';
 import { useCommitOnBlur } from '../../controls/use-commit-on-blur.ts';
@@ -30,6 +31,7 @@ export function TypographySizeRow({ size, onChange }: TypographySizeRowProps) {
       <PropertyRow label={t('properties.typography.size')}>
         <Input
           {...editing}
+          value={tidyNumericText(editing.value, {})}
           type="number"
           min={1}
           max={largestSize}

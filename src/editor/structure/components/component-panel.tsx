@@ -1,8 +1,7 @@
 import { ArrowLeft, Group, PackageOpen, Plus, Upload } from 'lucide-react';
-import { useMemo, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 import { type ComponentDef, findComponentById } from '../../../model/components/component-def.ts';
 import { listInstanceUsages } from '../../../model/components/component-instances.ts';
-import type { Screen } from '../../../model/project/screen.ts';
 import { EmptyState } from '../../controls/empty-state.tsx';
 import { IconButton } from '../../controls/icon-button.tsx';
 import { Toolbar } from '../../controls/toolbar.tsx';
@@ -33,7 +32,8 @@ const none: readonly never[] = [];
 
 function ComponentList({ components }: { readonly components: readonly ComponentDef[] }) {
   const t = useTexts();
-  const screens = useEditedScreens();
+  const project = useProjectWithScreenTree();
+  const screens = project?.screens ?? none;
   const editedId = useDesign((state) => state.activeComponentId);
   const canConvert = useDesign(
     ({ activeComponentId, selectedIds }) => activeComponentId === null && selectedIds.length > 0,
@@ -41,7 +41,6 @@ function ComponentList({ components }: { readonly components: readonly Component
   const [question, setQuestion] = useState<DeleteQuestion>();
   const [exportedIds, setExportedIds] = useState<readonly string[]>();
   const filePath = useDesign((state) => state.projectFilePath);
-  const project = useProjectWithScreenTree();
   const packageImport = usePackageImport(filePath);
   const list = useRef<HTMLUListElement>(null);
   const listKeys = useOneTabStop(list);
@@ -129,16 +128,5 @@ function EditedComponent({ name }: { readonly name: string }) {
       </button>
       <span>{t('component.editing', { name })}</span>
     </div>
-  );
-}
-
-/** The screens, with what was just done to the one being edited. */
-function useEditedScreens(): readonly Screen[] {
-  const screens = useDesign((state) => state.kzProject?.screens) ?? none;
-  const activeId = useDesign((state) => state.activeScreenId);
-  const widgets = useDesign((state) => state.widgets);
-  return useMemo(
-    () => screens.map((screen) => (screen.id === activeId ? { ...screen, widgets } : screen)),
-    [screens, activeId, widgets],
   );
 }

@@ -1,3 +1,4 @@
+import { isFound } from '../../../base/search.ts';
 import type { ComponentDef } from '../../../model/components/component-def.ts';
 import {
   widgetCategories,
@@ -27,17 +28,15 @@ export function findPaletteEntries(
   components: readonly ComponentDef[],
   search: string,
 ): PaletteEntries {
-  const query = search.trim().toLowerCase();
-  const isFound = (text: string) => text.toLowerCase().includes(query);
-  const found = defs.filter((def) => isFound(paletteSearchText(def)));
-  const foundComponents = components.filter(({ name }) => isFound(name));
+  const found = defs.filter((def) => isFound(search, [paletteSearchText(def)]));
+  const foundComponents = components.filter(({ name }) => isFound(search, [name]));
   return {
     groups: widgetCategories.map((category) => ({
       category,
       defs: found.filter((def) => def.category === category),
     })),
     components: foundComponents,
-    hasComponentPlace: query === '' || foundComponents.length > 0,
+    hasComponentPlace: search.trim() === '' || foundComponents.length > 0,
   };
 }
 

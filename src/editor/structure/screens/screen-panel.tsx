@@ -1,5 +1,6 @@
 import { LayoutGrid, List, Monitor, Plus } from 'lucide-react';
 import { type RefObject, useEffect, useRef, useState } from 'react';
+import { isFound } from '../../../base/search.ts';
 import type { ProjectDocument } from '../../../model/project/project-document.ts';
 import type { Screen } from '../../../model/project/screen.ts';
 import { EmptyState } from '../../controls/empty-state.tsx';
@@ -46,8 +47,7 @@ function ScreenList({ project: { screens, display } }: { readonly project: Proje
   const listKeys = useOneTabStop(list);
   useShownAddition(list, screens);
 
-  const query = search.trim().toLowerCase();
-  const shown = screens.filter(({ name }) => name.toLowerCase().includes(query));
+  const shown = screens.filter(({ name }) => isFound(search, [name]));
   const previewed = screens.find(({ id }) => id === preview?.screenId);
   return (
     <div className="screen-panel">

@@ -1,7 +1,7 @@
 import { existsSync } from 'node:fs';
 import { mkdir, readFile } from 'node:fs/promises';
 import { join } from 'node:path';
-import { isRecord } from '../../../model/project/repair-fields.ts';
+import { isRecord } from '../../../base/is-record.ts';
 import { replaceFile } from '../../../platform/files/replace-file.ts';
 
 /** What is built, as it stands in .project.json. */

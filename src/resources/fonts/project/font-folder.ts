@@ -8,8 +8,10 @@ export const projectFonts = resourceFiles({
 });
 
 /** With emWin's bitmap fonts, which are used as they are. */
+export const usableFontExtensions = [...fontExtensions, 'xbf'];
+
 export const allProjectFonts = resourceFiles({
   name: 'font',
   folder: 'fonts',
-  extensions: [...fontExtensions, 'xbf'],
+  extensions: usableFontExtensions,
 });

@@ -3,16 +3,25 @@ import { type DecodedImage, swapRedBlue } from '../decoded-image.ts';
 import { encodeBmp } from './encode-bmp.ts';
 import { encodePng } from './encode-png.ts';
 
+type StandardFormat = Exclude<ImageFileFormat, 'bin'>;
+
 /** The colour depth matters to BMP files, which LVGL reads as they are. */
 export async function encodeImageFile(
   image: DecodedImage,
-  format: Exclude<ImageFileFormat, 'bin'>,
+  format: StandardFormat,
   colorDepth?: number,
 ): Promise<Uint8Array> {
-  if (format === 'png') return encodePng(image);
-  if (format === 'bmp') return encodeBmp(image, colorDepth);
-  return encodeJpegOverWhite(image);
+  return encoders[format](image, colorDepth);
 }
+
+type Encode = (image: DecodedImage, colorDepth?: number) => Uint8Array | Promise<Uint8Array>;
+
+const encoders: Readonly<Record<StandardFormat, Encode>> = {
+  png: encodePng,
+  bmp: encodeBmp,
+  jpg: encodeJpegOverWhite,
+  jpeg: encodeJpegOverWhite,
+};
 
 const jpegQuality = 90;
 

@@ -13,13 +13,15 @@ import { WarningsPreferencesTab } from './warnings-preferences-tab.tsx';
 import './preferences-dialog.css';
 
 /** In the order in which the dialog lists them. */
-const tabs: readonly { readonly key: PreferencesTab; readonly Page: ComponentType }[] = [
-  { key: 'warnings', Page: WarningsPreferencesTab },
-  { key: 'autoSave', Page: AutoSavePreferencesTab },
-  { key: 'codePreview', Page: CodePreviewPreferencesTab },
-  { key: 'canvas', Page: CanvasPreferencesTab },
-  { key: 'generation', Page: GenerationPreferencesTab },
-];
+const pages: Readonly<Record<PreferencesTab, ComponentType>> = {
+  warnings: WarningsPreferencesTab,
+  autoSave: AutoSavePreferencesTab,
+  codePreview: CodePreviewPreferencesTab,
+  canvas: CanvasPreferencesTab,
+  generation: GenerationPreferencesTab,
+};
+
+const tabs = Object.entries(pages) as [PreferencesTab, ComponentType][];
 
 export function PreferencesDialog() {
   const t = useTexts();
@@ -43,13 +45,13 @@ export function PreferencesDialog() {
         className="preferences"
       >
         <Tabs.List>
-          {tabs.map(({ key }) => (
+          {tabs.map(([key]) => (
             <Tabs.Trigger key={key} value={key} className="btn ghost">
               {t(`preferences.tabs.${key}`)}
             </Tabs.Trigger>
           ))}
         </Tabs.List>
-        {tabs.map(({ key, Page }) => (
+        {tabs.map(([key, Page]) => (
           <Tabs.Content key={key} value={key}>
             <Page />
           </Tabs.Content>
