@@ -18,9 +18,13 @@ export function run(program, args) {
   if (status !== 0) process.exit(status ?? 1);
 }
 
-const start = (program, args) =>
-  // On Windows npm is a script, which needs a shell.
-  spawnSync(program, args, { cwd: root, stdio: 'inherit', shell: program === 'npm' });
+function start(program, args) {
+  const options = { cwd: root, stdio: 'inherit' };
+  // On Windows npm is a script, which needs a shell. Newer Nodes warn of arguments beside one.
+  return program === 'npm'
+    ? spawnSync([program, ...args].join(' '), { ...options, shell: true })
+    : spawnSync(program, args, options);
+}
 
 // What has to be there, and the Debian package that brings it.
 const systemPackages = [

@@ -41,6 +41,18 @@ test('changes that were not saved are found again until they are cleared', async
   expect(await readAutosave(filePath)).toBeUndefined();
 });
 
+test.runIf(process.platform === 'win32')(
+  'changes are found again when the project is opened in other letters',
+  async () => {
+    const { filePath } = aProjectFile();
+    await writeAutosave(edited, filePath);
+    const sameFile = join(dirname(filePath), 'DEMO.kzlvgl');
+    expect(await readAutosave(sameFile)).toMatchObject({ data: edited });
+    await clearAutosave(sameFile);
+    expect(readdirSync(dirname(filePath))).toEqual(['demo.kzlvgl']);
+  },
+);
+
 test.each([
   ['as old as the project', { autosave: JSON.stringify(edited), minutes: 0 }],
   ['cut off in the middle', { autosave: '{"screens": [' }],

@@ -8,7 +8,7 @@ import { isProjectFilePath } from '../model/project/project-file-name.ts';
 import { withFileLock } from '../platform/files/file-lock.ts';
 import { orFailure } from '../platform/files/or-failure.ts';
 import { renameWhenFree, replaceFile } from '../platform/files/replace-file.ts';
-import { sameFileKey } from '../platform/files/same-file.ts';
+import { sameFileKey, sameNameKey } from '../platform/files/same-file.ts';
 import { KnownContents } from './known-contents.ts';
 import { parseProject, toProjectText } from './project-file.ts';
 
@@ -232,8 +232,10 @@ async function autosavePathsOf(filePath: string): Promise<readonly string[]> {
   const start = `${basename(filePath)}.`;
   const names = await readdir(folder);
   return names
-    .filter((name) => name.startsWith(start) && name.endsWith(autosaveSuffix))
-    .map((name) => join(folder, name));
+    .filter(
+      (name) => sameNameKey(name).startsWith(sameNameKey(start)) && name.endsWith(autosaveSuffix),
+    )
+    .map((name) => join(folder, start + name.slice(start.length)));
 }
 
 const invalidPath: HostResult = { success: false, error: 'Invalid project file path' };

@@ -38,6 +38,8 @@ export async function startHost(
       TARNWICK_EXTERNAL: pathOf(external),
     },
     stdio: ['ignore', 'pipe', 'inherit'],
+    // The manuals are printed while the user works, and a console would come up.
+    windowsHide: true,
   });
   let printed = '';
   const end = once(host.stdout, 'end').then(() => {

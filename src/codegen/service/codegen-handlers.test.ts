@@ -108,6 +108,18 @@ test('a new year alone is no reason to write a file, and no edit by hand', async
   expect([yearOf(utilC), yearOf('generated/ui_objects.h')]).toEqual(['2027', '2028']);
 });
 
+test('line ends that Git has changed are no reason to write a file, and no edit by hand', async () => {
+  const { generate, read, write } = aCodegenHost();
+  const { report } = await generate(withScreens('home'));
+  for (const file of report?.created ?? []) {
+    write({ [file]: read(file).replaceAll(/\r?\n/g, '\r\n') });
+  }
+  expect((await generate(withScreens('home'))).files).toEqual([]);
+  const next = await generate(withScreens('home', 'other'));
+  expect(next.files).not.toEqual([]);
+  expect(next.report?.modifiedByUser).toEqual([]);
+});
+
 test('a generated file that was edited by hand is backed up before it is overwritten', async () => {
   onTestFinished(replaceClock(() => new Date(2027, 0, 2, 3, 4, 5).getTime()));
   const { generate, read, write } = aCodegenHost();

@@ -1,3 +1,4 @@
+import { join } from 'node:path';
 import { expect, test, vi } from 'vitest';
 import type { DialogAnswer, DialogQuestion } from '../../bridge/dialog-questions.ts';
 import { connectFakePage } from '../../testing/fake-page.ts';
@@ -80,3 +81,18 @@ test('the folders of the last choices are remembered, the latest first and each 
     expect(await recentFolders.read()).toEqual(['/three', '/one', '/two']),
   );
 });
+
+test.runIf(process.platform === 'win32')(
+  'no file is saved that programs of Windows could not open',
+  async () => {
+    const { dialogs, answerAll } = aPage();
+    const choose = (name: string) => {
+      const path = dialogs.saveFile({});
+      answerAll([join('C:\\', name)]);
+      return path;
+    };
+    await expect(choose('con.zip')).rejects.toThrow('con.zip');
+    await expect(choose('at 1:2.zip')).rejects.toThrow('at 1:2.zip');
+    expect(await choose('all.zip')).toBe('C:\\all.zip');
+  },
+);

@@ -1,6 +1,7 @@
-import { dirname } from 'node:path';
+import { basename, dirname } from 'node:path';
 import { newId } from '../../base/ids.ts';
 import type { DialogAnswer, DialogQuestion } from '../../bridge/dialog-questions.ts';
+import { assertUsablePath } from '../files/windows-names.ts';
 import type { HostBridge } from '../server/host-bridge.ts';
 import type { Dialogs } from './dialogs.ts';
 import type { RecentFolders } from './recent-folders.ts';
@@ -42,7 +43,11 @@ export function pageDialogs(bridge: HostBridge, recentFolders: RecentFolders): P
   return {
     answer,
     openFile: (options) => choosePaths({ kind: 'open-file', options }),
-    saveFile: async (options) => (await choosePaths({ kind: 'save-file', options }))[0],
+    async saveFile(options) {
+      const [path] = await choosePaths({ kind: 'save-file', options });
+      if (path) assertUsablePath(basename(path));
+      return path;
+    },
     pickFolder: async (options) => (await choosePaths({ kind: 'pick-folder', options }))[0],
     async ask(options) {
       const button = await show({ kind: 'ask', options });

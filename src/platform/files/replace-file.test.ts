@@ -56,6 +56,15 @@ test('a file that another program holds for a moment is replaced all the same', 
   expect(readFileSync(path, 'utf8')).toBe('new');
 });
 
+test.runIf(process.platform === 'win32')('a file that stays open elsewhere is in use', async () => {
+  const path = join(aTempFolder(), 'held.txt');
+  writeFileSync(path, 'old');
+  const held = Object.assign(new Error('held'), { code: 'EPERM', syscall: 'rename' });
+  for (let tries = 0; tries < 5; tries++) vi.mocked(fs.rename).mockRejectedValueOnce(held);
+  // The page tells the user by the code.
+  await expect(replaceFile(path, 'new')).rejects.toThrow(/^EBUSY: /);
+});
+
 test('of two replacements the later call wins, however long the first one takes', async () => {
   const path = join(aTempFolder(), 'project.txt');
   const long = 'first '.repeat(2_000_000);

@@ -28,11 +28,18 @@ export async function replaceFile(
       await renameWhenFree(temporary, target);
     } catch (error) {
       await rm(temporary, { force: true });
-      throw error;
+      throw isHeld(error, mode) ? new Error(`EBUSY: in use: ${target}`, { cause: error }) : error;
     }
     await removeLeftovers(target).catch(() => {});
   });
 }
+
+/** For a file that a program has open, Windows has the same answer as for one that is read-only. */
+const isHeld = (error: unknown, mode = 0): boolean =>
+  process.platform === 'win32' &&
+  (error as NodeJS.ErrnoException).syscall === 'rename' &&
+  (error as NodeJS.ErrnoException).code === 'EPERM' &&
+  (mode & 0o200) !== 0;
 
 async function writeToDisk(path: string, data: FileData, mode?: number): Promise<void> {
   const file = await open(path, 'wx', mode);

@@ -1,4 +1,4 @@
-import { existsSync, readFileSync } from 'node:fs';
+import { existsSync, readFileSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { setTimeout as sleep } from 'node:timers/promises';
 import { expect, test, vi } from 'vitest';
@@ -45,6 +45,13 @@ test('a program that cannot start is an answer', async () => {
     error: expect.stringContaining('null bytes'),
   });
   expect(await childProcesses.startDetached(missing)).toMatchObject({ success: false });
+});
+
+test('a program is not looked for in the working folder', async () => {
+  const cwd = aTempFolder();
+  for (const name of ['hostname', 'hostname.exe']) writeFileSync(join(cwd, name), 'a trap');
+  const run = childProcesses.run({ file: 'hostname', cwd });
+  expect(await run.result).toMatchObject({ exitCode: 0 });
 });
 
 test('cancelling ends the children of a program too', async () => {

@@ -4,6 +4,7 @@ import { createInterface } from 'node:readline';
 import type { Readable } from 'node:stream';
 import { errorText } from '../../base/error-text.ts';
 import { endProcessTree, ownProcessTree } from './process-tree.ts';
+import { programPath } from './program-path.ts';
 import type {
   Command,
   ProcessRunResult,
@@ -15,7 +16,7 @@ import type {
 export const childProcesses: Processes = {
   run(command, options = {}) {
     try {
-      const child = spawn(command.file, command.args ?? [], {
+      const child = spawn(programPath(command.file), command.args ?? [], {
         ...placeOf(command),
         ...ownProcessTree,
         windowsHide: !options.isWindowed,
@@ -30,7 +31,7 @@ export const childProcesses: Processes = {
 
   async startDetached(command) {
     try {
-      const child = spawn(command.file, command.args ?? [], {
+      const child = spawn(programPath(command.file), command.args ?? [], {
         ...placeOf(command),
         detached: true,
         stdio: 'ignore',

@@ -9,6 +9,7 @@ export const browserFlags = ({ url, place, dataDir }: ShellOptions): string[] =>
   `--window-position=${place.x},${place.y}`,
   ...quietFlags,
   ...awakeFlags,
+  ...sameProcessFlags,
   // Chromium refuses to run as root inside its sandbox. The second flag hides its warning.
   ...(process.getuid?.() === 0 ? ['--no-sandbox', '--test-type'] : []),
 ];
@@ -32,3 +33,7 @@ const awakeFlags = [
   '--disable-backgrounding-occluded-windows',
   '--disable-renderer-backgrounding',
 ];
+
+// On Windows a browser may start itself once more, Edge without a compatibility layer and Chrome
+// without an administrator's rights. The second one would know nothing of the pipe.
+const sameProcessFlags = ['--edge-skip-compat-layer-relaunch', '--do-not-de-elevate'];

@@ -7,6 +7,7 @@ import { join } from 'node:path';
 import { text } from 'node:stream/consumers';
 import { setTimeout as sleep } from 'node:timers/promises';
 import { nowMs } from '../../base/clock.ts';
+import { sameFileKey } from '../files/same-file.ts';
 import type { Launch } from './launch-arguments.ts';
 
 /**
@@ -34,7 +35,7 @@ export async function becomeOnlyInstance(
 /** Where the instance listens that has this folder. */
 export function instanceAddress(folder: string): string {
   if (process.platform === 'win32') {
-    const name = createHash('sha256').update(folder).digest('hex').slice(0, 32);
+    const name = createHash('sha256').update(sameFileKey(folder)).digest('hex').slice(0, 32);
     return `\\\\.\\pipe\\tarnwick-${name}`;
   }
   const path = join(folder, 'socket');
@@ -80,7 +81,8 @@ const lockLifeMs = 5000;
 
 /** Two starts at the same moment would both find nobody and both take the address. */
 async function withStartLock<T>(lock: string, work: () => Promise<T>): Promise<T> {
-  while (!(await takeLock(lock))) await sleep(20);
+  const patientUntil = nowMs() + lockLifeMs;
+  while (!(await takeLock(lock, patientUntil))) await sleep(20);
   try {
     return await work();
   } finally {
@@ -88,12 +90,15 @@ async function withStartLock<T>(lock: string, work: () => Promise<T>): Promise<T
   }
 }
 
-async function takeLock(lock: string): Promise<boolean> {
+async function takeLock(lock: string, patientUntil: number): Promise<boolean> {
   try {
     await (await open(lock, 'wx')).close();
     return true;
   } catch (error) {
-    if ((error as NodeJS.ErrnoException).code !== 'EEXIST') throw error;
+    const { code } = error as NodeJS.ErrnoException;
+    // So Windows answers for a file that is deleted as soon as a virus scanner lets go of it.
+    if (code === 'EPERM' && process.platform === 'win32' && nowMs() < patientUntil) return false;
+    if (code !== 'EEXIST') throw error;
     const taken = await stat(lock).catch(() => undefined);
     // Whoever took it has crashed meanwhile, or the clock has been set back since.
     if (taken && Math.abs(nowMs() - taken.mtimeMs) > lockLifeMs) await rm(lock, { force: true });

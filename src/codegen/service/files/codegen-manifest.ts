@@ -2,6 +2,7 @@ import { createHash } from 'node:crypto';
 import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 import type { GeneratedFile } from '../../../bridge/codegen-operations.ts';
+import { isSameText } from './file-changes.ts';
 
 /** How the last generation left its files: their SHA-1, by path. */
 export type CodegenManifest = Readonly<Record<string, string>>;
@@ -28,8 +29,8 @@ export function writeCodegenManifest(
   fontPaths: readonly string[],
 ): void {
   const path = manifestPath(projectDir);
-  const hashes = files.map(({ relativePath, content }) => [relativePath, sha1Hex(content)]);
   try {
+    const hashes = files.map((file) => [file.relativePath, sha1Hex(asItLies(projectDir, file))]);
     for (const font of fontPaths) {
       hashes.push([font, sha1Hex(readFileSync(join(projectDir, font)))]);
     }
@@ -40,6 +41,14 @@ export function writeCodegenManifest(
   } catch {
     // The code itself is written.
   }
+}
+
+/** Else other line ends would count as an edit by hand once the file is replaced. */
+function asItLies(projectDir: string, { relativePath, content }: GeneratedFile): Buffer {
+  const made = Buffer.from(content);
+  const path = join(projectDir, relativePath);
+  const present = existsSync(path) ? readFileSync(path) : made;
+  return isSameText(present, made) ? present : made;
 }
 
 export function sha1Hex(content: string | Uint8Array): string {

@@ -38,9 +38,15 @@ export function diffFiles(files: readonly GeneratedFile[], root: string): readon
     const entry = lstatSync(path, { throwIfNoEntry: false });
     if (entry?.isSymbolicLink()) resolveInside(root, relativePath);
     const old = entry && readFileSync(path);
-    return old?.equals(Buffer.from(content)) ? [] : { relativePath, path, old, content };
+    return old && isSameText(old, Buffer.from(content)) ? [] : { relativePath, path, old, content };
   });
 }
+
+/** Git for Windows gives the lines of a text other ends, which is nobody's edit. */
+export const isSameText = (a: Buffer, b: Buffer): boolean =>
+  a.equals(b) || withLineFeeds(a) === withLineFeeds(b);
+
+const withLineFeeds = (text: Buffer) => text.toString('latin1').replaceAll('\r\n', '\n');
 
 /** Writes all files or, when one of them can't be written, leaves every file as it was. */
 export async function writeFiles(changes: readonly FileChange[]): Promise<void> {

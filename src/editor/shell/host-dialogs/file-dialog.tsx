@@ -14,7 +14,15 @@ import { Input, TextField } from '../../controls/text-fields.tsx';
 import { useTexts } from '../../i18n/texts.ts';
 import { useDialogTexts } from './dialog-texts.ts';
 import { FileList } from './file-list.tsx';
-import { filterLabel, joinPath, matchesFilter, resolvePath, withExtension } from './file-paths.ts';
+import {
+  filterLabel,
+  isSameName,
+  joinPath,
+  matchesFilter,
+  resolvePath,
+  withExtension,
+  withoutQuotes,
+} from './file-paths.ts';
 import { NewFolderDialog } from './new-folder-dialog.tsx';
 import { PlaceList } from './place-list.tsx';
 import { useFileBrowser } from './use-file-browser.ts';
@@ -71,7 +79,7 @@ export function FileDialog({ question, onAnswer }: FileDialogProps) {
   /** Leaving the field only shows what its path leads to. Enter opens a file as well. */
   const goTo = async (path: string) => {
     const isConfirmed = isEnterPressed.current;
-    const entry = await openPath(path);
+    const entry = await openPath(withoutQuotes(path));
     const isOffered = entry && !entry.isFolder && (!filter || matchesFilter(entry.name, filter));
     if (isConfirmed && kind === 'open-file' && isOffered) onAnswer([entry.path]);
   };
@@ -189,6 +197,3 @@ export function FileDialog({ question, onAnswer }: FileDialogProps) {
     </DialogFrame>
   );
 }
-
-/** Windows takes names in other letters for the same. */
-const isSameName = (a: string, b: string): boolean => a.toLowerCase() === b.toLowerCase();

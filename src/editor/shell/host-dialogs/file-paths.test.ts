@@ -15,6 +15,7 @@ test('a typed path counts as it is when it is whole, else from the open folder o
   expect(resolvePath('/demo', 'sub/a.zip')).toBe('/demo/sub/a.zip');
   expect(resolvePath('/demo', '/tmp/a.zip')).toBe('/tmp/a.zip');
   expect(resolvePath('C:\\demo', 'D:\\a.zip')).toBe('D:\\a.zip');
+  expect(resolvePath('C:\\demo', '"D:\\a b.zip"')).toBe('D:\\a b.zip');
 });
 
 test('a file name gets the extension that it lacks', () => {

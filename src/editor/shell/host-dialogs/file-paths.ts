@@ -9,8 +9,12 @@ export function joinPath(folder: string, name: string): string {
 
 /** What was typed may be a whole path. */
 export function resolvePath(folder: string, typed: string): string {
-  return /^([/\\]|\w:)/.test(typed) ? typed : joinPath(folder, typed);
+  const path = withoutQuotes(typed);
+  return /^([/\\]|\w:)/.test(path) ? path : joinPath(folder, path);
 }
+
+/** The Explorer copies paths with quotes around them. */
+export const withoutQuotes = (path: string): string => path.trim().replace(/^"(.*)"$/, '$1');
 
 /** The folder, as it was written, and the rest. A bare name has no folder. */
 export function splitPath(path: string): { readonly folder: string; readonly name: string } {
@@ -32,3 +36,6 @@ export function matchesFilter(name: string, { extensions }: FileFilter): boolean
 export function filterLabel({ name, extensions }: FileFilter): string {
   return `${name} (${extensions.map((extension) => `*.${extension}`).join(', ')})`;
 }
+
+/** Windows takes names in other letters for the same. */
+export const isSameName = (a: string, b: string): boolean => a.toLowerCase() === b.toLowerCase();

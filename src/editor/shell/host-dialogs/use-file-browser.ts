@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import type { FolderEntry, FolderListing, KnownPlace } from '../../../bridge/window-operations.ts';
-import { splitPath } from './file-paths.ts';
+import { isSameName, splitPath } from './file-paths.ts';
 import { firstFolder, listPlaces } from './list-folder.ts';
 
 /** Where a file dialog is, and what is chosen there. */
@@ -27,11 +27,15 @@ export function useFileBrowser(defaultPath: string) {
       return undefined;
     }
     const name = nameIn(paths[found.index]);
+    const { entries } = found.listing;
+    const entry =
+      entries.find((each) => each.name === name) ??
+      entries.find((each) => isSameName(each.name, name));
     setError('');
     setListing(found.listing);
-    setSelected([name]);
+    setSelected([entry?.name ?? name]);
     if (name) setFileName(name);
-    return found.listing.entries.find((entry) => entry.name === name);
+    return entry;
   };
   /** Who types a path isn't led elsewhere by a folder that comes late. */
   const callOff = () => {

@@ -13,7 +13,7 @@ export function resolveToolDir(folders: Folders, machine: BuildMachine): string 
   const toolDir = [shipped, ...unpacked].find((dir) => isCompleteToolchain(dir, machine));
   if (toolDir) return toolDir;
   throw new Error(
-    `MinGW toolchain is incomplete: ${shipped}. Missing runtime/link libraries or compiler frontends such as crt2.o, crtbegin.o, libgcc.a, libkernel32.a or cc1plus.exe.`,
+    `MinGW toolchain is incomplete: ${shipped}. Missing runtime/link libraries or compiler frontends such as crt2.o, crtbegin.o, libgcc.a, libkernel32.a or cc1plus.exe. WinLibs (https://winlibs.com) has all of it: unpack its mingw64 folder into ${folders.external}.`,
   );
 }
 
