@@ -18,7 +18,7 @@ const worker = canvasWorker(service, {
 });
 process.on('message', worker.receive);
 process.on('uncaughtException', worker.crash);
-// Ctrl+C reaches the worker too, but it is the host that ends it.
+// On Windows Ctrl+C reaches the worker too, but it is the host that ends it.
 process.on('SIGINT', () => {});
 // A host that crashed can't end its workers.
 process.on('disconnect', () => process.exit());

@@ -1,4 +1,5 @@
 import { spawnSync } from 'node:child_process';
+import { symlinkSync } from 'node:fs';
 import { join } from 'node:path';
 import { inflateSync } from 'node:zlib';
 import { build } from 'vite';
@@ -56,7 +57,7 @@ const showing = (...widgets: readonly ReturnType<typeof aWidget>[]): ProjectDocu
   });
 
 function aPreview(customCode = 'void custom_init(void) {}') {
-  const projectDir = aTempFolder();
+  const projectDir = join(aTempFolder(), 'Anzeige [v2]; neu');
   const statuses: PreviewStatus[] = [];
   const write = (code: string) =>
     writeFiles(projectDir, {
@@ -90,6 +91,7 @@ function aPreview(customCode = 'void custom_init(void) {}') {
   });
   onTestFinished(() => service.stop());
   return {
+    projectDir,
     service,
     write,
     lastStatus: () => statuses.at(-1),
@@ -167,7 +169,11 @@ void custom_init(void) { lv_timer_create(hang, 100, NULL); }`);
       20_000,
     );
 
-    preview.write('void custom_init(void) {}');
+    const library = aTempFolder();
+    writeFiles(library, { 'shared.h': '#define SHARED 1\n' });
+    symlinkSync(library, join(preview.projectDir, 'custom', 'library'));
+    symlinkSync('/nowhere', join(preview.projectDir, 'custom', 'lost.txt'));
+    preview.write('#include "library/shared.h"\nvoid custom_init(void) { (void)SHARED; }');
     expect(await preview.show(design)).toMatchObject({ success: true });
     expect(await preview.pixelAt(5, 5)).toEqual([0x10, 0x20, 0x30]);
   },

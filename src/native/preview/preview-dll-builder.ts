@@ -1,5 +1,16 @@
 import { existsSync } from 'node:fs';
-import { copyFile, mkdir, readdir, readFile, rm, writeFile } from 'node:fs/promises';
+import {
+  copyFile,
+  lstat,
+  mkdir,
+  readdir,
+  readFile,
+  realpath,
+  rm,
+  stat,
+  symlink,
+  writeFile,
+} from 'node:fs/promises';
 import { delimiter, dirname, join, resolve, sep } from 'node:path';
 import { errorText } from '../../base/error-text.ts';
 import { removeWhenFree } from '../../platform/files/remove-when-free.ts';
@@ -70,10 +81,16 @@ export class PreviewDllBuilder {
     const sources = await sourcesOf(readable, root);
     const key = [cmakeLists, lvglLib, toolchain.lvglDir, ...sources].join('\n');
     if (key !== this.#lastConfigured || !existsSync(join(buildDir, 'build.ninja'))) {
+      // One that is stopped halfway leaves files of which nobody knows what they are for.
+      this.#lastConfigured = undefined;
       await this.#configure({ projectDir: readable, root, buildDir, toolchain, lvglLib });
       this.#lastConfigured = key;
     }
-    await this.#run(toolchain, toolchain.ninjaPath, ['-C', buildDir], root);
+    await this.#run(toolchain, toolchain.ninjaPath, ['-C', buildDir], root).catch((error) => {
+      // It can't use its own files, which the next build makes anew.
+      if (/^ninja: error: /m.test(errorText(error))) this.#lastConfigured = undefined;
+      throw error;
+    });
     if (cachePath) await cacheLvglLibrary(buildDir, cachePath);
     return this.#publish(join(buildDir, 'preview.dll'), previewRoot(projectDir));
   }
@@ -120,7 +137,7 @@ export class PreviewDllBuilder {
     if (cancelled) throw new Error('preview stopped');
     if (exitCode === 0) return;
     const output = stdout.replace(ninjaProgress, '') + stderr;
-    throw new Error(error ?? `${file} exited with ${exitCode}\n${output}`);
+    throw new Error(error ?? `${file} exited with ${exitCode}\n${output.slice(0, maxOutput)}`);
   }
 
   /** A build never writes over the library that is loaded. */
@@ -140,6 +157,9 @@ export class PreviewDllBuilder {
     return { dllPath, seq };
   }
 }
+
+// One wrong file can lead to megabytes of errors, of which the first ones tell.
+const maxOutput = 50_000;
 
 const ninjaProgress = /^\[\d+\/\d+\] .*\n/gm;
 
@@ -181,8 +201,19 @@ async function mirrorFolder(source: string, mirror: string): Promise<void> {
   for (const name of mirrored.filter((old) => !names.includes(old))) {
     await rm(join(mirror, name), { force: true });
   }
-  for (const name of names)
-    await writeChanged(join(mirror, name), await readFile(join(source, name)));
+  for (const name of names) await mirrorFile(join(source, name), join(mirror, name));
+}
+
+async function mirrorFile(path: string, copy: string): Promise<void> {
+  const target = await stat(path).catch(() => undefined);
+  const old = await lstat(copy).catch(() => undefined);
+  // A folder may have become a file since, or a link may lead nowhere.
+  if (old && !(old.isFile() && target?.isFile())) await rm(copy, { recursive: true });
+  if (target?.isFile()) await writeChanged(copy, await readFile(path));
+  if (!target?.isDirectory()) return;
+  // Linked as in the project, where CMake finds headers in such a folder, but no sources.
+  await mkdir(dirname(copy), { recursive: true });
+  await symlink(await realpath(path), copy, 'junction');
 }
 
 /** CMake looks for them when it configures, and only then. */

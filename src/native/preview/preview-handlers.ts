@@ -1,3 +1,4 @@
+import { existsSync } from 'node:fs';
 import type { HostResult } from '../../bridge/host-result.ts';
 import type { PreviewOperations, PreviewSyncRequest } from '../../bridge/preview-operations.ts';
 import type { Handlers } from '../../bridge/operation.ts';
@@ -27,6 +28,12 @@ export function createPreviewService(context: PreviewContext): PreviewService {
   const { folders, processes, bridge, window, fork, timeoutMs } = context;
   const service: PreviewService = new PreviewService({
     ...context,
+    async generate(request) {
+      const { projectDir } = request;
+      // A project that was moved away must not come back half.
+      if (existsSync(projectDir)) return context.generate(request);
+      return { success: false, error: `project folder not found: ${projectDir}` };
+    },
     client: new PreviewWorkerClient(fork, () => service.handleExit(), timeoutMs),
     builder: new PreviewDllBuilder(folders, processes),
     onStatus: (status) => bridge.emit('onPreviewStatus', status),

@@ -13,6 +13,7 @@ test.each([
     { x: -10, y: -10, w: 1620, h: 1220 },
     { right: 128, bottom: 128 },
   ],
+  ['a widget that got lost', 800, 480, { x: 10_000_000 }, { right: 4352 }],
 ])('there is room for what overhangs: %s', (_, width, height, box, expected) => {
   const project = aProject({
     display: { width, height, colorDepth: 32 },

@@ -34,20 +34,24 @@ const grown = (margins: PreviewMargins, { w, h }: Size, box: Box): PreviewMargin
 });
 
 function marginFor(overhang: number): number {
-  return overhang <= 0 ? 0 : Math.ceil((overhang + marginRoom) / marginStep) * marginStep;
+  if (overhang <= 0) return 0;
+  // A widget can lie as far away as its coordinates reach.
+  const room = Math.min(overhang, maxFramePixels) + marginRoom;
+  return Math.ceil(room / marginStep) * marginStep;
 }
 
 /** Takes from the widest band until the frame is small enough. */
 function capped(margins: PreviewMargins, { w, h }: Size): PreviewMargins {
-  const { left, top, right, bottom } = margins;
-  const widest = Math.max(left, top, right, bottom);
-  if (widest === 0 || (w + left + right) * (h + top + bottom) <= maxFramePixels) return margins;
-  const side = (['left', 'top', 'right', 'bottom'] as const).find(
-    (name) => margins[name] === widest,
-  );
-  if (!side) return margins;
-  return capped({ ...margins, [side]: Math.max(0, widest - marginStep) }, { w, h });
+  const bands = { ...margins };
+  while ((w + bands.left + bands.right) * (h + bands.top + bands.bottom) > maxFramePixels) {
+    const widest = sides.reduce((side, next) => (bands[next] > bands[side] ? next : side));
+    if (bands[widest] === 0) break;
+    bands[widest] = Math.max(0, bands[widest] - marginStep);
+  }
+  return bands;
 }
+
+const sides = ['left', 'top', 'right', 'bottom'] as const;
 
 export const isSameMargins = (a: PreviewMargins, b: PreviewMargins): boolean =>
   a.left === b.left && a.top === b.top && a.right === b.right && a.bottom === b.bottom;

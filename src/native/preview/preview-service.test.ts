@@ -229,3 +229,31 @@ test('while the simulator runs, the newest request waits', async () => {
   await pass(buildMs);
   expect(events()).toContain('ready');
 });
+
+test('what the simulator has interrupted is built afterwards', async () => {
+  const { show, events, service } = aService();
+  void show(at(1));
+  await pass(150 + buildMs);
+  void show(at(1, 1));
+  await pass(100);
+  service.setSimulationLocked(true);
+  await pass(5000);
+  events();
+  service.setSimulationLocked(false);
+  await pass(600 + buildMs);
+  expect(events()).toContain('build 1,1');
+});
+
+test('an edit that the running library takes during a build is no failure', async () => {
+  const { show, events } = aService();
+  void show(at(1));
+  await pass(150 + buildMs);
+  void show(renamed);
+  await pass(200);
+  events();
+  const answer = show(at(3));
+  await pass(10);
+  expect(await answer).toEqual({ success: true });
+  // The picture lacks nothing any more.
+  expect(events()).toEqual(['SET_GEOMETRY b0 3 0 100 40', 'building']);
+});

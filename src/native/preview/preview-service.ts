@@ -60,6 +60,8 @@ export class PreviewService {
   #callers: ((answer: SyncAnswer) => void)[] = [];
   #runTimer?: NodeJS.Timeout;
   #rebuildTimer?: NodeJS.Timeout;
+  /** What the running library took, and nobody has built yet. */
+  #unbuilt?: PreviewSyncRequest;
   #ticking?: NodeJS.Timeout;
   #isTicking = false;
   #isFullSyncDue = false;
@@ -67,6 +69,8 @@ export class PreviewService {
   #isBuilding = false;
   #isSwapping = false;
   #isSimulationLocked = false;
+  /** The page was told that the picture lacks something. */
+  #isBehind = false;
   /** The running library is older than the project. */
   #hasBuildFailed = false;
   /** Changes when the preview is stopped: what was begun before has no effect any more. */
@@ -99,8 +103,9 @@ export class PreviewService {
   stop(): void {
     this.#session = {};
     clearTimeout(this.#runTimer);
-    clearTimeout(this.#rebuildTimer);
+    this.#forgetRebuild();
     this.#isFullSyncDue = false;
+    this.#isBehind = false;
     this.#pending = undefined;
     this.#answer(refusal('preview stopped'));
     this.#context.builder.cancel();
@@ -115,11 +120,11 @@ export class PreviewService {
       clearTimeout(this.#runTimer);
       clearTimeout(this.#rebuildTimer);
       this.#endTicking();
-    } else if (this.#pending) {
-      this.#schedule(0);
-    } else if (this.#shown) {
-      this.#startTicking();
+      return;
     }
+    if (this.#shown) this.#startTicking();
+    if (this.#pending) this.#schedule(0);
+    if (this.#unbuilt) this.#scheduleRebuild(this.#unbuilt);
   }
 
   getFrame(): Promise<PreviewFrame> {
@@ -166,7 +171,12 @@ export class PreviewService {
     clearTimeout(this.#runTimer);
     if (this.#isSimulationLocked) return;
     this.#runTimer = setTimeout(async () => {
-      this.#answer(await this.#run().catch((error) => refusal(errorText(error))));
+      // The next run begins when this one ends.
+      if (this.#isApplying) return;
+      const request = this.#pending;
+      const answer = await this.#run().catch((error) => refusal(errorText(error)));
+      // Whoever waits now has asked for something newer.
+      if (!this.#pending || this.#pending === request) this.#answer(answer);
     }, delayMs);
   }
 
@@ -201,18 +211,24 @@ export class PreviewService {
     const request = this.#pending;
     if (!request) return refusal('no pending preview request');
     if (this.#isSimulationLocked) return refusal('simulation in progress');
-    if (this.#isApplying) return refusal('preview update already running');
     const isShown = request === this.#shown || (await this.#updateRunningLibrary(request));
-    if (isShown && !this.#isFullSyncDue) return { success: true };
+    if (isShown && !this.#isFullSyncDue) {
+      // Taking back what needed a build needs none.
+      if (this.#isBehind) this.#tellBuilding(false);
+      return { success: true };
+    }
     if (!isShown && this.#pending !== request) {
       return refusal('superseded by a newer preview request');
     }
-    if (!this.#isBuilding || !isShown) {
-      this.#context.onStatus({ status: 'building', isBehind: !isShown });
-    }
+    if (!this.#isBuilding || !isShown) this.#tellBuilding(!isShown);
     // It runs as soon as that build has ended.
     if (this.#isBuilding) return refusal('preview build already running');
     return this.#rebuild(request);
+  }
+
+  #tellBuilding(isBehind: boolean): void {
+    this.#isBehind = isBehind;
+    this.#context.onStatus({ status: 'building', isBehind });
   }
 
   /** Answers whether the library could take all that has changed. */
@@ -224,13 +240,13 @@ export class PreviewService {
     // A worker that can't answer any more is dealt with elsewhere.
     const isShown = await this.#bringTo(request, ops).catch(() => false);
     this.#isApplying = false;
+    if (this.#pending && this.#pending !== request) this.#schedule(0);
     if (session !== this.#session) return true;
     if (isShown) {
       if (this.#pending === request) this.#pending = undefined;
       if (this.#isBuilding) this.#appliedSince = request;
       if (!isEmptyOps(ops) || this.#hasBuildFailed) this.#scheduleRebuild(request);
     }
-    if (this.#pending && this.#pending !== request) this.#schedule(0);
     return isShown;
   }
 
@@ -251,6 +267,7 @@ export class PreviewService {
 
   #scheduleRebuild(request: PreviewSyncRequest): void {
     clearTimeout(this.#rebuildTimer);
+    this.#unbuilt = request;
     this.#rebuildTimer = setTimeout(() => {
       if (this.#isBuilding) return this.#scheduleRebuild(request);
       this.#isFullSyncDue = true;
@@ -259,14 +276,21 @@ export class PreviewService {
     }, previewRebuildDelayMs);
   }
 
+  #forgetRebuild(): void {
+    clearTimeout(this.#rebuildTimer);
+    this.#unbuilt = undefined;
+  }
+
   async #rebuild(request: PreviewSyncRequest): Promise<SyncAnswer> {
     const session = this.#session;
     const checkSession = () => {
       if (session !== this.#session) throw new Error('preview stopped');
     };
     this.#isBuilding = true;
+    // What comes from now on needs a build of its own.
+    this.#isFullSyncDue = false;
     this.#appliedSince = undefined;
-    clearTimeout(this.#rebuildTimer);
+    this.#forgetRebuild();
     try {
       const generation = await this.#context.generate(request);
       checkSession();
@@ -281,6 +305,7 @@ export class PreviewService {
       checkSession();
       this.#startTicking();
       this.#hasBuildFailed = false;
+      this.#isBehind = false;
       this.#context.onStatus({ status: 'ready' });
       return { success: true, seq };
     } catch (error) {
@@ -295,7 +320,6 @@ export class PreviewService {
       return refusal(text);
     } finally {
       this.#isBuilding = false;
-      this.#isFullSyncDue = false;
       if (this.#pending === request) this.#pending = undefined;
       if (this.#pending) this.#schedule(0);
     }
@@ -360,13 +384,14 @@ export class PreviewService {
   }
 
   #giveUp(error: string): void {
-    clearTimeout(this.#rebuildTimer);
+    this.#forgetRebuild();
     this.#endLibrary();
     this.#tellFailure(error);
   }
 
   #tellFailure(error: string): void {
     this.#hasBuildFailed = true;
+    this.#isBehind = false;
     const cause = causeOf(error);
     this.#context.onStatus({ status: 'error', error, cause });
     this.#context.log({ message: `[preview] ${error}` });

@@ -74,7 +74,7 @@ test.skipIf(isMissing)(
   { timeout: 300_000 },
   async () => {
     const { projectDir, handlers, log } = aProjectToBuild();
-    const projectPath = join(dirname(projectDir), "R&D's demo");
+    const projectPath = join(dirname(projectDir), "R&D's demo [v2]; new");
     renameSync(projectDir, projectPath);
     const compiledFiles = async () => {
       log.length = 0;

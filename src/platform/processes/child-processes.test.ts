@@ -59,7 +59,10 @@ test('cancelling ends the children of a program too', async () => {
   const child = `setInterval(() => require('fs').appendFileSync(process.argv[1], '.'), 5)`;
   const parent = `
     const { spawn } = require('child_process');
-    spawn(process.execPath, ['-e', process.argv[1], process.argv[2]], { stdio: 'inherit' });`;
+    // As Ninja does, the shell puts it into a process group of its own.
+    const start = 'set -m; "$0" -e "$1" "$2" & wait';
+    const args = [process.execPath, process.argv[1], process.argv[2]];
+    spawn('bash', ['-c', start, ...args], { stdio: 'inherit' });`;
   const run = childProcesses.run(node(parent, child, beats));
   await vi.waitFor(() => expect(existsSync(beats)).toBe(true), { timeout: 3000 });
 

@@ -3,7 +3,7 @@ import { once } from 'node:events';
 import { createInterface } from 'node:readline';
 import type { Readable } from 'node:stream';
 import { errorText } from '../../base/error-text.ts';
-import { endProcessTree, ownProcessTree } from './process-tree.ts';
+import { endProcessTree, endWithHost, ownProcessTree } from './process-tree.ts';
 import { programPath } from './program-path.ts';
 import type {
   Command,
@@ -12,6 +12,9 @@ import type {
   RunningProcess,
   RunOptions,
 } from './processes.ts';
+
+// A broken tool may print for ever.
+const maxKeptCharacters = 50_000_000;
 
 export const childProcesses: Processes = {
   run(command, options = {}) {
@@ -22,6 +25,8 @@ export const childProcesses: Processes = {
         windowsHide: !options.isWindowed,
         stdio: ['ignore', ...outputs(options)],
       });
+      // A simulator is the user's, but nobody waits for a tool any more.
+      if (!options.isWindowed) endWithHost(child);
       return follow(child, options);
     } catch (error) {
       // Some failures to start are thrown, such as a command line that is too long.
@@ -93,7 +98,11 @@ function follow(child: ChildProcess, { timeoutMs, onLine }: RunOptions): Running
 /** Hands on every line and gives back a function that answers the whole text. */
 function collect(output: Readable | null, onLine?: (line: string) => void): () => string {
   const chunks: string[] = [];
-  output?.setEncoding('utf8').on('data', (chunk: string) => chunks.push(chunk));
+  let length = 0;
+  output?.setEncoding('utf8').on('data', (chunk: string) => {
+    length += chunk.length;
+    if (length <= maxKeptCharacters) chunks.push(chunk);
+  });
   if (output && onLine) createInterface({ input: output, crlfDelay: Infinity }).on('line', onLine);
   return () => chunks.join('');
 }

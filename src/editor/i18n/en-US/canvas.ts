@@ -49,8 +49,9 @@ export const canvasTexts = {
       firstBuild: 'Building preview for the first time…',
       error: 'Preview build failed',
       behind: 'Updating…',
-      crash: 'The code of the project crashed.',
-      loop: 'The code of the project seems to be caught in a loop.',
+      crash:
+        "The code of the project crashed, or LVGL's memory is full (see 'Allocated Memory Size' in System Settings).",
+      loop: "The code of the project seems to be caught in a loop, or LVGL's memory is full (see 'Allocated Memory Size' in System Settings).",
     },
     contextMenu: {
       cut: 'Cut',

@@ -50,8 +50,8 @@ export const canvasTexts: typeof english = {
       firstBuild: '正在首次编译预览…',
       error: '预览编译失败',
       behind: '正在更新…',
-      crash: '工程代码运行时崩溃。',
-      loop: '工程代码似乎陷入了死循环。',
+      crash: '工程代码运行时崩溃，或 LVGL 内存已耗尽（参见系统设置中的“分配内存大小”）。',
+      loop: '工程代码似乎陷入了死循环，或 LVGL 内存已耗尽（参见系统设置中的“分配内存大小”）。',
     },
     contextMenu: {
       cut: '剪切',

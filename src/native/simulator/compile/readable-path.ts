@@ -4,8 +4,9 @@ import { dirname, join } from 'node:path';
 import type { Folders } from '../../../platform/folders/folders.ts';
 
 /**
- * Another way to a project folder whose own path Ninja can't read. It cuts the names of headers at
- * such a character, finds none of them, and compiles everything anew each time.
+ * Another way to a project folder whose own path the tools can't read. Ninja cuts the names of
+ * headers at some characters and compiles everything anew each time; CMake takes others for lists,
+ * patterns or variables, and finds no sources.
  */
 export async function readablePath(
   projectDir: string,
@@ -26,4 +27,4 @@ export async function readablePath(
   }
 }
 
-const unreadable = /[&'`^<?*]/;
+const unreadable = /[&'`^<?*;[\]"$]/;
