@@ -2,8 +2,8 @@ import { existsSync, readFileSync } from 'node:fs';
 import { readdir, readFile } from 'node:fs/promises';
 import { dirname, join } from 'node:path';
 import { resolveLvglVersion } from '../model/lvgl/versions.ts';
-import { normalizeProject } from '../model/project/normalize-project.ts';
 import type { ProjectDocument } from '../model/project/project-document.ts';
+import { repairProject } from '../model/project/repair-project.ts';
 import { toNameCharacters } from '../model/project/repair-run.ts';
 import { projectFileExtension } from '../model/project/project-file-name.ts';
 import { parseProject } from './project-file.ts';
@@ -57,7 +57,7 @@ export async function inspectBuildFiles(
 
 /** For the scaffold of a project that exists already. */
 export function scaffoldOptionsOf(document: ProjectDocument): ScaffoldOptions {
-  const repaired = normalizeProject(document);
+  const repaired = repairProject(document);
   const projectData = repaired.ok ? repaired.project : document;
   return {
     // It becomes the name of the CMake project.

@@ -18,6 +18,10 @@ export interface DrawingTraits {
   readonly spacesListItems: boolean;
   /** Children that may be seen outside a container still end where its shadow does. */
   readonly cutsOverflowAtShadow: boolean;
+  /** An outline without padding begins on the last pixel of the object, and not beside it. */
+  readonly outlinesBeginInside: boolean;
+  /** The text of a drop-down stands in the middle, whatever the padding above it. */
+  readonly centersDropdownTexts: boolean;
 }
 
 export function drawingTraitsOf(versionId: string | undefined): DrawingTraits {
@@ -34,6 +38,8 @@ const drawingTraits: Readonly<Record<LvglProfileId, DrawingTraits>> = {
     bordersMoveButtons: false,
     spacesListItems: true,
     cutsOverflowAtShadow: false,
+    outlinesBeginInside: true,
+    centersDropdownTexts: false,
   },
   v9: {
     fadesLettersTwice: false,
@@ -44,5 +50,7 @@ const drawingTraits: Readonly<Record<LvglProfileId, DrawingTraits>> = {
     bordersMoveButtons: true,
     spacesListItems: false,
     cutsOverflowAtShadow: true,
+    outlinesBeginInside: false,
+    centersDropdownTexts: true,
   },
 };

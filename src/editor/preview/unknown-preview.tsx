@@ -4,7 +4,7 @@ import { previewPalette } from './styles/preview-palette.ts';
 import { borderCss } from './styles/side-css.ts';
 import type { PreviewProps } from './widget-look.ts';
 
-/** For a type that only the project file knows. */
+/** For a type that the project's LVGL doesn't have. */
 export function UnknownPreview({ widget, look }: PreviewProps) {
   return (
     <PreviewBox look={look} style={outlined}>

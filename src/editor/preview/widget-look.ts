@@ -155,10 +155,11 @@ export class WidgetLook {
   /** What the widget's own style adds to the theme's in its main part. */
   ownCss(): CSSProperties {
     const { changes, state, resolution, versionId } = this.context;
-    return styleChangesToCss(changes, state, {
+    const theme = {
       ...profilePropDefaults(versionId),
       ...resolveThemeDefaultStyle(this.widget.type, 'main', state, resolution, versionId),
-    });
+    };
+    return styleChangesToCss(changes, state, theme, versionId);
   }
 
   /** None where no image is set, or while it is being loaded. */

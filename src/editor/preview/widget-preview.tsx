@@ -1,6 +1,6 @@
 import { memo } from 'react';
 import { shallow } from 'zustand/shallow';
-import { isWidgetType } from '../../model/widgets/widget-catalogue.ts';
+import { findWidgetDef, isWidgetType } from '../../model/widgets/widget-catalogue.ts';
 import type { WidgetNode } from '../../model/widgets/widget-node.ts';
 import { PreviewErrorBoundary } from './preview-error-boundary.tsx';
 import { UnknownPreview } from './unknown-preview.tsx';
@@ -28,7 +28,9 @@ function WidgetWithLook({ widget }: WidgetPreviewProps) {
 
 const DrawnWidget = memo(function DrawnWidget({ look }: { readonly look: WidgetLook }) {
   const { type } = look.widget;
-  const Preview = isWidgetType(type) ? widgetPreviews[type] : UnknownPreview;
+  // A project that was moved to another LVGL may have widgets that its product won't show.
+  const isKnown = isWidgetType(type) && findWidgetDef(type, look.context.versionId);
+  const Preview = isKnown ? widgetPreviews[type] : UnknownPreview;
   return <Preview widget={look.widget} look={look} />;
 });
 

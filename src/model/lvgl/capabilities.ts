@@ -5,6 +5,8 @@ export interface CapabilityFlags {
   readonly chartAxisTickAndZoom: boolean;
   /** A canvas draws polygons itself; otherwise they are built from triangles. */
   readonly canvasNativePolygon: boolean;
+  /** lv_event_send raises an event on an object. In LVGL 9 it takes a list of callbacks. */
+  readonly eventSendTakesObject: boolean;
   /** The Pinyin input method works with nine keys. LVGL 8.3 writes past its arrays there. */
   readonly pinyinNineKeys: boolean;
   /** A project says how many images stay unpacked. */
@@ -17,6 +19,7 @@ export const lvgl8Capabilities: CapabilityFlags = {
   unsupportedWidgets: ['lv_scale', 'lv_arclabel', 'lv_barcode'],
   chartAxisTickAndZoom: true,
   canvasNativePolygon: true,
+  eventSendTakesObject: true,
   pinyinNineKeys: false,
   imageCacheSize: true,
   plainGestureEvent: true,
@@ -26,6 +29,7 @@ export const lvgl9Capabilities: CapabilityFlags = {
   unsupportedWidgets: ['lv_meter', 'lv_colorwheel'],
   chartAxisTickAndZoom: false,
   canvasNativePolygon: false,
+  eventSendTakesObject: false,
   pinyinNineKeys: true,
   imageCacheSize: false,
   plainGestureEvent: false,

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { fitColorDepth, isSameLvglProfile, resolveLvglVersion } from './versions.ts';
+import { findVersionId, fitColorDepth, isSameLvglProfile, resolveLvglVersion } from './versions.ts';
 
 test('an id that no version has means the recommended version', () => {
   const ids = [undefined, '', 'v9.6', 'V9.6.0', 'v9.6.0'];
@@ -12,6 +12,12 @@ test('an id that no version has means the recommended version', () => {
   ]);
   expect(isSameLvglProfile('', 'v8.3.11')).toBe(true);
   expect(isSameLvglProfile('', 'v9.6.0')).toBe(false);
+});
+
+test('a version may be written in another way, but not mean several', () => {
+  const written = ['9.6.0', ' V9.6.0', 'v8.3.11', '9.6', 'vv9.6.0', ''];
+  const ids = ['v9.6.0', 'v9.6.0', 'v8.3.11', undefined, undefined, undefined];
+  expect(written.map(findVersionId)).toEqual(ids);
 });
 
 test.each([

@@ -48,6 +48,12 @@ export function resolveLvglVersion(versionId: string | undefined): LvglVersionIn
   return lvglVersions.find((row) => row.id === versionId) ?? defaultLvglVersion;
 }
 
+/** The id that a version written in another way stands for, such as 9.6.0. */
+export function findVersionId(written: string): string | undefined {
+  const number = written.trim().replace(/^v/i, '');
+  return lvglVersions.find(({ id }) => id === `v${number}`)?.id;
+}
+
 export function profileIdOf(versionId: string | undefined): LvglProfileId {
   return resolveLvglVersion(versionId).profileId;
 }

@@ -56,6 +56,12 @@ test('an older project gets its list of videos without a word', () => {
   expect(repairs).toEqual([]);
 });
 
+test('an LVGL version written without its v is taken as meant', () => {
+  const { project, repairs } = repair({ lvglVersion: '9.6.0' });
+  expect([project.lvglVersion, repairs]).toEqual(['v9.6.0', []]);
+  expect(repair({ lvglVersion: 'v7' }).project.lvglVersion).toBe('v7');
+});
+
 test('a key "__proto__" stays a key', () => {
   const widget = '{"__proto__":{"type":"lv_btn"},"constructor":5,"properties":{"__proto__":[]}}';
   const file = `{"__proto__":{"version":"9"},"screens":[{"widgets":[${widget}]}]}`;

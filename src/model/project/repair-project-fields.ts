@@ -1,6 +1,11 @@
 import { nowIso } from '../../base/clock.ts';
 import { isRecord, type UnknownRecord } from '../../base/is-record.ts';
-import { defaultLvglVersion, fitColorDepth, lvglVersions } from '../lvgl/versions.ts';
+import {
+  defaultLvglVersion,
+  findVersionId,
+  fitColorDepth,
+  lvglVersions,
+} from '../lvgl/versions.ts';
 import { projectFormatVersion } from './new-project.ts';
 import {
   asBoolean,
@@ -18,12 +23,14 @@ import type { RepairRun } from './repair-run.ts';
 
 export function repairVersions(project: UnknownRecord, run: RepairRun): UnknownRecord {
   const version = asText(project.version) ?? projectFormatVersion;
-  const lvglVersion =
-    project.lvglVersion === undefined || isText(project.lvglVersion)
-      ? project.lvglVersion
-      : defaultLvglVersion.id;
   const repaired = run.setField(project, 'version', version, 'version');
-  return run.setField(repaired, 'lvglVersion', lvglVersion, 'version');
+  const { lvglVersion } = project;
+  if (lvglVersion === undefined) return repaired;
+  if (!isText(lvglVersion)) {
+    return run.setField(repaired, 'lvglVersion', defaultLvglVersion.id, 'version');
+  }
+  // People change it by hand when they move to another LVGL: 9.6.0 is no damage.
+  return withFields(repaired, { lvglVersion: findVersionId(lvglVersion) ?? lvglVersion });
 }
 
 export function repairProjectInfo(project: UnknownRecord, run: RepairRun): UnknownRecord {

@@ -5,6 +5,8 @@ import { buildCompatReport } from './compat-report.ts';
 const eventsOf = (...codes: string[]) => codes.map((code) => ({ id: code, code, actions: [] }));
 const styleChange = { property: 'anim_speed', part: 'main', state: 'default', value: 1 };
 
+const customCode = 'lv_event_send(scr->dial, LV_EVENT_VALUE_CHANGED, NULL);';
+
 const design = aProject({
   screens: [
     aScreen({
@@ -36,7 +38,10 @@ const design = aProject({
         {
           id: 'e',
           code: 'LV_EVENT_CLICKED',
-          actions: [{ id: 'a', type: 'set-style', styleChanges: [styleChange] }],
+          actions: [
+            { id: 'a', type: 'set-style', styleChanges: [styleChange] },
+            { id: 'b', type: 'custom-code', customCode },
+          ],
         },
       ],
     }),
@@ -65,6 +70,7 @@ test('the report names what LVGL 9 lacks, and where the design has it', () => {
     },
     { type: 'chartTickZoom', items: '', locations: 'home/zoomed, home/ticks', count: 2 },
     { type: 'canvasPolygon', items: '', locations: 'home/canvas', count: 1 },
+    { type: 'eventSend', items: '', locations: 'other', count: 1 },
   ]);
 });
 

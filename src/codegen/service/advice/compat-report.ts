@@ -16,7 +16,8 @@ export type CompatIssueType =
   | 'droppedStyle'
   | 'chartTickZoom'
   | 'canvasPolygon'
-  | 'pinyinNineKeys';
+  | 'pinyinNineKeys'
+  | 'eventSend';
 
 /** One kind of thing that the design has and the project's LVGL lacks. */
 export interface CompatIssue {
@@ -115,9 +116,16 @@ function* eventGaps(
     for (const action of actions) {
       const styleChanges = 'styleChanges' in action ? action.styleChanges : undefined;
       yield* styleGaps(propertiesOf(styleChanges), location, lvgl);
+      const code = 'customCode' in action ? action.customCode : undefined;
+      if (!lvgl.eventSendTakesObject && eventSendToObject.test(code ?? '')) {
+        yield { type: 'eventSend', location };
+      }
     }
   }
 }
+
+/** C compilers may do no more than warn of it, and then the product crashes. */
+const eventSendToObject = /\blv_event_send\s*\([^;]*,\s*LV_EVENT_/;
 
 function* styleGaps(
   properties: readonly string[],

@@ -179,6 +179,10 @@ export const logsTexts = {
     project: {
       scaffoldSuccess: 'Project {{name}} created',
       openSuccess: 'Project {{name}} opened',
+      unknownLvglVersion:
+        'The project file names LVGL {{version}}, which is not supported; {{used}} is used instead. Supported: {{known}}',
+      otherColorDepth:
+        'Designs for LVGL {{version}} have a colour depth of {{offered}} bits; this project has {{depth}}, and its colours may look different on the device',
       buildFilesRestored: 'Project was missing build files; restored from template: {{files}}',
       saveSuccess: 'Project {{name}} saved',
       recoveryCopyKept:
@@ -267,6 +271,8 @@ export const logsTexts = {
           'Charts in the current LVGL version have no axis tick or zoom API; tick/zoom settings ignored for {{count}} chart(s): {{locations}}',
         canvasPolygon:
           'Canvas in the current LVGL version has no polygon fill API; polygons are drawn as a triangle fan for {{count}} canvas(es) (exact for convex polygons only): {{locations}}',
+        eventSend:
+          'Own code calls lv_event_send as in LVGL 8, which crashes with the current LVGL version; use lv_obj_send_event in {{count}} place(s): {{locations}}',
         pinyinNineKeys:
           'Pinyin input with nine keys damages memory in the current LVGL version; {{count}} keyboard(s) use 26 keys: {{locations}}',
       },

@@ -170,6 +170,10 @@ export const logsTexts: typeof english = {
     project: {
       scaffoldSuccess: '工程 {{name}} 已创建',
       openSuccess: '工程 {{name}} 已打开',
+      unknownLvglVersion:
+        '工程文件指定的 LVGL {{version}} 不受支持，已改用 {{used}}。支持的版本：{{known}}',
+      otherColorDepth:
+        'LVGL {{version}} 工程的颜色深度应为 {{offered}} 位，本工程为 {{depth}} 位，设备上的颜色可能不同',
       buildFilesRestored: '工程缺少编译文件，已按模板补齐：{{files}}',
       saveSuccess: '工程 {{name}} 已保存',
       recoveryCopyKept: '一份早于工程文件或已损坏的恢复备份保留为 {{file}}',
@@ -245,6 +249,8 @@ export const logsTexts: typeof english = {
           '当前 LVGL 版本的图表没有坐标轴刻度和缩放接口，{{count}} 个图表的刻度/缩放设置已忽略：{{locations}}',
         canvasPolygon:
           '当前 LVGL 版本的画布没有多边形填充接口，{{count}} 个画布的多边形改用三角扇绘制（仅对凸多边形准确）：{{locations}}',
+        eventSend:
+          '自定义代码仍按 LVGL 8 的方式调用 lv_event_send，在当前 LVGL 版本中会崩溃，{{count}} 处请改用 lv_obj_send_event：{{locations}}',
         pinyinNineKeys:
           '当前 LVGL 版本的拼音九键模式会破坏内存，{{count}} 个键盘改用 26 键：{{locations}}',
       },

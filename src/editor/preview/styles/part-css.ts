@@ -30,12 +30,13 @@ export function partStyleCss(request: PartStyleRequest): CSSProperties {
   });
   const theme = themeIn('default');
   const isThemed = Object.keys(theme).length > 0;
-  return styleValuesToCss({
+  const values = {
     ...(isThemed && drawnAsCss(profilePropDefaults(versionId))),
     ...theme,
     ...ownIn('default'),
     ...(state !== 'default' && { ...differing(themeIn(state), theme), ...ownIn(state) }),
-  });
+  };
+  return styleValuesToCss(values, versionId);
 }
 
 /** A state that looks like the default one hides nothing that the widget set by default. */

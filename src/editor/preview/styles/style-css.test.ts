@@ -34,6 +34,17 @@ test.each<[Record<string, StyleValue>, object]>([
   expect(styleChangesToCss(inState('default', values))).toEqual(css);
 });
 
+test.each([
+  ['v8.3.11', {}, '3px', '-1px'],
+  ['v8.3.11', { border_width: 1 }, '2px', '0px'],
+  ['v9.6.0', { border_width: 1 }, '3px', '0px'],
+  ['v9.6.0', { outline_pad: 2 }, '3px', '2px'],
+])('an outline for LVGL %s with %j', (versionId, values, outlineWidth, outlineOffset) => {
+  const changes = inState('default', { outline_width: 3, ...values });
+  const css = styleChangesToCss(changes, 'default', {}, versionId);
+  expect(css).toMatchObject({ outlineWidth, outlineOffset });
+});
+
 test('a colour that is none never gets into the page', () => {
   const address = 'url(https://example.com/seen.png)';
   const values = { bg_color: address, text_color: 'red;position:fixed', border_color: address };

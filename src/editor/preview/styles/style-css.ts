@@ -1,5 +1,6 @@
 import type { CSSProperties } from 'react';
 import type { StyleChange } from '../../../model/styles/style-change.ts';
+import { drawingTraitsOf } from '../drawing-traits.ts';
 import { borderCss } from './side-css.ts';
 import { boxShadowCss } from './box-shadow.ts';
 import { colorWithOpa, opaToUnit } from './css-colors.ts';
@@ -17,6 +18,7 @@ export function styleChangesToCss(
   changes: readonly StyleChange[],
   state = 'default',
   theme: StyleValues = {},
+  versionId?: string,
 ): CSSProperties {
   const own = {
     ...styleValuesOf(changes, 'main', 'default'),
@@ -28,7 +30,7 @@ export function styleChangesToCss(
     .flatMap(([, companions]) =>
       Object.entries(theme).filter(([property]) => companions.test(property)),
     );
-  return styleValuesToCss({ ...Object.fromEntries(kept), ...own });
+  return styleValuesToCss({ ...Object.fromEntries(kept), ...own }, versionId);
 }
 
 /** What is changed, and what the theme adds to it. */
@@ -41,11 +43,11 @@ const drawnTogether: readonly (readonly [changed: RegExp, companions: RegExp])[]
 ];
 
 /** CSS for the style values of any part. Images are drawn by the renderers. */
-export function styleValuesToCss(values: StyleValues): CSSProperties {
+export function styleValuesToCss(values: StyleValues, versionId?: string): CSSProperties {
   const css = {
     ...backgroundCss(values),
     ...borderValuesCss(values),
-    ...outlineCss(values),
+    ...outlineCss(values, versionId),
     ...textCss(values),
     ...spacingCss(values),
     ...transformCss(values),
@@ -92,16 +94,17 @@ function radiusCss(radius: unknown): string | undefined {
   return whenSet(radius, (value) => (toNumber(value, 0) >= circleRadius ? '9999px' : toPx(value)));
 }
 
-function outlineCss(values: StyleValues): CSSProperties {
+function outlineCss(values: StyleValues, versionId?: string): CSSProperties {
   const { outline_width: width, outline_color: color, outline_opa: opa, outline_pad: pad } = values;
   if ((width ?? color) === undefined) return {};
-  // It begins a pixel inside the widget. There the border is drawn over it.
-  const hidden = toNumber(pad, 0) === 0 && toNumber(values.border_width, 0) > 0 ? 1 : 0;
+  const inside = drawingTraitsOf(versionId).outlinesBeginInside ? 1 : 0;
+  // There the border is drawn over it.
+  const hidden = toNumber(pad, 0) === 0 && toNumber(values.border_width, 0) > 0 ? inside : 0;
   return {
     outlineWidth: whenSet(width, (pixels) => toPx(Math.max(0, toNumber(pixels, 0) - hidden))),
     outlineColor: colorWithOpa(color, opa),
     outlineStyle: 'solid',
-    outlineOffset: toPx(toNumber(pad, 0) - 1 + hidden),
+    outlineOffset: toPx(toNumber(pad, 0) - inside + hidden),
   };
 }
 

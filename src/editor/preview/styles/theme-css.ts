@@ -21,10 +21,8 @@ export function themeStyleCss(
   const known = themeCss.get(key);
   if (known) return known;
   const theme = resolveThemeDefaultStyle(type, part, state, resolution, versionId);
-  const css = styleValuesToCss({
-    ...drawnAsCss(profilePropDefaults(versionId)),
-    ...drawnAsCss(theme),
-  });
+  const values = { ...drawnAsCss(profilePropDefaults(versionId)), ...drawnAsCss(theme) };
+  const css = styleValuesToCss(values, versionId);
   themeCss.set(key, css);
   return css;
 }

@@ -1,7 +1,8 @@
 import type { CSSProperties } from 'react';
 import { propsOf } from '../../../model/widgets/props-of.ts';
+import { contentBox } from '../padded-boxes.ts';
 import { PreviewBox } from '../preview-box.tsx';
-import type { PreviewProps } from '../widget-look.ts';
+import type { PreviewProps, WidgetLook } from '../widget-look.ts';
 import { DropdownList } from './dropdown-list.tsx';
 import { optionTexts } from './option-texts.ts';
 import { TextBlock } from './text-block.tsx';
@@ -15,7 +16,7 @@ export function DropdownPreview({ widget, look }: PreviewProps) {
   const isOpen = ['list', 'selected', 'scrollbar'].includes(look.context.part);
   return (
     <PreviewBox look={look}>
-      <div style={{ ...rowCss, flexDirection: dir === 'LEFT' ? 'row-reverse' : 'row' }}>
+      <div style={{ ...rowPlace(look), flexDirection: dir === 'LEFT' ? 'row-reverse' : 'row' }}>
         <div style={{ ...textCss, justifyContent: dir === 'LEFT' ? 'flex-end' : 'flex-start' }}>
           <TextBlock isUnbroken>{options[selected] ?? ''}</TextBlock>
         </div>
@@ -28,7 +29,12 @@ export function DropdownPreview({ widget, look }: PreviewProps) {
   );
 }
 
-const rowCss: CSSProperties = { display: 'flex', overflow: 'hidden' };
+function rowPlace(look: WidgetLook): CSSProperties {
+  const row = { display: 'flex', overflow: 'hidden' };
+  if (!look.traits.centersDropdownTexts) return row;
+  const { x, w } = contentBox(look);
+  return { ...row, ...look.placed({ x, y: 0, w, h: look.widget.h }), alignItems: 'center' };
+}
 
 /** Text that is too long runs on below the symbol. */
 const textCss: CSSProperties = { display: 'flex', flex: 1, minWidth: 0 };

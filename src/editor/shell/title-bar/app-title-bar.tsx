@@ -1,5 +1,6 @@
 import { FolderOpen } from 'lucide-react';
 import icon from '../../../../shipped/splash/icon.svg';
+import { resolveLvglVersion } from '../../../model/lvgl/versions.ts';
 import { MenuTitles } from '../../controls/menu-titles.tsx';
 import { useTexts } from '../../i18n/texts.ts';
 import { projectTitle } from '../../state/project-paths.ts';
@@ -46,7 +47,8 @@ function OpenProject() {
   const isDirty = useDesign((state) => state.isProjectDirty);
   const trouble = useSaveTrouble();
   if (!project) return null;
-  const { lvglVersion: version, projectInfo } = project;
+  const { lvglVersion, projectInfo } = project;
+  const version = lvglVersion && resolveLvglVersion(lvglVersion).id;
   const openFolder = () =>
     void askOrLog('logs.openProjectFolderFailed', (api) => api.showProjectInFolder(filePath ?? ''));
   return (

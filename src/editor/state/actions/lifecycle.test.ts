@@ -56,6 +56,17 @@ test('a repaired project opens unsaved and tells what was repaired', () => {
   ]);
 });
 
+test('whoever writes another LVGL into a project learns what it does not have', () => {
+  const display = { width: 320, height: 240, colorDepth: 8 };
+  const logFor = (lvglVersion: string) =>
+    anEditor().run(createProject, aProject({ lvglVersion, display }), 'a').log;
+  const version = { version: 'v9.5.0', used: 'v8.3.11', known: 'v8.3.11, v9.6.0' };
+  expect(logFor('v9.5.0')).toEqual([`[WARN] ${t('logs.project.unknownLvglVersion', version)}`]);
+  const depth = { version: 'v9.6.0', depth: 8, offered: '16, 24, 32' };
+  expect(logFor('v9.6.0')).toEqual([`[WARN] ${t('logs.project.otherColorDepth', depth)}`]);
+  expect(logFor('v8.3.11')).toEqual([]);
+});
+
 test('a backup opens unsaved; something else than a project does not open', () => {
   const editor = anEditor();
   const { state } = editor;

@@ -1,3 +1,4 @@
+import { lvglVersions, resolveLvglVersion } from '../../../model/lvgl/versions.ts';
 import { firstScreen } from '../../../model/project/new-project.ts';
 import type { ProjectDocument } from '../../../model/project/project-document.ts';
 import type { RepairCount } from '../../../model/project/repair-log.ts';
@@ -36,7 +37,7 @@ export function createProject(
     projectRepairNotice: repairs.length > 0 ? repairs : null,
   };
   const told = recoveredFromAutosave ? addLog(opened, t('logs.autosaveRecovered')) : opened;
-  return withOutgoing(logRepairs(told, repairs), {
+  return withOutgoing(logLvglGaps(logRepairs(told, repairs), result.project), {
     to: 'font-folder',
     projectFilePath: filePath,
   });
@@ -88,6 +89,20 @@ function logRepairs(state: DesignState, repairs: readonly RepairCount[]): Design
       addLog(logged, t(`logs.project.repair.${repair.kind}`, { count: repair.count }), 'warn'),
     addLog(state, t('logs.project.repaired', { count }), 'warn'),
   );
+}
+
+/** Whoever writes another LVGL into the file learns what this one doesn't have. */
+function logLvglGaps(state: DesignState, { lvglVersion, display }: ProjectDocument): DesignState {
+  const { id: used, colorDepths } = resolveLvglVersion(lvglVersion);
+  if (lvglVersion && lvglVersion !== used) {
+    const known = lvglVersions.map(({ id }) => id).join(', ');
+    const params = { version: lvglVersion, used, known };
+    return addLog(state, t('logs.project.unknownLvglVersion', params), 'warn');
+  }
+  const { colorDepth: depth } = display;
+  if (colorDepths.includes(depth)) return state;
+  const params = { depth, version: used, offered: colorDepths.join(', ') };
+  return addLog(state, t('logs.project.otherColorDepth', params), 'warn');
 }
 
 export function closeProject(state: DesignState): DesignState {

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { DialogWindow } from '../../../controls/dialog-window.tsx';
 import { SuccessWindow } from '../../../controls/success-window.tsx';
 import { type Lookup, t as textOf, useTexts } from '../../../i18n/texts.ts';
+import { resolveLvglVersion } from '../../../../model/lvgl/versions.ts';
 import type { ProjectDocument } from '../../../../model/project/project-document.ts';
 import { askHost } from '../../../state/ask-host.ts';
 import { designStore } from '../../../state/design-store.ts';
@@ -115,7 +116,10 @@ function projectFacts(
       value: t('projectProperties.resolutionValue', { width, height }),
     },
     { label: t('projectProperties.operatingSystem'), value: t('projectProperties.osValue') },
-    { label: t('projectProperties.lvglVersion'), value: lvglVersion ?? '' },
+    {
+      label: t('projectProperties.lvglVersion'),
+      value: lvglVersion ? resolveLvglVersion(lvglVersion).id : '',
+    },
     {
       label: t('projectProperties.colorDepth'),
       value: t('projectProperties.colorDepthValue', { depth: colorDepth }),
