@@ -59,10 +59,11 @@ test('cancelling ends the children of a program too', async () => {
   const child = `setInterval(() => require('fs').appendFileSync(process.argv[1], '.'), 5)`;
   const parent = `
     const { spawn } = require('child_process');
-    // As Ninja does, the shell puts it into a process group of its own.
-    const start = 'set -m; "$0" -e "$1" "$2" & wait';
-    const args = [process.execPath, process.argv[1], process.argv[2]];
-    spawn('bash', ['-c', start, ...args], { stdio: 'inherit' });`;
+    // As Ninja does on Linux, the shell puts it into a process group of its own.
+    const inOwnGroup = ['bash', '-c', 'set -m; "$@" & wait', 'bash'];
+    const before = process.platform === 'win32' ? [] : inOwnGroup;
+    const [program, ...args] = [...before, process.execPath, '-e', ...process.argv.slice(1)];
+    spawn(program, args, { stdio: 'inherit' });`;
   const run = childProcesses.run(node(parent, child, beats));
   await vi.waitFor(() => expect(existsSync(beats)).toBe(true), { timeout: 3000 });
 
