@@ -138,7 +138,6 @@ export function hostServices(context: HostContext): HostServices {
     plugins,
     isBuilding: async () => (await builds.compilerGetStatus()).isRunning,
   });
-  void removeStaleFolders();
 
   const handlers: HostHandlers = {
     ...app,
@@ -151,6 +150,7 @@ export function hostServices(context: HostContext): HostServices {
         log: (level, message) => pushLog(logWindow, level, 'app', message),
       });
       void mcp.startWhenEnabled();
+      void removeStaleFolders();
       return app.takeLaunchFile();
     },
     ...windowHandlers({ ...context, dialogs, recentFolders, projects }),

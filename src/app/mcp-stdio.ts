@@ -4,6 +4,7 @@ import type { UnknownRecord } from '../base/is-record.ts';
 import { toolsReferenceFileName } from '../assistant/catalogue/tools-reference-file.ts';
 import { mcpConfigFile, readMcpConfig } from '../assistant/settings/mcp-config-store.ts';
 import { passMessages } from '../assistant/stdio/pass-messages.ts';
+import { mcpResourcesDir } from '../assistant/tools-schema.ts';
 import { createFolders } from '../platform/folders/folders.ts';
 import { readApplicationInfo } from '../platform/help/application-info.ts';
 
@@ -17,7 +18,7 @@ await passMessages({
   version: readApplicationInfo(folders.application).version,
   readConfig: () => readMcpConfig(mcpConfigFile(folders)),
   readTools() {
-    const file = join(folders.shipped, 'mcp', toolsReferenceFileName);
+    const file = join(mcpResourcesDir(folders), toolsReferenceFileName);
     const { tools } = JSON.parse(readFileSync(file, 'utf8')) as { readonly tools: UnknownRecord[] };
     return tools
       .filter(({ requiresPluginFeature }) => requiresPluginFeature === undefined)

@@ -16,6 +16,7 @@ import {
   type Tool,
 } from '@modelcontextprotocol/sdk/types.js';
 import { isRecord } from '../base/is-record.ts';
+import { ownValue } from '../base/own-value.ts';
 import type { ToolResult } from './calls/tool-result.ts';
 import type { ToolRuntime } from './calls/tool-runtime.ts';
 import type { ToolSpec } from './catalogue/tool-spec.ts';
@@ -102,7 +103,7 @@ async function callTool(
   signal: AbortSignal,
   ask: AskClient | undefined,
 ): Promise<ToolResult> {
-  const flow = Object.hasOwn(formFlows, name) ? formFlows[name] : undefined;
+  const flow = ownValue(formFlows, name);
   const answered = ask && flow && (await flow(runtime, args, ask, signal));
   return answered ?? runtime.invoke(name, args, signal);
 }

@@ -1,5 +1,5 @@
 import { createHash } from 'node:crypto';
-import { readFile } from 'node:fs/promises';
+import { readTextIfThere } from '../platform/files/read-text-if-there.ts';
 import { sameFileKey } from '../platform/files/same-file.ts';
 
 /**
@@ -30,10 +30,7 @@ export class KnownContents {
   async isAsKnown(path: string): Promise<boolean> {
     const digest = this.findDigest(path);
     if (digest === undefined) return false;
-    const text = await readFile(path, 'utf8').catch((error: NodeJS.ErrnoException) => {
-      if (error.code === 'ENOENT') return undefined;
-      throw error;
-    });
+    const text = await readTextIfThere(path);
     return text !== undefined && digest === digestOf(text);
   }
 }

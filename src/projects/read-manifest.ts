@@ -1,19 +1,14 @@
-import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { isRecord } from '../base/is-record.ts';
+import { readTextIfThere } from '../platform/files/read-text-if-there.ts';
 
 /** What comes with the application in a folder of its own. Without a manifest that is nothing. */
 export async function readManifest<Entry>(
   folder: string,
   isEntry: (value: unknown) => value is Entry,
 ): Promise<readonly Entry[]> {
-  let text: string;
-  try {
-    text = await readFile(join(folder, 'manifest.json'), 'utf8');
-  } catch (error) {
-    if ((error as NodeJS.ErrnoException).code === 'ENOENT') return [];
-    throw error;
-  }
+  const text = await readTextIfThere(join(folder, 'manifest.json'));
+  if (text === undefined) return [];
   const json: unknown = JSON.parse(text);
   return Array.isArray(json) ? json.filter(isEntry) : [];
 }

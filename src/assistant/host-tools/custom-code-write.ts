@@ -9,7 +9,7 @@ import { customCodeMaxFileBytes, customCodeMaxWriteBytes } from '../catalogue/to
 import { computeContentHash } from './content-hash.ts';
 import { infoOf, resolveCustomWritePath, type WriteTarget } from './custom-write-path.ts';
 import type { HostToolContext } from './host-tool-handlers.ts';
-import { lineBreakOf, replaceLines, withLineBreaks } from './replace-lines.ts';
+import { lineBreakOf, replaceLines, splitLines, withLineBreaks } from './replace-lines.ts';
 
 type WriteArgs = ArgsOf<'custom_code_write'>;
 
@@ -162,7 +162,7 @@ async function change({ path, file, exists }: WriteTarget, args: WriteArgs, sign
     operation,
     ...(!old && { created: true }),
     bytes: bytes.length,
-    lines: edited.text.match(/[^\n]*\n|[^\n]+$/g)?.length ?? 0,
+    lines: splitLines(edited.text).length,
     contentHash: computeContentHash(bytes),
     ...(old && { previousHash: expectedHash }),
     ...(edited.replaced && reportReplaced(edited.replaced)),

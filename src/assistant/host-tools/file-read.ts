@@ -2,6 +2,7 @@ import { createReadStream, type Stats } from 'node:fs';
 import { lstat, open, readdir, readFile, realpath, stat } from 'node:fs/promises';
 import { join } from 'node:path';
 import { McpToolException } from '../../bridge/tool-exception.ts';
+import { isOutsideDir } from '../../platform/files/is-outside-dir.ts';
 import { refusal, type ToolResult } from '../calls/tool-result.ts';
 import type { ArgsOf } from '../catalogue/catalogue.ts';
 import {
@@ -14,7 +15,7 @@ import {
 } from '../catalogue/tools/code-files.ts';
 import { computeContentHash } from './content-hash.ts';
 import type { HostToolContext } from './host-tool-handlers.ts';
-import { isInside, isOwnFolder, realProjectDir, splitProjectPath } from './project-paths.ts';
+import { isOwnFolder, realProjectDir, splitProjectPath } from './project-paths.ts';
 
 const readableFolders = ['custom', 'generated'];
 const readHint =
@@ -103,7 +104,7 @@ async function resolveReadablePath(
     const hint = `Call file_read on "${parent}" to list the existing files.`;
     throw refusal('not-found', `"${path}" does not exist.`, hint);
   }
-  if (!isInside(realFolder, file)) {
+  if (isOutsideDir(realFolder, file)) {
     const message = 'The path leads outside the readable folders.';
     throw refusal('invalid-argument', message, readHint);
   }

@@ -1,5 +1,5 @@
 import { realpath } from 'node:fs/promises';
-import { join, sep } from 'node:path';
+import { join } from 'node:path';
 import { sameFileKey } from '../../platform/files/same-file.ts';
 import { refusal } from '../calls/tool-result.ts';
 
@@ -36,6 +36,3 @@ export async function realProjectDir(projectDir: string): Promise<string> {
 /** Whether a folder below the project is one of its own, not a link to another place. */
 export const isOwnFolder = (realProject: string, folder: string, realFolder: string): boolean =>
   sameFileKey(realFolder) === sameFileKey(join(realProject, folder));
-
-export const isInside = (folder: string, path: string): boolean =>
-  `${sameFileKey(path)}${sep}`.startsWith(`${sameFileKey(folder)}${sep}`);

@@ -8,6 +8,10 @@ export function lineBreakOf(text: string): string {
 export const withLineBreaks = (text: string, lineBreak: string): string =>
   text.replace(/\r\n|\r|\n/g, lineBreak);
 
+/** Each with its line break. */
+export const splitLines = (text: string): readonly string[] =>
+  text.match(/[^\n]*\n|[^\n]+$/g) ?? [];
+
 export interface LineEdit {
   /** From 1. */
   readonly startLine: number;
@@ -22,7 +26,7 @@ export function replaceLines(
   text: string,
   { startLine, endLine, content, lineBreak }: LineEdit,
 ): { readonly text: string; readonly replaced: readonly string[] } | string {
-  const lines = text.match(/[^\n]*\n|[^\n]+$/g) ?? [];
+  const lines = splitLines(text);
   const count = lines.length;
   const pastEnd = `is past the end of the file, which has ${count} line(s).`;
   if (startLine > count + 1) {

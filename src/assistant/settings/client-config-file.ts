@@ -1,7 +1,8 @@
-import { mkdir, readFile } from 'node:fs/promises';
+import { mkdir } from 'node:fs/promises';
 import { dirname } from 'node:path';
 import { isRecord, type UnknownRecord } from '../../base/is-record.ts';
 import { mcpServerKey, type StdioLaunch } from '../../bridge/mcp-operations.ts';
+import { readTextIfThere } from '../../platform/files/read-text-if-there.ts';
 import { replaceFile } from '../../platform/files/replace-file.ts';
 
 // The configuration files of AI clients. They belong to the user and to other servers as well: only
@@ -46,7 +47,7 @@ export async function hasServerEntry(file: string): Promise<boolean> {
 
 /** Nothing for a file that doesn't exist. Throws for one that isn't understood: it must stay as it is. */
 async function readClientConfig(file: string): Promise<UnknownRecord | undefined> {
-  const text = await readText(file);
+  const text = (await readTextIfThere(file))?.replace(/^\uFEFF/, '');
   if (text === undefined) return undefined;
   if (text.trim() === '') return {};
   const content: unknown = JSON.parse(text);
@@ -55,15 +56,6 @@ async function readClientConfig(file: string): Promise<UnknownRecord | undefined
     throw new Error(`${file}: "mcpServers" is not an object`);
   }
   return content;
-}
-
-async function readText(file: string): Promise<string | undefined> {
-  try {
-    return (await readFile(file, 'utf8')).replace(/^\uFEFF/, '');
-  } catch (error) {
-    if ((error as NodeJS.ErrnoException).code === 'ENOENT') return undefined;
-    throw error;
-  }
 }
 
 const serversOf = ({ mcpServers }: UnknownRecord): UnknownRecord =>

@@ -1,6 +1,6 @@
-import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import type { WrittenClientConfig } from '../../bridge/mcp-operations.ts';
+import { readTextIfThere } from '../../platform/files/read-text-if-there.ts';
 import { replaceFile } from '../../platform/files/replace-file.ts';
 
 export const workspaceConfigName = '.mcp.json';
@@ -10,20 +10,11 @@ export async function ensureGitignoreEntry(
   folder: string,
 ): Promise<NonNullable<WrittenClientConfig['gitignore']>> {
   const file = join(folder, '.gitignore');
-  const text = await readText(file);
+  const text = await readTextIfThere(file);
   if (text === undefined) return 'no-gitignore';
   if (text.split(/\r?\n/).some((line) => /^\/?\.mcp\.json\s*$/.test(line))) return 'present';
   const lineBreak = text.includes('\r\n') ? '\r\n' : '\n';
   const before = text === '' || text.endsWith('\n') ? '' : lineBreak;
   await replaceFile(file, `${text}${before}${workspaceConfigName}${lineBreak}`);
   return 'added';
-}
-
-async function readText(file: string): Promise<string | undefined> {
-  try {
-    return await readFile(file, 'utf8');
-  } catch (error) {
-    if ((error as NodeJS.ErrnoException).code === 'ENOENT') return undefined;
-    throw error;
-  }
 }

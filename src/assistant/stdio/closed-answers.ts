@@ -1,4 +1,5 @@
 import type { UnknownRecord } from '../../base/is-record.ts';
+import { ownValue } from '../../base/own-value.ts';
 import { isRequest } from '../http/client-messages.ts';
 
 export interface ClosedContext {
@@ -21,7 +22,7 @@ export function closedAnswer(
 ): UnknownRecord | undefined {
   if (!isRequest(message)) return undefined;
   const { id, method, params } = message;
-  const answer = Object.hasOwn(answers, String(method)) ? answers[String(method)] : undefined;
+  const answer = ownValue(answers, String(method));
   return answer
     ? { jsonrpc: '2.0', id, result: answer(context, (params ?? {}) as UnknownRecord, reason) }
     : { jsonrpc: '2.0', id, error: { code: -32000, message: reason } };

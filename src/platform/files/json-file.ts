@@ -1,6 +1,7 @@
-import { mkdir, readFile } from 'node:fs/promises';
+import { mkdir } from 'node:fs/promises';
 import { dirname } from 'node:path';
 import { withFileLock } from './file-lock.ts';
+import { readTextIfThere } from './read-text-if-there.ts';
 import { renameWhenFree, replaceFile } from './replace-file.ts';
 
 /** What a file has to hold. */
@@ -45,21 +46,11 @@ async function readStored<Value>(
   path: string,
   content: JsonContent<Value>,
 ): Promise<Value | undefined> {
-  const text = await readText(path);
+  const text = await readTextIfThere(path);
   if (text === undefined) return content.empty;
   try {
     return content.accept(JSON.parse(text.replace(/^\uFEFF/, '')));
   } catch {
     return undefined;
-  }
-}
-
-async function readText(path: string): Promise<string | undefined> {
-  try {
-    return await readFile(path, 'utf8');
-  } catch (error) {
-    // Only this error means that there is nothing to lose.
-    if ((error as NodeJS.ErrnoException).code === 'ENOENT') return undefined;
-    throw error;
   }
 }
