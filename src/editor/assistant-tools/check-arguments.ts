@@ -10,3 +10,9 @@ export function checkArguments({ args }: Pick<ToolSpec, 'args'>, values: unknown
   );
   throw invalidArgument(issues.join('; '));
 }
+
+/** For tools whose fields can all be left out, but not in the same call. */
+export function requireChange(changes: object, fields: string): void {
+  if (Object.values(changes).some((change) => change !== undefined)) return;
+  throw invalidArgument('Nothing to change.', `Give at least one of ${fields}.`);
+}

@@ -1,5 +1,4 @@
 import { pageToolSpecs } from '../../assistant/catalogue/catalogue.ts';
-import { collectWidgetIds } from '../../model/widgets/widget-tree.ts';
 import { t } from '../i18n/texts.ts';
 import { buildRevealStore } from '../state/build-reveal.ts';
 import type { DesignState } from '../state/design-state.ts';
@@ -8,6 +7,7 @@ import { markMutation } from '../state/mcp-activity.ts';
 import type { BusyReason } from './busy-reasons.ts';
 import { pageTools } from './page-tools.ts';
 import { ToolExecutor, type ToolExecutorOptions } from './tool-executor.ts';
+import { widgetsAddedSince } from './tools/widget-edits.ts';
 
 /** Carries out tool calls on the design that this page shows. */
 export function createPageExecutor(userReason: () => BusyReason | undefined): ToolExecutor {
@@ -31,7 +31,6 @@ export function createPageExecutor(userReason: () => BusyReason | undefined): To
 /** Whole parts of a screen appear step by step, so that the user can follow. */
 function revealNewWidgets(tool: string, previous: DesignState, next: DesignState): void {
   if (tool !== 'ops_apply' && tool !== 'pattern_insert') return;
-  const known = collectWidgetIds(previous.widgets);
-  const added = [...collectWidgetIds(next.widgets)].filter((id) => !known.has(id));
-  buildRevealStore.getState().start(added);
+  const added = widgetsAddedSince(previous, next);
+  buildRevealStore.getState().start(added.map(({ id }) => id));
 }

@@ -1,3 +1,4 @@
+import { hexColorPattern } from '../../design-kit/applied-theme.ts';
 import type { ProjectDocument } from '../../model/project/project-document.ts';
 import type { StyleChange, StyleValue } from '../../model/styles/style-change.ts';
 import type { StylePropDef } from '../../model/styles/style-groups.ts';
@@ -89,7 +90,7 @@ function readStyleValue(
   switch (valueType) {
     case 'COLOR':
       return {
-        stored: storedIf(/^#[0-9a-f]{6}$/i.test(String(value))),
+        stored: storedIf(hexColorPattern.test(String(value))),
         expected: 'a color like #RRGGBB',
       };
     case 'OPA':

@@ -12,6 +12,7 @@ import {
   presetFonts,
 } from '../../model/typographies/preset-fonts.ts';
 import type { TypographyVariant } from '../../model/typographies/typography.ts';
+import { isVectorVariant } from '../../model/typographies/vector-settings.ts';
 import { invalidArgument } from './tool-failure.ts';
 
 type FontFields = ArgsOf<'typography_set'>['operations'][number];
@@ -29,7 +30,7 @@ export function fontPatch(
   const vector = vectorPatch(fields, variant, project, path);
   if (wildcardRanges !== undefined) checkWildcardRanges(wildcardRanges, path);
   if (fallbackChar !== undefined) checkFallbackChar(fallbackChar, path);
-  const isVector = { ...variant, ...vector }.renderMode === 'vector';
+  const isVector = isVectorVariant({ ...variant, ...vector });
   return {
     patch: {
       ...(fontFile !== undefined && { fontFile }),
@@ -70,7 +71,7 @@ function vectorPatch(
   const { renderMode, vectorSource, vectorMedia, vectorPath, vectorFullFont } = fields;
   const mode: Patch =
     renderMode === undefined ? {} : { renderMode: renderMode === 'vector' ? 'vector' : undefined };
-  const isVector = { ...variant, ...mode }.renderMode === 'vector';
+  const isVector = isVectorVariant({ ...variant, ...mode });
   const hasVectorField = [vectorSource, vectorMedia, vectorPath, vectorFullFont].some(
     (value) => value !== undefined,
   );

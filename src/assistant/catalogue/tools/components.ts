@@ -1,4 +1,5 @@
 import { z } from 'zod';
+import { groupBy } from '../../../base/lists.ts';
 import { oneLine } from '../../../base/one-line.ts';
 import {
   componentActionOperations,
@@ -153,13 +154,10 @@ const componentActionInput = z.strictObject({
 function describeOperations(): string {
   const someTypes = Object.values(componentActionTargetTypes).flat();
   const usable = new Set(someTypes.flatMap(componentActionsForType));
-  const byTargets = new Map<string, string[]>();
-  for (const operation of componentActionOperations.filter((each) => usable.has(each))) {
-    const targets = componentActionTargetsText(operation);
-    byTargets.set(targets, [...(byTargets.get(targets) ?? []), operation]);
-  }
+  const operations = componentActionOperations.filter((each) => usable.has(each));
+  const byTargets = groupBy(operations, componentActionTargetsText);
   return [...byTargets]
-    .map(([targets, operations]) => `${operations.join(', ')} (${targets})`)
+    .map(([targets, sharing]) => `${sharing.join(', ')} (${targets})`)
     .join('; ');
 }
 

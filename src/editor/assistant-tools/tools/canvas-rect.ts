@@ -1,4 +1,4 @@
-import type { Box, Size } from '../../../model/geometry/box.ts';
+import { type Box, intersectRects, type Size } from '../../../model/geometry/box.ts';
 import { isPreviewLoading } from '../../preview/is-preview-loading.ts';
 import { buildRevealStore } from '../../state/build-reveal.ts';
 import type { DesignState } from '../../state/design-state.ts';
@@ -92,7 +92,7 @@ function refuseHidden(): never {
 /** In whole pixels of the window. Nothing while no pixel of the canvas can be seen. */
 function locateCanvas(canvas: Box, visible: Box, state: DesignState): CanvasRect | undefined {
   const display = displaySize(state);
-  const shown = overlapOf(canvas, visible);
+  const shown = intersectRects(canvas, visible);
   const x = Math.round(shown.x);
   const y = Math.round(shown.y);
   const width = Math.round(shown.x + shown.w) - x;
@@ -110,14 +110,6 @@ function locateCanvas(canvas: Box, visible: Box, state: DesignState): CanvasRect
   };
 }
 
-function overlapOf(a: Box, b: Box): Box {
-  const x = Math.max(a.x, b.x);
-  const y = Math.max(a.y, b.y);
-  const w = Math.min(a.x + a.w, b.x + b.w) - x;
-  const h = Math.min(a.y + a.h, b.y + b.h) - y;
-  return { x, y, w: Math.max(0, w), h: Math.max(0, h) };
-}
-
 function boxOf(element: Element): Box {
   const { x, y, width: w, height: h } = element.getBoundingClientRect();
   return { x, y, w, h };
@@ -125,11 +117,11 @@ function boxOf(element: Element): Box {
 
 /** What of an element is neither cut off by those around it nor by the window. */
 function visibleBox(element: Element): Box {
-  let visible = overlapOf(boxOf(element), { x: 0, y: 0, w: innerWidth, h: innerHeight });
+  let visible = intersectRects(boxOf(element), { x: 0, y: 0, w: innerWidth, h: innerHeight });
   for (let outer = element.parentElement; outer; outer = outer.parentElement) {
     const { overflowX, overflowY } = getComputedStyle(outer);
     const isCutting = overflowX !== 'visible' || overflowY !== 'visible';
-    if (isCutting) visible = overlapOf(visible, boxOf(outer));
+    if (isCutting) visible = intersectRects(visible, boxOf(outer));
   }
   return visible;
 }

@@ -19,6 +19,7 @@ import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import { walkWidgets } from '../../../model/widgets/widget-tree.ts';
 import { pruneProjectComponentBindings } from '../../state/component-bindings.ts';
 import { displaySize, projectWithWorkingTree } from '../../state/edited-document.ts';
+import { requireChange } from '../check-arguments.ts';
 import { findByName } from '../component-interface.ts';
 import { checkComponentName, describeComponent, requireComponent } from '../components.ts';
 import type { Draft } from '../draft.ts';
@@ -33,12 +34,7 @@ export const componentUpdate: EditHandler<'component_update'> = (
   const before = draft.getState();
   const component = requireComponent(before, ref);
   const { id } = component;
-  if (Object.values(changes).every((change) => change === undefined)) {
-    throw invalidArgument(
-      'Nothing to change.',
-      'Give at least one of name, w, h, triggers, actions.',
-    );
-  }
+  requireChange(changes, 'name, w, h, triggers, actions');
   const { name = component.name, w, h, triggers, actions } = changes;
   const newName = checkComponentName(before, name, id);
   const size = checkSize(component, displaySize(before), { w, h });

@@ -10,6 +10,7 @@ import type { Screen } from '../../../model/project/screen.ts';
 import { isValidVarName } from '../../../model/widgets/widget-names.ts';
 import { countWidgets, walkWidgets } from '../../../model/widgets/widget-tree.ts';
 import type { DesignState } from '../../state/design-state.ts';
+import { requireChange } from '../check-arguments.ts';
 import { listScreens } from '../finding.ts';
 import { requireNameForCode } from '../names-for-code.ts';
 import { invalidArgument, toolFailure } from '../tool-failure.ts';
@@ -33,12 +34,7 @@ export const screenCreate: EditHandler<'screen_create'> = (draft, args) => {
 export const screenUpdate: EditHandler<'screen_update'> = (draft, { id: ref, ...changes }) => {
   const screens = listScreens(draft.getState());
   const screen = requireScreen(screens, ref);
-  if (Object.values(changes).every((change) => change === undefined)) {
-    throw invalidArgument(
-      'Nothing to change.',
-      'Give at least one of name, background, backgroundOpacity.',
-    );
-  }
+  requireChange(changes, 'name, background, backgroundOpacity');
   const background = checkBackground(changes);
   const name =
     changes.name === undefined ? screen.name : checkScreenName(screens, changes.name, screen.id);

@@ -12,6 +12,7 @@ import {
 import type { WidgetPatch } from '../../state/actions/editing.ts';
 import type { DesignState } from '../../state/design-state.ts';
 import { isVarNameTaken } from '../../state/var-names.ts';
+import { requireChange } from '../check-arguments.ts';
 import { checkPlace } from '../check-place.ts';
 import {
   parentOf,
@@ -61,12 +62,7 @@ export const widgetUpdate: EditHandler<'widget_update'> = (draft, { id: ref, ...
   const before = draft.getState();
   const widget = requireWidget(before, ref);
   const { varName, properties, x, y, w, h, hidden, flags } = changes;
-  if (Object.values(changes).every((change) => change === undefined)) {
-    throw invalidArgument(
-      'Nothing to change.',
-      'Give at least one of varName, x, y, w, h, hidden, flags, properties.',
-    );
-  }
+  requireChange(changes, 'varName, x, y, w, h, hidden, flags, properties');
   checkPlace({ x, y, w, h });
   if (properties) checkProperties(requireWidgetDef(before, widget.type), properties);
   const name = varName?.trim() ?? widget.varName;
