@@ -118,8 +118,17 @@ export interface ImportReportEntry {
   readonly target?: { readonly screenId: string; readonly widgetId?: string };
 }
 
-export type ReportCategory =
-  'widget' | 'property' | 'interaction' | 'resource' | 'code' | 'source' | 'project';
+export const reportCategories = [
+  'widget',
+  'property',
+  'interaction',
+  'resource',
+  'code',
+  'source',
+  'project',
+] as const;
+
+export type ReportCategory = (typeof reportCategories)[number];
 
 /** How far the user got with the findings of a report. */
 export interface ImportReview {

@@ -1,4 +1,9 @@
-import type { AppWizardPrecheck, ImportReport, ImportReview } from '../bridge/plugin-operations.ts';
+import {
+  type AppWizardPrecheck,
+  type ImportReport,
+  type ImportReview,
+  reportCategories,
+} from '../bridge/plugin-operations.ts';
 import {
   essential,
   type Kind,
@@ -48,15 +53,7 @@ export const appWizardPrecheck: Kind<AppWizardPrecheck> = record({
   warnings: required(listOf(text), []),
 });
 
-const category = oneOf(
-  'widget',
-  'property',
-  'interaction',
-  'resource',
-  'code',
-  'source',
-  'project',
-);
+const category = oneOf(...reportCategories);
 
 const reportEntry = record({
   id: essential(text),

@@ -1,6 +1,10 @@
 import { FileDown, ListChecks, ListX } from 'lucide-react';
 import { useMemo, useState } from 'react';
-import type { ImportReportEntry, ImportReportFilter } from '../../bridge/plugin-operations.ts';
+import {
+  type ImportReportEntry,
+  type ImportReportFilter,
+  reportCategories,
+} from '../../bridge/plugin-operations.ts';
 import { findWidgetById } from '../../model/widgets/widget-tree.ts';
 import { EmptyState } from '../controls/empty-state.tsx';
 import { SearchField } from '../controls/search-field.tsx';
@@ -10,12 +14,7 @@ import { askHost, logFailure } from '../state/ask-host.ts';
 import { design, designStore } from '../state/design-store.ts';
 import { useDesign } from '../state/use-design.ts';
 import { changeReview, type OpenReport, saveReview, useOpenReport } from './open-report.ts';
-import {
-  filterFindings,
-  reportCategories,
-  reportLevels,
-  reportScreens,
-} from './report-findings.ts';
+import { filterFindings, reportLevels, reportScreens } from './report-findings.ts';
 import './import-report.css';
 
 /** The findings of a converted project, to be worked through one by one. */

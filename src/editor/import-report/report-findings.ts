@@ -2,22 +2,11 @@ import { isFound } from '../../base/search.ts';
 import type {
   ImportReportEntry,
   ImportReportFilter,
-  ReportCategory,
   ReportLevel,
 } from '../../bridge/plugin-operations.ts';
 
 /** The ones with the most work first. */
 export const reportLevels: readonly ReportLevel[] = ['C', 'B', 'A'];
-
-export const reportCategories: readonly ReportCategory[] = [
-  'widget',
-  'property',
-  'interaction',
-  'resource',
-  'code',
-  'source',
-  'project',
-];
 
 export function filterFindings(
   entries: readonly ImportReportEntry[],

@@ -11,15 +11,21 @@ import {
   symlink,
   writeFile,
 } from 'node:fs/promises';
-import { delimiter, dirname, join, resolve, sep } from 'node:path';
+import { dirname, join, resolve } from 'node:path';
 import { errorText } from '../../base/error-text.ts';
+import { listFiles } from '../../codegen/service/files/list-files.ts';
 import { removeWhenFree } from '../../platform/files/remove-when-free.ts';
 import type { Folders } from '../../platform/folders/folders.ts';
 import { isLvglSourceTree } from '../../platform/folders/lvgl-folders.ts';
 import type { Command, Processes, RunningProcess } from '../../platform/processes/processes.ts';
+import { pathSetting } from '../simulator/compile/cmake-build.ts';
 import { cacheLvglLibrary } from '../simulator/compile/lvgl-library-cache.ts';
 import { readablePath } from '../simulator/compile/readable-path.ts';
-import { resolveToolchain, type Toolchain } from '../simulator/compile/toolchain.ts';
+import {
+  resolveToolchain,
+  type Toolchain,
+  toolEnvironment,
+} from '../simulator/compile/toolchain.ts';
 import { nativeLibraryCMake, previewMachine } from './preview-machine.ts';
 
 const configureRuns = 5;
@@ -106,14 +112,14 @@ export class PreviewDllBuilder {
     if (nativeLibraryCMake) await writeFile(include, nativeLibraryCMake);
     const args = [
       ...['-S', root, '-B', buildDir, '-G', 'Ninja'],
-      setting('CMAKE_C_COMPILER', toolchain.gccPath),
+      pathSetting('CMAKE_C_COMPILER', toolchain.gccPath),
       '-DCMAKE_C_FLAGS=-O0 -pipe',
-      setting('PREVIEW_ROOT', root),
-      setting('PREVIEW_PROJECT_ROOT', projectDir),
-      setting('TARNWICK_LVGL_DIR', toolchain.lvglDir),
+      pathSetting('PREVIEW_ROOT', root),
+      pathSetting('PREVIEW_PROJECT_ROOT', projectDir),
+      pathSetting('TARNWICK_LVGL_DIR', toolchain.lvglDir),
       // Also when there is none: CMake would remember the last one.
-      setting('TARNWICK_LVGL_LIB', lvglLib),
-      ...(nativeLibraryCMake ? [setting('CMAKE_PROJECT_INCLUDE', include)] : []),
+      pathSetting('TARNWICK_LVGL_LIB', lvglLib),
+      ...(nativeLibraryCMake ? [pathSetting('CMAKE_PROJECT_INCLUDE', include)] : []),
     ];
     for (let run = 1; ; run++) {
       try {
@@ -124,13 +130,9 @@ export class PreviewDllBuilder {
     }
   }
 
-  async #run({ toolDir }: Toolchain, file: string, args: readonly string[], cwd: string) {
+  async #run(toolchain: Toolchain, file: string, args: readonly string[], cwd: string) {
     if (this.#isCancelled) throw new Error('preview stopped');
-    const env = {
-      PATH: `${toolDir}${delimiter}${process.env.PATH ?? ''}`,
-      // The compiler speaks the user's language otherwise, and nobody finds the errors in it.
-      LANGUAGE: 'en',
-    };
+    const env = toolEnvironment(toolchain);
     this.#active = this.#processes.run({ file, args, cwd, env } satisfies Command);
     const { exitCode, stdout, stderr, error, cancelled } = await this.#active.result;
     this.#active = undefined;
@@ -178,9 +180,6 @@ function withRemedy(error: string): string {
   return `${error}. Tarnwick fetches it at its start, when it reaches the network.`;
 }
 
-/** In CMake's files a backslash begins an escape, on Windows too. */
-const setting = (name: string, path: string) => `-D${name}=${path.split(sep).join('/')}`;
-
 /** The project was moved or copied since. */
 async function isConfiguredElsewhere(buildDir: string, root: string): Promise<boolean> {
   const cache = await readFile(join(buildDir, 'CMakeCache.txt'), 'utf8').catch(() => '');
@@ -197,7 +196,7 @@ async function writeChanged(path: string, content: string | Buffer): Promise<voi
 }
 
 async function mirrorFolder(source: string, mirror: string): Promise<void> {
-  const [names, mirrored] = [await namesBelow(source), await namesBelow(mirror)];
+  const [names, mirrored] = [await listFiles(source, '.'), await listFiles(mirror, '.')];
   for (const name of mirrored.filter((old) => !names.includes(old))) {
     await rm(join(mirror, name), { force: true });
   }
@@ -227,19 +226,10 @@ async function sourcesOf(projectDir: string, root: string): Promise<readonly str
   ] as const;
   const lists = await Promise.all(
     folders.map(async ([folder, isWanted]) =>
-      (await namesBelow(folder))
+      (await listFiles(folder, '.'))
         .filter((name) => name.endsWith('.c') && isWanted(name))
         .map((name) => join(folder, name)),
     ),
   );
   return lists.flat().sort();
-}
-
-/** The files, by their path in the folder. */
-async function namesBelow(folder: string): Promise<readonly string[]> {
-  if (!existsSync(folder)) return [];
-  const entries = await readdir(folder, { recursive: true, withFileTypes: true });
-  return entries
-    .filter((entry) => !entry.isDirectory())
-    .map((entry) => join(entry.parentPath, entry.name).slice(folder.length + 1));
 }

@@ -3,6 +3,7 @@ import { deflateSync } from 'node:zlib';
 import { errorText } from '../../base/error-text.ts';
 import type { PreviewFrame, PreviewLayout } from '../../bridge/preview-operations.ts';
 import type { Size } from '../../model/geometry/box.ts';
+import { swapRedBlue } from '../../resources/images/decoded-image.ts';
 import {
   isPing,
   type MessageFromWorker,
@@ -169,10 +170,11 @@ class LoadedPreview {
     const pixels = this.library.getFramebuffer(length, count);
     const seq = count[0] ?? 0;
     if (!pixels || seq === sinceSeq) return { ...this.#layout, seq, stale: true };
-    const drawn = pagePixels(new Uint32Array(viewMemory(pixels, length[0] ?? 0)));
-    clearBands(drawn, this.#layout, this.#display);
+    // LVGL has blue first, the page red.
+    const drawn = swapRedBlue(new Uint8Array(viewMemory(pixels, length[0] ?? 0)));
+    clearBands(new Uint32Array(drawn.buffer), this.#layout, this.#display);
     // Deflated, it takes a third of the time to the page.
-    const buffer = deflateSync(new Uint8Array(drawn.buffer), { level: 1 });
+    const buffer = deflateSync(drawn, { level: 1 });
     return { ...this.#layout, seq, buffer };
   }
 }
@@ -182,16 +184,6 @@ function readLayout(library: PreviewLibrary): PreviewLayout {
   library.getLayout(width, height, left, top);
   const [marginLeft = 0, marginTop = 0] = [left[0], top[0]];
   return { width: width[0] ?? 0, height: height[0] ?? 0, marginLeft, marginTop };
-}
-
-/** LVGL has blue first, the page red. */
-function pagePixels(drawn: Uint32Array): Uint32Array<ArrayBuffer> {
-  const pixels = new Uint32Array(drawn.length);
-  for (let index = 0; index < drawn.length; index++) {
-    const pixel = drawn[index] ?? 0;
-    pixels[index] = (pixel & 0xff00ff00) | ((pixel & 0xff) << 16) | ((pixel >>> 16) & 0xff);
-  }
-  return pixels;
 }
 
 /** Around the display only the widgets are seen that overhang it. */

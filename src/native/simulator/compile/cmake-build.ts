@@ -82,7 +82,7 @@ function buildConfigureArgs(
 }
 
 /** In CMake's files a backslash begins an escape, on Windows too. */
-const pathSetting = (name: string, path = '') => `-D${name}=${path.split(sep).join('/')}`;
+export const pathSetting = (name: string, path = '') => `-D${name}=${path.split(sep).join('/')}`;
 
 function compile({
   buildDir,

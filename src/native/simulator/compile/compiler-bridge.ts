@@ -1,6 +1,6 @@
 import { existsSync } from 'node:fs';
 import { mkdir } from 'node:fs/promises';
-import { delimiter, join } from 'node:path';
+import { join } from 'node:path';
 import type { CompileRequest } from '../../../bridge/build-operations.ts';
 import type {
   Processes,
@@ -15,7 +15,12 @@ import { buildWithCmake } from './cmake-build.ts';
 import { cacheLvglLibrary } from './lvgl-library-cache.ts';
 import { readablePath } from './readable-path.ts';
 import { notRun, succeeded } from './run-outcome.ts';
-import { resolveToolchain, type Toolchain, type ToolchainContext } from './toolchain.ts';
+import {
+  resolveToolchain,
+  type Toolchain,
+  type ToolchainContext,
+  toolEnvironment,
+} from './toolchain.ts';
 
 export interface CompilerContext extends ToolchainContext {
   readonly processes: Processes;
@@ -96,18 +101,17 @@ export class CompilerBridge {
 
   async #runCmake(
     cwd: string,
-    { cmakePath, toolDir }: Toolchain,
+    toolchain: Toolchain,
     args: readonly string[],
     options?: RunOptions,
   ): Promise<ProcessRunResult> {
-    const env = {
-      PATH: `${toolDir}${delimiter}${process.env.PATH ?? ''}`,
-      // The compiler speaks the user's language otherwise, and nobody finds the errors in it.
-      LANGUAGE: 'en',
-    };
+    const env = toolEnvironment(toolchain);
     if (this.#isCancelled) return { ...notRun(), cancelled: true };
     this.#isCancelled = false;
-    this.#activeProcess = this.#context.processes.run({ file: cmakePath, args, cwd, env }, options);
+    this.#activeProcess = this.#context.processes.run(
+      { file: toolchain.cmakePath, args, cwd, env },
+      options,
+    );
     try {
       return await this.#activeProcess.result;
     } finally {

@@ -1,5 +1,5 @@
 import { existsSync } from 'node:fs';
-import { join } from 'node:path';
+import { delimiter, join } from 'node:path';
 import { isLvglAwaited } from '../../../platform/folders/bring-lvgl-sources.ts';
 import type { Folders } from '../../../platform/folders/folders.ts';
 import { isLvglSourceTree, lvglSourceDir } from '../../../platform/folders/lvgl-folders.ts';
@@ -54,6 +54,13 @@ export async function resolveToolchain(
   });
   return { ...tools, lvglLibPath };
 }
+
+/** The variables with which the tools are run. */
+export const toolEnvironment = ({ toolDir }: Toolchain) => ({
+  PATH: `${toolDir}${delimiter}${process.env.PATH ?? ''}`,
+  // The compiler speaks the user's language otherwise, and nobody finds the errors in it.
+  LANGUAGE: 'en',
+});
 
 function resolveLvglDir(folders: Folders, lvglVersion: string | undefined): string {
   const dir = lvglSourceDir(folders, lvglVersion);
