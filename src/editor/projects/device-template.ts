@@ -1,3 +1,4 @@
+import { groupBy } from '../../base/lists.ts';
 import { isFound } from '../../base/search.ts';
 import type { BoardTemplateEntry } from '../../bridge/board-template-operations.ts';
 import { type NewProjectForm, resolutionFields, type Resolution } from './new-project-form.ts';
@@ -44,6 +45,6 @@ export function findBoards(
   const found = boards.filter(({ deviceName, deviceId, series }) =>
     isFound(search, [deviceName, deviceId, series]),
   );
-  const names = [...new Set(found.map(({ series }) => series))];
-  return names.map((name) => ({ name, boards: found.filter(({ series }) => series === name) }));
+  const bySeries = groupBy(found, ({ series }) => series);
+  return [...bySeries].map(([name, boards]) => ({ name, boards }));
 }

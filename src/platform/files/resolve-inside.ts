@@ -20,6 +20,16 @@ export function resolveInside(root: string, relativePath: string): string {
   return path;
 }
 
+/** The same, but nothing for a path that leads out of the folder, or is the folder itself. */
+export function findBelow(root: string, relativePath: string): string | undefined {
+  try {
+    const path = resolveInside(root, relativePath);
+    return path === resolve(root) ? undefined : path;
+  } catch {
+    return undefined;
+  }
+}
+
 /** What doesn't exist yet is taken by its name; a link to nowhere throws. */
 function followLinks(path: string): string {
   if (lstatSync(path, { throwIfNoEntry: false })) return realpathSync.native(path);

@@ -1,8 +1,8 @@
 import { existsSync } from 'node:fs';
-import { join, resolve } from 'node:path';
+import { join } from 'node:path';
 import type { BoardTemplateEntry } from '../../bridge/board-template-operations.ts';
 import { number, record, text } from '../../model/project/record-kinds.ts';
-import { resolveInside } from '../../platform/files/resolve-inside.ts';
+import { findBelow } from '../../platform/files/resolve-inside.ts';
 import type { Folders } from '../../platform/folders/folders.ts';
 import { isArchiveEntry, readManifest } from '../read-manifest.ts';
 
@@ -42,11 +42,6 @@ const requiredTexts = [
 
 /** The path of an archive or a picture. None when it is missing, or lies anywhere else. */
 export function findBoardFile(folders: Shipped, relativePath: string): string | undefined {
-  const root = resolve(deviceTemplatesDir(folders));
-  try {
-    const path = resolveInside(root, relativePath);
-    return path !== root && existsSync(path) ? path : undefined;
-  } catch {
-    return undefined;
-  }
+  const path = findBelow(deviceTemplatesDir(folders), relativePath);
+  return path && existsSync(path) ? path : undefined;
 }

@@ -18,6 +18,7 @@ import { sha256Of, sha256OfFile } from '../../platform/files/sha256.ts';
 import { findInfo, findInside } from '../../resources/folders/resource-paths.ts';
 import { projectFonts } from '../../resources/fonts/project/font-folder.ts';
 import { projectImages } from '../../resources/images/project-images.ts';
+import { withEnd } from '../export/export-names.ts';
 import { importPackageFiles, mismatchMessage } from './import-package-files.ts';
 import {
   isSafePackageFileName,
@@ -41,7 +42,7 @@ export function packageHandlers(dialogs: Dialogs): Handlers<ComponentPackageOper
         const chosen =
           savePath || (await dialogs.saveFile({ title: exportTitle, defaultPath, filters }));
         if (!chosen) return canceled;
-        const filePath = chosen.toLowerCase().endsWith(extension) ? chosen : chosen + extension;
+        const filePath = withEnd(chosen, extension);
         const missing = await writePackage(filePath, content, projectDir);
         return { success: true, filePath, ...missing };
       }),

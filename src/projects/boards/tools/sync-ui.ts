@@ -1,7 +1,7 @@
 import { existsSync } from 'node:fs';
-import { rm } from 'node:fs/promises';
 import { join } from 'node:path';
 import { copyFolder } from '../../../platform/files/copy-folder.ts';
+import { removeWhenFree } from '../../../platform/files/remove-when-free.ts';
 
 /** Puts a project's user interface into a board's project, in place of the one that was there. */
 export async function syncUi(sdkRoot: string, projectDir: string): Promise<void> {
@@ -10,7 +10,7 @@ export async function syncUi(sdkRoot: string, projectDir: string): Promise<void>
   }
   for (const part of uiParts) {
     const target = join(sdkRoot, 'Template', 'GUI_APP', part);
-    await rm(target, { recursive: true, force: true });
+    await removeWhenFree(target);
     await copyFolder(join(projectDir, part), target);
   }
 }
