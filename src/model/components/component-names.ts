@@ -1,4 +1,4 @@
-import { freeName, numberedName } from '../naming/free-name.ts';
+import { numberedName, uniqueNameNoCase } from '../naming/free-name.ts';
 import type { ComponentDef } from './component-def.ts';
 
 /** Begins the C names of all components, so no screen name may begin with it. */
@@ -32,11 +32,6 @@ export function sanitizeComponentName(text: string): string {
   const name = text.replace(/[^A-Za-z0-9_]/g, '_');
   if (/^_*$/.test(name)) return newComponentBaseName;
   return name.replace(/^(?=[0-9])/, '_');
-}
-
-/** `taken` holds names in lower case. */
-export function uniqueNameNoCase(name: string, taken: ReadonlySet<string>): string {
-  return freeName(name, (wanted) => taken.has(wanted.toLowerCase()), 1);
 }
 
 /** Names of triggers and actions. */

@@ -28,16 +28,10 @@ const packagedFile = {
   size: required(number, 0),
 };
 
-export type PackagedImage = ValueOf<typeof packagedImage>;
-
 const packagedImage = record({ ...packagedFile, settings: packagedImageSettings });
-
-export type PackagedFont = ValueOf<typeof packagedFont>;
 
 /** `bundled` says that the package holds the file. */
 const packagedFont = record({ ...packagedFile, bundled: required(yesNo, false) });
-
-export type PackageDependencies = ValueOf<typeof packageDependencies>;
 
 const packageDependencies = record({
   images: required(listOf(packagedImage), []),
@@ -72,9 +66,7 @@ const packagedComponent = record({
   widgetTypes: texts,
 });
 
-export type PackageManifest = ValueOf<typeof packageManifest>;
-
-export const packageManifest = record({
+const packageManifest = record({
   /** 1 is the only version so far; a newer program may have written another. */
   formatVersion: essential(number),
   createdWith: text,

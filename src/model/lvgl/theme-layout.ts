@@ -32,17 +32,14 @@ export function contentInsets(
   versionId: string | undefined,
 ): Insets {
   const { type, styleChanges } = widget;
-  const own = styleChanges?.find(
-    ({ part, state, property }) =>
-      part === 'main' && state === 'default' && property === 'border_side',
-  );
-  const side =
-    own?.value ?? resolveThemeStyle(type, 'border_side', 'main', 'default', resolution, versionId);
-  const { hasRoomForUndrawnBorders: hasRoom } = profileThemeMetrics(versionId);
+  const borderSide = profileThemeMetrics(versionId).hasRoomForUndrawnBorders
+    ? undefined
+    : (styleValue(styleChanges, 'main', 'default', 'border_side') ??
+      resolveThemeStyle(type, 'border_side', 'main', 'default', resolution, versionId));
   return insetsBy(
     styleChanges,
     (property) => themeMainNumber(type, property, resolution, versionId),
-    (name) => hasRoom || isBorderSide(side, name),
+    borderSide,
   );
 }
 
@@ -125,25 +122,34 @@ export function styleNumber(
   state: string,
   property: string,
 ): number | undefined {
-  const value = styleChanges?.find(
-    (change) => change.part === part && change.state === state && change.property === property,
-  )?.value;
+  const value = styleValue(styleChanges, part, state, property);
   if (value === undefined || typeof value === 'boolean') return undefined;
   const number = Number(value);
   return Number.isFinite(number) ? number : undefined;
 }
 
+function styleValue(
+  styleChanges: readonly StyleChange[] | undefined,
+  part: string,
+  state: string,
+  property: string,
+): StyleChange['value'] | undefined {
+  return styleChanges?.find(
+    (change) => change.part === part && change.state === state && change.property === property,
+  )?.value;
+}
+
 function insetsBy(
   styleChanges: readonly StyleChange[] | undefined,
   defaultOf: (property: string) => number,
-  hasBorder: (side: string) => boolean = () => true,
+  borderSide?: unknown,
 ): Insets {
   const own = (property: string) => mainStyleNumber(styleChanges, property);
   const border = own('border_width') ?? defaultOf('border_width');
   const padAll = own('pad_all');
   const inset = (side: string) => {
     const pad = `pad_${side.toLowerCase()}`;
-    return (own(pad) ?? padAll ?? defaultOf(pad)) + (hasBorder(side) ? border : 0);
+    return (own(pad) ?? padAll ?? defaultOf(pad)) + (isBorderSide(borderSide, side) ? border : 0);
   };
   return {
     left: inset('LEFT'),

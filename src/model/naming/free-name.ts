@@ -7,6 +7,11 @@ export function freeName(
   return isTaken(name) ? numberedName(`${name}_`, isTaken, firstNumber) : name;
 }
 
+/** `taken` holds names in lower case. */
+export function uniqueNameNoCase(name: string, taken: ReadonlySet<string>): string {
+  return freeName(name, (wanted) => taken.has(wanted.toLowerCase()), 1);
+}
+
 /** The stem with the first number that makes it free. */
 export function numberedName(
   stem: string,

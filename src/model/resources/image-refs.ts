@@ -44,8 +44,7 @@ export function rewriteImageRefs(widget: WidgetNode, mapper: RefMapper): WidgetN
   });
 }
 
-/** The same for an action of an event or a timer. */
-export function mapActionImages(mapper: RefMapper): Change<EventAction> {
+function mapActionImages(mapper: RefMapper): Change<EventAction> {
   return (action) =>
     action.type === 'set-style'
       ? changeFields(action, {

@@ -35,7 +35,6 @@ export const imageRotations = [0, 90, 180, 270] as const;
 export type ImageColorFormat = (typeof imageColorFormats)[number];
 export type ImageCompression = (typeof imageCompressions)[number];
 export type DitherAlgorithm = (typeof ditherAlgorithms)[number];
-export type ImageRotation = (typeof imageRotations)[number];
 
 /** How an image is converted, in any project. */
 export const conversionFields = {

@@ -1,3 +1,4 @@
+import { fileNameOf } from '../../../base/file-name.ts';
 import { useTexts } from '../../i18n/texts.ts';
 import type { ConflictAnswer } from './use-system-font-import.ts';
 
@@ -10,7 +11,7 @@ export interface FontConflictProps {
 /** Asks what to do about another font of the same name. */
 export function FontConflict({ filePath, onAnswer, onCancel }: FontConflictProps) {
   const t = useTexts();
-  const name = filePath.replace(/^.*[/\\]/, '');
+  const name = fileNameOf(filePath);
   return (
     <>
       <p>{t('properties.systemFonts.conflictMessage', { name })}</p>

@@ -1,3 +1,4 @@
+import { fileNameOf } from '../../../base/file-name.ts';
 import type { MacroDef } from '../../../model/macros/macro-def.ts';
 import { findResourceDataMacro } from '../../../model/macros/macro-lookup.ts';
 import { findStorageMedium, storageFullPath } from '../../../model/resources/storage-media.ts';
@@ -35,7 +36,7 @@ export function fontStorageRows(
   );
   return vectors.map(({ typographyId, variant }) => {
     const { language, fontFile } = variant;
-    const fontLabel = presetFontFileName(fontFile) ?? fontFile.replace(/^.*[/\\]/, '');
+    const fontLabel = presetFontFileName(fontFile) ?? fileNameOf(fontFile);
     const ofFont = vectors.map((entry) => entry.variant).filter((v) => v.fontFile === fontFile);
     return {
       key: `${typographyId}\0${language}`,

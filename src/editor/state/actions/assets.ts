@@ -1,3 +1,4 @@
+import { fileNameOf } from '../../../base/file-name.ts';
 import { filterSame } from '../../../base/lists.ts';
 import type { ProjectAssets } from '../../../model/project/project-document.ts';
 import { type Change, changeFields } from '../../../base/change-fields.ts';
@@ -62,7 +63,7 @@ function withoutAsset(name: string): ChangePaths {
 
 /** Also finds a path by its file name alone, with or without the ".c" of a converted resource. */
 function isSameAssetPath(path: string, name: string): boolean {
-  const fileName = path.replace(/^.*[/\\]/, '');
+  const fileName = fileNameOf(path);
   const withoutC = (text: string) => text.replace(/\.c$/i, '');
   return path === name || withoutC(fileName) === withoutC(name);
 }

@@ -16,13 +16,17 @@ import {
   hasSameVariants,
   resetFontStorage,
 } from '../../../model/typographies/packaged-typography.ts';
-import { isPresetFont } from '../../../model/typographies/preset-fonts.ts';
-import { isTypographyRef, toTypographyRef } from '../../../model/typographies/typography-ref.ts';
+import { toTypographyRef } from '../../../model/typographies/typography-ref.ts';
 import type { Typography } from '../../../model/typographies/typography.ts';
 import type { WidgetTree } from '../../../model/widgets/widget-node.ts';
 import { ownValue } from '../../../base/own-value.ts';
 import { collectTextKeyRefs } from '../text-key-refs.ts';
-import { collectCustomFunctionUse, collectWidgetTypes, sortedSet } from './tree-contents.ts';
+import {
+  collectCustomFunctionUse,
+  collectFontFiles,
+  collectWidgetTypes,
+  sortedSet,
+} from './tree-contents.ts';
 
 export interface PackageMeta {
   /** An ISO time. */
@@ -64,7 +68,7 @@ export function buildComponentPackage(
       })),
       dependencies: {
         images: collectImageRefs(widgets).map((path) => describeImage(path, imageSettings)),
-        fonts: usedFontFiles(widgets, typographies).map((path) => ({
+        fonts: collectFontFiles(collectFontRefs(widgets), typographies).map((path) => ({
           ...{ path, bundled: true },
           ...noFileYet,
         })),
@@ -110,15 +114,6 @@ function usedTypographies(project: ProjectDocument, widgets: WidgetTree): readon
     (typography) =>
       refs.includes(toTypographyRef(typography.id)) && !isUnchangedDefault(typography),
   );
-}
-
-function usedFontFiles(
-  widgets: WidgetTree,
-  typographies: readonly Typography[],
-): readonly string[] {
-  const named = collectFontRefs(widgets).filter((ref) => !isTypographyRef(ref));
-  const drawn = typographies.flatMap(({ variants }) => variants.map(({ fontFile }) => fontFile));
-  return sortedSet([...named, ...drawn]).filter((font) => font && !isPresetFont(font));
 }
 
 function describeImage(path: string, imageSettings: ImageSettingsMap) {

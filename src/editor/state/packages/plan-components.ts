@@ -5,9 +5,10 @@ import {
 import type { ComponentDef } from '../../../model/components/component-def.ts';
 import { listComponentInstances } from '../../../model/components/component-instances.ts';
 import { matchInterfaceByName } from '../../../model/components/component-interface.ts';
+import { sanitizeComponentName } from '../../../model/components/component-names.ts';
 import type { ComponentPackage } from '../../../model/components/component-package.ts';
 import { isEmptyOverride } from '../../../model/components/instance-overrides.ts';
-import { freeName } from '../../../model/naming/free-name.ts';
+import { uniqueNameNoCase } from '../../../model/naming/free-name.ts';
 import type { ProjectDocument } from '../../../model/project/project-document.ts';
 import type { WidgetNode, WidgetTree } from '../../../model/widgets/widget-node.ts';
 import { walkWidgets } from '../../../model/widgets/widget-tree.ts';
@@ -79,16 +80,10 @@ export function planComponentImportNames(
       };
       return { ...planned, action: 'overwrite', name: target.name, overwrites };
     }
-    const name = freeName(candidate, (name) => taken.has(name.toLowerCase()), 1);
+    const name = uniqueNameNoCase(candidate, taken);
     taken.add(name.toLowerCase());
     return { ...planned, action: name === candidate ? 'import' : 'rename', name };
   });
-}
-
-function sanitizeComponentName(name: string): string {
-  const characters = name.replace(/[^A-Za-z0-9_]/g, '_');
-  if (/^_*$/.test(characters)) return 'CustomContainer';
-  return characters.replace(/^(?=\d)/, '_');
 }
 
 function findBlock(

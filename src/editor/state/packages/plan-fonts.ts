@@ -1,15 +1,13 @@
 import type { ComponentPackage } from '../../../model/components/component-package.ts';
 import { widgetFontRefs } from '../../../model/resources/font-refs.ts';
-import { isPresetFont } from '../../../model/typographies/preset-fonts.ts';
 import { findTypography } from '../../../model/typographies/typography-lookup.ts';
-import { isTypographyRef } from '../../../model/typographies/typography-ref.ts';
 import type { WidgetTree } from '../../../model/widgets/widget-node.ts';
 import { walkWidgets } from '../../../model/widgets/widget-tree.ts';
 import { withFreeFileNames } from './free-file-names.ts';
 import { findPath, type ImportContext } from './import-context.ts';
 import type { ImportDecisions } from './import-plan.ts';
 import type { PlannedTypography } from './plan-typographies.ts';
-import { sortedSet } from './tree-contents.ts';
+import { collectFontFiles } from './tree-contents.ts';
 
 export interface PlannedFont {
   readonly path: string;
@@ -36,14 +34,10 @@ export function planFontImport(
 ): readonly PlannedFont[] {
   const { paths, hashes } = context.fonts;
   const refsByWidget = [...walkWidgets(uses.widgets)].map((widget) => widgetFontRefs(widget));
-  const named = uses.fontRefs.filter((ref) => !isTypographyRef(ref));
-  const added = uses.typographies.filter(({ action }) => action === 'add');
-  const drawn = added.flatMap(({ id }) => {
-    const variants = findTypography(content.typographies, id)?.variants ?? [];
-    return variants.map(({ fontFile }) => fontFile);
-  });
-  const files = sortedSet([...named, ...drawn]).filter((font) => font && !isPresetFont(font));
-  const plans = files.map((path): PlannedFont => {
+  const added = uses.typographies
+    .filter(({ action }) => action === 'add')
+    .flatMap(({ id }) => findTypography(content.typographies, id) ?? []);
+  const plans = collectFontFiles(uses.fontRefs, added).map((path): PlannedFont => {
     const widgetCount = refsByWidget.filter((refs) => refs.has(path)).length;
     const own = findPath(paths, path);
     const isPackaged = context.packagedFonts.includes(path);

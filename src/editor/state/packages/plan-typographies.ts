@@ -1,5 +1,5 @@
 import type { ComponentPackage } from '../../../model/components/component-package.ts';
-import { freeName } from '../../../model/naming/free-name.ts';
+import { uniqueNameNoCase } from '../../../model/naming/free-name.ts';
 import { defaultTypographyId } from '../../../model/typographies/default-typography.ts';
 import { hasSameVariants } from '../../../model/typographies/packaged-typography.ts';
 import { findTypography } from '../../../model/typographies/typography-lookup.ts';
@@ -47,6 +47,6 @@ export function planTypographyImport(
   function freeId(id: string): string {
     const typographies = [...existingTypographies, ...content.typographies];
     const taken = new Set(typographies.map((typography) => typography.id.toLowerCase()));
-    return freeName(id, (name) => taken.has(name.toLowerCase()), 1);
+    return uniqueNameNoCase(id, taken);
   }
 }
