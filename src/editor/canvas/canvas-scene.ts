@@ -3,8 +3,7 @@ import { projectDispRes } from '../../model/geometry/display-resolution.ts';
 import { buildRenderList, type RenderEntry } from '../../model/geometry/render-list.ts';
 import type { GuideCandidate } from '../../model/geometry/snapping.ts';
 import type { WidgetTree } from '../../model/widgets/widget-node.ts';
-import { filterWidgetsDeep } from '../../model/widgets/widget-tree.ts';
-import { buildRevealStore } from '../state/build-reveal.ts';
+import { buildRevealStore, revealedWidgets } from '../state/build-reveal.ts';
 import type { DesignState } from '../state/design-state.ts';
 import { documentFrame } from '../state/edited-document.ts';
 import { expandedTree } from './expanded-tree.ts';
@@ -43,10 +42,7 @@ let latest: { readonly sources: readonly unknown[]; readonly scene: CanvasScene 
 export function buildScene(state: DesignState): CanvasScene {
   const { widgets, activeSlots, kzProject } = state;
   const frame = documentFrame(state);
-  const { hiddenIds } = buildRevealStore.getState();
-  const visible =
-    hiddenIds.size > 0 ? filterWidgetsDeep(widgets, ({ id }) => !hiddenIds.has(id)) : widgets;
-  const tree = expandedTree(visible, kzProject?.components);
+  const tree = expandedTree(revealedWidgets(widgets), kzProject?.components);
   const entries = buildRenderList(
     tree,
     activeSlots,

@@ -3,6 +3,7 @@ import {
   type CSSProperties,
   type MouseEvent,
   type ReactNode,
+  useCallback,
   useEffect,
   useEffectEvent,
   useRef,
@@ -65,12 +66,14 @@ export function DataTable({
   emptyText,
 }: DataTableProps) {
   const view = useRef<HTMLDivElement>(null);
+  // The virtualizer asks for every key when it gets another function, so scrolling must not make one.
+  const keyOf = useCallback((index: number) => rowAt(index)?.key ?? index, [rowAt]);
   // eslint-disable-next-line react-hooks/incompatible-library -- no compiler memoizes this page
   const rows = useVirtualizer({
     count: rowCount,
     getScrollElement: () => view.current,
     estimateSize: () => rowHeight,
-    getItemKey: (index) => rowAt(index)?.key ?? index,
+    getItemKey: keyOf,
     scrollMargin: lineHeight,
     scrollPaddingStart: lineHeight,
     overscan: 3,

@@ -62,11 +62,13 @@ export function PreviewBox({ look, style, keeps = [], children }: PreviewBoxProp
 /** Their text has the colour of the widget around. */
 const plainTexts = ['lv_label', 'lv_checkbox', 'lv_arclabel'];
 
-/** For the widgets that lie in one. The theme sets the colour anew in most containers. */
-export function textForChildren(look: WidgetLook): CSSProperties {
-  const { color, letterSpacing } = look.ownCss();
+/** For the widgets that lie in one, from its own CSS. The theme sets the colour anew in most containers. */
+export function textForChildren(
+  { widget }: WidgetLook,
+  { color, letterSpacing }: CSSProperties,
+): CSSProperties {
   return {
-    '--text-color': look.widget.type === 'lv_win' || !color ? 'initial' : color,
+    '--text-color': widget.type === 'lv_win' || !color ? 'initial' : color,
     ...(letterSpacing !== undefined && { '--letter-space': letterSpacing }),
   } as CSSProperties;
 }

@@ -24,6 +24,8 @@ export function Scrollbars({ look, hidden }: ScrollbarsProps) {
 
 /** The same at a place in an element that lacks the border which parts are placed inside of. */
 export function PlacedScrollbars({ x, y, ...bars }: ScrollbarsProps & Point) {
+  // So it is in nearly all of thousands of containers.
+  if (Object.values(bars.hidden).every((pixels) => pixels === 0)) return null;
   const { left = 0, top = 0 } = bars.look.placed({ x: 0, y: 0, w: 0, h: 0 });
   return (
     <div style={{ position: 'absolute', left: x - Number(left), top: y - Number(top) }}>

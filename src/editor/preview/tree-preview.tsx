@@ -76,13 +76,14 @@ function ContentPreview({ parent, widgets, activeSlots }: ContentPreviewProps) {
   const { resolution, versionId } = look.context;
   const area = childArea(parent, resolution, versionId);
   const { content, view } = area;
+  const own = look.ownCss();
   const opacity = opaToUnit(look.value('opa'));
   return (
     <div
       style={{
         ...boxCss(parent),
-        ...ownTransform(look.ownCss()),
-        ...textForChildren(look),
+        ...ownTransform(own),
+        ...textForChildren(look, own),
         ...letterOpacity(look, opacity),
         opacity,
       }}

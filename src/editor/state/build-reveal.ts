@@ -1,4 +1,6 @@
 import { createStore } from 'zustand/vanilla';
+import type { WidgetTree } from '../../model/widgets/widget-node.ts';
+import { filterWidgetsDeep } from '../../model/widgets/widget-tree.ts';
 import { readStored, writeStored } from './page-storage.ts';
 
 const storageKey = 'kz54-progressive-reveal';
@@ -51,3 +53,9 @@ export const buildRevealStore = createStore<BuildReveal>((set, get) => ({
     if (get().hiddenIds.size > 0) set({ hiddenIds: none });
   },
 }));
+
+/** Without those that aren't shown yet. */
+export function revealedWidgets(widgets: WidgetTree): WidgetTree {
+  const { hiddenIds } = buildRevealStore.getState();
+  return hiddenIds.size > 0 ? filterWidgetsDeep(widgets, ({ id }) => !hiddenIds.has(id)) : widgets;
+}

@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
-import { filterWidgetsDeep, walkWidgets } from '../../../model/widgets/widget-tree.ts';
-import { buildRevealStore } from '../../state/build-reveal.ts';
+import { walkWidgets } from '../../../model/widgets/widget-tree.ts';
+import { buildRevealStore, revealedWidgets } from '../../state/build-reveal.ts';
 import type { DesignState } from '../../state/design-state.ts';
 import { designStore } from '../../state/design-store.ts';
 import { hostApi } from '../../state/host-api.ts';
@@ -78,12 +78,7 @@ const sentFields = [
 async function sendProject(): Promise<boolean> {
   const state = designStore.getState();
   const { projectFilePath, activeScreenId, previewLanguage, isSimulationLocked } = state;
-  const { hiddenIds } = buildRevealStore.getState();
-  const isShown = ({ id }: { readonly id: string }) => !hiddenIds.has(id);
-  const project = projectSnapshot({
-    ...state,
-    widgets: hiddenIds.size > 0 ? filterWidgetsDeep(state.widgets, isShown) : state.widgets,
-  });
+  const project = projectSnapshot({ ...state, widgets: revealedWidgets(state.widgets) });
   if (!project || !projectFilePath || isSimulationLocked) return false;
   const request = hostApi()?.previewSync({
     projectDir: projectDirOf(projectFilePath),
