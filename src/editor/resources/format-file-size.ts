@@ -2,8 +2,5 @@
 export function formatFileSize(bytes = 0): string {
   if (bytes === 0) return '0 KB';
   const kilobytes = bytes / 1024;
-  return kilobytes < 1024 ? `${oneDecimal(kilobytes)} KB` : `${oneDecimal(kilobytes / 1024)} MB`;
+  return kilobytes < 1024 ? `${kilobytes.toFixed(1)} KB` : `${(kilobytes / 1024).toFixed(1)} MB`;
 }
-
-/** Unlike `toFixed` alone, halves go up. */
-const oneDecimal = (value: number) => (Math.round(value * 10) / 10).toFixed(1);

@@ -51,6 +51,8 @@ export interface FilesSearch {
 /** What the tables of all kinds have in common. */
 export interface FileTableProps {
   readonly files: readonly ResourceFile[];
+  /** All of the folder, whatever the filter shows. Another list once the folder is read again. */
+  readonly allFiles: readonly ResourceFile[];
   readonly usage: UsageMap;
   readonly filter: string;
   readonly sort: ResourceSort | undefined;
@@ -143,6 +145,7 @@ export function ResourceFiles({ kind, view, usage, nameOf, Table }: ResourceFile
       ) : (
         <Table
           files={files}
+          allFiles={listing.files}
           usage={usage}
           filter={filter}
           sort={sort}

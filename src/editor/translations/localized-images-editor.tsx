@@ -2,13 +2,13 @@ import { Image } from 'lucide-react';
 import { useEffect, useState } from 'react';
 import type { I18nLanguage } from '../../model/texts/i18n-table.ts';
 import { DataTable } from '../controls/data-table.tsx';
+import { listAllImages } from '../controls/images/list-all-images.ts';
 import { Popover, PopoverPanel, PopoverToggle } from '../controls/popover.tsx';
 import { Select } from '../controls/select.tsx';
 import { useColumnWidths } from '../controls/use-column-widths.ts';
 import { useTexts } from '../i18n/texts.ts';
 import { useProjectDir } from '../preview/use-project-dir.ts';
 import { design } from '../state/design-store.ts';
-import { hostApi } from '../state/host-api.ts';
 
 export interface LocalizedImagesEditorProps {
   readonly language: I18nLanguage;
@@ -94,26 +94,12 @@ function useProjectImages(): readonly string[] {
   useEffect(() => {
     let isCurrent = true;
     if (!projectDir) return;
-    void listProjectImagesRecursive(projectDir).then((found) => isCurrent && setImages(found));
+    void listAllImages(projectDir).then((files) => {
+      if (isCurrent) setImages(files.map(({ relativePath }) => relativePath));
+    });
     return () => {
       isCurrent = false;
     };
   }, [projectDir]);
   return images;
-}
-
-/** A folder that can't be read has no images. */
-async function listProjectImagesRecursive(
-  projectDir: string,
-  relativeFolder = '',
-): Promise<readonly string[]> {
-  const request = hostApi()?.imageList({ projectDir, relativeFolder });
-  const listing = await request?.catch(() => undefined);
-  if (!listing?.success) return [];
-  const below: string[] = [];
-  for (const folder of listing.folders) {
-    const path = relativeFolder ? `${relativeFolder}/${folder}` : folder;
-    below.push(...(await listProjectImagesRecursive(projectDir, path)));
-  }
-  return [...listing.files.map(({ relativePath }) => relativePath), ...below];
 }

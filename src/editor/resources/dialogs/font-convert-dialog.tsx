@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { clampValue } from '../../../base/clamp-value.ts';
 import type { ResourceFile } from '../../../bridge/image-operations.ts';
 import { PropertyRow } from '../../controls/property-row.tsx';
 import { Select } from '../../controls/select.tsx';
@@ -34,7 +35,7 @@ export function FontConvertDialog({ open, projectDir, fonts, onClose }: FontConv
   }
   const typeSize = (typed: string) => {
     const number = Math.trunc(Number(typed)) || defaultSize;
-    const next = Math.min(Math.max(number, 1), largestSize);
+    const next = clampValue(number, 1, largestSize);
     setSize(next);
     setIsSizeRefused(String(next) !== typed.trim());
   };

@@ -12,7 +12,7 @@ import { useFontSample } from './use-font-sample.ts';
 /** The font files of the project, each written in itself. */
 export function FontTable(table: FileTableProps) {
   const t = useTexts();
-  const meta = useFontMeta(table.files);
+  const meta = useFontMeta(table.allFiles);
   return (
     <FileTable
       table={table}

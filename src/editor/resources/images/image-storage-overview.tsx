@@ -5,9 +5,9 @@ import type { ResourceFile } from '../../../bridge/image-operations.ts';
 import { effectiveImageSettings } from '../../../model/resources/image-settings.ts';
 import type { TableColumn } from '../../controls/data-table.tsx';
 import { IconButton } from '../../controls/icon-button.tsx';
+import { listAllImages } from '../../controls/images/list-all-images.ts';
 import { useTexts } from '../../i18n/texts.ts';
 import { useProjectDir } from '../../preview/use-project-dir.ts';
-import { askHost } from '../../state/ask-host.ts';
 import { useDesign } from '../../state/use-design.ts';
 import { useFolderWork } from '../folder-work.ts';
 import { LazySelect } from '../lazy-select.tsx';
@@ -235,7 +235,7 @@ function useAllImages(visit: number) {
   useEffect(() => {
     if (!projectDir || isBusy) return;
     let isWanted = true;
-    void listAllImages(projectDir, '').then((files) => {
+    void listAllImages(projectDir).then((files) => {
       const sorted = files.toSorted((a, b) => byName.compare(a.relativePath, b.relativePath));
       const byPath = new Map(sorted.map((file) => [file.relativePath, file]));
       if (isWanted) setRead({ files: byPath, occasion });
@@ -253,16 +253,3 @@ function useAllImages(visit: number) {
 type ImageFiles = ReadonlyMap<string, ResourceFile>;
 
 const noFiles: ImageFiles = new Map();
-
-/** A folder that can't be read has none. */
-async function listAllImages(
-  projectDir: string,
-  relativeFolder: string,
-): Promise<readonly ResourceFile[]> {
-  const listing = await askHost((api) => api.imageList({ projectDir, relativeFolder }));
-  if (!listing.success) return [];
-  const below = listing.folders.map((name) =>
-    listAllImages(projectDir, relativeFolder ? `${relativeFolder}/${name}` : name),
-  );
-  return [...listing.files, ...(await Promise.all(below)).flat()];
-}

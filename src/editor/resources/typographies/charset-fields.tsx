@@ -31,6 +31,7 @@ export function CharsetFields({ typography, variant, onPatch }: CharsetFieldsPro
   const leftOut = countLeftOutWildcards(wildcardRanges);
   const base = baseTypographyVariant(typography);
   const fallbackChar = base?.fallbackChar ?? '';
+  const isFallbackInvalid = parseFallbackChar(fallbackChar).kind === 'invalid';
   return (
     <>
       <Section caption={t('properties.typography.charsetGroup')}>
@@ -58,7 +59,7 @@ export function CharsetFields({ typography, variant, onPatch }: CharsetFieldsPro
       <PropertyRow label={t('properties.typography.fallbackChar')}>
         <TextField
           value={fallbackChar}
-          isInvalid={parseFallbackChar(fallbackChar).kind === 'invalid'}
+          isInvalid={isFallbackInvalid}
           onCommit={(text) =>
             design.updateTypographyVariant(typography.id, base?.language ?? '', {
               fallbackChar: text,
@@ -66,7 +67,7 @@ export function CharsetFields({ typography, variant, onPatch }: CharsetFieldsPro
           }
         />
       </PropertyRow>
-      {parseFallbackChar(fallbackChar).kind === 'invalid' && (
+      {isFallbackInvalid && (
         <p className="row-note error">{t('properties.typography.fallbackCharInvalid')}</p>
       )}
       <p className="row-note">

@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { clampValue } from '../../../base/clamp-value.ts';
 import { tidyNumericText } from '../../controls/numeric-text.ts';
 import { PropertyRow } from '../../controls/property-row.tsx';
 import { Input } from '../../controls/text-fields.tsx';
@@ -19,7 +20,7 @@ export function TypographySizeRow({ size, onChange }: TypographySizeRowProps) {
   const [isFocused, setIsFocused] = useState(false);
   const { onBlur, ...editing } = useCommitOnBlur(String(size), (text) => {
     const typed = Number(text);
-    const next = Math.min(Math.max(Math.round(typed), 1), largestSize);
+    const next = clampValue(Math.round(typed), 1, largestSize);
     if (typed > 0 && next !== size) onChange(next);
     // What was typed gives way to what is stored.
     return false;

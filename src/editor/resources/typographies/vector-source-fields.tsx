@@ -99,6 +99,7 @@ function FontAddressRows({ variant, onPatch }: VectorFieldsProps) {
   const name = vectorMacro?.trim() || findResourceDataMacro(macros, 'font', fontFile);
   const index = macros.findIndex((macro) => macro.name === name);
   const macro = macros[index];
+  const isInvalid = macro && !isValidMacroValue(macro.value.trim(), macro.kind);
   const label = t('properties.typography.vectorMacro');
   return (
     <>
@@ -116,14 +117,12 @@ function FontAddressRows({ variant, onPatch }: VectorFieldsProps) {
             key={macro.name}
             value={macro.value}
             placeholder={t('macroPanel.valuePlaceholderSystem')}
-            isInvalid={!isValidMacroValue(macro.value.trim(), macro.kind)}
+            isInvalid={isInvalid}
             onCommit={(text) => design.updateMacro(index, { value: text.trim() })}
           />
         </PropertyRow>
       )}
-      {macro && !isValidMacroValue(macro.value.trim(), macro.kind) && (
-        <p className="row-note error">{t('macroPanel.issue.value-invalid')}</p>
-      )}
+      {isInvalid && <p className="row-note error">{t('macroPanel.issue.value-invalid')}</p>}
     </>
   );
 }
@@ -146,6 +145,6 @@ export function useSetupLabel(fontFile: string): (setup: TypographyVariant) => s
 }
 
 /** Also of a font that ships with the tool. */
-export const fontFileName = (fontFile: string): string => fontFile.replace(/^.*[/\\:]/, '');
+const fontFileName = (fontFile: string): string => fontFile.replace(/^.*[/\\:]/, '');
 
 const none: readonly never[] = [];
