@@ -7,7 +7,7 @@ import type { LvglProfile } from './core/lvgl-profile.ts';
 import { lvgl8Profile } from './lvgl8/profile.ts';
 import { lvgl9Profile } from './lvgl9/profile.ts';
 
-export const lvglProfiles: Readonly<Record<LvglProfileId, LvglProfile>> = {
+const lvglProfiles: Readonly<Record<LvglProfileId, LvglProfile>> = {
   v8: lvgl8Profile,
   v9: lvgl9Profile,
 };

@@ -20,7 +20,7 @@ export interface LvglProfile {
 }
 
 /** What LVGL keeps its objects in. */
-export interface LvglMemory {
+interface LvglMemory {
   /** When the project says nothing else. */
   readonly defaultKb: number;
   /** What an object takes, against one of LVGL 8. */
@@ -31,7 +31,7 @@ export interface LvglMemory {
   readonly keptImages: (project: ProjectDocument) => number;
 }
 
-export interface SimulatorCMakeOptions {
+interface SimulatorCMakeOptions {
   readonly projectName: string;
   readonly colorDepth: number;
 }

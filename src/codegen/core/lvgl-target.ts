@@ -35,14 +35,14 @@ interface StartOptions {
   readonly hasVectorFonts: boolean;
 }
 
-export interface FlagCode {
+interface FlagCode {
   /** The statements that set or clear flags such as LV_OBJ_FLAG_HIDDEN on an object. */
   readonly set: (object: string, flags: readonly string[], isSet: boolean) => string[];
   readonly toggleHidden: (object: string) => string[];
 }
 
 /** A keyboard lies behind its siblings until a text area needs it. */
-export interface KeyboardCode {
+interface KeyboardCode {
   readonly moveToFront: (keyboard: string) => string;
   readonly moveToBack: (keyboard: string) => string;
   /** Puts the candidates of the Pinyin input method where they are seen. */

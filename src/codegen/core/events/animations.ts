@@ -52,12 +52,7 @@ export function zoomCallbackFor(
   { target }: BuildContext,
 ): string {
   const isUsed = callbacks.some(({ body }) => body.some((line) => line.includes(zoomCallbackName)));
-  if (!isUsed) return '';
-  return renderTemplate(zoomAnimationC, {
-    name: zoomCallbackName,
-    traits: target.traits,
-    zoomProp: target.styleProp('transform_zoom'),
-  });
+  return isUsed ? renderTemplate(target.lvText(zoomAnimationC), { traits: target.traits }) : '';
 }
 
 function emitAnimation(

@@ -18,7 +18,7 @@ export function withImageFilePaths(
 }
 
 /** `img_logo.header.w` becomes 120 when img_logo is a file. */
-export function replaceFileImageHeaderSizes(
+function replaceFileImageHeaderSizes(
   text: string,
   sizeBySymbol: ReadonlyMap<string, Size>,
 ): string {

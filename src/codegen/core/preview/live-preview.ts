@@ -29,7 +29,10 @@ export function livePreview(
 ): LivePreview {
   const names = previewStyleProps(target, numberProps).map(({ name }) => name);
   return {
-    cmakeLists: renderTemplate(cmakeLists, { ...cmake }),
+    // Only a build needs it, and the profiles are made when the program starts.
+    get cmakeLists() {
+      return renderTemplate(cmakeLists, { ...cmake });
+    },
     diffRuntimeApplicable: diffWithLiveStyles(new Set(names)),
   };
 }

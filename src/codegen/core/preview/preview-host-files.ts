@@ -19,7 +19,7 @@ import previewIndexH from './preview_index.h.hbs?raw';
 import { previewStyleProps } from './preview-style-props.ts';
 
 /** What the preview's library has of its own in one LVGL version. */
-export interface PreviewHostParts {
+interface PreviewHostParts {
   /** Of LVGL's own, by their path in its sources. */
   readonly privateHeaders?: readonly string[];
   /** C functions that create a widget as the generated code does. */

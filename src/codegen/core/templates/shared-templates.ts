@@ -1,3 +1,4 @@
+import zoomAnimationC from '../events/zoom-animation.c.hbs?raw';
 import componentC from '../project/component.c.hbs?raw';
 import componentH from '../project/component.h.hbs?raw';
 import topEventC from '../project/event.c.hbs?raw';
@@ -24,9 +25,9 @@ export const sharedCoreTemplates = {
   screenH,
   screenC,
   screenEventH,
-  screenEventC,
+  screenEventC: withZoomCallback(screenEventC),
   componentH,
-  componentC,
+  componentC: withZoomCallback(componentC),
 };
 
 export const sharedWidgetTemplates = templatesByType(
@@ -43,4 +44,9 @@ export function templatesByType(
 ): Readonly<Record<string, string>> {
   const nameOf = (path: string) => path.replace(/^.*\/|\.hbs$/g, '');
   return Object.fromEntries(Object.entries(files).map(([path, text]) => [nameOf(path), text]));
+}
+
+/** Before the template gets its names and line ends, which a rendered value would lack. */
+function withZoomCallback(template: string): string {
+  return template.replace('{{zoomCallback}}', () => zoomAnimationC.trimEnd());
 }

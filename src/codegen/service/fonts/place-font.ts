@@ -32,10 +32,10 @@ const hostFontDir = 'simulator/host/font';
 /** Writes a font in the forms in which the product and the simulator read it. */
 export async function placeFont(
   projectDir: string,
-  fontPath: string,
+  bytes: Buffer,
   { fontFile, fonts, chars }: VectorFontFile,
 ): Promise<PlacedFont> {
-  const data = await embeddedFont(await readFile(fontPath), chars);
+  const data = await embeddedFont(bytes, chars);
   const subset = chars !== undefined;
   const hash = createHash('sha1').update(data).digest('hex');
   const write = (path: string, source: () => string) =>

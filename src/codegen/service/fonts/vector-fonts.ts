@@ -35,9 +35,10 @@ export async function prepareVectorFonts(
     try {
       const path = resolveFontPath(folders, projectDir, file.fontFile);
       if (!existsSync(path)) throw new Error(`vector font source file not found at ${path}`);
+      const bytes = await readFile(path);
       // LVGL trusts what a font says of itself.
-      if (!isUsableFont(await readFile(path))) throw new Error('not a usable font');
-      if (!isDryRun) placed.push(await placeFont(projectDir, path, file));
+      if (!isUsableFont(bytes)) throw new Error('not a usable font');
+      if (!isDryRun) placed.push(await placeFont(projectDir, bytes, file));
       for (const [key, symbol] of file.names) names.set(key, symbol);
     } catch (error) {
       errors.push(`${file.fontFile}: ${errorText(error)}`);
