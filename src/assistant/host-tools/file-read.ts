@@ -86,7 +86,7 @@ async function resolveReadablePath(
     throw refusal('invalid-argument', `"${given}" is not a readable folder.`, readHint);
   }
   const realFolder = await realPathOrNone(join(project, folder));
-  if (!realFolder) {
+  if (!realFolder || !(await stat(realFolder)).isDirectory()) {
     const hint =
       folder === 'generated'
         ? 'The generated/ folder appears after build_generate or build_compile has run once.'

@@ -7,5 +7,7 @@ export const isWindows = process.platform === 'win32';
 
 export const isNetworkPath = (path: string): boolean => /^(\\\\|\/\/)/.test(path);
 
+/** On Windows with its drive: "/work" lies on whichever one the program was started from. */
 export const isLocalPath = (path: string): boolean =>
-  isAbsolute(path) && !isNetworkPath(path) && !climbsUp(path);
+  (isWindows ? /^[A-Za-z]:[\\/]/.test(path) : isAbsolute(path) && !isNetworkPath(path)) &&
+  !climbsUp(path);

@@ -9,7 +9,7 @@ import {
   type ImageStorageEdit,
   imageStorageIssues,
 } from '../../model/resources/image-storage-edits.ts';
-import { normalizeStoragePath } from '../../model/resources/storage-paths.ts';
+import { isValidStoragePath } from '../../model/resources/storage-paths.ts';
 import { refusal } from '../calls/tool-result.ts';
 import type { ArgsOf } from '../catalogue/catalogue.ts';
 import type { ProjectImages } from './image-settings-set.ts';
@@ -154,8 +154,7 @@ function checkedPath(
   if (storagePath === '') {
     return { path: (media ? mediumFileName : defaultImageFilePath)(path, fileFormat) };
   }
-  const isPath = normalizeStoragePath(storagePath) && !/[\u0000-\u001f\u007f]/.test(storagePath);
-  if (isPath) return { path: storagePath };
+  if (isValidStoragePath(storagePath)) return { path: storagePath };
   throw invalid(
     `storagePath: "${storagePath}" is not a valid storage path.`,
     'Use a path that ends with a file name, such as "a.bin" (with a medium) or "0:/image/a.bin"; no trailing slash, no ".." segments.',

@@ -1,5 +1,5 @@
 import type { WidgetNode } from '../../model/widgets/widget-node.ts';
-import { pairsInReach } from './close-pairs.ts';
+import { type Pair, pairsInReach } from './close-pairs.ts';
 import type { PlacedEntry } from './flat-widgets.ts';
 import { isBackdrop, shownInLayout } from './layout-widgets.ts';
 import { findOverlaps, groupByPage, type Overlap, placeInside } from './overlaps.ts';
@@ -75,12 +75,12 @@ function nearAlignments(siblings: readonly WidgetNode[]): readonly LayoutFinding
     siblings,
     ({ x }) => x,
     ({ x }) => [x + 1, x + 1 + largestSlip],
-  ).filter(([a, b]) => isSlip(a.x - b.x) && (a.y + a.h <= b.y || b.y + b.h <= a.y));
+  ).filter(isStackedAskew);
   const inRow = pairsInReach(
     siblings,
     ({ y }) => y,
     ({ y }) => [y + 1, y + 1 + largestSlip],
-  ).filter(([a, b]) => isSlip(a.y - b.y) && (a.x + a.w <= b.x || b.x + b.w <= a.x));
+  ).filter((pair) => !isStackedAskew(pair) && isInRowAskew(pair));
   return [
     ...stacked.map(([a, b]) => ({
       kind: 'near-alignment',
@@ -99,6 +99,10 @@ function nearAlignments(siblings: readonly WidgetNode[]): readonly LayoutFinding
   ];
 }
 
+const isStackedAskew = ([a, b]: Pair<WidgetNode>) =>
+  isSlip(a.x - b.x) && (a.y + a.h <= b.y || b.y + b.h <= a.y);
+const isInRowAskew = ([a, b]: Pair<WidgetNode>) =>
+  isSlip(a.y - b.y) && (a.x + a.w <= b.x || b.x + b.w <= a.x);
 const isSlip = (difference: number) => difference !== 0 && Math.abs(difference) <= largestSlip;
 
 function emptySpace(

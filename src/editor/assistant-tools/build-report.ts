@@ -133,6 +133,8 @@ interface FileOrigin {
 
 /** The compiler names files as it sees them from its own folder. */
 function originOf(file: string, projectDir: string): FileOrigin {
+  // The project may have been closed while it was built.
+  if (!projectDir) return { origin: 'other' };
   const isAbsolute = /^([A-Za-z]:)?[/\\]/.test(file);
   const path = plainPath(isAbsolute ? file : `${projectDir}/simulator/build/${file}`);
   const folder = `${plainPath(projectDir)}/`;

@@ -1,6 +1,6 @@
 import type { ArgsOf } from '../../assistant/catalogue/catalogue.ts';
 import type { ProjectDocument } from '../../model/project/project-document.ts';
-import { normalizeStoragePath } from '../../model/resources/storage-paths.ts';
+import { isValidStoragePath } from '../../model/resources/storage-paths.ts';
 import {
   countLeftOutWildcards,
   maxWildcardChars,
@@ -148,7 +148,7 @@ function placePatch(
         : 'The project has no storage media; use vectorMedia "" with a full vectorPath, or ask the user to add a medium in the app.',
     );
   }
-  if (vectorPath && !isStoragePath(vectorPath)) {
+  if (vectorPath && !isValidStoragePath(vectorPath)) {
     throw invalidArgument(
       `${path}.vectorPath: "${vectorPath}" is not a valid storage path.`,
       'Use a path such as "fonts/a.ttf" (with a medium) or "0:/font/a.ttf"; no ".." segments.',
@@ -162,9 +162,6 @@ function placePatch(
     ...(vectorPath !== undefined && { vectorPath: vectorPath || undefined }),
   };
 }
-
-const isStoragePath = (path: string) =>
-  !/[\u0000-\u001f\u007f]/.test(path) && normalizeStoragePath(path) !== undefined;
 
 function checkWildcardRanges(ranges: string, path: string): void {
   const pieces = ranges.split(/[,;\s]+/).filter(Boolean);

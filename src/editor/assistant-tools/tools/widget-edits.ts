@@ -78,8 +78,10 @@ export const widgetUpdate: EditHandler<'widget_update'> = (draft, { id: ref, ...
     ...(properties && { properties: { ...widget.properties, ...properties } }),
   });
   const updated = editedWidget(draft.getState(), widget.id);
+  // The side that the client has left out was to stay as well.
+  const size = (w ?? h) !== undefined && { w: w ?? widget.w, h: h ?? widget.h };
   const notes = [
-    ...adjustmentNotes(place, updated),
+    ...adjustmentNotes({ ...place, ...size }, updated),
     ...translationNotes(Object.keys(properties ?? {}), updated),
   ];
   return {
