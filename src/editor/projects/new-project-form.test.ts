@@ -2,13 +2,13 @@ import { expect, test } from 'vitest';
 import {
   applyLvglVersionChange,
   chooseTemplate,
-  displayOfTemplate,
   emptyTemplate,
   errorsWhileTyping,
   newProjectDefaults,
   simulatorDevice,
   toLocalTemplateValue,
   validateForm,
+  withTemplateDisplay,
 } from './new-project-form.ts';
 
 const nameRequired = 'wizard.projectConfig.validation.nameRequired';
@@ -57,11 +57,14 @@ test('board and template go only when LVGL changes to another generation', () =>
   });
 });
 
-test('a new project has the display of its template', () => {
-  expect(displayOfTemplate({ width: 800, height: 480, colorDepth: 16 })).toEqual({
-    colorDepth: 16,
-    resolution: { width: 800, height: 480 },
-    customResolution: false,
-  });
-  expect(displayOfTemplate({ width: 9, height: 8, colorDepth: 32 }).customResolution).toBe(true);
+test('a new project has the display of its template, but for a board that has its own', () => {
+  const form = newProjectDefaults;
+  const display = { width: 800, height: 480, colorDepth: 32 };
+  const drawn = { ...form, colorDepth: 32, resolution: { width: 800, height: 480 } };
+  expect(withTemplateDisplay(form, display, false)).toEqual(drawn);
+  expect(withTemplateDisplay(form, { ...display, width: 9 }, false).customResolution).toBe(true);
+
+  const board = { id: 'b1', deviceId: 'P', deviceName: 'Panel' };
+  expect(withTemplateDisplay({ ...form, board }, display, false)).toEqual({ ...form, board });
+  expect(withTemplateDisplay({ ...form, board }, display, true)).toEqual({ ...drawn, board });
 });

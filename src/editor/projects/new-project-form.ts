@@ -95,13 +95,14 @@ export function chooseTemplate(appTemplate: string, name?: string): Partial<NewP
   };
 }
 
-/** The new project is drawn for the same display as its template. */
-export function displayOfTemplate({
-  width,
-  height,
-  colorDepth,
-}: DisplayConfig): Partial<NewProjectForm> {
-  return { colorDepth, ...resolutionFields({ width, height }) };
+/** What is drawn for a display stays on such a one. Only a board has a display of its own. */
+export function withTemplateDisplay(
+  form: NewProjectForm,
+  { width, height, colorDepth }: DisplayConfig,
+  isExample: boolean,
+): NewProjectForm {
+  if (form.board && !isExample) return form;
+  return { ...form, colorDepth, ...resolutionFields({ width, height }) };
 }
 
 /** A size that is no preset is one of the user's own. */

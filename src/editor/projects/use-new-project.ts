@@ -6,13 +6,13 @@ import type { WizardPreset } from '../state/design-state.ts';
 import { readTemplate } from '../state/read-template.ts';
 import { useDesign } from '../state/use-design.ts';
 import {
-  displayOfTemplate,
   errorsWhileTyping,
   type FormErrors,
   fromLocalTemplateValue,
   newProjectDefaults,
   type NewProjectForm,
   validateForm,
+  withTemplateDisplay,
 } from './new-project-form.ts';
 
 /** After the version, the device and the template. */
@@ -39,18 +39,20 @@ export function useNewProject() {
   }
 
   const { appTemplate } = form;
+  const isExample = appTemplate === preset?.appTemplate;
   useEffect(() => {
     let isChosen = true;
     const path = fromLocalTemplateValue(appTemplate);
     if (path === undefined) return;
     void readTemplate(path).then((answer) => {
       if (!isChosen || !answer.success) return;
-      setForm((current) => ({ ...current, ...displayOfTemplate(answer.template.display) }));
+      const { display } = answer.template;
+      setForm((current) => withTemplateDisplay(current, display, isExample));
     });
     return () => {
       isChosen = false;
     };
-  }, [appTemplate]);
+  }, [appTemplate, isExample]);
 
   return {
     step,

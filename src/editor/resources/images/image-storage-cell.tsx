@@ -7,7 +7,6 @@ import {
 import { imageAttributeMacro } from '../../../model/macros/resource-macro-names.ts';
 import {
   imageFileFormatOptions,
-  mediumFileName,
   resolveImageFileFormat,
 } from '../../../model/resources/image-file-formats.ts';
 import { type ImageStorage, isGifPath } from '../../../model/resources/image-settings.ts';
@@ -15,7 +14,6 @@ import {
   applyImageStorageEdit,
   type ImageStorageEdit,
 } from '../../../model/resources/image-storage-edits.ts';
-import { findStorageMedium, storageFullPath } from '../../../model/resources/storage-media.ts';
 import { useTexts } from '../../i18n/texts.ts';
 import { useDesign } from '../../state/use-design.ts';
 import { LazySelect } from '../lazy-select.tsx';
@@ -97,9 +95,6 @@ interface ImageFileRowsProps {
 function ImageFileRows({ path, storage, hasPath, edit }: ImageFileRowsProps) {
   const t = useTexts();
   const media = useStorageMedia();
-  const medium = findStorageMedium(media, storage.media);
-  const format = resolveImageFileFormat(path, storage.fileFormat);
-  const stored = storage.path?.trim();
   return (
     <>
       {media.length === 0 && (
@@ -114,11 +109,6 @@ function ImageFileRows({ path, storage, hasPath, edit }: ImageFileRowsProps) {
         <FileFormatSelect path={path} storage={storage} edit={edit} />
       </span>
       {hasPath && <StoragePathField path={path} storage={storage} edit={edit} />}
-      {hasPath && medium && (
-        <small className="cut muted" title={t('resource.image.settings.storageFinalPath')}>
-          {storageFullPath(medium, stored || mediumFileName(path, format))}
-        </small>
-      )}
     </>
   );
 }

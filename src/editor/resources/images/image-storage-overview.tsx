@@ -194,20 +194,13 @@ function RowFormat({ row: { key, storage } }: RowProps) {
 /** Of an image with variants each has a place of its own. */
 function ImageLocation({ row, hasVariants }: RowProps & { readonly hasVariants: boolean }) {
   const t = useTexts();
-  const { key, storage, medium, location, issue } = row;
+  const { key, storage, issue } = row;
   const edit = useStorageEdit(key, storage);
   return (
     <div className="image-storage">
       {!storage && <span className="muted">—</span>}
       {storage?.source === 'file' && !hasVariants && (
-        <>
-          <StoragePathField path={key} storage={storage} edit={edit} />
-          {medium && (
-            <small className="cut muted" title={t('resource.image.settings.storageFinalPath')}>
-              {location}
-            </small>
-          )}
-        </>
+        <StoragePathField path={key} storage={storage} edit={edit} />
       )}
       {storage?.source === 'virtual' && !hasVariants && (
         <ImageMacroSelect path={key} storage={storage} />

@@ -6,10 +6,12 @@ import {
 } from '../../../model/resources/image-file-formats.ts';
 import type { ImageStorage } from '../../../model/resources/image-settings.ts';
 import type { ImageStorageEdit } from '../../../model/resources/image-storage-edits.ts';
+import { findStorageMedium, storageFullPath } from '../../../model/resources/storage-media.ts';
 import { isValidStoragePath } from '../../../model/resources/storage-paths.ts';
 import { useTexts } from '../../i18n/texts.ts';
 import { Input } from '../../controls/text-fields.tsx';
 import { useCommitOnBlur } from '../../controls/use-commit-on-blur.ts';
+import { useStorageMedia } from '../storage/storage-selects.tsx';
 
 export interface StoragePathFieldProps {
   /** Of the image. */
@@ -19,12 +21,15 @@ export interface StoragePathFieldProps {
 }
 
 export function StoragePathField({ path, storage, edit }: StoragePathFieldProps) {
+  const medium = findStorageMedium(useStorageMedia(), storage.media);
   const format = resolveImageFileFormat(path, storage.fileFormat);
+  const defaultPath = (storage.media ? mediumFileName : defaultImageFilePath)(path, format);
   return (
     <PathInput
       key={path}
       value={storage.path ?? ''}
-      placeholder={(storage.media ? mediumFileName : defaultImageFilePath)(path, format)}
+      placeholder={defaultPath}
+      finalPathOf={medium && ((text) => storageFullPath(medium, text.trim() || defaultPath))}
       onCommit={(text) => edit({ path: text })}
     />
   );
@@ -33,11 +38,13 @@ export function StoragePathField({ path, storage, edit }: StoragePathFieldProps)
 export interface PathInputProps {
   readonly value: string;
   readonly placeholder: string;
+  /** Where the typed path leads, if that isn't plain to see. */
+  readonly finalPathOf?: (path: string) => string;
   readonly onCommit: (path: string) => void;
 }
 
 /** A path that names no file stays in the field, marked, and is not saved. */
-export function PathInput({ value, placeholder, onCommit }: PathInputProps) {
+export function PathInput({ value, placeholder, finalPathOf, onCommit }: PathInputProps) {
   const t = useTexts();
   const [refused, setRefused] = useState<string>();
   const editing = useCommitOnBlur(value, (text) => {
@@ -58,6 +65,11 @@ export function PathInput({ value, placeholder, onCommit }: PathInputProps) {
       {isInvalid && (
         <small role="alert" className="error">
           {t('resource.image.settings.storagePathInvalid')}
+        </small>
+      )}
+      {finalPathOf && !isInvalid && (
+        <small className="cut muted" title={t('resource.image.settings.storageFinalPath')}>
+          {finalPathOf(editing.value)}
         </small>
       )}
     </>
