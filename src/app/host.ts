@@ -55,6 +55,8 @@ const canvasWorker = new DllWorkerManager(
   workerStateLog(() => (bridge.hasPage ? logWindow : undefined)),
 );
 let comeToFront = () => {};
+/** Another program has started this one to work with it. */
+let isMcpAsked = hasEnableMcpSwitch(launch);
 let services: HostServices | undefined;
 
 const shutDown = shutDownOnce([
@@ -127,7 +129,7 @@ async function start(): Promise<void> {
     pageStorage,
     language,
     canvasWorker,
-    isMcpAsked: hasEnableMcpSwitch(launch),
+    isMcpAsked,
   });
   bridge.register(services.handlers);
 
@@ -153,5 +155,7 @@ function onSecondStart(second: Launch): void {
   comeToFront();
   const file = findLaunchFile(second);
   if (file) launchFiles.open(file);
-  if (hasEnableMcpSwitch(second)) void services?.mcp.enableFromLaunchArgument();
+  if (!hasEnableMcpSwitch(second)) return;
+  isMcpAsked = true;
+  void services?.mcp.enableFromLaunchArgument();
 }

@@ -167,8 +167,6 @@ export interface McpOperations {
   mcpSaveSchema(): Promise<HostResult<{ path: string }> | { success: false; canceled: true }>;
   onMcpStatusChanged(listener: (status: McpStatus) => void): Unsubscribe;
   onMcpCommand(listener: (command: ToolCommand) => void): Unsubscribe;
-  /** Nobody waits for the command with this id any more: it must not begin. */
-  onMcpCommandDropped(listener: (id: string) => void): Unsubscribe;
   mcpSendCommandResult(result: ToolCommandResult): void;
   mcpReportState(report: ProjectStateReport): void;
 }
@@ -184,7 +182,6 @@ export const mcpOperations: Kinds<McpOperations> = {
   mcpSaveSchema: 'request',
   onMcpStatusChanged: 'subscription',
   onMcpCommand: 'subscription',
-  onMcpCommandDropped: 'subscription',
   mcpSendCommandResult: 'notice',
   mcpReportState: 'notice',
 };

@@ -36,6 +36,8 @@ export interface WindowOperations {
   setOpenProject(filePath: string | null): void;
   /** The next save may replace what somebody else has written to the file. */
   allowOverwrite(filePath: string): void;
+  /** Nobody waits for the assistant's command with this id any more: it must not begin. */
+  onMcpCommandDropped(listener: (id: string) => void): Unsubscribe;
   /** Told by the page's own end of the connection. */
   onHostLost(listener: () => void): Unsubscribe;
   onDialogAsked(listener: (question: DialogQuestion) => void): Unsubscribe;
@@ -52,6 +54,7 @@ export const windowOperations: Kinds<WindowOperations> = {
   moveWindowBy: 'notice',
   setOpenProject: 'notice',
   allowOverwrite: 'notice',
+  onMcpCommandDropped: 'subscription',
   onHostLost: 'subscription',
   onDialogAsked: 'subscription',
   answerDialog: 'notice',

@@ -1,7 +1,10 @@
+import { mkdirSync } from 'node:fs';
+import { join } from 'node:path';
 import { expect, test } from 'vitest';
 import type { ProjectDocument } from '../model/project/project-document.ts';
 import { aProject, aScreen } from '../testing/records.ts';
-import { scaffoldOptionsOf } from './build-files.ts';
+import { aTempFolder } from '../testing/temp-folder.ts';
+import { findMissingBuildFiles, scaffoldOptionsOf } from './build-files.ts';
 
 test('missing build files are made of a project whose records are whole', () => {
   const screen = { ...aScreen(), timers: [{ id: 'tick' }] };
@@ -11,4 +14,13 @@ test('missing build files are made of a project whose records are whole', () => 
     lvglVersion: 'v9.6.0',
     projectData: { screens: [{ timers: [{ id: 'tick', varName: expect.any(String) }] }] },
   });
+});
+
+test('what the device preview keeps is no simulator that lacks files', () => {
+  const folder = aTempFolder();
+  const project = join(folder, 'demo.kzlvgl');
+  mkdirSync(join(folder, 'simulator', '.kz54'), { recursive: true });
+  expect(findMissingBuildFiles(project)).toEqual([]);
+  mkdirSync(join(folder, 'simulator', 'host'));
+  expect(findMissingBuildFiles(project)).toContain('CMakeLists.txt');
 });

@@ -1,4 +1,4 @@
-import { existsSync, readFileSync } from 'node:fs';
+import { existsSync, readdirSync, readFileSync, statSync } from 'node:fs';
 import { readdir, readFile } from 'node:fs/promises';
 import { dirname, join } from 'node:path';
 import { resolveLvglVersion } from '../model/lvgl/versions.ts';
@@ -26,10 +26,17 @@ export interface BuildFileInspection {
 /** Only a project with a simulator folder needs build files. */
 export function findMissingBuildFiles(filePath: string): readonly string[] {
   const projectDir = dirname(filePath);
-  if (!existsSync(join(projectDir, 'simulator'))) return [];
+  if (!hasSimulator(projectDir)) return [];
   const isMissing = (file: string) => !existsSync(join(projectDir, file));
   const needed = isMissing('simulator/main.c') && buildsMain(projectDir) ? programFiles : [];
   return [...requiredBuildFiles, ...needed].filter(isMissing);
+}
+
+function hasSimulator(projectDir: string): boolean {
+  const folder = join(projectDir, 'simulator');
+  // The device preview makes the folder in every project, for files of its own.
+  const isFolder = statSync(folder, { throwIfNoEntry: false })?.isDirectory() ?? false;
+  return isFolder && readdirSync(folder).join() !== '.kz54';
 }
 
 function buildsMain(projectDir: string): boolean {

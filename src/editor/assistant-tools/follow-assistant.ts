@@ -8,6 +8,7 @@ import type {
 import type { DesignState } from '../state/design-state.ts';
 import { designStore } from '../state/design-store.ts';
 import { hostApi } from '../state/host-api.ts';
+import { hostWindow } from '../state/host-window.ts';
 import { projectDirOf } from '../state/project-paths.ts';
 import type { ToolExecutor } from './tool-executor.ts';
 import { watchUser } from './user-activity.ts';
@@ -34,7 +35,7 @@ export function followAssistant(): () => void {
   };
   const subscriptions = [
     api.onMcpCommand(async (command) => api.mcpSendCommandResult(await answer(command))),
-    api.onMcpCommandDropped(
+    hostWindow()?.onMcpCommandDropped(
       (id) =>
         void loading?.then(
           (executor) => executor.drop(id),
@@ -44,7 +45,7 @@ export function followAssistant(): () => void {
     reportProject(api),
     user.stop,
   ];
-  return () => subscriptions.forEach((end) => end());
+  return () => subscriptions.forEach((end) => end?.());
 }
 
 /** Some tools of the host work on the files of the open project. */

@@ -6,7 +6,7 @@ import { currentUiLanguage, t } from '../i18n/texts.ts';
 import { loadRecentProjects } from '../projects/recent-projects.ts';
 import { design, designStore } from '../state/design-store.ts';
 import { hostApi } from '../state/host-api.ts';
-import { hostWindow } from './host-window.ts';
+import { hostWindow } from '../state/host-window.ts';
 import { requestClose, switchProject } from './project-actions/leaving.ts';
 import { openProjectFromPathAction } from './project-actions/opening.ts';
 import { shellStore } from './shell-store.ts';

@@ -1,9 +1,10 @@
-import { ChevronRight, TriangleAlert } from 'lucide-react';
+import { ChevronRight } from 'lucide-react';
 import { toggled } from '../../base/lists.ts';
 import type { Screen } from '../../model/project/screen.ts';
 import { actionEditorKind, timerActionKindLabelKeys } from '../../model/events/action-kinds.ts';
 import { globalTimerScreenId, type TimerDef } from '../../model/timers/timer-def.ts';
 import { type TimerRow, timerRowKey } from '../../model/timers/timer-rows.ts';
+import { TimerIssueMark } from '../controls/timer-issue-mark.tsx';
 import { type Lookup, useTexts } from '../i18n/texts.ts';
 import { design } from '../state/design-store.ts';
 
@@ -104,9 +105,7 @@ function TimerLine({ row, isSelected, ...table }: TimerLineProps) {
       <td>
         <button type="button" className="timer-name">
           <span className="cut">{varName}</span>
-          {issues.length > 0 && (
-            <TriangleAlert size={14} aria-label={t('timersPanel.hasIssue')} className="warn" />
-          )}
+          <TimerIssueMark issues={issues} />
         </button>
       </td>
       <td>{periodMs}</td>

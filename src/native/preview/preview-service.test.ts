@@ -222,7 +222,7 @@ test('after a failed build even a request without a change tries again', async (
 test('while the simulator runs, the newest request waits', async () => {
   const { show, events, service } = aService();
   service.setSimulationLocked(true);
-  void show(at(1));
+  expect(await show(at(1))).toEqual({ success: false, error: 'simulation in progress' });
   await pass(5000);
   expect(events()).toEqual([]);
   service.setSimulationLocked(false);

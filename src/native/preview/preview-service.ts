@@ -94,6 +94,8 @@ export class PreviewService {
   sync(request: PreviewSyncRequest): Promise<SyncAnswer> {
     this.#pending = request;
     this.#answer(refusal('superseded by a newer preview request'));
+    // It runs as soon as the simulator has ended.
+    if (this.#isSimulationLocked) return Promise.resolve(refusal('simulation in progress'));
     return new Promise((resolve) => {
       this.#callers.push(resolve);
       this.#schedule(this.#debounceFor(request));
@@ -210,7 +212,6 @@ export class PreviewService {
   async #run(): Promise<SyncAnswer> {
     const request = this.#pending;
     if (!request) return refusal('no pending preview request');
-    if (this.#isSimulationLocked) return refusal('simulation in progress');
     const isShown = request === this.#shown || (await this.#updateRunningLibrary(request));
     if (isShown && !this.#isFullSyncDue) {
       // Taking back what needed a build needs none.

@@ -32,14 +32,14 @@ export const timersTexts = {
       actionCount: 'Actions',
     },
     issue: {
-      incompleteAction: 'An action is incomplete',
+      incompleteAction: 'Some actions are incomplete',
       incompleteActionAt: 'Action {{list}} is incomplete',
       actionAfterJump:
         'An instant jump destroys this screen, so later actions on its widgets have no effect. Move the jump to the end.',
       noAction: 'No actions yet',
       shadowsGlobal: 'Same name as a global timer; consider renaming',
-      unsupportedTarget: "A target widget doesn't support its action",
-      noLanguages: "Multi-language isn't set up",
+      unsupportedTarget: "Some actions target a widget that doesn't support them",
+      noLanguages: 'Enable multi-language and add at least two languages first',
     },
     batch: {
       selected: '{{count}} selected',

@@ -39,7 +39,7 @@ export const timersTexts: typeof english = {
       noAction: '暂无动作',
       shadowsGlobal: '与全局定时器同名，建议改名',
       unsupportedTarget: '有目标控件不支持对应动作',
-      noLanguages: '尚未设置多语言',
+      noLanguages: '请先启用多语言并添加至少两种语言',
     },
     batch: {
       selected: '已选择 {{count}} 个',

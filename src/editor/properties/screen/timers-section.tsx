@@ -1,9 +1,10 @@
-import { Clock, ListTree, Plus, TriangleAlert } from 'lucide-react';
+import { Clock, ListTree, Plus } from 'lucide-react';
 import type { TimerDef } from '../../../model/timers/timer-def.ts';
 import { collectTimerIssues } from '../../../model/timers/timer-issues.ts';
 import { createTimer, nextTimerVarName } from '../../../model/timers/timer-rules.ts';
 import { IconButton } from '../../controls/icon-button.tsx';
 import { Section } from '../../controls/section.tsx';
+import { TimerIssueMark } from '../../controls/timer-issue-mark.tsx';
 import { type Lookup, useTexts } from '../../i18n/texts.ts';
 import { design } from '../../state/design-store.ts';
 
@@ -47,9 +48,7 @@ export function TimersSection({ screenId, timers }: TimersSectionProps) {
             <button type="button" onClick={() => design.focusTimer(screenId, timer.id)}>
               <span className="cut">{timer.varName}</span>
               <span className="hint">{timerSummary(timer, t)}</span>
-              {collectTimerIssues(timer, timers).length > 0 && (
-                <TriangleAlert size={14} className="warn" aria-label={t('timersPanel.hasIssue')} />
-              )}
+              <TimerIssueMark issues={collectTimerIssues(timer, timers)} />
             </button>
           </li>
         ))}

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import type { DialogAnswer, DialogQuestion } from '../../../bridge/dialog-questions.ts';
-import { hostWindow } from '../host-window.ts';
+import { hostWindow } from '../../state/host-window.ts';
 import { useShell } from '../shell-store.ts';
 import './host-dialogs.css';
 

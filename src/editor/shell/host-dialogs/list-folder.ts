@@ -1,7 +1,7 @@
 import type { HostResult } from '../../../bridge/host-result.ts';
 import type { FolderListing, KnownPlace } from '../../../bridge/window-operations.ts';
 import { errorText } from '../../../base/error-text.ts';
-import { hostWindow } from '../host-window.ts';
+import { hostWindow } from '../../state/host-window.ts';
 
 export interface FoundFolder {
   readonly listing: FolderListing;

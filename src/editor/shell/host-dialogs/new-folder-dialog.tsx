@@ -3,7 +3,7 @@ import { DialogFrame } from '../../controls/dialog-frame.tsx';
 import { Input } from '../../controls/text-fields.tsx';
 import { useTexts } from '../../i18n/texts.ts';
 import { errorText } from '../../../base/error-text.ts';
-import { hostWindow } from '../host-window.ts';
+import { hostWindow } from '../../state/host-window.ts';
 
 export interface NewFolderDialogProps {
   /** The folder in which the new one is made. */

@@ -4,7 +4,7 @@ import { writeUiAppLog } from '../../state/app-log.ts';
 import { designStore } from '../../state/design-store.ts';
 import { saveCustomFiles } from '../../state/save-custom-files.ts';
 import { saveProject, saveProjectIfDirty, saveToFile } from '../../state/save-project.ts';
-import { hostWindow } from '../host-window.ts';
+import { hostWindow } from '../../state/host-window.ts';
 import { askAboutChangedFile } from './changed-file-question.ts';
 
 /** Writes the project file, whether there are changes or not, and the user's own code. */

@@ -1,5 +1,5 @@
 import type { PointerEvent as PointerPress } from 'react';
-import { hostWindow } from '../host-window.ts';
+import { hostWindow } from '../../state/host-window.ts';
 
 /** Moves the window with the pointer. Places on the page don't help: the page moves along. */
 export function dragWindow(press: PointerPress<HTMLElement>): void {
