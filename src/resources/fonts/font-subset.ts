@@ -7,12 +7,15 @@ export function subsetFontBuffer(bytes: Buffer, chars: string): Promise<Buffer> 
 
 /** The same without all that LVGL doesn't use when it draws a font. Without a text it is whole. */
 export function embeddedFont(bytes: Buffer, chars?: string): Promise<Buffer> {
-  return subset(bytes, chars, {
-    keepAllGlyphs: chars === undefined,
-    noLayoutClosure: true,
-    noHinting: true,
-    dropTables: ['GDEF', 'GPOS', 'GSUB', 'kern'],
-  });
+  const embed = (...dropTables: string[]) =>
+    subset(bytes, chars, {
+      keepAllGlyphs: chars === undefined,
+      noLayoutClosure: true,
+      noHinting: true,
+      dropTables: ['GDEF', 'GPOS', 'GSUB', 'kern', ...dropTables],
+    });
+  // Many a font is damaged in nothing but its names and the like, which would keep it out.
+  return embed().catch(() => embed('OS/2', 'name', 'post'));
 }
 
 async function subset(

@@ -37,7 +37,7 @@ function linesOf(styles: Readonly<Record<string, StyleValue>>, place: Partial<St
 test.each<[string, StyleValue, string]>([
   ['bg_color', '#abc', 'lv_color_hex(0xAABBCC)'],
   ['bg_color', 'ff8800', 'lv_color_hex(0xFF8800)'],
-  ['bg_color', '#11223344', '"#11223344"'],
+  ['bg_color', '#11223344', 'lv_color_hex(0xFFFFFF)'],
   // Three digits are a colour, and for other properties a number.
   ['bg_color', '100', 'lv_color_hex(0x110000)'],
   ['radius', '100', '100'],

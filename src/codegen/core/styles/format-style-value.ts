@@ -14,7 +14,7 @@ export function formatStyleValue({ property, value }: StyleChange): string {
   const number = readNumber(value, def?.valueType);
   if (number !== undefined) return formatNumber(number, def);
   const text = String(value);
-  if (readColor(text)) return `lv_color_hex(${toCHexColor(text)})`;
+  if (def?.valueType === 'COLOR' || readColor(text)) return `lv_color_hex(${toCHexColor(text)})`;
   if (!/^[A-Z0-9_]+(\|[A-Z0-9_]+)*$/.test(text)) return toCStringLiteral(text);
   const prefix = enumPrefixes.get(property) ?? `LV_${property.toUpperCase()}_`;
   return text

@@ -21,6 +21,8 @@ export async function writeStorageExport(
   kind: keyof typeof layouts,
 ): Promise<void> {
   const root = join(projectDir, 'generated', 'storage_export');
+  // Earlier versions exported to this folder. Its C files would still be compiled.
+  await rm(join(projectDir, 'generated', 'font_export'), { recursive: true, force: true });
   const earlier = await exportedPaths(root, kind);
   for (const [path, content] of files) await writeChanged(resolveInside(root, path), content);
   for (const path of earlier) {

@@ -8,6 +8,7 @@ import { createFolders } from '../../../platform/folders/folders.ts';
 import { childProcesses } from '../../../platform/processes/child-processes.ts';
 import { packagedFile } from '../../../resources/fonts/font-files.ts';
 import { subsetFontBuffer } from '../../../resources/fonts/font-subset.ts';
+import { readSfntTables } from '../../../resources/fonts/sfnt/sfnt-tables.ts';
 import { compilerMessages, testWithGcc } from '../../../testing/compile-c.ts';
 import { convertedFonts } from '../../../testing/converted-fonts.ts';
 import { aProject, aScreen, aWidget } from '../../../testing/records.ts';
@@ -163,7 +164,9 @@ const vectorDesign = aDesign(
 
 test('a vector font lies where the product, the simulator and the user look for it', async () => {
   const { projectDir, convert } = aFontProject();
+  writeFiles(projectDir, { 'generated/font_export/font/older.c': '' });
   const { errors, hostFonts, fileNames = [] } = await convert(vectorDesign);
+  expect(existsSync(join(projectDir, 'generated/font_export'))).toBe(false);
   expect(errors).toEqual(['x.ttf: virtual source needs a data macro']);
   const [host] = hostFonts ?? [];
   expect(host).toMatchObject({ dataMacro: 'LOGO_DATA', sizeMacro: 'LOGO_SIZE' });
@@ -208,6 +211,21 @@ test('a product never gets a damaged font, from which LVGL would read beyond its
     const { errors, names } = await convert(design, isDryRun);
     expect(errors).toEqual(files.map((file) => `${file}: not a usable font`));
     expect(Object.keys(names).filter((key) => /half|pointer|typo:T/.test(key))).toEqual([]);
+  }
+});
+
+test('a vector font may be damaged where LVGL never looks', async () => {
+  const { projectDir, convert } = aFontProject();
+  const bytes = await readFile(
+    packagedFile('@expo-google-fonts/montserrat/500Medium/Montserrat_500Medium.ttf'),
+  );
+  const { offset = 0, length = 0 } = readSfntTables(bytes).get('post') ?? {};
+  bytes.fill(255, offset, offset + length);
+  writeFiles(projectDir, { 'assets/fonts/old.ttf': bytes });
+  for (const vectorFullFont of [false, true]) {
+    const variants = [vector(20, { fontFile: 'old.ttf', vectorFullFont })];
+    const { errors } = await convert(aDesign([], { typographies: [{ id: 'Default', variants }] }));
+    expect(errors).toEqual([]);
   }
 });
 
