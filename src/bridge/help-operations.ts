@@ -8,6 +8,14 @@ export interface AboutInfo {
   readonly shellVersion?: string;
   readonly browserVersion?: string;
   readonly runtimeVersion?: string;
+  readonly addresses?: Addresses;
+}
+
+/** Where the maker is found, as far as the build names it. */
+export interface Addresses {
+  readonly repository?: string;
+  readonly forum?: string;
+  readonly supportMail?: string;
 }
 
 /** Documents exist once for each language of the window. Their names end in this. */

@@ -1,17 +1,11 @@
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
+import type { Addresses } from '../../bridge/help-operations.ts';
 
 /** What the build fixes about the application. All of it stands in package.json. */
 export interface ApplicationInfo {
   readonly version: string;
   readonly addresses: Addresses;
-}
-
-/** Where the maker is found, as far as the build names it. */
-export interface Addresses {
-  readonly repository?: string;
-  readonly forum?: string;
-  readonly supportMail?: string;
 }
 
 interface Package {

@@ -49,12 +49,10 @@ test('texts are read from their own folder only', async () => {
 });
 
 test('the build says who made it and when', async () => {
-  const { handlers, system } = aHelp({
-    repository: 'https://example.com/code',
-    supportMail: 'help@example.com',
-  });
+  const addresses = { repository: 'https://example.com/code', supportMail: 'help@example.com' };
+  const { handlers, system } = aHelp(addresses);
 
-  expect(await handlers.getAboutInfo()).toEqual({ version: '1.2.3' });
+  expect(await handlers.getAboutInfo()).toEqual({ version: '1.2.3', addresses });
   await handlers.openRepo();
   await handlers.openEmail();
   expect(await handlers.openForum()).toMatchObject({ success: false });

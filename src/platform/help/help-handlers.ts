@@ -1,12 +1,11 @@
 import { existsSync } from 'node:fs';
 import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
-import type { AboutInfo, HelpOperations } from '../../bridge/help-operations.ts';
+import type { AboutInfo, Addresses, HelpOperations } from '../../bridge/help-operations.ts';
 import type { HostResult } from '../../bridge/host-result.ts';
 import type { Handlers } from '../../bridge/operation.ts';
 import type { Folders } from '../folders/folders.ts';
 import type { System } from '../system/system.ts';
-import type { Addresses } from './application-info.ts';
 
 export interface HelpContext {
   readonly folders: Pick<Folders, 'shipped'>;
@@ -27,7 +26,7 @@ export function helpHandlers({
   const openAddress = (address?: string) => (address ? system.openLink(address) : noAddress);
   return {
     getVersion: () => about().version,
-    getAboutInfo: about,
+    getAboutInfo: () => ({ ...about(), addresses }),
     openHelp(fileName) {
       const manual = document('manual', fileName);
       return manual ? system.openPath(manual) : { success: false, error: 'Manual not found' };

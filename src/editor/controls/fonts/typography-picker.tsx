@@ -1,6 +1,9 @@
 import { useState } from 'react';
 import { isFound } from '../../../base/search.ts';
-import { withDefaultTypography } from '../../../model/typographies/default-typography.ts';
+import {
+  defaultTypographyId,
+  withDefaultTypography,
+} from '../../../model/typographies/default-typography.ts';
 import { toTypographyRef, typographyIdOfRef } from '../../../model/typographies/typography-ref.ts';
 import { useTexts } from '../../i18n/texts.ts';
 import { useDesign } from '../../state/use-design.ts';
@@ -14,30 +17,27 @@ export interface TypographyPickerProps {
   /** Gets the reference to the typography. */
   readonly onChange: (value: string) => void;
   readonly disabled?: boolean;
-  /** Makes the field a link to the chosen typography, which gets its id. */
-  readonly onLinkClick?: (id: string) => void;
+  /** Makes the field a link. Gets the typography's id at each click, and once another is chosen. */
+  readonly onFollow?: (id: string) => void;
 }
 
 /** Chooses one of the project's typographies. */
-export function TypographyPicker({
-  value,
-  onChange,
-  disabled,
-  onLinkClick,
-}: TypographyPickerProps) {
+export function TypographyPicker({ value, onChange, disabled, onFollow }: TypographyPickerProps) {
   const font = fontOrDefault(value);
-  const id = typographyIdOfRef(font);
+  const follow =
+    onFollow && ((ref: string) => onFollow(typographyIdOfRef(ref) ?? defaultTypographyId));
   return (
     <FontPopover
       text={useFontLabel(font)}
       disabled={disabled}
-      onOpen={onLinkClick && id !== undefined ? () => onLinkClick(id) : undefined}
+      onOpen={follow && (() => follow(font))}
     >
       {(close) => (
         <Typographies
           chosen={font}
           onChoose={(ref) => {
             onChange(ref);
+            follow?.(ref);
             close();
           }}
         />

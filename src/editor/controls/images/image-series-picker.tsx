@@ -26,13 +26,18 @@ export function ImageSeriesPicker({ onConfirm, onClose }: ImageSeriesPickerProps
             <span className="image-number">{index + 1}</span>
           </span>
         ))}
+      </div>
+      <ImageBrowser chosen={chosen} isNumbered onPick={pick} />
+      <div className="image-count">
+        <span className="muted">
+          {t('properties.imagePicker.selectedCount', { count: chosen.length })}
+        </span>
         {chosen.length > 0 && (
           <button type="button" className="btn small" onClick={() => setChosen([])}>
             {t('properties.resourcePicker.none')}
           </button>
         )}
       </div>
-      <ImageBrowser chosen={chosen} isNumbered onPick={pick} />
     </ImageWindow>
   );
 }

@@ -1,6 +1,7 @@
 import type { Screen, ScrollbarMode } from '../../../model/project/screen.ts';
 import { scrollbarModeProp } from '../../../model/widgets/shared-props.ts';
 import { PropertyRow } from '../../controls/property-row.tsx';
+import { Section } from '../../controls/section.tsx';
 import { useTexts } from '../../i18n/texts.ts';
 import { design } from '../../state/design-store.ts';
 import { useDesign } from '../../state/use-design.ts';
@@ -35,7 +36,9 @@ export function ScreenView({ screen }: { readonly screen: Screen }) {
         />
       </PropertyRow>
       <TimersSection screenId={id} timers={timers} />
-      <ScreenBackground screen={screen} />
+      <Section caption={t('properties.style')}>
+        <ScreenBackground screen={screen} />
+      </Section>
     </>
   );
 }

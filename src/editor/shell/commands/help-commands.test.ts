@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { aScriptedHost } from '../../../testing/a-scripted-host.ts';
 import { changeUiLanguage } from '../../i18n/texts.ts';
 import { shellStore } from '../shell-store.ts';
-import { helpCommands } from './help-commands.tsx';
+import { contactMenu, helpCommands } from './help-commands.tsx';
 
 test('the manual opens in the language of the window', () => {
   const opened: string[] = [];
@@ -26,4 +26,16 @@ test('a manual that does not open says so on the welcome page, too', async () =>
   await vi.waitFor(() =>
     expect(shellStore.getState().manualFailure).toContain('no program opens this'),
   );
+});
+
+test('the menu names the ways to the maker that the build has', () => {
+  const ids = (addresses: Parameters<typeof contactMenu>[0]) =>
+    contactMenu(addresses).flatMap(({ entries }) =>
+      entries.map((entry) => (entry === 'line' ? entry : entry.id)),
+    );
+  expect(ids({ repository: 'https://a.example', supportMail: 'help@a.example' })).toEqual([
+    'help.repository',
+    'help.mail',
+  ]);
+  expect(contactMenu({})).toEqual([]);
 });

@@ -1,9 +1,25 @@
-import { BookOpen, FileArchive, History, Info, Keyboard, Scale } from 'lucide-react';
+import {
+  BookOpen,
+  Check,
+  Copy,
+  FileArchive,
+  FolderGit2,
+  History,
+  Info,
+  Keyboard,
+  LifeBuoy,
+  Mail,
+  MessagesSquare,
+  Scale,
+} from 'lucide-react';
+import type { SyntheticEvent } from 'react';
 import type { UiLanguage } from '../../../bridge/app-operations.ts';
-import { documentLanguages, manualFile } from '../../../bridge/help-operations.ts';
+import { type Addresses, documentLanguages, manualFile } from '../../../bridge/help-operations.ts';
 import type { Command, Submenu } from '../../controls/command.ts';
-import { currentUiLanguage, t } from '../../i18n/texts.ts';
-import { askHost, logFailure } from '../../state/ask-host.ts';
+import { IconButton } from '../../controls/icon-button.tsx';
+import { useCopy } from '../../controls/use-copy.ts';
+import { currentUiLanguage, t, useTexts } from '../../i18n/texts.ts';
+import { askHost, askOrLog, logFailure } from '../../state/ask-host.ts';
 import { shellStore } from '../shell-store.ts';
 
 export const helpCommands = {
@@ -91,3 +107,61 @@ function inEachLanguage(id: string, open: (language: UiLanguage) => void): reado
     run: () => open(language),
   }));
 }
+
+/** The ways to the maker. Nothing for a build that names none. */
+export function contactMenu({ repository, forum, supportMail }: Addresses): readonly Submenu[] {
+  const entries: readonly Command[] = [
+    ...(repository ? [repositoryCommand()] : []),
+    ...(forum ? [forumCommand] : []),
+    ...(supportMail ? [mailCommand(supportMail)] : []),
+  ];
+  if (entries.length === 0) return [];
+  return [
+    { id: 'help.contact', label: 'menu.helpContactUs', icon: <LifeBuoy size={16} />, entries },
+  ];
+}
+
+const repositoryCommand = (): Command => ({
+  id: 'help.repository',
+  label: 'menu.helpGithubRepo',
+  tooltip: t('welcome.githubRepoTitle'),
+  icon: <FolderGit2 size={16} />,
+  run: () => void askOrLog('logs.openRepoFailed', (api) => api.openRepo()),
+});
+
+const forumCommand: Command = {
+  id: 'help.forum',
+  label: 'menu.helpKz54Forum',
+  icon: <MessagesSquare size={16} />,
+  run: () => void askOrLog('logs.openForumFailed', (api) => api.openForum()),
+};
+
+const mailCommand = (address: string): Command => ({
+  id: 'help.mail',
+  label: { text: address },
+  icon: <Mail size={16} />,
+  button: <CopyAddressButton address={address} />,
+  run: () => void askOrLog('logs.openEmailFailed', (api) => api.openEmail()),
+});
+
+/** Stands in the menu entry that writes to the address. */
+function CopyAddressButton({ address }: { readonly address: string }) {
+  const t = useTexts();
+  const { copied, copy } = useCopy();
+  return (
+    <IconButton
+      label={t(copied ? 'menu.helpCopied' : 'menu.helpCopyEmail')}
+      className="small"
+      // The entry runs with either of them.
+      onPointerUp={stop}
+      onClick={(event) => {
+        stop(event);
+        void copy('address', address);
+      }}
+    >
+      {copied ? <Check size={14} /> : <Copy size={14} />}
+    </IconButton>
+  );
+}
+
+const stop = (event: SyntheticEvent): void => event.stopPropagation();

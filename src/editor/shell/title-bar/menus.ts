@@ -1,9 +1,15 @@
+import type { Addresses } from '../../../bridge/help-operations.ts';
 import type { RecentProjectEntry } from '../../../bridge/project-operations.ts';
 import type { MenuEntry } from '../../controls/command.ts';
 import type { BarMenu } from '../../controls/menu-bar.tsx';
 import { buildCommands } from '../commands/build-commands.tsx';
 import { editCommands } from '../commands/edit-commands.tsx';
-import { changelogMenu, helpCommands, manualMenu } from '../commands/help-commands.tsx';
+import {
+  changelogMenu,
+  contactMenu,
+  helpCommands,
+  manualMenu,
+} from '../commands/help-commands.tsx';
 import { projectCommands, recentProjectsMenu } from '../commands/project-commands.tsx';
 import {
   languageCommands,
@@ -16,6 +22,7 @@ import type { titledMenus } from './titled-menus.ts';
 export function menuBarModel(
   menus: ReturnType<typeof titledMenus>,
   recentProjects: readonly RecentProjectEntry[],
+  addresses: Addresses,
 ): readonly BarMenu[] {
   const entries: Record<(typeof menus)[number]['id'], readonly MenuEntry[]> = {
     project: [
@@ -63,6 +70,7 @@ export function menuBarModel(
       'line',
       helpCommands.licenses,
       changelogMenu,
+      ...contactMenu(addresses),
       helpCommands.about,
     ],
   };

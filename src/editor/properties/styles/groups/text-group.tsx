@@ -19,7 +19,7 @@ export function TextGroup() {
           <TypographyPicker
             value={view.value('text_font')}
             onChange={(font) => write({ text_font: font })}
-            onLinkClick={design.focusTypography}
+            onFollow={design.focusTypography}
           />
         </StyleSource>
       </PropertyRow>

@@ -12,16 +12,37 @@ export function CanvasPreferencesTab() {
   return (
     <>
       <p className="muted">{t('preferences.canvas.description')}</p>
+      <SwitchLine preference="progressiveReveal" isOn={isRevealed} onSwitch={setEnabled} />
+      <SwitchLine
+        preference="autoShowCodeCard"
+        isOn={isShown}
+        onSwitch={design.setAutoShowCodeCard}
+      />
+    </>
+  );
+}
+
+interface SwitchLineProps {
+  readonly preference: 'progressiveReveal' | 'autoShowCodeCard';
+  readonly isOn: boolean;
+  readonly onSwitch: (isOn: boolean) => void;
+}
+
+function SwitchLine({ preference, isOn, onSwitch }: SwitchLineProps) {
+  const t = useTexts();
+  const label = t(`preferences.canvas.${preference}`);
+  return (
+    <>
       <label className="preference-line">
-        {t('preferences.canvas.autoShowCodeCard')}
-        <StyledSwitch checked={isShown} onCheckedChange={design.setAutoShowCodeCard} />
+        {label}
+        <span className="preference-state">
+          <span className="muted">
+            {t(isOn ? 'preferences.canvas.on' : 'preferences.canvas.off')}
+          </span>
+          <StyledSwitch aria-label={label} checked={isOn} onCheckedChange={onSwitch} />
+        </span>
       </label>
-      <p className="hint">{t('preferences.canvas.autoShowCodeCardHint')}</p>
-      <label className="preference-line">
-        {t('preferences.canvas.progressiveReveal')}
-        <StyledSwitch checked={isRevealed} onCheckedChange={setEnabled} />
-      </label>
-      <p className="hint">{t('preferences.canvas.progressiveRevealHint')}</p>
+      <p className="hint">{t(`preferences.canvas.${preference}Hint`)}</p>
     </>
   );
 }
