@@ -60,13 +60,9 @@ export function mcpHosting(context: McpContext): McpHosting {
 
   bridge.onPageGone(() => {
     service?.rejectPending();
-    setProjectState({ projectOpen: false });
+    projectState = { projectOpen: false };
   });
 
-  function setProjectState(state: ProjectStateReport): void {
-    projectState = state;
-    service?.updateProjectState(state);
-  }
   function writeLog(level: LogLevel, message: string): void {
     appLog.write({ level, source: 'mcp', proc: 'main', message });
   }
@@ -91,13 +87,13 @@ export function mcpHosting(context: McpContext): McpHosting {
           window: context.window,
           plugins: context.plugins,
         }),
+      getProjectState: () => projectState,
       isBuilding: context.isBuilding,
       getPluginFeatures: () => context.plugins?.features() ?? [],
       onStatusChanged: (status) => bridge.emit('onMcpStatusChanged', status),
       log,
       auditSink: (entry) => writeLog(entry.ok ? 'info' : 'warn', auditLine(entry)),
     });
-    service.updateProjectState(projectState);
     return service;
   }
   const apply = async () => (await getMcpService()).apply();
@@ -147,7 +143,7 @@ export function mcpHosting(context: McpContext): McpHosting {
         if (isToolCommandResult(result)) service?.handleCommandResult(result);
       },
       mcpReportState(report) {
-        if (isProjectStateReport(report)) setProjectState(report);
+        if (isProjectStateReport(report)) projectState = report;
       },
     },
     async startWhenEnabled() {

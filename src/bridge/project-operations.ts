@@ -29,6 +29,8 @@ export type OpenProjectResult = HostResult<{
 export interface OpenProjectOptions {
   /** Asks neither to restore an autosave nor to create build files. */
   readonly skipBuildFileRestore?: boolean;
+  /** A new project starts from it. The log doesn't call it opened. */
+  readonly isTemplate?: boolean;
 }
 
 /** The error of a save that would replace what somebody else has written since the last read. */

@@ -5,7 +5,7 @@ import type { BuildContext, BuildInputs } from './core/build-context.ts';
 import { createBuildContext } from './core/create-build-context.ts';
 import { planVectorFonts } from './core/fonts/vector/vector-font-plan.ts';
 import { withImageFilePaths } from './core/images/image-file-paths.ts';
-import { screenDir } from './core/project/screen-dir.ts';
+import { screenDir } from '../model/naming/screen-dir.ts';
 import { resolveLvglProfile } from './profiles.ts';
 
 /** The C project of a design. With a screen's name, only its files and those of the user. */

@@ -168,6 +168,8 @@ test('a project that is only read asks nothing', async () => {
   expect(answer).toMatchObject({ data: named('saved'), recoveryCopy });
   expect(dialogs.asked).toEqual([]);
   expect(logged).toMatchObject([{ messageKey: 'logs.project.openSuccess' }]);
+  await handlers.openProjectFromPath(filePath, { skipBuildFileRestore: true, isTemplate: true });
+  expect(logged).toHaveLength(1);
   // Even what this host has written itself survives the next copy.
   await handlers.writeProjectAutosave(named('new'), filePath);
   expect(JSON.parse(readFileSync(recoveryCopy, 'utf8'))).toMatchObject(named('edited'));

@@ -77,7 +77,7 @@ export function projectHandlers(context: ProjectHandlersContext): Handlers<Proje
 async function finishOpening(
   context: ProjectContext,
   answer: OpenProjectResult,
-  { skipBuildFileRestore = false }: OpenProjectOptions = {},
+  { skipBuildFileRestore = false, isTemplate = false }: OpenProjectOptions = {},
 ): Promise<OpenProjectResult> {
   if (!answer.success) return answer;
   const opened = skipBuildFileRestore
@@ -85,7 +85,7 @@ async function finishOpening(
     : await applyAutosaveRecovery(context, answer);
   if (!opened.success) return opened;
   if (opened.recoveredFromAutosave) await context.projects.goBackToRecoveryBase(opened.filePath);
-  logDone(context, 'openSuccess', projectNameOf(opened.data));
+  if (!isTemplate) logDone(context, 'openSuccess', projectNameOf(opened.data));
   if (!skipBuildFileRestore) {
     const { filePath, data, missingBuildFiles: missing } = opened;
     await promptRestoreBuildFiles(context, { filePath, data, missing }, 'open');

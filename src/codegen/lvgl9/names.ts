@@ -16,11 +16,16 @@ export function toLvgl9(text: string): string {
     .replace(flagCall, (_, verb: string, object: string, flag: string) =>
       setFlag(object, flag, verb === 'add'),
     )
+    .replace(
+      flagQuestion,
+      (_, object: string, flag: string) => `lv_obj_is_${flag.toLowerCase()}(${object})`,
+    )
     .replace(/\b(?:_?lv|LV)_\w+/g, lvgl9Name)
     .replace(/No clickable widgets (?:to register|on this screen)/g, noEvents);
 }
 
 const flagCall = /\blv_obj_(add|clear)_flag\((.+), LV_OBJ_FLAG_(\w+)\)/g;
+const flagQuestion = /\blv_obj_has_flag\((\w+), LV_OBJ_FLAG_(\w+)\)/g;
 const noEvents = 'No events registered on this screen';
 
 export function setFlag(object: string, flag: string, isSet: boolean): string {
@@ -41,6 +46,7 @@ const names: ReadonlyMap<string, string> = new Map([
   ['lv_btn_create', 'lv_button_create'],
   ['lv_btnmatrix_set_btn_ctrl_all', 'lv_buttonmatrix_set_button_ctrl_all'],
   ['lv_event_get_current_target', 'lv_event_get_current_target_obj'],
+  ['lv_event_get_draw_ctx', 'lv_event_get_layer'],
   ['lv_event_get_target', 'lv_event_get_target_obj'],
   ['lv_event_send', 'lv_obj_send_event'],
   ['LV_IMG_DECLARE', 'LV_IMAGE_DECLARE'],

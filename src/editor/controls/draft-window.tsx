@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { useTexts } from '../i18n/texts.ts';
+import { ConfirmButtons } from './confirm-buttons.tsx';
 import { DialogFrame } from './dialog-frame.tsx';
 import { FloatingWindow, type FloatingWindowProps } from './floating-window.tsx';
 
@@ -32,16 +33,7 @@ export function DraftWindow({ isDirty, texts, onConfirm, onClose, ...frame }: Dr
         open
         isBesideField
         onOpenChange={close}
-        footer={
-          <>
-            <button type="button" className="btn" onClick={close}>
-              {t('common.cancel')}
-            </button>
-            <button type="button" className="btn primary" onClick={confirm}>
-              {t('common.confirm')}
-            </button>
-          </>
-        }
+        footer={<ConfirmButtons onCancel={close} onConfirm={confirm} />}
       />
       {isAsking && (
         <DialogFrame

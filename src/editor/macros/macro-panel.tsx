@@ -4,6 +4,7 @@ import { buildMacroRows, findAliases, findMacroRows } from '../../model/macros/m
 import { collectAliases } from '../../model/macros/resource-aliases.ts';
 import { EmptyState } from '../controls/empty-state.tsx';
 import { SearchField } from '../controls/search-field.tsx';
+import { SideTabs } from '../controls/side-tabs.tsx';
 import { useColumnWidths } from '../controls/use-column-widths.ts';
 import { useTexts } from '../i18n/texts.ts';
 import { design } from '../state/design-store.ts';
@@ -67,19 +68,14 @@ function Macros() {
   };
   return (
     <div className="macros">
-      <div className="macro-tabs" role="tablist" aria-orientation="vertical">
-        {(['system', 'user', 'alias'] as const).map((key) => (
-          <button
-            key={key}
-            type="button"
-            role="tab"
-            aria-selected={key === tab}
-            onClick={() => setTab(key)}
-          >
-            {t(`macroPanel.tab.${key}`, { count: found[key].length })}
-          </button>
-        ))}
-      </div>
+      <SideTabs
+        items={(['system', 'user', 'alias'] as const).map((key) => ({
+          key,
+          label: t(`macroPanel.tab.${key}`, { count: found[key].length }),
+        }))}
+        active={tab}
+        onChange={setTab}
+      />
       <div className="macro-page">
         <div className="macro-header">
           <p className="hint">{t(hints[tab])}</p>

@@ -2,6 +2,7 @@ import { Image, Type } from 'lucide-react';
 import { useState } from 'react';
 import { withDefaultTypography } from '../../model/typographies/default-typography.ts';
 import { countVectorVariants } from '../../model/typographies/vector-settings.ts';
+import { SideTabs } from '../controls/side-tabs.tsx';
 import { TabStrip } from '../controls/tab-strip.tsx';
 import { useTexts } from '../i18n/texts.ts';
 import { useProjectDir } from '../preview/use-project-dir.ts';
@@ -36,9 +37,9 @@ export function ResourceManagerPanel() {
     setFontTab('style');
   }
   const kinds = [
-    { kind: 'image', Icon: Image, label: 'resource.tabs.images', count: imageCount },
+    { key: 'image', Icon: Image, label: 'resource.tabs.images', count: imageCount },
     {
-      kind: 'font',
+      key: 'font',
       Icon: Type,
       label: 'resource.tabs.fonts',
       count: withDefaultTypography(typographies).length,
@@ -46,20 +47,19 @@ export function ResourceManagerPanel() {
   ] as const;
   return (
     <div className="resources">
-      <div role="tablist" aria-orientation="vertical" className="resource-kinds">
-        {kinds.map((entry) => (
-          <button
-            key={entry.kind}
-            type="button"
-            role="tab"
-            aria-selected={entry.kind === kind}
-            onClick={() => setKind(entry.kind)}
-          >
-            <entry.Icon size={14} />
-            {t(entry.label)} ({entry.count})
-          </button>
-        ))}
-      </div>
+      <SideTabs
+        items={kinds.map(({ key, Icon, label, count }) => ({
+          key,
+          label: (
+            <>
+              <Icon size={14} />
+              {t(label)} ({count})
+            </>
+          ),
+        }))}
+        active={kind}
+        onChange={setKind}
+      />
       {/* What is selected in one project is nothing in another. */}
       {kind === 'image' ? (
         <ImagePages

@@ -8,7 +8,7 @@ export async function readTemplate(
   path: string,
 ): Promise<HostResult<{ readonly template: ProjectDocument }>> {
   const answer = await askHost((api) =>
-    api.openProjectFromPath(path, { skipBuildFileRestore: true }),
+    api.openProjectFromPath(path, { skipBuildFileRestore: true, isTemplate: true }),
   );
   if (!answer.success) return answer;
   const repaired = repairProject(answer.data);

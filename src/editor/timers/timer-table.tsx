@@ -1,5 +1,7 @@
+import { useVirtualizer } from '@tanstack/react-virtual';
 import { ChevronRight } from 'lucide-react';
-import { toggled } from '../../base/lists.ts';
+import { useRef } from 'react';
+import { groupBy, toggled } from '../../base/lists.ts';
 import type { Screen } from '../../model/project/screen.ts';
 import { actionEditorKind, timerActionKindLabelKeys } from '../../model/events/action-kinds.ts';
 import { globalTimerScreenId, type TimerDef } from '../../model/timers/timer-def.ts';
@@ -21,14 +23,27 @@ export interface TimerTableProps {
   readonly onClose: (ownerIds: ReadonlySet<string>) => void;
 }
 
-/** The timers below the screen that they belong to. */
+const lineHeight = 26;
+
+/** The timers below the screen that they belong to. Only the lines in sight are on the page. */
 export function TimerTable(props: TimerTableProps) {
   const t = useTexts();
-  const { screens, rows } = props;
-  const owners = [{ id: globalTimerScreenId, name: t('timersPanel.globalGroup') }, ...screens];
+  const { rows, selected } = props;
+  const view = useRef<HTMLDivElement>(null);
+  const lines = linesOf(props, t('timersPanel.globalGroup'));
+  // eslint-disable-next-line react-hooks/incompatible-library -- no compiler memoizes this page
+  const virtualizer = useVirtualizer({
+    count: lines.length,
+    getScrollElement: () => view.current,
+    estimateSize: () => lineHeight,
+    scrollMargin: lineHeight,
+  });
+  const shown = virtualizer.getVirtualItems();
+  const above = (shown[0]?.start ?? lineHeight) - lineHeight;
+  const below = virtualizer.getTotalSize() - above - shown.length * lineHeight;
   return (
-    <div className="timer-table">
-      <table>
+    <div ref={view} className="timer-table">
+      <table aria-rowcount={lines.length + 1}>
         <thead>
           <tr>
             <th>
@@ -41,44 +56,74 @@ export function TimerTable(props: TimerTableProps) {
             <th>{t('timersPanel.col.actionCount')}</th>
           </tr>
         </thead>
-        {owners.map(({ id, name }) => {
-          const own = rows.filter(({ screenId }) => screenId === id);
-          return own.length > 0 && <TimerTableGroup key={id} {...props} name={name} rows={own} />;
-        })}
+        <tbody>
+          <tr aria-hidden style={{ height: above }} />
+          {shown.map(({ index }) => {
+            const line = lines[index];
+            if (!line) return null;
+            const { owner, row } = line;
+            return row ? (
+              <TimerLine
+                key={timerRowKey(row)}
+                {...props}
+                row={row}
+                isSelected={row === selected}
+              />
+            ) : (
+              <OwnerLine key={owner.id} {...props} owner={owner} />
+            );
+          })}
+          <tr aria-hidden style={{ height: below }} />
+        </tbody>
       </table>
     </div>
   );
 }
 
-function TimerTableGroup({ name, ...props }: TimerTableProps & { readonly name: string }) {
+interface TimerOwner {
+  readonly id: string;
+  readonly name: string;
+  readonly rows: readonly TimerRow[];
+}
+
+/** Each owner has a line above those of its timers. */
+function linesOf({ screens, rows, closed }: TimerTableProps, globalName: string) {
+  const rowsOf = groupBy(rows, ({ screenId }) => screenId);
+  const owners = [{ id: globalTimerScreenId, name: globalName }, ...screens];
+  return owners.flatMap(({ id, name }): { owner: TimerOwner; row?: TimerRow }[] => {
+    const own = rowsOf.get(id);
+    if (!own) return [];
+    const owner = { id, name, rows: own };
+    return [{ owner }, ...(closed.has(id) ? [] : own.map((row) => ({ owner, row })))];
+  });
+}
+
+interface OwnerLineProps extends TimerTableProps {
+  readonly owner: TimerOwner;
+}
+
+function OwnerLine({ owner, ...table }: OwnerLineProps) {
   const t = useTexts();
-  const { rows, selected, closed, onClose } = props;
-  const ownerId = rows[0]?.screenId ?? '';
-  const isOpen = !closed.has(ownerId);
+  const { id, name, rows } = owner;
+  const { closed, onClose } = table;
   return (
-    <tbody>
-      <tr className="timer-group">
-        <td>
-          <RowsCheck {...props} of={rows} label={t('timersPanel.batch.selectGroup', { name })} />
-        </td>
-        <td colSpan={5}>
-          <button
-            type="button"
-            aria-expanded={isOpen}
-            onClick={() => onClose(toggled(closed, ownerId))}
-          >
-            <ChevronRight size={14} />
-            <i data-global={ownerId === globalTimerScreenId || undefined} />
-            <span className="cut">{name}</span>
-            <span className="muted">{rows.length}</span>
-          </button>
-        </td>
-      </tr>
-      {isOpen &&
-        rows.map((row) => (
-          <TimerLine key={timerRowKey(row)} {...props} row={row} isSelected={row === selected} />
-        ))}
-    </tbody>
+    <tr className="timer-group">
+      <td>
+        <RowsCheck {...table} of={rows} label={t('timersPanel.batch.selectGroup', { name })} />
+      </td>
+      <td colSpan={5}>
+        <button
+          type="button"
+          aria-expanded={!closed.has(id)}
+          onClick={() => onClose(toggled(closed, id))}
+        >
+          <ChevronRight size={14} />
+          <i data-global={id === globalTimerScreenId || undefined} />
+          <span className="cut">{name}</span>
+          <span className="muted">{rows.length}</span>
+        </button>
+      </td>
+    </tr>
   );
 }
 

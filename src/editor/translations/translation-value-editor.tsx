@@ -1,4 +1,5 @@
 import { useLayoutEffect, useRef, useState } from 'react';
+import { ConfirmButtons } from '../controls/confirm-buttons.tsx';
 import { FloatingWindow } from '../controls/floating-window.tsx';
 import { SymbolPicker } from '../controls/symbols/symbol-picker.tsx';
 import { useTexts } from '../i18n/texts.ts';
@@ -72,16 +73,7 @@ export function TranslationValueEditor({
         initialHeight={320}
         minWidth={320}
         minHeight={220}
-        footer={
-          <>
-            <button type="button" className="btn" onClick={onClose}>
-              {t('common.cancel')}
-            </button>
-            <button type="button" className="btn primary" onClick={confirm}>
-              {t('common.confirm')}
-            </button>
-          </>
-        }
+        footer={<ConfirmButtons onCancel={onClose} onConfirm={confirm} />}
       >
         <div className="translation-value">
           {/* The first one, so that the focus starts here. */}

@@ -54,7 +54,8 @@ function mapActionImages(mapper: RefMapper): Change<EventAction> {
       : action;
 }
 
-const isImageStyle = (property: string) => property === 'bg_img_src' || property === 'arc_img_src';
+export const isImageStyle = (property: string): boolean =>
+  property === 'bg_img_src' || property === 'arc_img_src';
 
 const imageProps: typeof imageSourceProps = { ...imageSourceProps, lv_gif: ['src'] };
 

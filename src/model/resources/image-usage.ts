@@ -2,6 +2,7 @@ import type { EventAction } from '../events/event-action.ts';
 import type { StyleChange } from '../styles/style-change.ts';
 import { baseWidgetRegistry } from '../widgets/widget-catalogue.ts';
 import type { WidgetNode } from '../widgets/widget-node.ts';
+import { isImageStyle } from './image-refs.ts';
 import { type CollectUsage, usageCollector } from './usage-map.ts';
 
 /** By image path. */
@@ -29,9 +30,7 @@ function imageProps(type: string): readonly string[] {
 }
 
 function styleImages(changes: readonly StyleChange[] = []): readonly unknown[] {
-  return changes
-    .filter(({ property }) => property === 'bg_img_src' || property === 'arc_img_src')
-    .map(({ value }) => value);
+  return changes.filter(({ property }) => isImageStyle(property)).map(({ value }) => value);
 }
 
 function actionImages(action: EventAction): readonly unknown[] {

@@ -19,12 +19,12 @@ export interface BuildContext extends CompilerContext {
   inspectBuildFiles(projectDir: string): Promise<BuildFileInspection | undefined>;
   promptRestoreBuildFiles(inspection: BuildFileInspection, variant: 'build'): Promise<void>;
   /** The live preview rests while the simulator runs. */
-  onSimulation?(isRunning: boolean): void;
+  readonly onSimulation?: (isRunning: boolean) => void;
 }
 
 export function buildHandlers(context: BuildContext): Handlers<BuildOperations> {
   const { processes, machine, window, dialogs, uiLanguage } = context;
-  const runner = new SimulationRunner(processes, machine);
+  const runner = new SimulationRunner(processes, machine, context.onSimulation);
   const simulation = new SimulationService(runner, userLog(window, 'simulation'));
   const compiler = new CompilerService(
     new CompilerBridge(context),
@@ -45,19 +45,8 @@ export function buildHandlers(context: BuildContext): Handlers<BuildOperations> 
         ? compiler.cleanBuildCache(projectPath)
         : { success: false, cancelled: true };
     },
-    simulationStart(request) {
-      const answer = simulation.start(request);
-      if (answer.success) context.onSimulation?.(true);
-      return answer;
-    },
-    simulationStop() {
-      context.onSimulation?.(false);
-      return simulation.stop();
-    },
-    simulationGetStatus() {
-      const status = simulation.getStatus();
-      if (!status.isRunning) context.onSimulation?.(false);
-      return status;
-    },
+    simulationStart: (request) => simulation.start(request),
+    simulationStop: () => simulation.stop(),
+    simulationGetStatus: () => simulation.getStatus(),
   };
 }

@@ -4,6 +4,7 @@ import { setTimeout as sleep } from 'node:timers/promises';
 import { nowMs } from '../../base/clock.ts';
 import { newId } from '../../base/ids.ts';
 import { withFileLock } from './file-lock.ts';
+import { removeWhenFree } from './remove-when-free.ts';
 
 export interface ReplaceFileOptions {
   /** Access rights, such as 0o600 for a secret. Else those of the file that is replaced. */
@@ -22,7 +23,7 @@ export async function replaceFile(
     // A link stays a link: what it points to is replaced.
     const target = await realpath(path).catch(() => path);
     const mode = options.mode ?? (await stat(target).catch(() => undefined))?.mode;
-    const temporary = join(dirname(target), `.${basename(target)}.${newId()}.tmp`);
+    const temporary = unfinishedPath(target);
     try {
       await writeToDisk(temporary, data, mode);
       await renameWhenFree(temporary, target);
@@ -33,6 +34,10 @@ export async function replaceFile(
     await removeLeftovers(target).catch(() => {});
   });
 }
+
+/** Beside the target, where nobody takes it for the whole. */
+export const unfinishedPath = (target: string): string =>
+  join(dirname(target), `.${basename(target)}.${newId()}.tmp`);
 
 /** For a file that a program has open, Windows has the same answer as for one that is read-only. */
 const isHeld = (error: unknown, mode = 0): boolean =>
@@ -69,17 +74,17 @@ export async function renameWhenFree(from: string, to: string): Promise<void> {
   await rename(from, to);
 }
 
-// Another host may be about to finish a younger one.
-const leftoverAgeMs = 60_000;
-
-/** A host that was killed in the middle of a replacement couldn't tidy up. */
-async function removeLeftovers(target: string): Promise<void> {
+/**
+ * A host that was killed in the middle of a replacement couldn't tidy up. Another one may be about
+ * to finish a younger one.
+ */
+export async function removeLeftovers(target: string, ageMs = 60_000): Promise<void> {
   const folder = dirname(target);
   const start = `.${basename(target)}.`;
   for (const name of await readdir(folder)) {
     if (!name.startsWith(start) || !temporaryEnd.test(name.slice(start.length))) continue;
     const path = join(folder, name);
-    if (nowMs() - (await stat(path)).mtimeMs > leftoverAgeMs) await rm(path);
+    if (nowMs() - (await stat(path)).mtimeMs > ageMs) await removeWhenFree(path);
   }
 }
 

@@ -1,4 +1,4 @@
-import { existsSync, readdirSync, readFileSync, rmSync, symlinkSync } from 'node:fs';
+import { existsSync, readdirSync, readFileSync, rmSync, symlinkSync, utimesSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 import { expect, test } from 'vitest';
 import type { LogEntry } from '../../bridge/log-operations.ts';
@@ -157,6 +157,24 @@ test('the last good archive stays when the next one breaks off', async () => {
   expect(readdirSync(target)).toEqual(['out.zip']);
   expect(readFileSync(join(target, 'out.zip'), 'utf8')).toBe('the last good one');
   expect(keysLogged()).toEqual(['error logs.project.exportFailed']);
+});
+
+test('a folder appears under its name when it is complete, and takes away what a crash left', async () => {
+  const target = aTempFolder();
+  const leftover = join(target, '.Demo.0b0f4e5e-6a52-4d1c-9c3e-0f6f5a3f1d11.tmp');
+  writeFiles(leftover, { 'demo.kzlvgl': 'half' });
+  utimesSync(leftover, 0, 0);
+  const seen: boolean[] = [];
+  const { exportAs } = aSavedProject({
+    script: { pickFolder: [target] },
+    editor: '/bin/codium',
+    onProgress: () => seen.push(existsSync(join(target, 'Demo'))),
+  });
+
+  expect(await exportAs('vscode')).toMatchObject({ success: true });
+
+  expect(seen).toEqual([false, true]);
+  expect(readdirSync(target)).toEqual(['Demo']);
 });
 
 test('nothing is exported into the project itself, whichever way leads there', async () => {

@@ -14,6 +14,11 @@ import type { Dialogs } from '../../platform/dialogs/dialogs.ts';
 import { isOutsideDir } from '../../platform/files/is-outside-dir.ts';
 import { orFailure } from '../../platform/files/or-failure.ts';
 import { removeWhenFree } from '../../platform/files/remove-when-free.ts';
+import {
+  removeLeftovers,
+  renameWhenFree,
+  unfinishedPath,
+} from '../../platform/files/replace-file.ts';
 import { writeArchive } from '../../platform/files/write-archive.ts';
 import { formatFileList } from '../../platform/log/format-file-list.ts';
 import { type LogWindow, pushLog } from '../../platform/log/push-log.ts';
@@ -201,25 +206,30 @@ const firmwareEditorFiles = {
   )}\n`,
 };
 
-/** Into a new folder, which a failure takes away again. */
+/** Into a new folder. Under its own name it appears only when it is complete. */
 async function copySource(
   { root, entries }: ExportSource,
   target: string,
   ownFiles: Readonly<Record<string, string>>,
 ): Promise<void> {
-  await mkdir(target);
+  const unfinished = unfinishedPath(target);
+  await mkdir(unfinished);
   try {
     for (const { path, kind } of entries) {
-      const to = join(target, path);
+      const to = join(unfinished, path);
       await mkdir(kind === 'folder' ? to : dirname(to), { recursive: true });
       if (kind === 'file') await copyFile(join(root, path), to, constants.COPYFILE_EXCL);
     }
     for (const [path, text] of Object.entries(ownFiles)) {
-      await mkdir(dirname(join(target, path)), { recursive: true });
-      await writeFile(join(target, path), text);
+      await mkdir(dirname(join(unfinished, path)), { recursive: true });
+      await writeFile(join(unfinished, path), text);
     }
+    await renameWhenFree(unfinished, target);
   } catch (error) {
-    await removeWhenFree(target).catch(() => {});
+    await removeWhenFree(unfinished).catch(() => {});
     throw error;
   }
+  await removeLeftovers(target, longestExportMs).catch(() => {});
 }
+
+const longestExportMs = 60 * 60 * 1000;

@@ -9,6 +9,7 @@ import { walkWidgets } from '../../../model/widgets/widget-tree.ts';
 import type { BuildContext } from '../build-context.ts';
 import { toCStringLiteral } from '../c/c-text.ts';
 import type { FileMaker, LvglTarget } from '../lvgl-target.ts';
+import focusGroup from '../simulator/focus_group.c?raw';
 import ppmWriter from '../simulator/ppm_writer.c?raw';
 import { textFile } from '../templates/generated-files.ts';
 import { withCrLf } from '../templates/template-renderer.ts';
@@ -51,6 +52,7 @@ export const previewHostFiles =
       textFile('generated/preview/preview_index.c', texts.previewIndexC, lists),
       textFile('generated/preview/preview_host.c', target.lvText(texts.previewHostC), {
         ...withCrLf({
+          focusGroup: target.lvText(focusGroup),
           ppmWriter,
           creatorSource: parts.creatorSource,
           displaySource: parts.displaySource,

@@ -2,7 +2,7 @@ import type { BuildContext } from '../build-context.ts';
 import { emitWidgets } from '../widgets/emit-widget-tree.ts';
 import { coreFile } from '../templates/generated-files.ts';
 import type { FileMaker } from '../lvgl-target.ts';
-import { screenDir } from './screen-dir.ts';
+import { screenDir } from '../../../model/naming/screen-dir.ts';
 import { buildScreenContext } from './screen.ts';
 import { buildScreenEventContext } from './screen_event.ts';
 

@@ -1,5 +1,6 @@
 import type { LvglProfile } from '../lvgl-profile.ts';
 import { renderTemplate } from '../templates/template-renderer.ts';
+import focusGroup from './focus_group.c?raw';
 import mainC from './main.c.hbs?raw';
 import ppmWriterSource from './ppm_writer.c?raw';
 import windowSource from './window.c?raw';
@@ -16,4 +17,11 @@ interface SimulatorParts {
 export const simulatorMain =
   ({ translate, ...parts }: SimulatorParts): LvglProfile['buildSimulatorMainC'] =>
   (width, height) =>
-    renderTemplate(translate(mainC), { width, height, windowSource, ppmWriterSource, ...parts });
+    renderTemplate(translate(mainC), {
+      width,
+      height,
+      windowSource,
+      focusGroup: translate(focusGroup),
+      ppmWriterSource,
+      ...parts,
+    });

@@ -37,8 +37,6 @@ static void simulator_display_init(void)
 
 /* ---- Input devices ---- */
 
-static lv_group_t *g_input_group;
-static lv_obj_t *g_grouped_screen;
 static uint32_t g_last_key;
 static bool g_key_release_pending;
 
@@ -70,8 +68,8 @@ static void simulator_input_init(void)
     static lv_indev_drv_t pointer_drv;
     static lv_indev_drv_t keypad_drv;
 
-    g_input_group = lv_group_create();
-    lv_group_set_default(g_input_group);
+    g_group = lv_group_create();
+    lv_group_set_default(g_group);
 
     lv_indev_drv_init(&pointer_drv);
     pointer_drv.type = LV_INDEV_TYPE_POINTER;
@@ -81,25 +79,5 @@ static void simulator_input_init(void)
     lv_indev_drv_init(&keypad_drv);
     keypad_drv.type = LV_INDEV_TYPE_KEYPAD;
     keypad_drv.read_cb = simulator_keypad_read_cb;
-    lv_indev_set_group(simulator_indev_register(&keypad_drv), g_input_group);
-}
-
-static void simulator_group_objects(lv_obj_t *obj)
-{
-    if (lv_obj_has_flag_any(obj, LV_OBJ_FLAG_CLICKABLE | LV_OBJ_FLAG_CLICK_FOCUSABLE)) {
-        lv_group_add_obj(g_input_group, obj);
-    }
-    for (uint32_t i = 0; i < lv_obj_get_child_cnt(obj); i++) {
-        simulator_group_objects(lv_obj_get_child(obj, (int32_t)i));
-    }
-}
-
-/* The keyboard works on the screen that is shown. */
-static void simulator_refresh_input_group(void)
-{
-    lv_obj_t *screen = lv_scr_act();
-    if (screen == g_grouped_screen) return;
-    lv_group_remove_all_objs(g_input_group);
-    simulator_group_objects(screen);
-    g_grouped_screen = screen;
+    lv_indev_set_group(simulator_indev_register(&keypad_drv), g_group);
 }

@@ -1,5 +1,6 @@
 import { liveNumberProps, lvgl9LiveNumberProps } from '../../../model/styles/live-styles.ts';
 import { previewHostFiles } from '../../core/preview/preview-host-files.ts';
+import deviceParts from '../device_parts.c?raw';
 import { lvgl9Name } from '../names.ts';
 import creatorSource from './creators.c?raw';
 import displaySource from './display.c?raw';
@@ -10,7 +11,7 @@ export const lvgl9PreviewFiles = previewHostFiles({
   privateHeaders: ['core/lv_obj_private.h', 'display/lv_display_private.h'],
   creatorSource,
   moduleOf,
-  displaySource,
+  displaySource: deviceParts + displaySource,
   numberProps: lvgl9PreviewProps,
 });
 

@@ -6,19 +6,6 @@
 static uint8_t g_draw_buf_1[SIMULATOR_WIDTH * SIMULATOR_DRAW_LINES * 4] __attribute__((aligned(64)));
 static bool g_headless;
 
-/* Decode one pixel to 0x00RRGGBB according to the display colour format */
-static uint32_t simulator_pixel_to_rgb(const uint8_t *px, lv_color_format_t color_format)
-{
-    if (color_format != LV_COLOR_FORMAT_RGB565) {
-        return (uint32_t)px[2] << 16 | (uint32_t)px[1] << 8 | px[0];
-    }
-    uint32_t color = (uint32_t)px[1] << 8 | px[0];
-    uint32_t red = color >> 11;
-    uint32_t green = (color >> 5) & 0x3F;
-    uint32_t blue = color & 0x1F;
-    return (red << 3 | red >> 2) << 16 | (green << 2 | green >> 4) << 8 | (blue << 3 | blue >> 2);
-}
-
 static void simulator_flush_cb(lv_display_t *disp, const lv_area_t *area, uint8_t *px_map)
 {
     lv_color_format_t color_format = lv_display_get_color_format(disp);
@@ -29,7 +16,7 @@ static void simulator_flush_cb(lv_display_t *disp, const lv_area_t *area, uint8_
         const uint8_t *px = px_map;
         for (int32_t x = area->x1; x <= area->x2; x++, px += pixel_size) {
             if (x < 0 || x >= SIMULATOR_WIDTH || y < 0 || y >= SIMULATOR_HEIGHT) continue;
-            g_framebuffer[y * SIMULATOR_WIDTH + x] = simulator_pixel_to_rgb(px, color_format);
+            g_framebuffer[y * SIMULATOR_WIDTH + x] = kz54_pixel_to_rgb(px, color_format);
         }
     }
     if (!g_headless) InvalidateRect(g_hwnd, NULL, FALSE);
@@ -46,8 +33,6 @@ static void simulator_display_init(void)
 
 /* ---- Input devices ---- */
 
-static lv_group_t *g_input_group;
-static lv_obj_t *g_grouped_screen;
 static uint32_t g_last_key;
 static bool g_key_release_pending;
 
@@ -67,41 +52,11 @@ static void simulator_keypad_read_cb(lv_indev_t *indev, lv_indev_data_t *data)
     data->state = g_key_release_pending ? LV_INDEV_STATE_PRESSED : LV_INDEV_STATE_RELEASED;
 }
 
-static lv_indev_t *simulator_indev_create(lv_indev_type_t type, lv_indev_read_cb_t read_cb)
-{
-    lv_indev_t *indev = lv_indev_create();
-    lv_indev_set_type(indev, type);
-    lv_indev_set_read_cb(indev, read_cb);
-    lv_timer_t *read_timer = lv_indev_get_read_timer(indev);
-    if (read_timer != NULL) lv_timer_set_period(read_timer, 5);
-    return indev;
-}
-
 static void simulator_input_init(void)
 {
-    g_input_group = lv_group_create();
-    lv_group_set_default(g_input_group);
-    simulator_indev_create(LV_INDEV_TYPE_POINTER, simulator_pointer_read_cb);
-    lv_indev_set_group(simulator_indev_create(LV_INDEV_TYPE_KEYPAD, simulator_keypad_read_cb),
-                       g_input_group);
-}
-
-static void simulator_group_objects(lv_obj_t *obj)
-{
-    if (lv_obj_is_clickable(obj) || lv_obj_is_click_focusable(obj)) {
-        lv_group_add_obj(g_input_group, obj);
-    }
-    for (uint32_t i = 0; i < lv_obj_get_child_count(obj); i++) {
-        simulator_group_objects(lv_obj_get_child(obj, (int32_t)i));
-    }
-}
-
-/* The keyboard works on the screen that is shown. */
-static void simulator_refresh_input_group(void)
-{
-    lv_obj_t *screen = lv_screen_active();
-    if (screen == g_grouped_screen) return;
-    lv_group_remove_all_objs(g_input_group);
-    simulator_group_objects(screen);
-    g_grouped_screen = screen;
+    g_group = lv_group_create();
+    lv_group_set_default(g_group);
+    kz54_indev_create(LV_INDEV_TYPE_POINTER, simulator_pointer_read_cb);
+    lv_indev_set_group(kz54_indev_create(LV_INDEV_TYPE_KEYPAD, simulator_keypad_read_cb),
+                       g_group);
 }

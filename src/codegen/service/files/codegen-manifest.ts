@@ -2,9 +2,9 @@ import { createHash } from 'node:crypto';
 import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 import type { GeneratedFile } from '../../../bridge/codegen-operations.ts';
-import { isSameText } from './file-changes.ts';
+import { withLineFeeds } from './file-changes.ts';
 
-/** How the last generation left its files: their SHA-1, by path. */
+/** How the last generation left its files: what `textDigest` gives of them, by path. */
 export type CodegenManifest = Readonly<Record<string, string>>;
 
 /** Absent before the first generation, and in a copy of the project without its .kz54 folder. */
@@ -30,11 +30,11 @@ export function writeCodegenManifest(
 ): void {
   const path = manifestPath(projectDir);
   try {
-    const hashes = files.map((file) => [file.relativePath, sha1Hex(asItLies(projectDir, file))]);
-    for (const font of fontPaths) {
-      hashes.push([font, sha1Hex(readFileSync(join(projectDir, font)))]);
-    }
-    const text = JSON.stringify({ version: 1, files: Object.fromEntries(hashes) }, null, 2);
+    const digests = [
+      ...files.map(({ relativePath, content }) => [relativePath, textDigest(Buffer.from(content))]),
+      ...fontPaths.map((font) => [font, textDigest(readFileSync(join(projectDir, font)))]),
+    ];
+    const text = JSON.stringify({ version: 1, files: Object.fromEntries(digests) }, null, 2);
     if (existsSync(path) && readFileSync(path, 'utf8') === text) return;
     mkdirSync(dirname(path), { recursive: true });
     writeFileSync(path, text);
@@ -43,16 +43,8 @@ export function writeCodegenManifest(
   }
 }
 
-/** Else other line ends would count as an edit by hand once the file is replaced. */
-function asItLies(projectDir: string, { relativePath, content }: GeneratedFile): Buffer {
-  const made = Buffer.from(content);
-  const path = join(projectDir, relativePath);
-  const present = existsSync(path) ? readFileSync(path) : made;
-  return isSameText(present, made) ? present : made;
-}
-
-export function sha1Hex(content: string | Uint8Array): string {
-  return createHash('sha1').update(content).digest('hex');
-}
+/** A SHA-1 that is the same whatever the ends of the lines. */
+export const textDigest = (text: Buffer): string =>
+  createHash('sha1').update(withLineFeeds(text), 'latin1').digest('hex');
 
 const manifestPath = (projectDir: string) => join(projectDir, '.kz54', 'codegen-manifest.json');

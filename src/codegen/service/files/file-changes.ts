@@ -46,7 +46,8 @@ export function diffFiles(files: readonly GeneratedFile[], root: string): readon
 export const isSameText = (a: Buffer, b: Buffer): boolean =>
   a.equals(b) || withLineFeeds(a) === withLineFeeds(b);
 
-const withLineFeeds = (text: Buffer) => text.toString('latin1').replaceAll('\r\n', '\n');
+export const withLineFeeds = (text: Buffer): string =>
+  text.toString('latin1').replaceAll('\r\n', '\n');
 
 /** Writes all files or, when one of them can't be written, leaves every file as it was. */
 export async function writeFiles(changes: readonly FileChange[]): Promise<void> {

@@ -2,7 +2,7 @@ import { readFile, rm, rmdir } from 'node:fs/promises';
 import { join } from 'node:path';
 import { resolveInside } from '../../../platform/files/resolve-inside.ts';
 import { sameNameKey } from '../../../platform/files/same-file.ts';
-import { screenDir } from '../../core/project/screen-dir.ts';
+import { screenDir } from '../../../model/naming/screen-dir.ts';
 import { assertUntouched, type FileChange } from './file-changes.ts';
 import { listFiles } from './list-files.ts';
 import { tryEach } from './try-each.ts';

@@ -5,6 +5,7 @@ import {
   validateComponents,
 } from '../../../model/components/component-validation.ts';
 import { findSharedVarNames } from '../../../model/components/shared-var-names.ts';
+import { screenDirKey } from '../../../model/naming/screen-dir.ts';
 import { assignUiIds } from '../../../model/object-ids/assign-ui-ids.ts';
 import { describeIdConflict } from '../../../model/object-ids/describe-id-conflict.ts';
 import type { NamedObject } from '../../../model/object-ids/ui-id-table.ts';
@@ -74,7 +75,7 @@ function checkScreenName(screen: Screen): readonly FoundIssue[] {
 }
 
 function checkFolderNames(screens: readonly Screen[]): readonly FoundIssue[] {
-  const folders = groupBy(screens, ({ name }) => name.replaceAll('_', '').toLowerCase());
+  const folders = groupBy(screens, ({ name }) => screenDirKey(name));
   return [...folders.values()]
     .filter((sharing) => sharing.length > 1)
     .map((sharing) => {

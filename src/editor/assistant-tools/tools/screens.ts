@@ -6,6 +6,7 @@ import {
   hasReservedComponentPrefix,
 } from '../../../model/components/component-names.ts';
 import type { EventBinding } from '../../../model/events/event-binding.ts';
+import { screenDirKey } from '../../../model/naming/screen-dir.ts';
 import type { Screen } from '../../../model/project/screen.ts';
 import { isValidVarName } from '../../../model/widgets/widget-names.ts';
 import { countWidgets, walkWidgets } from '../../../model/widgets/widget-tree.ts';
@@ -148,7 +149,7 @@ function checkScreenName(screens: readonly Screen[], wanted: string, ownId?: str
     );
   }
   const other = screens.find(
-    (screen) => screen.id !== ownId && folderName(screen.name) === folderName(name),
+    (screen) => screen.id !== ownId && screenDirKey(screen.name) === screenDirKey(name),
   );
   if (!other) return name;
   throw invalidArgument(
@@ -156,8 +157,6 @@ function checkScreenName(screens: readonly Screen[], wanted: string, ownId?: str
     'Names are compared ignoring case and underscores because the generated folder name drops underscores.',
   );
 }
-
-const folderName = (name: string) => name.toLowerCase().replaceAll('_', '');
 
 /** A screen that gets a colour is to show it. */
 function checkBackground({

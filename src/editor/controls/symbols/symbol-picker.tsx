@@ -1,6 +1,7 @@
 import { Check } from 'lucide-react';
 import { useState } from 'react';
 import { ChoiceButtons } from '../choice-buttons.tsx';
+import { ConfirmButtons } from '../confirm-buttons.tsx';
 import { FloatingWindow } from '../floating-window.tsx';
 import { Input } from '../text-fields.tsx';
 import { useTexts } from '../../i18n/texts.ts';
@@ -36,14 +37,7 @@ export function SymbolPicker({ open, onOpenChange, onSelect }: SymbolPickerProps
       isBesideField
       title={t('resource.symbolPicker.title')}
       footer={
-        <>
-          <button type="button" className="btn" onClick={close}>
-            {t('common.cancel')}
-          </button>
-          <button type="button" className="btn primary" disabled={!selected} onClick={confirm}>
-            {t('common.confirm')}
-          </button>
-        </>
+        <ConfirmButtons onCancel={close} onConfirm={confirm} canConfirm={selected !== undefined} />
       }
     >
       <div className="symbol-picker">

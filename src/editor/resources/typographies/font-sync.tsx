@@ -9,6 +9,7 @@ import {
   isVectorVariant,
   sameVectorSettings,
 } from '../../../model/typographies/vector-settings.ts';
+import { ConfirmButtons } from '../../controls/confirm-buttons.tsx';
 import { DialogWindow } from '../../controls/dialog-window.tsx';
 import { useTexts } from '../../i18n/texts.ts';
 import { design } from '../../state/design-store.ts';
@@ -90,19 +91,9 @@ function FontSyncWindow({ typographyId, variant, others, onClose, onDone }: Font
       minWidth={420}
       minHeight={280}
       footer={
-        <>
-          <button type="button" className="btn" onClick={onClose}>
-            {t('common.cancel')}
-          </button>
-          <button
-            type="button"
-            className="btn primary"
-            disabled={chosen.length === 0}
-            onClick={sync}
-          >
-            {t(`properties.typography.${confirmLabel}`)} ({chosen.length})
-          </button>
-        </>
+        <ConfirmButtons onCancel={onClose} onConfirm={sync} canConfirm={chosen.length > 0}>
+          {t(`properties.typography.${confirmLabel}`)} ({chosen.length})
+        </ConfirmButtons>
       }
     >
       <p className="hint">{t('properties.typography.syncDialogDesc', { name: typographyId })}</p>

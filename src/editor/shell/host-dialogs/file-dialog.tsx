@@ -6,6 +6,7 @@ import type {
   OpenFileOptions,
 } from '../../../bridge/dialog-questions.ts';
 import type { FolderEntry } from '../../../bridge/window-operations.ts';
+import { ConfirmButtons } from '../../controls/confirm-buttons.tsx';
 import { ConfirmDialog } from '../../controls/confirm-dialog.tsx';
 import { DialogFrame } from '../../controls/dialog-frame.tsx';
 import { IconButton } from '../../controls/icon-button.tsx';
@@ -91,21 +92,15 @@ export function FileDialog({ question, onAnswer }: FileDialogProps) {
       maxWidth={760}
       onCancel={() => onAnswer(null)}
       footer={
-        <>
-          <button type="button" className="btn" onClick={() => onAnswer(null)}>
-            {t('common.cancel')}
-          </button>
-          <button
-            type="button"
-            className="btn primary"
-            disabled={!listing || !isReady}
-            onClick={confirm}
-          >
-            {kind === 'pick-folder'
-              ? texts.choose
-              : t(kind === 'save-file' ? 'common.save' : 'common.open')}
-          </button>
-        </>
+        <ConfirmButtons
+          onCancel={() => onAnswer(null)}
+          onConfirm={confirm}
+          canConfirm={Boolean(listing && isReady)}
+        >
+          {kind === 'pick-folder'
+            ? texts.choose
+            : t(kind === 'save-file' ? 'common.save' : 'common.open')}
+        </ConfirmButtons>
       }
     >
       <div

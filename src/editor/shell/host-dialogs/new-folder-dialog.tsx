@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { ConfirmButtons } from '../../controls/confirm-buttons.tsx';
 import { DialogFrame } from '../../controls/dialog-frame.tsx';
 import { Input } from '../../controls/text-fields.tsx';
 import { useTexts } from '../../i18n/texts.ts';
@@ -31,19 +32,11 @@ export function NewFolderDialog({ parent, onCreated, onCancel }: NewFolderDialog
       maxWidth={360}
       onCancel={onCancel}
       footer={
-        <>
-          <button type="button" className="btn" onClick={onCancel}>
-            {t('common.cancel')}
-          </button>
-          <button
-            type="button"
-            className="btn primary"
-            disabled={!name.trim()}
-            onClick={() => void create()}
-          >
-            {t('common.confirm')}
-          </button>
-        </>
+        <ConfirmButtons
+          onCancel={onCancel}
+          onConfirm={() => void create()}
+          canConfirm={name.trim() !== ''}
+        />
       }
     >
       <Input

@@ -6,11 +6,19 @@ const maxLogLines = 200;
 
 export function addLog(state: DesignState, text: string, level: LogLevel = 'info'): DesignState {
   const line = `[${localTime()}] [${level.toUpperCase()}] ${text}`;
-  const logs = [...state.logs, line];
+  const isNextStep = isBuildStep(line) && isBuildStep(state.logs.at(-1) ?? '');
+  const logs = [...(isNextStep ? state.logs.slice(0, -1) : state.logs), line];
   return { ...state, logs: logs.length > maxLogLines ? withoutOldest(logs) : logs };
 }
 
-/** A build has hundreds of lines. The warnings before it would go with the first ones. */
+/**
+ * "-- Detecting …" of CMake, then "[12/340] Building …" or "[ 3%] Building …". As in a terminal the
+ * next one takes its place: hundreds of them would push out of sight what was said of the design.
+ */
+const isBuildStep = (line: string): boolean =>
+  /\] \[INFO\] \[compiler\] (--|\[ *\d+(\/\d+|%)\]) /.test(line);
+
+/** Some tools have many other lines. The warnings before them would go with the first ones. */
 function withoutOldest(logs: readonly string[]): readonly string[] {
   const isNote = (line: string) => line.includes('] [INFO] ');
   const isMostlyNotes = logs.filter(isNote).length > maxLogLines / 2;

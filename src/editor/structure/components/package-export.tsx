@@ -4,6 +4,7 @@ import { fileNameOf } from '../../../base/file-name.ts';
 import { toggled } from '../../../base/lists.ts';
 import type { ComponentDef } from '../../../model/components/component-def.ts';
 import type { ProjectDocument } from '../../../model/project/project-document.ts';
+import { ConfirmButtons } from '../../controls/confirm-buttons.tsx';
 import { DialogFrame } from '../../controls/dialog-frame.tsx';
 import { useFontMeta } from '../../controls/fonts/project-fonts.ts';
 import { SuccessWindow } from '../../controls/success-window.tsx';
@@ -93,19 +94,14 @@ function ExportDialog({ project, initialIds, isBusy, onExport, onClose }: Export
       maxWidth={520}
       onCancel={() => !isBusy && onClose()}
       footer={
-        <>
-          <button type="button" className="btn" disabled={isBusy} onClick={onClose}>
-            {t('common.cancel')}
-          </button>
-          <button
-            type="button"
-            className="btn primary"
-            disabled={isBusy || ids.length === 0}
-            onClick={() => onExport(ids)}
-          >
-            {t(`component.package.${isBusy ? 'exporting' : 'exportConfirm'}`)}
-          </button>
-        </>
+        <ConfirmButtons
+          onCancel={onClose}
+          onConfirm={() => onExport(ids)}
+          canConfirm={ids.length > 0}
+          isBusy={isBusy}
+        >
+          {t(`component.package.${isBusy ? 'exporting' : 'exportConfirm'}`)}
+        </ConfirmButtons>
       }
     >
       {components.length === 0 ? (

@@ -19,11 +19,17 @@ interface SimulationRun {
 export class SimulationRunner {
   readonly #processes: Processes;
   readonly #machine: BuildMachine;
+  readonly #onChange: (isRunning: boolean) => void;
   #active?: ActiveSimulation;
 
-  constructor(processes: Processes, machine: BuildMachine) {
+  constructor(
+    processes: Processes,
+    machine: BuildMachine,
+    onChange: (isRunning: boolean) => void = () => {},
+  ) {
     this.#processes = processes;
     this.#machine = machine;
+    this.#onChange = onChange;
   }
 
   isRunning(): boolean {
@@ -44,9 +50,11 @@ export class SimulationRunner {
     const process = this.#processes.run(command, { isWindowed: true });
     const endWatch = this.#watchForHang(process, onHang);
     this.#active = { process, executablePath, endWatch };
+    this.#onChange(true);
     void process.result.then((result) => {
       endWatch();
       this.#active = undefined;
+      this.#onChange(false);
       onEnd(launcher ? { ...result, exitCode: exitCodeUnderWine(result.exitCode) } : result);
     });
   }

@@ -41,6 +41,18 @@ test('one simulator runs at a time, until it is stopped', async () => {
   ]);
 });
 
+test('whoever rests while a simulator runs hears when it ends, however it ends', async () => {
+  const heard: boolean[] = [];
+  const context = { onSimulation: (isRunning: boolean) => heard.push(isRunning) };
+  let close = () => {};
+  const closed = new Promise<Partial<ProcessRunResult>>((end) => (close = () => end({})));
+  const { request, handlers } = aBuiltProject({ run: () => closed, context });
+  await handlers.simulationStart(request);
+  expect(heard).toEqual([true]);
+  close();
+  await expect.poll(() => heard).toEqual([true, false]);
+});
+
 test.each<[Partial<ProcessRunResult>, string]>([
   [{ exitCode: 1 }, 'info logs.simulation.exited 1'],
   [{ exitCode: -1073741819 }, 'error logs.simulation.crashedResource 0xC0000005'],

@@ -1,4 +1,5 @@
 import type { WidgetNode } from '../../../../model/widgets/widget-node.ts';
+import { ConfirmButtons } from '../../../controls/confirm-buttons.tsx';
 import { DialogWindow } from '../../../controls/dialog-window.tsx';
 import { Input } from '../../../controls/text-fields.tsx';
 import { useTexts } from '../../../i18n/texts.ts';
@@ -29,14 +30,9 @@ export function SavePresetWindow(props: SavePresetWindowProps) {
       minWidth={380}
       minHeight={360}
       footer={
-        <>
-          <button type="button" className="btn" onClick={onClose}>
-            {t('common.cancel')}
-          </button>
-          <button type="button" className="btn primary" disabled={!canSave} onClick={onSave}>
-            {t('common.save')}
-          </button>
-        </>
+        <ConfirmButtons onCancel={onClose} onConfirm={onSave} canConfirm={canSave}>
+          {t('common.save')}
+        </ConfirmButtons>
       }
     >
       <div className="preset-current">

@@ -5,6 +5,7 @@ import type {
   ConvertedProject,
 } from '../../../../bridge/plugin-operations.ts';
 import { listLvglVersions } from '../../../../model/lvgl/versions.ts';
+import { ConfirmButtons } from '../../../controls/confirm-buttons.tsx';
 import { DialogWindow } from '../../../controls/dialog-window.tsx';
 import { Select } from '../../../controls/select.tsx';
 import { type Lookup, useTexts } from '../../../i18n/texts.ts';
@@ -47,19 +48,14 @@ function OpenDialog() {
         result ? (
           <ResultButtons result={result} />
         ) : (
-          <>
-            <button type="button" className="btn" disabled={isBusy} onClick={close}>
-              {t('common.cancel')}
-            </button>
-            <button
-              type="button"
-              className="btn primary"
-              disabled={!conversion.canConvert}
-              onClick={() => void conversion.convert()}
-            >
-              {t(phase === 'importing' ? 'appWizardImport.importing' : 'appWizardImport.start')}
-            </button>
-          </>
+          <ConfirmButtons
+            onCancel={close}
+            onConfirm={() => void conversion.convert()}
+            canConfirm={conversion.canConvert}
+            isBusy={isBusy}
+          >
+            {t(phase === 'importing' ? 'appWizardImport.importing' : 'appWizardImport.start')}
+          </ConfirmButtons>
         )
       }
     >
