@@ -54,6 +54,32 @@ test('the Chinese interface shows on a system with Latin fonts alone', async () 
   await expect.poll(textWidth).toBeCloseTo(60);
 });
 
+test('the page comes with its first picture, in the language and theme of the user', async () => {
+  const userData = aTempFolder();
+  const kept = {
+    language: 'en-US',
+    'kz54-theme': 'dark',
+    'kz54-suppressed-warnings': '["languageSelect"]',
+  };
+  writeFileSync(join(userData, 'page-storage.json'), JSON.stringify(kept));
+  const { address } = await startBuiltApplication(userData);
+  const page = await (await startTestBrowser()).newPage();
+  const errors: Error[] = [];
+  page.on('pageerror', (error) => errors.push(error));
+
+  await page.route('**/*.js', (route) => route.abort());
+  await page.goto(address);
+  expect(await page.locator('main').innerText()).toContain('Create Project');
+  expect(await page.locator('html').getAttribute('data-theme')).toBe('dark');
+
+  // The scripts take it as it is. Where they would draw anything else, React complains.
+  await page.unroute('**/*.js');
+  await page.goto(new URL('/', address).href);
+  await page.getByRole('button', { name: 'Create Project' }).click();
+  await page.getByRole('dialog').waitFor();
+  expect(errors).toEqual([]);
+});
+
 test('the first picture waits for few scripts: the rest of the page comes after it', () => {
   const html = readFileSync('dist/page/index.html', 'utf8');
   const scripts = [...html.matchAll(/(?:src|href)="(.+\.js)"/g)].map(([, path]) => path);

@@ -3,6 +3,7 @@ import { useMemo, useSyncExternalStore } from 'react';
 import type { Api } from '../../bridge/api.ts';
 import type { UiLanguage } from '../../bridge/app-operations.ts';
 import type { MessageParams } from '../../bridge/log-operations.ts';
+import { pageLooksKeys } from '../../bridge/page-looks.ts';
 import { uiTextsEnUs } from './en-US.ts';
 import { uiTextsZhCn } from './zh-CN.ts';
 
@@ -100,7 +101,7 @@ let home: LanguageHome | undefined;
 /** Takes the stored language. Runs before the first drawing, so that no other one flashes up. */
 export function initUiLanguage(page: LanguageHome): void {
   home = page;
-  const language = page.storage.getItem('language') || defaultLanguage;
+  const language = page.storage.getItem(pageLooksKeys.language) || defaultLanguage;
   void i18n.changeLanguage(language);
   page.root.lang = language;
 }
@@ -109,7 +110,7 @@ export function changeUiLanguage(language: UiLanguage): void {
   void i18n.changeLanguage(language);
   if (!home) return;
   const { storage, root, api } = home;
-  storage.setItem('language', language);
+  storage.setItem(pageLooksKeys.language, language);
   root.lang = language;
   api?.changeLanguage?.(language);
   const message = `language changed to ${language}`;

@@ -12,14 +12,20 @@ import { SaveTroubleBar } from './project-actions/save-trouble-bar.tsx';
 import { shellStore, useShell } from './shell-store.ts';
 import { AppTitleBar } from './title-bar/app-title-bar.tsx';
 
+export interface EditorAppProps {
+  /** It can be used from now on, not only be seen. */
+  readonly onAlive?: () => void;
+}
+
 /** The whole page. */
-export function EditorApp() {
+export function EditorApp({ onAlive }: EditorAppProps) {
   const theme = useDesign((state) => state.theme);
   const projectOpened = useDesign((state) => state.projectOpened);
   const rest = useShell((state) => state.rest);
   useLayoutEffect(() => {
     document.documentElement.dataset.theme = theme;
   }, [theme]);
+  useEffect(() => onAlive?.(), [onAlive]);
   useEffect(reportPageErrors, []);
   useEffect(followHost, []);
   useEffect(followAssistant, []);

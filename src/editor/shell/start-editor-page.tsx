@@ -1,17 +1,19 @@
-import { createRoot } from 'react-dom/client';
+import { hydrateRoot } from 'react-dom/client';
 import { initUiLanguage } from '../i18n/texts.ts';
 import { hostApi } from '../state/host-api.ts';
 import { AppErrorBoundary } from './app-error-boundary.tsx';
 import { EditorApp } from './editor-app.tsx';
 
-/** Draws the page. */
+/** Brings the page to life, which has come with its first picture. */
 export function startEditorPage(): void {
   initUiLanguage({ storage: localStorage, root: document.documentElement, api: hostApi() });
   document.addEventListener('wheel', keepFocusedNumber, { passive: true });
   document.addEventListener('pointerdown', dropSelectedText);
-  createRoot(document.querySelector('#root') ?? document.body).render(
+  const root = document.querySelector('#root') ?? document.body;
+  hydrateRoot(
+    root,
     <AppErrorBoundary>
-      <EditorApp />
+      <EditorApp onAlive={() => root.removeAttribute('inert')} />
     </AppErrorBoundary>,
   );
 }

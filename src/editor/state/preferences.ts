@@ -1,10 +1,11 @@
+import { pageLooksKeys } from '../../bridge/page-looks.ts';
 import { defaultCodePreviewFont, defaultCodePreviewFontSize } from './code-preview-fonts.ts';
 import type { Preferences } from './design-state.ts';
 import { parseStoredList } from './page-storage.ts';
 
 /** Where the page's storage keeps each preference. */
 export const preferenceKeys = {
-  theme: 'kz54-theme',
+  theme: pageLooksKeys.theme,
   showRulers: 'kz54-show-rulers',
   showWidgetOutlines: 'kz54-show-widget-outlines',
   autoShowCodeCard: 'kz54-auto-show-code-card',

@@ -7,16 +7,17 @@ import { text } from 'node:stream/consumers';
 import { expect, test } from 'vitest';
 import { WebSocket, WebSocketServer } from 'ws';
 import { aTempFolder } from '../../testing/temp-folder.ts';
+import { writeFiles } from '../../testing/write-files.ts';
 import { type PageServer, startPageServer } from './page-server.ts';
 
-async function aServer(folder = aTempFolder()): Promise<PageServer> {
+async function aServer(folder = aTempFolder(), kept = {}): Promise<PageServer> {
   for (const name of ['page', 'splash']) {
     mkdirSync(join(folder, name), { recursive: true });
     writeFileSync(join(folder, name, 'index.html'), name);
   }
   const server = await startPageServer({
     pageDir: join(folder, 'page'),
-    pageStorage: async () => ({ note: '</script>' }),
+    pageStorage: async () => ({ note: '</script>', ...kept }),
     splashDir: join(folder, 'splash'),
     portFile: join(folder, 'port'),
   });
@@ -62,6 +63,19 @@ test('a ticket opens the page once, and its cookie from then on', async () => {
     body: first.body,
   });
   expect(await fetchPage(server.splashAddress)).toMatchObject({ status: 200, body: 'splash' });
+});
+
+test('the page looks as the user left it, and nothing else can come in that way', async () => {
+  const folder = aTempFolder();
+  writeFiles(folder, { 'page/en-US.html': '<html>english', 'secret.html': 'secret' });
+  const pageFor = async (kept: Readonly<Record<string, string>>) =>
+    (await fetchPage((await aServer(folder, kept)).newPageAddress())).body.split('<script')[0];
+
+  expect(await pageFor({ language: 'en-US', 'kz54-theme': 'dark' })).toBe(
+    '<html data-theme="dark">english',
+  );
+  expect(await pageFor({ language: 'en-US', 'kz54-theme': '"><b>' })).toBe('<html>english');
+  for (const language of ['fr', '../secret']) expect(await pageFor({ language })).toBe('page');
 });
 
 test('a foreign name for this machine is refused, even with a ticket', async () => {

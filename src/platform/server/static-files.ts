@@ -1,6 +1,7 @@
 import { readFile } from 'node:fs/promises';
 import type { ServerResponse } from 'node:http';
 import { extname } from 'node:path';
+import { pageLooksKeys } from '../../bridge/page-looks.ts';
 import { resolveInside } from '../files/resolve-inside.ts';
 
 /** Answers with a file of the folder, or that there is none. */
@@ -12,17 +13,26 @@ export async function sendFile(
   send(response, path, await readInside(folder, path));
 }
 
-/** Answers with the folder's page. What it kept in its browser stands in an element of its own. */
+/**
+ * Answers with the folder's page as it will look, in the user's language and theme. What it kept
+ * in its browser stands in an element of its own.
+ */
 export async function sendPage(
   response: ServerResponse,
   folder: string,
   kept: Readonly<Record<string, string>>,
 ): Promise<void> {
-  const page = await readInside(folder, 'index.html');
+  const { [pageLooksKeys.language]: language, [pageLooksKeys.theme]: theme = '' } = kept;
+  const page =
+    (await readInside(folder, `${language}.html`)) ?? (await readInside(folder, 'index.html'));
+  const html = String(page).replace(
+    '<html',
+    /^\w+$/.test(theme) ? `$& data-theme="${theme}"` : '$&',
+  );
   // No text in it can end the element.
   const json = JSON.stringify(kept).replaceAll('<', '\\u003c');
   const storage = `<script type="application/json" id="kept-storage">${json}</script>`;
-  send(response, 'index.html', page && page + storage);
+  send(response, 'index.html', page && html + storage);
 }
 
 function send(response: ServerResponse, path: string, content?: string | Buffer): void {

@@ -17,7 +17,7 @@ import {
 import { animatingOnDevice, draggingOnDevice, swappingOnDevice } from './preview-ratios.ts';
 import { ratio } from './ratio.ts';
 import { openingImages, scrollingImages, storingImages } from './resource-ratios.ts';
-import { startRatio } from './start-ratio.ts';
+import { isPainted, isUsable, startRatio } from './start-ratio.ts';
 
 export interface Figure {
   readonly name: string;
@@ -164,7 +164,12 @@ export const figures: readonly Figure[] = [
   {
     name: 'host start to painted page / the same browser on an empty page',
     goal: 1.5,
-    measure: startRatio,
+    measure: () => startRatio(isPainted),
+  },
+  {
+    name: 'host start to usable page / the same browser on an empty page',
+    goal: 2,
+    measure: () => startRatio(isUsable),
   },
   {
     name: 'drag 300 of 1,000 widgets / drag a single one (95th percentile)',

@@ -2,10 +2,20 @@ const rounds = 10;
 const warmUpRounds = 3;
 
 /** The median time of one thing against that of another, measured in turns. */
-export async function ratio(ours: () => unknown, yardstick: () => unknown): Promise<number> {
+export const ratio = (ours: () => unknown, yardstick: () => unknown): Promise<number> =>
+  ratioOfTimes(
+    () => msFor(ours),
+    () => msFor(yardstick),
+  );
+
+/** The same for those that measure themselves. */
+export async function ratioOfTimes(
+  ours: () => Promise<number>,
+  yardstick: () => Promise<number>,
+): Promise<number> {
   const times = { ours: [] as number[], yardstick: [] as number[] };
   for (let round = -warmUpRounds; round < rounds; round++) {
-    const [a, b] = [await msFor(ours), await msFor(yardstick)];
+    const [a, b] = [await ours(), await yardstick()];
     if (round < 0) continue;
     times.ours.push(a);
     times.yardstick.push(b);

@@ -8,13 +8,34 @@ import { join } from 'node:path';
 import { chromium, type Page } from 'playwright-core';
 import { findBrowser } from '../../platform/shell/find-browser.ts';
 import { startHost } from '../start-host.ts';
-import { ratio } from './ratio.ts';
+import { ratioOfTimes } from './ratio.ts';
+
+/** When the page can be seen, in ms since 1970. */
+export const isPainted = (): Promise<number> =>
+  new Promise((resolve) => {
+    const onPaint = (list: Pick<PerformanceObserverEntryList, 'getEntriesByName'>) => {
+      const [paint] = list.getEntriesByName('first-contentful-paint');
+      if (paint) resolve(performance.timeOrigin + paint.startTime);
+    };
+    new PerformanceObserver(onPaint).observe({ type: 'paint', buffered: true });
+  });
+
+/** When its buttons do something, too. */
+export const isUsable = (): Promise<number> =>
+  new Promise((resolve) => {
+    const look = () => {
+      if (document.querySelector('button') && !document.querySelector('[inert]')) {
+        resolve(performance.timeOrigin + performance.now());
+      } else requestAnimationFrame(look);
+    };
+    look();
+  });
 
 /**
  * Both start a browser of their own. As in the application, ours starts as soon as the server
  * listens, and the host loads its services meanwhile. The splash page's time doesn't count.
  */
-export async function startRatio(): Promise<number> {
+export async function startRatio(isReady: () => Promise<number>): Promise<number> {
   const userData = mkdtempSync(join(tmpdir(), 'tarnwick-bench-'));
   // Not the first start of all, which asks for the language.
   writeFileSync(
@@ -22,21 +43,26 @@ export async function startRatio(): Promise<number> {
     JSON.stringify({ 'kz54-suppressed-warnings': '["languageSelect"]' }),
   );
   const emptyPage = createServer((_, response) =>
-    response.writeHead(200, { 'Content-Type': 'text/html' }).end('<button>'),
+    response.writeHead(200, { 'Content-Type': 'text/html' }).end('<button>Start'),
   );
   await once(emptyPage.listen(0, '127.0.0.1'), 'listening');
   const { port } = emptyPage.address() as AddressInfo;
   try {
-    return await ratio(
+    return await ratioOfTimes(
       async () => {
+        const start = Date.now();
         const started = startHost(userData);
         await serverListens(userData);
         const page = await openBrowser();
         const { address, host } = await started;
-        await paint(page, address);
+        const end = await load(page, address, isReady);
         host.kill('SIGKILL');
+        return end - start;
       },
-      async () => paint(await openBrowser(), `http://127.0.0.1:${port}`),
+      async () => {
+        const start = Date.now();
+        return (await load(await openBrowser(), `http://127.0.0.1:${port}`, isReady)) - start;
+      },
     );
   } finally {
     emptyPage.close();
@@ -54,10 +80,9 @@ async function openBrowser(): Promise<Page> {
   return browser.newPage();
 }
 
-async function paint(page: Page, address: string): Promise<void> {
+async function load(page: Page, address: string, isReady: () => Promise<number>): Promise<number> {
   await page.goto(address, { waitUntil: 'commit' });
-  await page.locator('button').first().waitFor();
-  await page.evaluate(() => new Promise(requestAnimationFrame));
-  // Not part of the picture.
-  void page.context().browser()?.close();
+  const time = await page.evaluate(isReady);
+  await page.context().browser()?.close();
+  return time;
 }

@@ -22,7 +22,7 @@ export function AppTitleBar() {
       <div className="product" onPointerDown={frame === 'none' ? dragWindow : undefined}>
         <img src={icon} alt="" width={16} height={16} />
         <strong>Tarnwick</strong>
-        {version && <span className="muted">v{version}</span>}
+        <span className="muted version">{version && `v${version}`}</span>
         {frame === 'none' && <WindowButtons />}
       </div>
       <Menus />
