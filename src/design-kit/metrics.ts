@@ -31,6 +31,8 @@ export interface DesignContext {
   readonly theme: DesignTheme;
   readonly metrics: LayoutMetrics;
   readonly sizes: TypeScale;
+  /** Of the fonts that the texts have, where the letters of the default font are 1 wide. */
+  readonly letterWidths: Readonly<Record<TypographyRole, number>>;
 }
 
 const typeScales: Readonly<Record<ScreenClass, TypeScale>> = {
@@ -67,7 +69,14 @@ export function createDesignContext(
   height: number,
   theme: DesignTheme,
 ): DesignContext {
-  return { width, height, theme, metrics: layoutMetrics(width), sizes: typeScale(width) };
+  return {
+    width,
+    height,
+    theme,
+    metrics: layoutMetrics(width),
+    sizes: typeScale(width),
+    letterWidths: { Display: 1, Title: 1, Body: 1, Caption: 1 },
+  };
 }
 
 const gridStep = 4;

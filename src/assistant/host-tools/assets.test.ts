@@ -4,13 +4,14 @@ import { expect, test } from 'vitest';
 import { McpToolException } from '../../bridge/tool-exception.ts';
 import { readImageSettings } from '../../resources/images/image-settings-file.ts';
 import { hasLinks } from '../../testing/links.ts';
+import { sampleImages } from '../../testing/sample-images.ts';
 import { aTempFolder } from '../../testing/temp-folder.ts';
 import type { ToolResult } from '../calls/tool-result.ts';
 import type { ArgsOf } from '../catalogue/catalogue.ts';
 import { imageSettingsSet } from './image-settings-set.ts';
 import { imageImport } from './import-assets.ts';
 
-const png = Buffer.from('\x89PNG\r\n\x1a\n....', 'latin1');
+const png = Buffer.from(sampleImages['flag.png']);
 const { signal } = new AbortController();
 
 function aProject(images: readonly string[] = []) {
@@ -41,7 +42,7 @@ test('an image is copied into the project and put on its list', async () => {
   const request = { sourcePath, targetFolder: 'icons/home' };
   expect(await imageImport(context, request, signal)).toMatchObject({
     ok: true,
-    data: { relativePath: 'icons/home/logo.png', format: 'png', registered: true },
+    data: { relativePath: 'icons/home/logo.png', width: 48, height: 48, registered: true },
   });
   expect(readFileSync(join(projectDir, 'assets/images/icons/home/logo.png'))).toEqual(png);
   expect(asked).toEqual(['asset_register']);

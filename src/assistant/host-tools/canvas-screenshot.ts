@@ -36,7 +36,8 @@ async function takePicture({ askPage, window }: PictureContext): Promise<ToolRes
       return await capture(window, canvas);
     } catch (error) {
       const details = { reason: errorText(error) };
-      return failed('internal', 'Failed to capture the app window.', undefined, details);
+      const hint = 'Use canvas_describe instead.';
+      return failed('internal', 'Failed to capture the app window.', hint, details);
     } finally {
       if (canvas.fitted) await askPage('canvas_restore_view', {});
     }

@@ -1,5 +1,7 @@
+import { readFile } from 'node:fs/promises';
 import type { ResourceImportResult } from '../../bridge/image-operations.ts';
 import { importFont } from '../../resources/fonts/project/import-font.ts';
+import { readImageSize } from '../../resources/images/decode/read-image-size.ts';
 import { projectImages } from '../../resources/images/project-images.ts';
 import { refusal, type ToolResult } from '../calls/tool-result.ts';
 import type { ArgsOf } from '../catalogue/catalogue.ts';
@@ -23,9 +25,12 @@ export async function imageImport(
     overwrite,
   });
   const relativePath = pathOfCopy(copied, source, 'image', otherFolder);
+  // Widgets that show it whole are as large.
+  const size = await readImageSize(await readFile(source.path)).catch(() => undefined);
   return register(context, source, {
     kind: 'image',
     relativePath,
+    ...(size && { pixels: { width: size.width, height: size.height } }),
     next: 'Use relativePath as the value of an image property (see widget_catalog for which properties take an image).',
   });
 }
@@ -83,6 +88,7 @@ function pathOfCopy(
 interface Copied {
   readonly kind: 'image' | 'font';
   readonly relativePath: string;
+  readonly pixels?: { readonly width: number; readonly height: number };
   readonly next: string;
   readonly warnings?: readonly string[];
 }
@@ -91,7 +97,7 @@ interface Copied {
 async function register(
   { askPage }: AssetContext,
   { sizeBytes, extension: format }: ImportSource,
-  { kind, relativePath, next, warnings = [] }: Copied,
+  { kind, relativePath, pixels, next, warnings = [] }: Copied,
 ): Promise<ToolResult> {
   const answer = await askPage('asset_register', { kind, path: relativePath });
   const all = answer.ok ? warnings : [...warnings, notListed(answer.error.message)];
@@ -101,6 +107,7 @@ async function register(
       relativePath,
       sizeBytes,
       format,
+      ...pixels,
       registered: answer.ok,
       next,
       ...(all.length > 0 && { warnings: all }),

@@ -8,6 +8,8 @@ import { manyWidgets } from './rules/screen-rules.ts';
 
 /** What an edit left open on the screen, in short, for the AI client that made it. */
 export interface DesignCheck {
+  /** The user may have gone to another one meanwhile. */
+  readonly screen: string;
   readonly warnings: number;
   readonly infos: number;
   /** The first warnings. */
@@ -58,6 +60,7 @@ export function computeDesignCheck(design: EditedDesign): DesignCheck | undefine
     ...(idle ? [idleAdvice] : []),
   ];
   return {
+    screen: screen.name,
     warnings,
     infos,
     ...(warnings > 0 && { top }),

@@ -188,10 +188,15 @@ test('after an edit the client is told what it left open', () => {
       widgets,
     });
   expect(check([], 'card')).toBeUndefined();
-  expect(check([aLabel('Hi', { x: 21 })])).toEqual({ warnings: 0, infos: 1 });
+  expect(check([aLabel('Hi', { x: 21 })])).toEqual({
+    screen: 'screen',
+    warnings: 0,
+    infos: 1,
+  });
   const idle =
     'Give the idle buttons events with widget_set_events (screen-jump, set-value, set-general, set-style) before you finish.';
   expect(check([aButton()])).toEqual({
+    screen: 'screen',
     warnings: 0,
     infos: 0,
     idleControls: ['lv_btn'],

@@ -25,7 +25,7 @@ test('a title bar is drawn with the same edits that a client could send', () => 
     type: 'lv_label',
     x: 60,
     y: 8,
-    w: 76,
+    w: 408,
     h: 32,
     parentId: '$root',
     properties: { text: 'Setup' },

@@ -93,7 +93,7 @@ export const progressCard = definePattern({
     part.label('value', `${percent}%`, { x: margin, y }, 'Title', colors.text, { parent, w });
     const place = { x: margin, y: barTop, w, h: barHeight };
     const bar = part.widget('bar', 'lv_bar', place, { parent, properties: { value: percent } });
-    part.style(bar, { bg_color: colors.surfaceAlt });
+    part.style(bar, { bg_color: colors.surfaceAlt, bg_opa: 255 });
     part.style(bar, { bg_color: color }, 'indicator');
   },
 });

@@ -45,7 +45,7 @@ export const confirmDialog = definePattern({
   defaultBox: ({ width, height }) => ({ x: 0, y: 0, w: width, h: height }),
   build(ctx, params, box, part) {
     const { title, message, confirm = 'OK', cancel = 'Cancel', confirmTarget, kind } = params;
-    const { theme, sizes, metrics } = ctx;
+    const { theme, sizes, letterWidths, metrics } = ctx;
     const { colors, radius } = theme;
     const { margin, gap, touch } = metrics;
     const backdrop = part.panel('root', box, '#000000', { opa: 160 });
@@ -55,7 +55,7 @@ export const confirmDialog = definePattern({
     const badgeSide = kind ? floorToGrid(0.75 * touch) : 0;
     const titleSize = part.measure(title, 'Title');
     const headHeight = Math.max(titleSize.h, badgeSide);
-    const lines = countLines(message, sizes.Body, inner);
+    const lines = countLines(message, sizes.Body, inner, letterWidths.Body);
     const messageHeight = ceilToGrid(lineHeightFor(sizes.Body) * lines);
     const messageTop = margin + headHeight + gap;
     const buttonTop = messageTop + messageHeight + margin;

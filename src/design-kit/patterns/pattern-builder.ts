@@ -171,9 +171,9 @@ export class PatternBuilder {
   }
 
   button(alias: string, text: string, box: Box, options: ButtonOptions): WidgetRef {
-    const { theme, sizes } = this.#ctx;
+    const { theme, sizes, letterWidths } = this.#ctx;
     const { parent, fill, font = 'Body', radius = theme.radius.radius_md, target } = options;
-    const needed = estimateTextWidth(text, sizes[font]) + 8;
+    const needed = estimateTextWidth(text, sizes[font], letterWidths[font]) + 8;
     if (needed > box.w) {
       throw new PatternError(
         `The text "${text}" needs about ${ceilToGrid(needed)}px but its button is only ${box.w}px wide.`,
@@ -227,7 +227,8 @@ export class PatternBuilder {
     { parent, track, fill, knob = fill }: Placed & SliderColors,
   ): WidgetRef {
     const ref = this.widget(alias, 'lv_slider', box, { parent, properties: { value } });
-    this.style(ref, { bg_color: track, radius: box.h, border_width: 0 });
+    // LVGL's own opacity hides the track on a light ground.
+    this.style(ref, { bg_color: track, bg_opa: 255, radius: box.h, border_width: 0 });
     this.style(ref, { bg_color: fill, radius: box.h, border_width: 0 }, 'indicator');
     this.style(ref, { bg_color: knob, border_width: 0 }, 'knob');
     return ref;

@@ -3,7 +3,10 @@ import { typeScale } from '../metrics.ts';
 import { countLines, estimateTextWidth, measureText } from './text-size.ts';
 
 test('a text takes its place on the grid', () => {
-  const regular = { sizes: typeScale(480) };
+  const regular = {
+    sizes: typeScale(480),
+    letterWidths: { Display: 1, Title: 1, Body: 1, Caption: 1 },
+  };
   expect(estimateTextWidth('Ag', 16)).toBeCloseTo(19.68);
   expect(measureText(regular, 'Ag', 'Body')).toEqual({ w: 24, h: 24 });
   expect(measureText(regular, '12:34', 'Display')).toEqual({ w: 148, h: 64 });

@@ -1,16 +1,17 @@
 import type { Size } from '../../model/geometry/box.ts';
+import { defaultPresetFont, resolvePresetAlias } from '../../model/typographies/preset-fonts.ts';
 import { ceilToGrid, type DesignContext, type TypographyRole } from '../metrics.ts';
 import { defaultFontAdvances } from './shipped-fonts.ts';
 
 /** The place that a text takes in one of the project's typographies. */
 export function measureText(
-  { sizes }: Pick<DesignContext, 'sizes'>,
+  { sizes, letterWidths }: Pick<DesignContext, 'sizes' | 'letterWidths'>,
   text: string,
   role: TypographyRole,
 ): Size {
   const size = sizes[role];
   return {
-    w: ceilToGrid(estimateTextWidth(text, size) + 4),
+    w: ceilToGrid(estimateTextWidth(text, size, letterWidths[role]) + 4),
     h: ceilToGrid(lineHeightFor(size)),
   };
 }
@@ -19,14 +20,22 @@ export function lineHeightFor(fontSize: number): number {
   return Math.ceil((fontSize * 13) / 10);
 }
 
-/** In pixels, of one line: by the kinds of its characters, but never less than the default font takes. */
-export function estimateTextWidth(text: string, fontSize: number): number {
+/** How wide letters of a font can be, where those of the default font are 1: most are wider. */
+export function letterWidthOf(fontFile: string): number {
+  const font = resolvePresetAlias(fontFile);
+  if (font === defaultPresetFont) return 1;
+  // All letters of the pixel font are as wide as they are high.
+  return font === 'preset:unscii-8.ttf' ? 2 : 1.2;
+}
+
+/** In pixels, of one line: by the kinds of its characters, but never less than the font can take. */
+export function estimateTextWidth(text: string, fontSize: number, letterWidth = 1): number {
   let [byKind, inFont] = [0, 0];
   for (const char of text) {
     const { share, advance } = charWidth(char);
     byKind += share * fontSize;
     // LVGL rounds each letter.
-    inFont += Math.round(advance * fontSize);
+    inFont += Math.round(advance * fontSize * letterWidth);
   }
   return Math.max(byKind, inFont);
 }
@@ -78,24 +87,28 @@ export function isCjkText(text: string): boolean {
 }
 
 /** How many lines a text takes in a width. It breaks between words, and between Chinese characters. */
-export function countLines(text: string, fontSize: number, width: number): number {
-  return text
-    .split(/\r\n|\r|\n/)
-    .reduce((count, line) => count + countWrappedLines(line, fontSize, width), 0);
+export function countLines(
+  text: string,
+  fontSize: number,
+  width: number,
+  letterWidth?: number,
+): number {
+  const fits = (piece: string) => estimateTextWidth(piece, fontSize, letterWidth) <= width;
+  return text.split(/\r\n|\r|\n/).reduce((count, line) => count + countWrappedLines(line, fits), 0);
 }
 
-function countWrappedLines(line: string, fontSize: number, width: number): number {
+function countWrappedLines(line: string, fits: (piece: string) => boolean): number {
   let [lines, current] = [1, ''];
   for (const [word, sign = ''] of line.matchAll(unbrokenPieces)) {
-    if (estimateTextWidth(current + word + sign, fontSize) <= width) {
+    if (fits(current + word + sign)) {
       current += word;
       continue;
     }
     if (current !== '') lines++;
     current = word;
     // A word that is wider than the line breaks anywhere.
-    while (estimateTextWidth(current, fontSize) > width && current.length > 1) {
-      current = current.slice(fittingLength(current, fontSize, width));
+    while (!fits(current) && current.length > 1) {
+      current = current.slice(fittingLength(current, fits));
       lines++;
     }
   }
@@ -108,10 +121,8 @@ function countWrappedLines(line: string, fontSize: number, width: number): numbe
  */
 const unbrokenPieces = /[\u4E00-\u9FA5 ,.;:\-_]|[^\u4E00-\u9FA5 ,.;:\-_]+(?=(.?))/gs;
 
-function fittingLength(word: string, fontSize: number, width: number): number {
+function fittingLength(word: string, fits: (piece: string) => boolean): number {
   let length = 1;
-  while (length < word.length && estimateTextWidth(word.slice(0, length + 1), fontSize) <= width) {
-    length++;
-  }
+  while (length < word.length && fits(word.slice(0, length + 1))) length++;
   return length;
 }

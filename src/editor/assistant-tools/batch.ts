@@ -72,7 +72,12 @@ export function runBatch(draft: Draft, ops: readonly ToolOperation[]): BatchResu
       if (as) ids.set(as, idOf(result));
       return { index, tool, ...(as && { as }), result };
     } catch (error) {
-      throw error instanceof McpToolException ? operationFailure(index, tool, error.error) : error;
+      if (!(error instanceof McpToolException)) throw error;
+      const alias = String(error.error.details?.ref);
+      const hint = ids.has(alias)
+        ? `Write "$${alias}" for what an earlier operation created.`
+        : undefined;
+      throw operationFailure(index, tool, { ...error.error, ...(hint && { hint }) });
     }
   });
   const after = count();

@@ -43,6 +43,18 @@ test('a part is built at once, with its keyboard bound, and one undo takes it ba
   expect(assistant.editor.undo().state.widgets).toEqual([]);
 });
 
+test('a part has room for its texts in the fonts that the user chose', async () => {
+  const assistant = await aThemedScreen();
+  const fontFile = 'preset:Montserrat-Medium.ttf';
+  await assistant.call('typography_set', { operations: [{ op: 'set', id: 'Title', fontFile }] });
+  await assistant.call('pattern_insert', { pattern: 'title_bar', params: { title: 'Brewing' } });
+  const title = assistant.editor.state.widgets[0]?.children[0];
+  // So wide is the word in that font at 24 px.
+  expect(title?.w).toBeGreaterThanOrEqual(104);
+  await assistant.call('widget_update', { id: title?.id, w: 100 });
+  expect(await assistant.call('design_lint')).toMatchObject({ summary: { warnings: 1 } });
+});
+
 test('inside a component a part fits its frame, in the sizes of the display', async () => {
   const assistant = await aThemedScreen();
   await assistant.call('component_create', { name: 'Card', w: 200, h: 120 });
@@ -176,6 +188,7 @@ test('a component reports its events to the screen and takes its orders', async 
     widgets: [aWidget('lv_btn', { id: 'up' }), aWidget('lv_slider', { id: 'level', y: 60 })],
   });
   const made = await assistant.call('component_create', { widgets: ['up', 'level'], name: 'Dial' });
+  expect(made.instance).toMatchObject({ varName: 'ui_screen_Dial_1' });
   const { id } = made.instance as { readonly id: string };
   const triggers = [{ name: 'pressed', widget: 'up', event: 'LV_EVENT_CLICKED' }];
   const actions = [{ name: 'more', widget: 'level', operation: 'increment-value' }];

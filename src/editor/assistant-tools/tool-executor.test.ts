@@ -3,6 +3,8 @@ import { allToolSpecs } from '../../assistant/catalogue/catalogue.ts';
 import type { ToolCommand } from '../../bridge/mcp-operations.ts';
 import { McpToolException } from '../../bridge/tool-exception.ts';
 import { anEditor } from '../../testing/an-editor.ts';
+import { moveSelectedWidgets } from '../state/actions/moving.ts';
+import { withSelectedWidgets } from '../state/selected-widgets.ts';
 import type { BusyReason } from './busy-reasons.ts';
 import type { Draft } from './draft.ts';
 import { ToolExecutor, type ToolExecutorOptions } from './tool-executor.ts';
@@ -43,6 +45,21 @@ test('a call is one undo step, whatever it does', async () => {
     data: { count: 3 },
   });
   expect(editor.undo().state.widgets).toEqual([]);
+});
+
+test('the selection follows the client until the user works with it', async () => {
+  const { editor, call } = anExecutor({ widget_add: addButtons(1) });
+  const add = async () => {
+    await call('widget_add', addArgs);
+    return editor.state.widgets.findIndex(({ id }) => id === editor.state.selectedId);
+  };
+  expect([await add(), await add()]).toEqual([0, 1]);
+  editor.store.run(withSelectedWidgets, [editor.state.widgets[0]?.id ?? '']);
+  expect([await add(), await add()]).toEqual([0, 0]);
+  editor.store.run(withSelectedWidgets, []);
+  expect(await add()).toBe(4);
+  editor.store.run(moveSelectedWidgets, 4, 0);
+  expect(await add()).toBe(4);
 });
 
 test('a call that fails halfway leaves nothing, and lets the next one in', async () => {

@@ -2,9 +2,11 @@ import { nowMs } from '../../base/clock.ts';
 import { errorText } from '../../base/error-text.ts';
 import type { ToolCommand, ToolCommandResult, ToolError } from '../../bridge/mcp-operations.ts';
 import { McpToolException } from '../../bridge/tool-exception.ts';
+import { findWidgetById } from '../../model/widgets/widget-tree.ts';
 import type { ToolSpec } from '../../assistant/catalogue/tool-spec.ts';
 import { runAsSingleHistoryStep } from '../state/actions/undoing.ts';
 import type { DesignState } from '../state/design-state.ts';
+import { withSelectionOf } from '../state/selected-widgets.ts';
 import type { DesignStore } from '../state/store.ts';
 import { withoutWidgetCountWarning } from '../state/warnings.ts';
 import { busyError, type BusyReason } from './busy-reasons.ts';
@@ -39,6 +41,8 @@ export class ToolExecutor {
   /** The commands that have not begun yet. */
   readonly #waiting = new Set<string>();
   #lastEdit: Promise<unknown> = Promise.resolve();
+  /** What the last tool left behind. Anything else is the user's. */
+  #left?: Pick<DesignState, 'selectedIds' | 'widgets'>;
 
   constructor(options: ToolExecutorOptions) {
     this.#options = options;
@@ -108,7 +112,7 @@ export class ToolExecutor {
           if (answer instanceof Promise) {
             throw toolFailure('internal', `Mutating handler must be synchronous: ${name}`);
           }
-          return { state: draft.getState(), answer };
+          return { state: this.#keepSelection(state, draft.getState()), answer };
         }),
       );
       onEdited?.(name, previous, store.getState());
@@ -118,6 +122,18 @@ export class ToolExecutor {
       if (reason?.code === 'precondition-failed') onRefused?.(name, reason);
       throw error;
     }
+  }
+
+  /** What the user has selected stays so: the next key that is pressed is meant for it. */
+  #keepSelection(before: DesignState, after: DesignState): DesignState {
+    const { selectedIds, widgets } = before;
+    const isOfUser = selectedIds !== this.#left?.selectedIds || widgets !== this.#left.widgets;
+    const isThere = (id: string) => findWidgetById(after.widgets, id) !== undefined;
+    if (isOfUser && selectedIds.length > 0 && selectedIds.every(isThere)) {
+      return withSelectionOf(after, before);
+    }
+    this.#left = after;
+    return after;
   }
 
   async #untilIdle(): Promise<void> {

@@ -1,4 +1,5 @@
 import type { PropDef, WidgetDef } from '../../model/widgets/widget-def.ts';
+import { newWidgetLists } from '../../model/widgets/new-widget-lists.ts';
 import type { PropValue } from '../../model/widgets/widget-node.ts';
 import { toolFailure } from './tool-failure.ts';
 
@@ -13,9 +14,12 @@ export function checkProperties(
       throw toolFailure(
         'invalid-property',
         `${type} has no property "${key}"`,
-        props.length > 0
-          ? `Available properties: ${props.map(describeProperty).join('; ')}. Styles are not properties.`
-          : `${type} has no settable properties.`,
+        [
+          props.length > 0
+            ? `Available properties: ${props.map(describeProperty).join('; ')}. Styles are not properties.`
+            : `${type} has no settable properties.`,
+          ...notesOnLists(type),
+        ].join(' '),
         { property: key, available: props.map((each) => each.key) },
       );
     }
@@ -29,6 +33,13 @@ export function checkProperties(
       );
     }
   }
+}
+
+/** No tool edits what a widget holds in lists, such as the options of a dropdown. */
+export function notesOnLists(type: string): readonly string[] {
+  const lists = Object.keys(newWidgetLists(type));
+  if (lists.length === 0) return [];
+  return [`Only the user can edit ${lists.join(' and ')}, in the app: say what belongs there.`];
 }
 
 function refusalOf({ type, options, min, max }: PropDef, value: PropValue): string | undefined {

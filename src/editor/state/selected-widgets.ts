@@ -25,6 +25,21 @@ export function withSelectedWidgets(state: DesignState, ids: readonly string[]):
   });
 }
 
+/** Selects what was selected in another state. */
+export function withSelectionOf(
+  state: DesignState,
+  {
+    selectedId,
+    selectedIds,
+    selectedScreenId,
+    selectedSlot,
+    selectedInstanceChild,
+  }: DesignSelection,
+): DesignState {
+  const selection = { selectedId, selectedIds, selectedScreenId, selectedSlot };
+  return withFields(state, { ...selection, selectedInstanceChild });
+}
+
 /** Those of the listed widgets that stand in no other listed one, in tree order. */
 export function outermostWidgets(tree: WidgetTree, ids: ReadonlySet<string>): WidgetNode[] {
   return tree.flatMap((widget) =>

@@ -11,6 +11,7 @@ import {
   countLines,
   estimateTextWidth,
   isCjkText,
+  letterWidthOf,
   lineHeightFor,
   widthInDefaultFont,
 } from '../../text/text-size.ts';
@@ -81,16 +82,18 @@ function inheritedColor({ widget, place }: PlacedWidget): string | undefined {
   return widget.type === 'lv_btn' ? undefined : place.textColor;
 }
 
-export const textFit: TextRule = ({ widget, place: { room }, text, font: { size } }) => {
+export const textFit: TextRule = ({ widget, place: { room }, text, font: { size, fontFile } }) => {
   const { varName, x, y, w, h, properties } = widget;
+  const letterWidth = letterWidthOf(fontFile);
   const longMode = String(properties.long_mode ?? properties.text_mode ?? 'WRAP');
   if (modesThatCut.includes(longMode)) return undefined;
 
   const inset = textInset(widget, size);
   const available = Math.max(1, w - inset);
   const textLines = text.split('\n');
-  const widest = Math.max(...textLines.map((line) => estimateTextWidth(line, size)));
-  const lines = widest <= available ? textLines.length : countLines(text, size, available);
+  const widest = Math.max(...textLines.map((line) => estimateTextWidth(line, size, letterWidth)));
+  const lines =
+    widest <= available ? textLines.length : countLines(text, size, available, letterWidth);
   const needed = lines * lineHeightFor(size);
   // Only labels break their lines: a higher button cuts its text off all the same.
   const isCutOff =

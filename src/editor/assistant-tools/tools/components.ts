@@ -64,9 +64,8 @@ function convertWidgets(draft: Draft, refs: readonly string[], wantedName?: stri
     );
   }
   draft.design.selectWidgets(converted.map(({ id }) => id));
-  const componentId = draft.design.convertSelectionToComponent();
+  const componentId = draft.design.convertSelectionToComponent(name);
   if (componentId === undefined) throw notCreated();
-  if (name) draft.design.renameComponent(componentId, name);
   const after = draft.getState();
   const [instance] = listComponentInstances(after.widgets, componentId);
   if (!instance) throw notCreated();

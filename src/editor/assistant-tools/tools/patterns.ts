@@ -6,6 +6,7 @@ import { answerDesignOptions } from '../../../design-kit/directions/answer-desig
 import {
   createDesignContext,
   type DesignContext,
+  type TypographyRole,
   typographyRoles,
 } from '../../../design-kit/metrics.ts';
 import {
@@ -14,8 +15,10 @@ import {
 } from '../../../design-kit/patterns/pattern-definitions.ts';
 import { PatternError } from '../../../design-kit/patterns/pattern.ts';
 import { type PatternRun, runPattern } from '../../../design-kit/patterns/run-pattern.ts';
+import { letterWidthOf } from '../../../design-kit/text/text-size.ts';
 import type { Box } from '../../../model/geometry/box.ts';
 import { withDefaultTypography } from '../../../model/typographies/default-typography.ts';
+import { type FontSpec, resolveTextFontSpec } from '../../../model/typographies/font-spec.ts';
 import type { ArgsOf } from '../../../assistant/catalogue/catalogue.ts';
 import { McpToolException } from '../../../bridge/tool-exception.ts';
 import type { DesignState } from '../../state/design-state.ts';
@@ -106,7 +109,23 @@ function designContext(state: DesignState): DesignContext {
   const { width, height } = project.display;
   const theme = requireAppliedTheme(project, state.activeScreenId);
   const { w, h } = documentFrame(state);
-  return { ...createDesignContext(width, height, theme), width: w, height: h };
+  // The user may have chosen other fonts or sizes since.
+  const ofRoles = (valueOf: (font: FontSpec) => number) => {
+    const valueIn = (role: TypographyRole) => valueOf(resolveTextFontSpec(`typo:${role}`, project));
+    return {
+      Display: valueIn('Display'),
+      Title: valueIn('Title'),
+      Body: valueIn('Body'),
+      Caption: valueIn('Caption'),
+    };
+  };
+  return {
+    ...createDesignContext(width, height, theme),
+    sizes: ofRoles(({ size }) => size),
+    letterWidths: ofRoles(({ fontFile }) => letterWidthOf(fontFile)),
+    width: w,
+    height: h,
+  };
 }
 
 const neighbours = ({ widgets }: DesignState): readonly Box[] => shownInLayout(widgets);

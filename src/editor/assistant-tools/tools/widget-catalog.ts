@@ -12,6 +12,7 @@ import type { PropDef, WidgetDef } from '../../../model/widgets/widget-def.ts';
 import { editorProfileFor } from '../../preview/editor-profiles.ts';
 import { requireWidgetDef } from '../finding.ts';
 import type { ReadHandler } from '../tool-handlers.ts';
+import { notesOnLists } from '../widget-properties.ts';
 
 export const widgetCatalog: ReadHandler<'widget_catalog'> = (state, { type }) => {
   const lvglVersion = state.kzProject?.lvglVersion;
@@ -33,11 +34,13 @@ function describeType(def: WidgetDef, lvglVersion: string | undefined) {
   const events = offeredEvents(type, lvglVersion);
   const flags = events.flatMap(({ code, flag }) => (flag ? [[code, flag] as const] : []));
   const parts = getStyleParts(type, editorProfileFor(lvglVersion).style);
+  const notes = notesOnLists(type);
   const byCategory = groupBy(events, ({ category }) => category);
   return {
     ...nameType(def),
     lvglVersion,
     properties: props.map(describeProp),
+    ...(notes.length > 0 && { notes }),
     styles: Object.fromEntries(
       parts.map((part) => [part, describeStyles(type, part, lvglVersion)]),
     ),

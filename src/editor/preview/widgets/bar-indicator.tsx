@@ -10,7 +10,8 @@ interface BarIndicatorProps {
 }
 
 /** The filled part of a bar or slider. It never shows beyond the rounded ends of the whole. */
-export function BarIndicator({ look, layout: { track, indicator } }: BarIndicatorProps) {
+export function BarIndicator({ look, layout: { track, indicator, isEmpty } }: BarIndicatorProps) {
+  if (isEmpty) return null;
   const { w, h } = look.widget;
   const hasGlow = ['shadow_width', 'outline_width'].some(
     (property) => look.number(property, 'indicator') > 0,

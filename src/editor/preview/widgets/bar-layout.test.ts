@@ -26,6 +26,12 @@ test.each<[string, typeof level, Partial<BarValues>, object]>([
   expect(indicatorOf(size, values)).toMatchObject(indicator);
 });
 
+test('a bar at its least value shows nothing of its fill', () => {
+  const noPads = { left: 0, right: 0, top: 0, bottom: 0 };
+  const values = { mode: 'NORMAL', min: 0, max: 100, value: 0, start: 0 };
+  expect(layoutBar(level, noPads, values, drawingTraitsOf('v8.3.11')).isEmpty).toBe(true);
+});
+
 test('padding leaves less to fill', () => {
   expect(indicatorOf(level, {}, 5)).toEqual({ x: 5, y: 5, w: 95, h: 10 });
 });

@@ -18,6 +18,8 @@ export interface BarLayout {
   /** The room that is filled at the greatest value. */
   readonly track: Box;
   readonly indicator: Box;
+  /** Too short: LVGL draws none. */
+  readonly isEmpty: boolean;
 }
 
 /** Upright bars fill from the bottom. */
@@ -36,13 +38,11 @@ export function layoutBar(
   // A range without length is half full.
   const [from, to] = max > min ? [pixelsTo(low), pixelsTo(high)] : [0, Math.trunc(length / 2)];
   const excess = lengthensLevelBars ? 1 : 0;
-  return {
-    isHorizontal,
-    track,
-    indicator: isHorizontal
-      ? { ...track, x: track.x + from, w: to - from + excess }
-      : { ...track, y: track.y + track.h - to, h: to - from },
-  };
+  const indicator = isHorizontal
+    ? { ...track, x: track.x + from, w: to - from + excess }
+    : { ...track, y: track.y + track.h - to, h: to - from };
+  const isEmpty = !isSymmetrical(values) && (isHorizontal ? indicator.w : indicator.h) <= 1;
+  return { isHorizontal, track, indicator, isEmpty };
 }
 
 function shownRange({ mode, min, max, value, start }: BarValues): { low: number; high: number } {

@@ -32,7 +32,10 @@ import { dropBindingsTo } from '../widget-references.ts';
  * Makes a component of the selected widgets and puts an instance in their place. Answers the id
  * of the component; nothing when the selection can't become one.
  */
-export function convertSelectionToComponent(state: DesignState): Answered<string | undefined> {
+export function convertSelectionToComponent(
+  state: DesignState,
+  wantedName?: string,
+): Answered<string | undefined> {
   const { kzProject, widgets, activeComponentId, selectedIds } = state;
   if (!kzProject || activeComponentId !== null) return { state, answer: undefined };
   const refuse = (text: string) => ({ state: addLog(state, text, 'warn'), answer: undefined });
@@ -42,7 +45,7 @@ export function convertSelectionToComponent(state: DesignState): Answered<string
   const parentIds = new Set(selected.map(({ id }) => findParentId(widgets, id)));
   if (parentIds.size > 1) return refuse(t('logs.component.convertSameParent'));
   const id = newId();
-  const name = nextComponentName(kzProject.components ?? []);
+  const name = wantedName ?? nextComponentName(kzProject.components ?? []);
   const result = selectionToComponent({ id, name, widgets: selected });
   if (!result.ok) {
     const types = result.forbiddenTypes.join(', ');
