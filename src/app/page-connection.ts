@@ -1,5 +1,5 @@
 import { type Api, apiOperations } from '../bridge/api.ts';
-import type { HostMessage, PageMessage } from '../bridge/messages.ts';
+import { type HostMessage, type PageMessage, replacedPageCode } from '../bridge/messages.ts';
 import { PageBridge } from '../bridge/page-bridge.ts';
 import { type WindowOperations, windowOperations } from '../bridge/window-operations.ts';
 import { decodeMessage, encodeMessage } from '../bridge/message-codec.ts';
@@ -27,9 +27,10 @@ export function connectToHost(): void {
   });
   socket.onmessage = ({ data }: MessageEvent<ArrayBuffer>) =>
     bridge.receive(decodeMessage(new Uint8Array(data)) as HostMessage);
-  socket.onclose = () => {
+  socket.onclose = ({ code }) => {
     bridge.disconnect();
-    bridge.receive({ kind: 'event', name: 'onHostLost', payload: [] });
+    const payload = [code === replacedPageCode ? 'replaced' : 'hostLost'];
+    bridge.receive({ kind: 'event', name: 'onHostLost', payload });
   };
   socket.onopen = () => early.forEach(send);
 

@@ -16,3 +16,6 @@ export type HostMessage =
   | { readonly kind: 'failure'; readonly id: number; readonly message: string }
   | { readonly kind: 'event'; readonly name: string; readonly payload: unknown[] }
   | { readonly kind: 'ping'; readonly id: number };
+
+/** The host closes a page's connection with this code when another page has come. */
+export const replacedPageCode = 4000;

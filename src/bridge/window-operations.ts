@@ -5,6 +5,9 @@ import type { Kinds, Unsubscribe } from './operation.ts';
 /** Who draws the title bar: 'none' leaves it to the page, 'system' has drawn one already. */
 export type WindowFrame = 'none' | 'system';
 
+/** Tarnwick has ended, or another page has taken this one's place. */
+export type HostLoss = 'hostLost' | 'replaced';
+
 export interface FolderEntry {
   readonly name: string;
   readonly path: string;
@@ -39,7 +42,7 @@ export interface WindowOperations {
   /** Nobody waits for the assistant's command with this id any more: it must not begin. */
   onMcpCommandDropped(listener: (id: string) => void): Unsubscribe;
   /** Told by the page's own end of the connection. */
-  onHostLost(listener: () => void): Unsubscribe;
+  onHostLost(listener: (loss: HostLoss) => void): Unsubscribe;
   onDialogAsked(listener: (question: DialogQuestion) => void): Unsubscribe;
   answerDialog(id: string, answer: DialogAnswer): void;
   /** Without a path: the user's documents. */

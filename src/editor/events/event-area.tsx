@@ -1,5 +1,6 @@
 import { Plus } from 'lucide-react';
-import { useState } from 'react';
+import { useRef, useState } from 'react';
+import { flushSync } from 'react-dom';
 import { findComponentById } from '../../model/components/component-def.ts';
 import { newEvent, shownEvents } from '../../model/events/event-edits.ts';
 import { parseScreenOwnerId } from '../../model/events/event-owner.ts';
@@ -32,12 +33,14 @@ export function EventArea({ owner }: { readonly owner: WidgetNode }) {
       : (subItems.find(({ index }) => index === chosen) ?? subItems.at(-1));
 
   const events = shownEvents(owner, subItem?.index);
+  const cards = useRef<HTMLDivElement>(null);
+  const addEvent = () => {
+    flushSync(() => design.editEvents(owner.id, (all) => [...all, newEvent(subItem?.index)]));
+    // The panel is low, and the new one comes last.
+    cards.current?.lastElementChild?.scrollIntoView({ block: 'nearest' });
+  };
   const addButton = (className = '') => (
-    <button
-      type="button"
-      className={`btn ${className}`}
-      onClick={() => design.editEvents(owner.id, (all) => [...all, newEvent(subItem?.index)])}
-    >
+    <button type="button" className={`btn ${className}`} onClick={addEvent}>
       <Plus size={14} />
       {t('event.add')}
     </button>
@@ -67,7 +70,7 @@ export function EventArea({ owner }: { readonly owner: WidgetNode }) {
         ) : (
           <>
             <OwnerLabel owner={owner} subItem={subItem} />
-            <div className="event-cards">
+            <div ref={cards} className="event-cards">
               {events.map((event) => (
                 <EventCard
                   key={event.id}

@@ -34,6 +34,11 @@ export class PageCache<T> {
     return request;
   }
 
+  /** What was loaded may be something else by now. */
+  forgetAll(): void {
+    this.values.clear();
+  }
+
   private keep(key: string, value: T | undefined): void {
     this.values.delete(key);
     if (value === undefined) return;

@@ -1,8 +1,10 @@
 import { fileNameOf } from '../../base/file-name.ts';
 import { collectFontUsage } from '../../model/resources/font-usage.ts';
+import { unusedFiles } from '../../model/resources/unused-files.ts';
 import { t } from '../i18n/texts.ts';
 import { askHost } from '../state/ask-host.ts';
 import { design, designStore } from '../state/design-store.ts';
+import { projectWithWorkingTree } from '../state/edited-document.ts';
 import { openProjectDir } from '../state/open-project-dir.ts';
 import { loadImageSettings } from './images/image-settings-changes.ts';
 import { resourceKinds, type ResourceKind } from './resource-kinds.ts';
@@ -12,6 +14,22 @@ export interface DeletedResources {
   /** Paths below the folder of all resources of the kind, like `files`. */
   readonly folders: readonly string[];
   readonly files: readonly string[];
+}
+
+/** Those of the files, and of all in the folders, that the project names somewhere. */
+export function usedResources(
+  kind: ResourceKind,
+  { folders, files }: DeletedResources,
+): readonly string[] {
+  const state = designStore.getState();
+  const project = projectWithWorkingTree(state);
+  if (!project) return [];
+  const inFolders = project.assets[resourceKinds[kind].assets].filter((path) =>
+    folders.some((folder) => path.startsWith(`${folder}/`)),
+  );
+  const paths = [...files, ...inFolders];
+  const unused = new Set(unusedFiles(paths, project, state.imageSettingsMap));
+  return paths.filter((path) => !unused.has(path));
 }
 
 /** Ends at the first item that can't be deleted, and answers why. What is gone then stays gone. */

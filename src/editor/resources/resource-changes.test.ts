@@ -2,9 +2,9 @@ import { beforeEach, expect, test } from 'vitest';
 import type { ImageSettingsMap } from '../../model/resources/image-settings.ts';
 import { defaultImageSettings } from '../../model/resources/image-settings.ts';
 import { aScriptedHost } from '../../testing/a-scripted-host.ts';
-import { aProject } from '../../testing/records.ts';
+import { aProject, aScreen, aWidget } from '../../testing/records.ts';
 import { design, designStore } from '../state/design-store.ts';
-import { deleteResources } from './delete-resources.ts';
+import { deleteResources, usedResources } from './delete-resources.ts';
 import { changeImageSettings } from './images/image-settings-changes.ts';
 import { conflictPrompt, type ConflictAnswer, importResources } from './import-resources.ts';
 
@@ -73,6 +73,14 @@ test('a delete that ends early forgets what is gone, with all that lay in a fold
   const request = { projectDir: '/demo', folders: ['icons'], files: ['old.png'] };
   expect(await deleteResources('image', request)).toBe('in use');
   expect(images()).toEqual(['old.png']);
+});
+
+test('before a delete, the user learns what the project still shows, also from a folder', () => {
+  const widgets = [aWidget('lv_img', { properties: { src: 'icons/b.png' } })];
+  const assets = { fonts: [], videos: [], images: ['old.png', 'icons/b.png', 'icons/c.png'] };
+  design.createProject(aProject({ assets, screens: [aScreen({ widgets })] }), '/demo/demo.kzlvgl');
+  const resources = { projectDir: '/demo', folders: ['icons'], files: ['old.png'] };
+  expect(usedResources('image', resources)).toEqual(['icons/b.png']);
 });
 
 test('settings are shown at once, written together, and taken back when they are refused', async () => {

@@ -7,12 +7,13 @@ import { FolderPath } from '../controls/images/folder-path.tsx';
 import { IconButton } from '../controls/icon-button.tsx';
 import { SearchField } from '../controls/search-field.tsx';
 import { useTexts } from '../i18n/texts.ts';
+import { reloadCanvasFonts } from '../preview/fonts/canvas-fonts.ts';
 import { reloadPreviewImages } from '../preview/images/use-preview-images.ts';
 import { useProjectDir } from '../preview/use-project-dir.ts';
 import { askHost } from '../state/ask-host.ts';
 import { designStore } from '../state/design-store.ts';
 import { projectWithWorkingTree } from '../state/edited-document.ts';
-import { deleteResources, deleteUnusedResources } from './delete-resources.ts';
+import { deleteResources, deleteUnusedResources, usedResources } from './delete-resources.ts';
 import { useFolderWork } from './folder-work.ts';
 import { importResources } from './import-resources.ts';
 import { resourceKinds, type ResourceKind } from './resource-kinds.ts';
@@ -36,9 +37,13 @@ export interface ResourceToolbarProps {
 interface DeleteQuestion {
   readonly heading: string;
   readonly subtext: string;
+  /** What the project would miss. */
+  readonly used: readonly string[];
   /** Answers why it ended too early. */
   readonly run: () => Promise<string | undefined>;
 }
+
+const reloadCanvas = { image: reloadPreviewImages, font: reloadCanvasFonts } as const;
 
 export function ResourceToolbar({
   kind,
@@ -61,12 +66,12 @@ export function ResourceToolbar({
 
   const refresh = () => {
     reload();
-    if (kind === 'image') reloadPreviewImages();
+    reloadCanvas[kind]();
   };
 
   const changeFiles = async (change: () => Promise<void>) => {
     await run(change);
-    if (kind === 'image') reloadPreviewImages();
+    reloadCanvas[kind]();
   };
 
   const importFiles = async () => {
@@ -89,13 +94,15 @@ export function ResourceToolbar({
     const chosen = selectedItems(selection);
     const [name = ''] = [...chosen.folders, ...chosen.files];
     const folders = chosen.folders.map((inner) => (folder ? `${folder}/${inner}` : inner));
+    const resources = { projectDir, folders, files: chosen.files };
     setQuestion({
       heading: t('resource.confirmDeleteTitle', { type: t(`resource.tabs.${kind}s`) }),
       subtext:
         count > 1
           ? t('resource.confirmDeleteMulti', { count })
           : t('resource.confirmDelete', { name }),
-      run: () => deleteResources(kind, { projectDir, folders, files: chosen.files }),
+      used: usedResources(kind, resources),
+      run: () => deleteResources(kind, resources),
     });
   };
 
@@ -112,6 +119,7 @@ export function ResourceToolbar({
     setQuestion({
       heading: t(`resource.${kind}.confirmDeleteUnusedTitle`),
       subtext: t(`resource.${kind}.confirmDeleteUnused`, { count: unused.length }),
+      used: [],
       run: () => deleteUnusedResources(kind, projectDir, unused),
     });
   };
@@ -196,7 +204,14 @@ export function ResourceToolbar({
           confirmLabel={t('resource.confirm')}
           isDestructive
           onAnswer={answer}
-        />
+        >
+          {question.used.length > 0 && (
+            <>
+              <p>{t('resource.stillUsed')}</p>
+              <p className="detail">{question.used.join('\n')}</p>
+            </>
+          )}
+        </ConfirmDialog>
       )}
     </div>
   );

@@ -30,7 +30,7 @@ export function followHost(): () => void {
       void loadRecentProjects();
       clearCodeDiffRuns();
     }),
-    page?.onHostLost(() => shellStore.setState({ isHostLost: true })),
+    page?.onHostLost((hostLoss) => shellStore.setState({ hostLoss })),
   ];
   // It asks questions of its own, from the first opened project on.
   api.changeLanguage(normalizeUiLanguage(currentUiLanguage()));

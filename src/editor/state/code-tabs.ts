@@ -29,6 +29,8 @@ export type CodeTabsEvent =
   | { readonly type: 'edit'; readonly path: string; readonly text: string }
   /** What was typed meanwhile stays unsaved. */
   | { readonly type: 'saved'; readonly path: string; readonly text: string }
+  /** What was open and unsaved when the editor ended unexpectedly. */
+  | { readonly type: 'restore'; readonly tabs: readonly CodeTab[] }
   /** A large file was read after all. */
   | { readonly type: 'forceOpen'; readonly path: string; readonly content: string }
   /** The code was made anew. `asked` are the tabs of the moment at which the host began. */
@@ -77,6 +79,8 @@ export function reduceCodeTabs(state: CodeTabs, event: CodeTabsEvent): CodeTabs 
         ...textOf(fileTextOf({ ...tab, content: event.text })),
         content: tab.content,
       }));
+    case 'restore':
+      return withTabs(noCodeTabs, event.tabs);
     case 'forceOpen':
       return changeTab(state, event.path, (tab) => ({
         ...tab,

@@ -1,11 +1,11 @@
 import { type WebSocket, WebSocketServer } from 'ws';
-import type { PageMessage } from '../../bridge/messages.ts';
+import { type PageMessage, replacedPageCode } from '../../bridge/messages.ts';
 import type { ConnectedPage, HostBridge } from './host-bridge.ts';
 import { decodeMessage, encodeMessage } from '../../bridge/message-codec.ts';
 import { PagePulse } from './page-pulse.ts';
 import type { PageServer } from './page-server.ts';
 
-/** Ties pages to the host, each until its socket closes. */
+/** Ties pages to the host, each until its socket closes or another page comes. */
 export function acceptPages(
   server: PageServer,
   bridge: HostBridge,
@@ -18,8 +18,14 @@ export function acceptPages(
     // No limit: a message that is too long would end the connection.
     maxPayload: 0,
   });
+  let last: WebSocket | undefined;
   server.onUpgrade((...connection) =>
-    sockets.handleUpgrade(...connection, (socket) => connectPage(socket, bridge, onHanging)),
+    sockets.handleUpgrade(...connection, (socket) => {
+      // Two pages would write over each other's work: to the host, both are the user's only one.
+      last?.close(replacedPageCode);
+      last = socket;
+      connectPage(socket, bridge, onHanging);
+    }),
   );
 }
 

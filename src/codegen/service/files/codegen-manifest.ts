@@ -43,8 +43,18 @@ export function writeCodegenManifest(
   }
 }
 
+/** Whether a file is as the last generation left it. Older manifests hold the SHA-1 of its bytes. */
+export function isAsGenerated(
+  manifest: CodegenManifest | undefined,
+  relativePath: string,
+  text: Buffer,
+): boolean {
+  const digest = manifest?.[relativePath];
+  return digest === textDigest(text) || digest === createHash('sha1').update(text).digest('hex');
+}
+
 /** A SHA-1 that is the same whatever the ends of the lines. */
-export const textDigest = (text: Buffer): string =>
+const textDigest = (text: Buffer): string =>
   createHash('sha1').update(withLineFeeds(text), 'latin1').digest('hex');
 
 const manifestPath = (projectDir: string) => join(projectDir, '.kz54', 'codegen-manifest.json');

@@ -3,7 +3,7 @@ import { mkdir, readdir, rm } from 'node:fs/promises';
 import { dirname, join } from 'node:path';
 import { freeName } from '../../../model/naming/free-name.ts';
 import { replaceFile } from '../../../platform/files/replace-file.ts';
-import { type CodegenManifest, textDigest } from './codegen-manifest.ts';
+import { type CodegenManifest, isAsGenerated } from './codegen-manifest.ts';
 import type { FileChange } from './file-changes.ts';
 import { tryEach } from './try-each.ts';
 
@@ -15,7 +15,7 @@ export function endsHandEdit(
   { relativePath, old }: FileChange,
   manifest: CodegenManifest | undefined,
 ): boolean {
-  return old !== undefined && manifest?.[relativePath] !== textDigest(old);
+  return old !== undefined && !isAsGenerated(manifest, relativePath, old);
 }
 
 export interface Backup {

@@ -37,6 +37,12 @@ export const dialogsTexts = {
       'Tarnwick has ended. Your work until {{time}} is safe: start Tarnwick again and open the project to get it back. Later changes are lost.',
     hostLostUnsaved:
       'Tarnwick has ended. Changes since the last save are lost. To go on, close this page and start it again.',
+    replaced: 'Open elsewhere',
+    replacedSaved: 'Tarnwick is now open in another window. Go on there.',
+    replacedCopied:
+      'Tarnwick is now open in another window. Your work until {{time}} is safe: open the project there to get it back. Later changes are lost.',
+    replacedUnsaved:
+      'Tarnwick is now open in another window. Changes since the last save are lost. Go on there.',
   },
   openProjectPathCheck: {
     title: 'Unsupported project path',

@@ -244,6 +244,8 @@ export const logsTexts = {
       saveCustomFileSuccess: 'Saved custom code: {{path}}',
       customFileChanged:
         '{{path}} was changed outside this window, so your text is not in it yet. Save again to decide.',
+      draftsRestored:
+        'Unsaved text in {{files}} was restored after the unexpected end. Review and save it.',
       saveCustomFileFailed: 'Failed to save custom code ({{path}}): {{detail}}',
       imagesUnreadable:
         '{{count}} image(s) were left out because they are missing or cannot be read: {{images}}. Save them as PNG and import them again',

@@ -24,6 +24,7 @@ export const resourceTexts = {
     confirmDeleteTitle: 'Delete {{type}}',
     confirmDelete: 'Delete "{{name}}"? This cannot be undone.',
     confirmDeleteMulti: 'Delete {{count}} selected items? This cannot be undone.',
+    stillUsed: 'Still in use in this project:',
     selectHint:
       'Ctrl+Click to multi-select · Shift+Click for range · Double-click folder to enter · Esc to clear',
     selectHintClose: 'Got it',

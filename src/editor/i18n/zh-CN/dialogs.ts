@@ -36,6 +36,11 @@ export const dialogsTexts: typeof english = {
       'Tarnwick 已退出。{{time}} 之前的更改是安全的：重新启动 Tarnwick 并打开该工程即可恢复。之后的更改将会丢失。',
     hostLostUnsaved:
       'Tarnwick 已退出，上次保存之后的更改将会丢失。如需继续，请关闭此页面并重新启动 Tarnwick。',
+    replaced: '已在别处打开',
+    replacedSaved: 'Tarnwick 已在另一个窗口中打开，请在那里继续。',
+    replacedCopied:
+      'Tarnwick 已在另一个窗口中打开。{{time}} 之前的更改是安全的：在那里打开该工程即可恢复。之后的更改将会丢失。',
+    replacedUnsaved: 'Tarnwick 已在另一个窗口中打开，上次保存之后的更改将会丢失。请在那里继续。',
   },
   openProjectPathCheck: {
     title: '工程路径不受支持',

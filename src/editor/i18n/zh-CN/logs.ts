@@ -225,6 +225,7 @@ export const logsTexts: typeof english = {
       projectNotReady: '请先新建并保存工程',
       saveCustomFileSuccess: '已保存自定义代码：{{path}}',
       customFileChanged: '{{path}} 已被其他程序修改，您的内容尚未写入。请再次保存以作决定。',
+      draftsRestored: '已恢复意外退出前 {{files}} 中未保存的内容，请检查并保存。',
       saveCustomFileFailed: '保存自定义代码失败（{{path}}）：{{detail}}',
       imagesUnreadable:
         '{{count}} 个图片缺失或无法读取，未包含在生成的代码中：{{images}}。请另存为 PNG 后重新导入',

@@ -26,6 +26,7 @@ export const resourceTexts: typeof english = {
     confirmDeleteTitle: '删除{{type}}',
     confirmDelete: '删除“{{name}}”？此操作无法撤销。',
     confirmDeleteMulti: '删除所选的 {{count}} 项？此操作无法撤销。',
+    stillUsed: '此工程仍在使用：',
     selectHint: 'Ctrl+单击多选 · Shift+单击选择范围 · 双击进入文件夹 · Esc 清除选择',
     selectHintClose: '知道了',
     searchPlaceholder: '搜索文件…',

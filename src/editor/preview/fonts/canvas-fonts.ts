@@ -1,6 +1,8 @@
 import montserrat from '@expo-google-fonts/montserrat/500Medium/Montserrat_500Medium.ttf';
 import notoSansSc from '@expo-google-fonts/noto-sans-sc/400Regular/NotoSansSC_400Regular.ttf';
 import { type CSSProperties, useEffect } from 'react';
+import { useStore } from 'zustand';
+import { createStore } from 'zustand/vanilla';
 import {
   defaultPresetFont,
   isPresetFont,
@@ -27,11 +29,21 @@ export function useCanvasFontCss(): CSSProperties {
 /** The family names of several; those that aren't loaded are missing. */
 export function useCanvasFonts(fontValues: readonly string[]): ReadonlyMap<string, string> {
   const projectDir = useProjectDir();
-  const urls = useLoaded(fontUrls, fontValues, (value) => fontAddress(value, projectDir));
+  const keyOf = (value: string) => fontAddress(value, projectDir);
+  const urls = useLoaded(fontUrls, fontValues, keyOf, useStore(fileChanges));
   useEffect(() => {
     for (const [value, url] of urls) registerFontFace(fontFaceFamilyName(value), url);
   }, [urls]);
   return useSame(new Map([...urls.keys()].map((value) => [value, fontFaceFamilyName(value)])));
+}
+
+/** Goes up when files may have come, gone or been replaced. */
+const fileChanges = createStore<number>(() => 0);
+
+/** For whoever has changed the font files of the project. */
+export function reloadCanvasFonts(): void {
+  fontUrls.forgetAll();
+  fileChanges.setState((changes) => changes + 1, true);
 }
 
 /** Whether some text may still be drawn with another font than its own. */

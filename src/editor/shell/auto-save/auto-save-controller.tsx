@@ -3,6 +3,7 @@ import { useEffect, useState } from 'react';
 import { useTexts } from '../../i18n/texts.ts';
 import { useDesign } from '../../state/use-design.ts';
 import { saveProjectIfDirty } from '../../state/save-project.ts';
+import { keepCodeDrafts } from './code-drafts.ts';
 import { keepRecoverySnapshots } from './recovery-snapshot.ts';
 import './notices.css';
 
@@ -17,6 +18,7 @@ export function AutoSaveController() {
   const [isToastShown, setIsToastShown] = useState(false);
 
   useEffect(keepRecoverySnapshots, []);
+  useEffect(keepCodeDrafts, []);
   useEffect(() => {
     if (minutes <= 0) return;
     const saveNow = async () => {

@@ -6,6 +6,7 @@ import { design, designStore } from '../../state/design-store.ts';
 import { projectSnapshot } from '../../state/snapshots.ts';
 import { askHost } from '../../state/ask-host.ts';
 import { shellStore } from '../shell-store.ts';
+import { dropCodeDrafts } from './code-drafts.ts';
 
 // A copy of the unsaved project lies beside its file, for the case that the editor ends without
 // having asked the user. Whoever decides about the edits, by saving or discarding, removes it.
@@ -105,7 +106,9 @@ function reportSaveFailureOnce(detail: string): void {
 /** The user doesn't want the edits back after a restart. */
 export async function discardRecoverySnapshot(): Promise<void> {
   stopWaiting();
-  await removeSnapshot(designStore.getState().projectFilePath);
+  const { projectFilePath } = designStore.getState();
+  dropCodeDrafts(projectFilePath);
+  await removeSnapshot(projectFilePath);
 }
 
 async function removeSnapshot(filePath: string | null): Promise<void> {

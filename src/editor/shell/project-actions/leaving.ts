@@ -1,5 +1,6 @@
 import { commitFocusedField } from '../../controls/text-entry.ts';
 import { design, designStore } from '../../state/design-store.ts';
+import { writeCodeDrafts } from '../auto-save/code-drafts.ts';
 import {
   discardRecoverySnapshot,
   scheduleRecoverySnapshot,
@@ -51,4 +52,5 @@ export async function discardAndSwitch(): Promise<void> {
   await runHeldSwitch();
   // The user may have closed the dialog that was to bring another project. The edits are still here.
   if (designStore.getState().isProjectDirty) scheduleRecoverySnapshot();
+  writeCodeDrafts();
 }

@@ -7,6 +7,7 @@ import { writeUiAppLog } from '../../state/app-log.ts';
 import type { DesignState } from '../../state/design-state.ts';
 import { design, designStore } from '../../state/design-store.ts';
 import { askHost, logFailure } from '../../state/ask-host.ts';
+import { restoreCodeDrafts } from '../auto-save/code-drafts.ts';
 import { type RefusedPath, shellStore } from '../shell-store.ts';
 import { hasUnsavedWork } from '../../state/unsaved-work.ts';
 import { switchProject } from './leaving.ts';
@@ -34,6 +35,7 @@ async function open(
   const replace = () => {
     try {
       design.createProject(data, filePath, { recoveredFromAutosave });
+      restoreCodeDrafts();
       writeUiAppLog(`project opened: ${filePath}`);
     } catch (error) {
       tellFailure(source, errorText(error));

@@ -1,4 +1,5 @@
 import { changedOnDisk } from '../../../bridge/project-operations.ts';
+import type { HostLoss } from '../../../bridge/window-operations.ts';
 import { type Lookup, type TextKey, useTexts, useUiLanguage } from '../../i18n/texts.ts';
 import { useDesign } from '../../state/use-design.ts';
 import { useShell } from '../shell-store.ts';
@@ -15,15 +16,17 @@ export interface SaveTrouble {
 export function useSaveTrouble(): SaveTrouble | undefined {
   const t = useTexts();
   const language = useUiLanguage();
-  const isHostLost = useShell((state) => state.isHostLost);
+  const hostLoss = useShell((state) => state.hostLoss);
   const copiedAt = useShell((state) => state.copiedAt);
   const isDirty = useDesign((state) => state.isProjectDirty);
   const error = useDesign((state) => state.saveError);
-  if (isHostLost) {
+  if (hostLoss) {
     return {
       kind: 'host-lost',
-      words: t('saveTrouble.hostLost'),
-      explanation: isDirty ? whatIsKept(t, copiedAt, language) : t('saveTrouble.hostLostSaved'),
+      words: t(`saveTrouble.${hostLoss}`),
+      explanation: isDirty
+        ? whatIsKept(t, hostLoss, copiedAt, language)
+        : t(`saveTrouble.${hostLoss}Saved`),
     };
   }
   if (error === changedOnDisk) {
@@ -42,10 +45,15 @@ export function useSaveTrouble(): SaveTrouble | undefined {
   };
 }
 
-function whatIsKept(t: Lookup, copiedAt: number | null, language: string): string {
-  if (copiedAt === null) return t('saveTrouble.hostLostUnsaved');
+function whatIsKept(
+  t: Lookup,
+  hostLoss: HostLoss,
+  copiedAt: number | null,
+  language: string,
+): string {
+  if (copiedAt === null) return t(`saveTrouble.${hostLoss}Unsaved`);
   const time = new Date(copiedAt).toLocaleTimeString(language);
-  return t('saveTrouble.hostLostCopied', { time });
+  return t(`saveTrouble.${hostLoss}Copied`, { time });
 }
 
 /** The system's errors begin with their code. */
