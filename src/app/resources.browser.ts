@@ -102,7 +102,9 @@ test('many images and a few typographies become part of a design', async () => {
   await button('properties.typography.vector').click();
   await page.locator('[data-widget-overlay=title]').click();
   await page.locator('.font-link').click();
-  await page.locator('.font-panel').getByText('Title2').click();
+  await page.keyboard.type('Title2');
+  await page.keyboard.press('ArrowDown');
+  await page.keyboard.press('Enter');
   await page.keyboard.press('Control+s');
   await vi.waitFor(() => {
     const saved = JSON.parse(readFileSync(join(folder, 'demo.kzlvgl'), 'utf8')) as ProjectDocument;

@@ -1,5 +1,7 @@
 import { Popover as Toolkit } from 'radix-ui';
-import type { ComponentProps } from 'react';
+import type { ComponentProps, KeyboardEvent } from 'react';
+import { arrowSteps } from './arrow-steps.ts';
+import { placeOf } from './use-one-tab-stop.ts';
 import './popover.css';
 import './popup.css';
 
@@ -23,9 +25,23 @@ export function PopoverPanel({ label, className = '', ...props }: PopoverPanelPr
         aria-label={label}
         sideOffset={4}
         collisionPadding={4}
+        onKeyDown={followArrow}
         {...props}
         className={`popup popover ${className}`}
       />
     </Toolkit.Portal>
   );
+}
+
+/** Up and down lead from a search field into the list below it, and through the list. */
+function followArrow(event: KeyboardEvent<HTMLElement>): void {
+  const { currentTarget: panel, target, key, nativeEvent } = event;
+  const isUpOrDown = key === 'ArrowUp' || key === 'ArrowDown';
+  if (!isUpOrDown || event.defaultPrevented || nativeEvent.isComposing) return;
+  const stops = [...panel.querySelectorAll<HTMLElement>('input[type="text"], button:enabled')];
+  const from = stops.findIndex((stop) => stop === target);
+  const next = from < 0 ? undefined : stops[arrowSteps[key]?.(stops.map(placeOf), from) ?? -1];
+  if (!next) return;
+  event.preventDefault();
+  next.focus();
 }

@@ -83,7 +83,7 @@ function rowAt(box: HTMLElement | null, index: number): HTMLButtonElement | unde
 }
 
 /** Those of one row may be of different heights, but their middles lie on one line. */
-function placeOf(button: HTMLElement): Point {
+export function placeOf(button: HTMLElement): Point {
   const { x, y, height } = button.getBoundingClientRect();
   return { x, y: y + height / 2 };
 }

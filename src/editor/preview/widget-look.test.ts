@@ -23,6 +23,20 @@ test('a checked switch is blue, whatever colour it has when it is off, until its
   expect(color([off, on], 'default')).toEqual(['#00ff00', 'rgba(0, 255, 0, 0)']);
 });
 
+test('a checked button has the theme’s colour over its own one, which counts by default', () => {
+  const own = (property: string, value: string | number, state = 'default') => ({
+    ...{ property, value, state, part: 'main' },
+  });
+  const white = [own('bg_color', '#ffffff'), own('text_color', '#000000'), own('radius', 4)];
+  const css = (state: string, styleChanges = white) =>
+    aLook(aWidget('lv_btn', { styleChanges }), { state }).ownCss();
+  expect(css('default')).toMatchObject({ backgroundColor: 'rgba(255, 255, 255, 1)' });
+  expect(css('checked')).toEqual({ borderRadius: '4px' });
+  expect(css('checked', [...white, own('bg_color', '#0000ff', 'checked')])).toMatchObject({
+    backgroundColor: 'rgba(0, 0, 255, 1)',
+  });
+});
+
 test('parts that LVGL draws with another object look like that object', () => {
   const radius = (type: string, part: string, versionId: string) =>
     aLook(aWidget(type), { versionId }).number('radius', part);

@@ -23,7 +23,7 @@ import { toNumber } from './styles/numbers.ts';
 import { stateFilterCss } from './styles/state-filters.ts';
 import { partState } from './styles/part-states.ts';
 import { partStyleCss } from './styles/part-css.ts';
-import { partThemeValue } from './styles/part-theme.ts';
+import { partThemeOfState, partThemeValue } from './styles/part-theme.ts';
 import { styleChangesToCss } from './styles/style-css.ts';
 import { findStyleValue } from './styles/style-values.ts';
 import { type SvgStroke, svgStrokeFromStyle } from './styles/svg-stroke.ts';
@@ -87,10 +87,9 @@ export class WidgetLook {
   value(property: string, part = 'main', state = this.stateOf(part)): StyleValue | undefined {
     const { changes, resolution, versionId } = this.context;
     const own = (inState: string) => findStyleValue(changes, property, part, inState);
-    const theme = (inState: string) =>
-      partThemeValue(this.widget.type, property, part, inState, resolution, versionId) ?? undefined;
-    const changed = theme(state) === theme('default') ? undefined : theme(state);
-    return own(state) ?? changed ?? own('default') ?? theme(state);
+    const theme = partThemeValue(this.widget.type, property, part, state, resolution, versionId);
+    const ofState = partThemeOfState(this.widget.type, part, state, resolution, versionId);
+    return own(state) ?? ofState[property] ?? own('default') ?? theme ?? undefined;
   }
 
   /** 0 where there is no number. */
@@ -155,11 +154,16 @@ export class WidgetLook {
   /** What the widget's own style adds to the theme's in its main part. */
   ownCss(): CSSProperties {
     const { changes, state, resolution, versionId } = this.context;
+    const { type } = this.widget;
     const theme = {
       ...profilePropDefaults(versionId),
-      ...resolveThemeDefaultStyle(this.widget.type, 'main', state, resolution, versionId),
+      ...resolveThemeDefaultStyle(type, 'main', state, resolution, versionId),
     };
-    return styleChangesToCss(changes, state, theme, versionId);
+    const ofState = partThemeOfState(type, 'main', state, resolution, versionId);
+    const shown = changes.filter(
+      (change) => change.state === state || !(change.property in ofState),
+    );
+    return styleChangesToCss(shown, state, theme, versionId);
   }
 
   /** None where no image is set, or while it is being loaded. */

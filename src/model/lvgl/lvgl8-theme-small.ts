@@ -10,6 +10,7 @@ import {
   gap,
   grey,
   grown,
+  highlight,
   pad,
   paleGrey,
   primary,
@@ -53,7 +54,7 @@ export const lvgl8ThemeSmall = {
   lv_btn: {
     main: {
       default: { ...button, ...contentSize, ...fill(primary), text_color: white },
-      checked: { bg_color: secondary },
+      checked: highlight(secondary),
       pressed: grown,
     },
   },
@@ -64,7 +65,7 @@ export const lvgl8ThemeSmall = {
     },
     items: {
       default: { ...button, ...fill(grey) },
-      checked: { bg_color: primary, text_color: white },
+      checked: highlight(primary),
       edited: editOutline,
     },
   },
@@ -101,7 +102,7 @@ export const lvgl8ThemeSmall = {
     main: { default: { ...gap(8), ...contentSize, text_color: text } },
     indicator: {
       default: { ...pad(2), ...border(2, primary), bg_opa: 255, radius: 3 },
-      checked: { bg_color: primary, text_color: white },
+      checked: highlight(primary),
       pressed: grown,
     },
   },
@@ -132,7 +133,7 @@ export const lvgl8ThemeSmall = {
         y: 36,
       },
     },
-    selected: { default: { bg_opa: 255 }, checked: { bg_color: primary, text_color: white } },
+    selected: { default: { bg_opa: 255 }, checked: highlight(primary) },
     scrollbar: { default: scrollbar },
   },
   lv_img: { main: { default: { ...contentSize, text_color: text } } },
@@ -238,7 +239,7 @@ export const lvgl8ThemeSmall = {
     },
     items: {
       default: { ...button, ...fill(grey) },
-      checked: { bg_color: primary, text_color: white },
+      checked: highlight(primary),
       edited: { ...fill(secondary, 51), text_color: secondary },
     },
   },
@@ -278,7 +279,7 @@ export const lvgl8ThemeSmall = {
   lv_spinner: arc,
   lv_switch: {
     main: { default: { ...size(52, 30), ...fill(grey), radius: circle, text_color: text } },
-    indicator: { default: { radius: circle }, checked: { ...fill(primary), text_color: white } },
+    indicator: { default: { radius: circle }, checked: highlight(primary) },
     knob: { default: { ...pad(-3), bg_opa: 255, radius: circle } },
   },
   lv_table: {

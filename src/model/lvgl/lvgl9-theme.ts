@@ -8,7 +8,6 @@ import {
   gap,
   grey,
   pad,
-  primary,
   scrollbar,
   size,
   text,
@@ -43,7 +42,6 @@ export const lvgl9ThemeSmall: ThemeStyles = {
     indicator: {
       ...lvgl8.lv_checkbox.indicator,
       default: { ...lvgl8.lv_checkbox.indicator.default, text_color: white },
-      checked: { bg_color: primary },
     },
   },
   'lv_dropdown@list': {

@@ -27,6 +27,9 @@ export const contentSize = size('content', 'content');
 
 export const fill = (color: string, opacity = 255) => ({ bg_color: color, bg_opa: opacity });
 
+/** How a state stands out. All of it counts, also what the part has by default. */
+export const highlight = (color: string) => ({ ...fill(color), text_color: white });
+
 export const border = (width: number, color: string) => ({
   border_width: width,
   border_color: color,

@@ -58,6 +58,24 @@ export function resolveThemeDefaultStyle(
   return resolved;
 }
 
+/**
+ * What the theme sets for just this state, also where it is the same by default. LVGL prefers it
+ * to what a widget sets by default.
+ */
+export function resolveThemeStateStyle(
+  type: string,
+  part: string,
+  state: string,
+  resolution = 480,
+  versionId: string | undefined,
+): ThemeValues {
+  const key = themeTypeAlias(type, profileIdOf(versionId));
+  const sizeClass = profileThemeMetrics(versionId).resolveDispSize(resolution);
+  const { small, overrides } = getProfileTables(versionId);
+  const override = sizeClass === 'SMALL' ? {} : overrides[sizeClass];
+  return { ...styleSet(small, key, part, state), ...styleSet(override, key, part, state) };
+}
+
 // Drawing a widget asks for dozens of values, and the tables never change.
 const resolvedStyles = new Map<string, ThemeValues>();
 

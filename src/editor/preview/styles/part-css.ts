@@ -1,9 +1,9 @@
 import type { CSSProperties } from 'react';
 import { profilePropDefaults } from '../../../model/lvgl/profiles.ts';
 import type { StyleChange } from '../../../model/styles/style-change.ts';
-import { partThemeStyle } from './part-theme.ts';
+import { partThemeOfState, partThemeStyle } from './part-theme.ts';
 import { styleValuesToCss } from './style-css.ts';
-import { type StyleValues, styleValuesOf } from './style-values.ts';
+import { styleValuesOf } from './style-values.ts';
 import { drawnAsCss } from './theme-css.ts';
 
 export interface PartStyleRequest {
@@ -22,26 +22,18 @@ export interface PartStyleRequest {
 /** The look of a part: the theme's, then what the widget type sets, then the widget's own. */
 export function partStyleCss(request: PartStyleRequest): CSSProperties {
   const { type, part, state, changes, base = [], resolution, versionId } = request;
-  const themeIn = (state: string) =>
-    drawnAsCss(partThemeStyle(type, part, state, resolution, versionId));
   const ownIn = (state: string) => ({
     ...styleValuesOf(base, part, state),
     ...styleValuesOf(changes, part, state),
   });
-  const theme = themeIn('default');
+  const theme = drawnAsCss(partThemeStyle(type, part, 'default', resolution, versionId));
   const isThemed = Object.keys(theme).length > 0;
   const values = {
     ...(isThemed && drawnAsCss(profilePropDefaults(versionId))),
     ...theme,
     ...ownIn('default'),
-    ...(state !== 'default' && { ...differing(themeIn(state), theme), ...ownIn(state) }),
+    ...drawnAsCss(partThemeOfState(type, part, state, resolution, versionId)),
+    ...ownIn(state),
   };
   return styleValuesToCss(values, versionId);
-}
-
-/** A state that looks like the default one hides nothing that the widget set by default. */
-function differing(values: StyleValues, others: StyleValues): StyleValues {
-  return Object.fromEntries(
-    Object.entries(values).filter(([property, value]) => value !== others[property]),
-  );
 }

@@ -1,6 +1,9 @@
 import { profilePropDefaults } from '../../../model/lvgl/profiles.ts';
 import type { ThemeValue, ThemeValues } from '../../../model/lvgl/theme-style-tables.ts';
-import { resolveThemeDefaultStyle } from '../../../model/lvgl/theme-styles.ts';
+import {
+  resolveThemeDefaultStyle,
+  resolveThemeStateStyle,
+} from '../../../model/lvgl/theme-styles.ts';
 import { type LvglProfileId, profileIdOf } from '../../../model/lvgl/versions.ts';
 
 /** What the theme sets for a part by the editor's names; else what LVGL does. */
@@ -26,13 +29,32 @@ export function partThemeStyle(
   resolution = 480,
   versionId: string | undefined,
 ): ThemeValues {
-  const alias = partThemeAliases[profileIdOf(versionId)][`${type} ${part}`];
+  const alias = findAlias(type, part, versionId);
   if (!alias) return resolveThemeDefaultStyle(type, part, state, resolution, versionId);
   const themeState = state === 'default' ? (alias.defaultState ?? state) : state;
   const { type: themeType, part: themePart = 'main', forced } = alias;
   const style = resolveThemeDefaultStyle(themeType, themePart, themeState, resolution, versionId);
   return forced ? { ...style, ...forced } : style;
 }
+
+/** What of it goes before the widget's own default values. */
+export function partThemeOfState(
+  type: string,
+  part: string,
+  state: string,
+  resolution = 480,
+  versionId: string | undefined,
+): ThemeValues {
+  if (state === 'default') return {};
+  const alias = findAlias(type, part, versionId) ?? { type, part };
+  return resolveThemeStateStyle(alias.type, alias.part ?? 'main', state, resolution, versionId);
+}
+
+const findAlias = (
+  type: string,
+  part: string,
+  versionId: string | undefined,
+): PartThemeAlias | undefined => partThemeAliases[profileIdOf(versionId)][`${type} ${part}`];
 
 /** A part that LVGL draws with another object has that object's entry in the theme. */
 interface PartThemeAlias {

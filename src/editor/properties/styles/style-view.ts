@@ -2,7 +2,7 @@ import type { ThemeValue } from '../../../model/lvgl/theme-style-tables.ts';
 import type { StyleChange, StyleValue } from '../../../model/styles/style-change.ts';
 import type { ProfileStyle } from '../../../model/styles/style-parts.ts';
 import { isStylePropApplicable } from '../../../model/styles/style-rules.ts';
-import { partThemeValue } from '../../preview/styles/part-theme.ts';
+import { partThemeOfState, partThemeValue } from '../../preview/styles/part-theme.ts';
 import { findStyleValue } from '../../preview/styles/style-values.ts';
 import {
   resetStyleKeys,
@@ -43,14 +43,13 @@ export class StyleView {
    * state goes before what the widget has by default.
    */
   inherited(property: string): ThemeValue | undefined {
-    const { state } = this.place;
-    const themed = this.#theme(property, state);
-    const ofState = themed === this.#theme(property, 'default') ? undefined : themed;
+    const { part, state } = this.place;
+    const { widgetType, resolution, versionId, baseStyleChanges = [] } = this.widget;
     return (
-      this.#set(property, state, this.widget.baseStyleChanges ?? []) ??
-      ofState ??
+      this.#set(property, state, baseStyleChanges) ??
+      partThemeOfState(widgetType, part, state, resolution, versionId)[property] ??
       (state === 'default' ? undefined : this.#set(property, 'default')) ??
-      themed
+      partThemeValue(widgetType, property, part, state, resolution, versionId)
     );
   }
 
@@ -74,10 +73,5 @@ export class StyleView {
 
   #set(property: string, state: string, changes = this.widget.styleChanges) {
     return findStyleValue(changes, property, this.place.part, state);
-  }
-
-  #theme(property: string, state: string): ThemeValue | undefined {
-    const { widgetType, versionId, resolution } = this.widget;
-    return partThemeValue(widgetType, property, this.place.part, state, resolution, versionId);
   }
 }

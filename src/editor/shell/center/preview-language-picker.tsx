@@ -28,7 +28,7 @@ export function PreviewLanguagePicker() {
         title={t('i18nPanel.previewLanguage')}
       >
         <Globe size={14} />
-        <small>{isKnown ? chosen : '--'}</small>
+        <small className="cut">{isKnown ? chosen : '--'}</small>
       </button>
     </MenuButton>
   );
