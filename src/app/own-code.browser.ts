@@ -91,12 +91,17 @@ test('the code of an unfinished action is saved before the project is left', asy
 
   await page.locator('[data-widget-overlay=ok]').click();
   await page.getByRole('tab', { name: t('event.title') }).click();
+  const code = page.getByRole('textbox', { name: t('event.actionDialog.customCode') });
+
   await button(t('event.actionDialog.addAction')).click();
+  // Tab indents there, so without this no key would lead to OK.
+  await code.press('Escape');
+  await actionWindow.locator('.primary:focus').waitFor();
   await page.keyboard.press('Escape');
   await actionWindow.waitFor({ state: 'detached' });
 
   await button(t('event.actionDialog.addAction')).click();
-  await page.getByRole('textbox', { name: t('event.actionDialog.customCode') }).fill('go();');
+  await code.fill('go();');
   await page.keyboard.press('Control+s');
   await page.keyboard.press('Control+o');
   await page.getByText(t('unsaved.openAction')).waitFor();

@@ -9,7 +9,7 @@ import {
   ComponentFrameMask,
   ComponentFrameWidgetLayer,
 } from './component-frame-layers.tsx';
-import { DeviceFrame, DeviceNotes } from './device/device-frame.tsx';
+import { DeviceFrame, DeviceVeil } from './device/device-frame.tsx';
 import { useIsDevicePreview } from './device/device-preview.ts';
 import { GestureMarks } from './gesture-marks.tsx';
 import { OverlayLayer } from './overlay-layer.tsx';
@@ -45,7 +45,7 @@ export function CanvasContent({ isDropTarget }: { readonly isDropTarget: boolean
       </CanvasStage>
       <CanvasMarks>
         <StageOutline isSelected={isDocumentSelected || isDropTarget} />
-        {isDevice && <DeviceNotes />}
+        {isDevice && <DeviceVeil />}
         {isDocumentSelected && !isComponent && <DocumentName />}
         <SelectionMarks />
         <GestureMarks />

@@ -7,6 +7,8 @@ import { CanvasRuler } from './canvas-ruler.tsx';
 import { followZoomPercent } from './canvas-view.ts';
 import { centreDesign } from './centre-design.ts';
 import { CodeCardPlace, type CodeCardPlaceProps } from './code-card-place.tsx';
+import { DeviceBadge } from './device/device-frame.tsx';
+import { useIsDevicePreview } from './device/device-preview.ts';
 import { RendererSwitch } from './device/renderer-switch.tsx';
 import { useNativePreview } from './device/use-native-preview.ts';
 import { liveCanvas, resetLiveCanvas } from './live-canvas.ts';
@@ -18,6 +20,7 @@ import './canvas.css';
 export function DesignCanvas({ CodeCard }: CodeCardPlaceProps) {
   const hasRulers = useDesign((state) => state.showRulers);
   const isComponent = useDesign((state) => state.activeComponentId !== null);
+  const isDevice = useIsDevicePreview();
   const lacksComponents = useDesign(
     ({ leftPanelTab, activeComponentId, kzProject }) =>
       leftPanelTab === 'component' && !activeComponentId && !kzProject?.components?.length,
@@ -34,6 +37,7 @@ export function DesignCanvas({ CodeCard }: CodeCardPlaceProps) {
         <CanvasArea />
         {hasRulers && <CanvasReadouts />}
         <RendererSwitch />
+        {isDevice && <DeviceBadge />}
         {isComponent && <ComponentBanner />}
         {lacksComponents && <NoComponents />}
         <CodeCardPlace CodeCard={CodeCard} />

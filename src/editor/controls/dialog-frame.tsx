@@ -1,6 +1,7 @@
 import { TriangleAlert, X } from 'lucide-react';
 import { Dialog } from 'radix-ui';
 import { type FocusEvent, type ReactNode, useRef } from 'react';
+import { useTexts } from '../i18n/texts.ts';
 import { useFocusReturn } from './use-focus-return.ts';
 import './dialog-frame.css';
 
@@ -27,6 +28,7 @@ export function DialogFrame({
   footer,
   onCancel,
 }: DialogFrameProps) {
+  const t = useTexts();
   const returnFocus = useFocusReturn();
   const firstField = useFirstField();
   return (
@@ -52,7 +54,7 @@ export function DialogFrame({
           </div>
           <div className="window-footer">{footer}</div>
           {/* The last one, so that the focus starts in the dialog's own fields. */}
-          <Dialog.Close className="btn icon ghost dialog-close" aria-label="Close">
+          <Dialog.Close className="btn icon ghost dialog-close" aria-label={t('common.close')}>
             <X size={16} />
           </Dialog.Close>
         </Dialog.Content>

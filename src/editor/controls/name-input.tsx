@@ -61,10 +61,17 @@ export function NameInput({
         onBlur={leave}
         onKeyDown={handleKey}
       />
-      {isStrict && problem && <small className="error">{problem.text}</small>}
+      {problem && (
+        <small ref={showWhole} className={problem.isWarning ? 'warn' : 'error'}>
+          {problem.text}
+        </small>
+      )}
     </span>
   );
 }
+
+/** In a low list it would be cut off. */
+const showWhole = (note: HTMLElement | null): void => note?.scrollIntoView({ block: 'nearest' });
 
 const stop = (event: SyntheticEvent): void => event.stopPropagation();
 

@@ -64,12 +64,13 @@ const inputs: Readonly<Record<StyleValueType, ValueInput>> = {
   ),
   ENUM({ def: { key, options = [], multiSelect }, value, onChange, disabled }, t) {
     const field = { value: String(value ?? ''), disabled };
+    const optionLabel = (option: string) => optionLabels[key]?.(option, t) ?? option;
     return multiSelect ? (
       <FlagMultiSelect
         {...field}
         label={t(`event.styleProps.${key}`, { defaultValue: key })}
         options={options}
-        optionLabel={(option) => option}
+        optionLabel={optionLabel}
         separator="|"
         onChange={(chosen) => onChange(chosen || 'NONE')}
       />
@@ -77,7 +78,7 @@ const inputs: Readonly<Record<StyleValueType, ValueInput>> = {
       <Select
         {...field}
         onChange={onChange}
-        options={options.map((option) => ({ value: option, label: option }))}
+        options={options.map((option) => ({ value: option, label: optionLabel(option) }))}
       />
     );
   },
@@ -87,4 +88,11 @@ const inputs: Readonly<Record<StyleValueType, ValueInput>> = {
   TEXT: ({ value, onChange, disabled }) => (
     <TextField value={String(value ?? '')} onCommit={onChange} disabled={disabled} />
   ),
+};
+
+/** Other options have LVGL's names in every language. */
+const optionLabels: Readonly<Record<string, (option: string, t: Lookup) => string>> = {
+  border_side: (side, t) => t(`event.borderSideOptions.${side}`, { defaultValue: side }),
+  text_align: (align, t) =>
+    t(`event.styleAlignOptions.${align.toLowerCase()}`, { defaultValue: align }),
 };

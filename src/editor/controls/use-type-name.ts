@@ -1,10 +1,9 @@
-import { useTexts, useUiLanguage } from '../i18n/texts.ts';
+import { useUiLanguage } from '../i18n/texts.ts';
+import { widgetTypeName } from '../i18n/widget-type-name.ts';
 import { useWidgetRegistry } from '../preview/editor-profiles.ts';
 
-/** In English as LVGL writes a widget type, in other languages as the palette does. */
+/** What the page calls a widget type in its language. */
 export function useTypeName(type: string): string {
-  const t = useTexts();
-  const isEnglish = useUiLanguage().startsWith('en');
-  const name = useWidgetRegistry().findByType(type)?.displayName ?? type;
-  return isEnglish ? name : t(`palette.widgets.${type}`, { defaultValue: name });
+  const language = useUiLanguage();
+  return widgetTypeName(type, useWidgetRegistry().findByType(type)?.displayName, language);
 }

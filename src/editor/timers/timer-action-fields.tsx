@@ -27,6 +27,7 @@ import { PropertyRow } from '../controls/property-row.tsx';
 import { Select } from '../controls/select.tsx';
 import { Input } from '../controls/text-fields.tsx';
 import { type TextKey, useTexts } from '../i18n/texts.ts';
+import { widgetTypeName } from '../i18n/widget-type-name.ts';
 import { useWidgetRegistry } from '../preview/editor-profiles.ts';
 import { design, designStore } from '../state/design-store.ts';
 import type { TimerActionScope } from './timer-action-scope.ts';
@@ -335,5 +336,7 @@ function useTypeLabels(): (types: readonly string[]) => string {
   const t = useTexts();
   const registry = useWidgetRegistry();
   return (types) =>
-    types.map((type) => registry.findByType(type)?.displayName ?? type).join(t('common.comma'));
+    types
+      .map((type) => widgetTypeName(type, registry.findByType(type)?.displayName))
+      .join(t('common.comma'));
 }

@@ -38,35 +38,46 @@ export function DeviceFrame() {
   );
 }
 
-/** What the user is told about the device preview, over the stage. */
-export function DeviceNotes() {
+/** Over the stage, until there is a first picture. */
+export function DeviceVeil() {
   const t = useTexts();
   const status = useDevicePreview((preview) => preview.status);
-  const error = useDevicePreview((preview) => preview.error);
-  const cause = useDevicePreview((preview) => preview.cause);
-  const isBehind = useDevicePreview((preview) => preview.isBehind);
   const hasPicture = useDevicePreview((preview) => preview.picture !== undefined);
   const isFailed = status === 'error';
-  const reason = cause ? t(`canvas.previewStatus.${cause}`) : tellingLines(error);
+  const reason = useFailureReason();
+  if (hasPicture || status === 'idle') return null;
   return (
-    <>
-      {!hasPicture && status !== 'idle' && (
-        <div className="device-veil">
-          {!isFailed && <LoaderCircle className="spinning" size={20} />}
-          <span>{t(`canvas.previewStatus.${isFailed ? 'error' : 'firstBuild'}`)}</span>
-          {isFailed && <small>{reason}</small>}
-        </div>
-      )}
-      {isFailed && (
-        <span className="device-badge" title={reason}>
-          {t('canvas.previewStatus.error')}
-        </span>
-      )}
-      {hasPicture && isBehind && (
-        <span className="device-badge waiting">{t('canvas.previewStatus.behind')}</span>
-      )}
-    </>
+    <div className="device-veil">
+      {!isFailed && <LoaderCircle className="spinning" size={20} />}
+      <span>{t(`canvas.previewStatus.${isFailed ? 'error' : 'firstBuild'}`)}</span>
+      {isFailed && <small>{reason}</small>}
+    </div>
   );
+}
+
+/** Why the picture may be an old one. Stays in sight when the stage's corner is not. */
+export function DeviceBadge() {
+  const t = useTexts();
+  const isFailed = useDevicePreview((preview) => preview.status === 'error');
+  const isBehind = useDevicePreview((preview) => preview.isBehind);
+  const hasPicture = useDevicePreview((preview) => preview.picture !== undefined);
+  const reason = useFailureReason();
+  if (isFailed) {
+    return (
+      <span className="device-badge" title={reason}>
+        {t('canvas.previewStatus.error')}
+      </span>
+    );
+  }
+  if (!hasPicture || !isBehind) return null;
+  return <span className="device-badge waiting">{t('canvas.previewStatus.behind')}</span>;
+}
+
+function useFailureReason(): string {
+  const t = useTexts();
+  const error = useDevicePreview((preview) => preview.error);
+  const cause = useDevicePreview((preview) => preview.cause);
+  return cause ? t(`canvas.previewStatus.${cause}`) : tellingLines(error);
 }
 
 /** What a compiler says begins with much that is no error. All of it is in the log. */

@@ -1,10 +1,11 @@
 import { Plus } from 'lucide-react';
-import { type CSSProperties, type MouseEvent, type ReactNode, useState } from 'react';
+import { type CSSProperties, type MouseEvent, type ReactNode, useRef, useState } from 'react';
 import { useTexts } from '../../i18n/texts.ts';
 import { design } from '../../state/design-store.ts';
 import { maxCustomColors } from '../../state/preferences.ts';
 import { useDesign } from '../../state/use-design.ts';
 import { ContextMenu } from '../context-menu.tsx';
+import { useOneTabStop } from '../use-one-tab-stop.ts';
 import { basicColors } from './basic-colors.ts';
 import { paintCss } from './color-gradient.ts';
 import type { ColorDraft } from './color-picker.tsx';
@@ -17,12 +18,14 @@ export interface BasicColorsProps {
 
 export function BasicColors({ chosen, onChoose }: BasicColorsProps) {
   const t = useTexts();
+  const grid = useRef<HTMLDivElement>(null);
+  const gridKeys = useOneTabStop(grid);
   return (
     <section>
       <div className="color-caption">
         <h3>{t('colorPicker.basicColors')}</h3>
       </div>
-      <div className="color-grid basic">
+      <div ref={grid} className="color-grid basic" {...gridKeys}>
         {basicColors.map((color) => (
           <Swatch
             key={color}
@@ -50,6 +53,8 @@ export function CustomColors({ chosen, onChoose }: CustomColorsProps) {
   const t = useTexts();
   const colors = useDesign((state) => state.customColors);
   const [menu, setMenu] = useState<{ x: number; y: number; color: string }>();
+  const grid = useRef<HTMLDivElement>(null);
+  const gridKeys = useOneTabStop(grid);
   const chosenKey = chosen && hexWithAlpha(chosen.color, chosen.opacity);
   const openMenu = (event: MouseEvent, color: string) => {
     event.preventDefault();
@@ -69,7 +74,7 @@ export function CustomColors({ chosen, onChoose }: CustomColorsProps) {
           {t('colorPicker.addCustom')}
         </button>
       </div>
-      <div className="color-grid custom">
+      <div ref={grid} className="color-grid custom" {...gridKeys}>
         {colors.map((key) => {
           const { color, opacity } = parseHexAlpha(key);
           return (

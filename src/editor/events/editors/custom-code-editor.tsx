@@ -23,16 +23,27 @@ export function CustomCodeEditor({ value, onChange }: CustomCodeEditorProps) {
           wrap="off"
           spellCheck={false}
           onChange={(event) => onChange(event.target.value)}
-          onKeyDown={indentWithTab}
+          onKeyDown={handleKey}
         />
       </div>
     </>
   );
 }
 
-function indentWithTab(event: KeyboardEvent): void {
+function handleKey(event: KeyboardEvent<HTMLElement>): void {
+  if (event.key === 'Escape') leave(event);
   if (event.key !== 'Tab') return;
   event.preventDefault();
   // The only way to insert text that the browser's own undo knows of.
   document.execCommand('insertText', false, '  ');
+}
+
+/** Since Tab stays here, Escape leads on to the window's main button. A second one closes it. */
+function leave(event: KeyboardEvent<HTMLElement>): void {
+  const button = event.currentTarget
+    .closest('.window')
+    ?.querySelector<HTMLElement>('.window-footer .primary:enabled');
+  if (!button || event.nativeEvent.isComposing) return;
+  event.preventDefault();
+  button.focus();
 }

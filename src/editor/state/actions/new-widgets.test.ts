@@ -11,7 +11,9 @@ test('a new widget comes to the front of its container, is selected and told of'
   const [button] = editor.widget('box').children;
   expect(button).toMatchObject({ type: 'lv_btn', varName: 'ui_screen_Button_1', x: 3, y: 4 });
   expect(editor.state).toMatchObject({ selectedIds: [button?.id], selectedSlot: null });
-  expect(editor.log).toEqual([`[INFO] ${t('logs.add')} Button (ui_screen_Button_1)`]);
+  expect(editor.log).toEqual([
+    `[INFO] ${t('logs.add')} ${t('palette.widgets.lv_btn')} (ui_screen_Button_1)`,
+  ]);
   expect(editor.undo().widget('box').children).toEqual([]);
 });
 

@@ -3,6 +3,7 @@ import { newWidget } from '../../../model/widgets/new-widget.ts';
 import { findWidgetDef } from '../../../model/widgets/widget-catalogue.ts';
 import { collectTreeVarNames } from '../../../model/widgets/widget-tree.ts';
 import { t } from '../../i18n/texts.ts';
+import { widgetTypeName } from '../../i18n/widget-type-name.ts';
 import { newWidgetOutgoing } from '../canvas-commands.ts';
 import type { DesignState } from '../design-state.ts';
 import { activeDocumentName, displaySize } from '../edited-document.ts';
@@ -45,7 +46,7 @@ export function addWidget(
     withNewWidgets(state, widgets, [widget.id]),
     newWidgetOutgoing(widget, container?.id),
   );
-  const displayName = findWidgetDef(type, versionId)?.displayName;
-  const logged = addLog(added, `${t('logs.add')} ${displayName} (${widget.varName})`);
+  const typeName = widgetTypeName(type, findWidgetDef(type, versionId)?.displayName);
+  const logged = addLog(added, `${t('logs.add')} ${typeName} (${widget.varName})`);
   return warnCrossDocVarName(logged, widget.varName);
 }
