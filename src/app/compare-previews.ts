@@ -6,6 +6,7 @@ import { lvglVersions } from '../model/lvgl/versions.ts';
 import type { ProjectDocument } from '../model/project/project-document.ts';
 import { createDefaultSystemSettings } from '../model/project/system-settings.ts';
 import { newDefaultTypography } from '../model/typographies/default-typography.ts';
+import type { Typography } from '../model/typographies/typography.ts';
 import { findWidgetDef, widgetDefs } from '../model/widgets/widget-catalogue.ts';
 import { anImageFolder, convertedImages } from '../testing/converted-images.ts';
 import { type PreviewPictures, startPreviewPictures } from '../testing/preview-pictures.ts';
@@ -19,8 +20,12 @@ import { sampleImages } from '../testing/sample-images.ts';
 /** Gets a picture of each type or screen and width: the preview, what LVGL draws, and what differs. */
 const folder = 'dist/previews';
 
-/** One for each size class of the theme. */
-const displayWidths = [320, 480, 800];
+/** One for each size class of the theme. LVGL's own objects grow with the default font. */
+const displayWidths = [
+  { width: 320, fontSize: 14 },
+  { width: 480, fontSize: 14 },
+  { width: 800, fontSize: 20 },
+];
 
 const named = (process.env.COMPARED_TYPES ?? '').split(' ').filter(Boolean);
 const isAsked = (name: string) => named.length === 0 || named.includes(name);
@@ -41,20 +46,22 @@ beforeAll(async () => {
 afterAll(() => previews.close());
 
 const comparisons = lvglVersions.flatMap(({ id }) =>
-  displayWidths.map((width) => ({ versionId: id, width })),
+  displayWidths.map((display) => ({ versionId: id, ...display })),
 );
 
-for (const { versionId, width } of comparisons) {
+for (const { versionId, width, fontSize } of comparisons) {
   if (comparedTypes(versionId).length === 0) continue;
   const title = `previews for displays of ${width} px show what LVGL ${versionId} draws`;
   testWithSimulator(title, async () => {
     const sheets = sampleSheets(comparedTypes(versionId), width, versionId);
-    const project = projectOf(sheets, width, versionId);
+    const project = projectOf(sheets, width, fontSize, versionId);
     const images = await convertedImages(project, anImageFolder(sampleImages));
+    const { fontDir, ...fonts } = await convertedFonts(project);
+    const inputs = { ...images.inputs, ...fonts };
     const compared = sheets.map(async (sheet) => {
       const [drawn, built] = await Promise.all([
-        previews.take({ project, ...sheet, images: imageUrls }),
-        simulatorPicture(project, { ...images, screen: sheet.screen.name, ticks: 10 }),
+        previews.take({ project, ...sheet, images: imageUrls }, fontDir),
+        simulatorPicture(project, { ...images, inputs, screen: sheet.screen.name, ticks }),
       ]);
       return Promise.all(
         sheet.blocks.map(({ type, ...block }) => comparePart(type, block, drawn, built, versionId)),
@@ -67,24 +74,26 @@ for (const { versionId, width } of comparisons) {
 }
 
 /** Of common displays, one for each size class. */
-const displaySizes = [
-  [320, 240],
-  [480, 272],
-  [800, 480],
-] as const;
+const displays = [
+  { width: 320, height: 240, fontSize: 14 },
+  { width: 480, height: 272, fontSize: 14 },
+  { width: 800, height: 480, fontSize: 14 },
+  { width: 800, height: 480, fontSize: 20 },
+];
 
 const composed = lvglVersions.flatMap(({ id }) =>
-  displaySizes.map(([width, height]) => ({ lvglVersion: id, width, height })),
+  displays.map((display) => ({ lvglVersion: id, ...display })),
 );
 
-for (const { lvglVersion, width, height } of composed) {
-  const title = `screens of ${width} x ${height} px show what LVGL ${lvglVersion} draws`;
+for (const { lvglVersion, width, height, fontSize } of composed) {
+  const display = `${width} x ${height} px with texts of ${fontSize} px`;
+  const title = `screens of ${display} show what LVGL ${lvglVersion} draws`;
   testWithSimulator(title, async () => {
     const screens = composedScreens(width, height).filter(({ name }) => isAsked(name));
     const project = aProject({
       lvglVersion,
       display: { width, height, colorDepth: 32 },
-      typographies: [newDefaultTypography()],
+      typographies: [defaultTypographyOf(fontSize)],
       screens,
     });
     const { fontDir, ...inputs } = await convertedFonts(project);
@@ -93,11 +102,17 @@ for (const { lvglVersion, width, height } of composed) {
         previews.take({ project, screen, views: {}, images: {} }, fontDir),
         simulatorPicture(project, { inputs, screen: screen.name, ticks: 10 }),
       ]);
-      return comparePart(screen.name, { top: 0, height }, drawn, built, lvglVersion);
+      const name = fontSize === 14 ? screen.name : `${screen.name}-${fontSize}px`;
+      return comparePart(name, { top: 0, height }, drawn, built, lvglVersion);
     });
     const differing = (await Promise.all(compared)).filter(([, percent]) => percent >= limit);
     expect(differing).toEqual([]);
   });
+}
+
+function defaultTypographyOf(size: number): Typography {
+  const typography = newDefaultTypography();
+  return { ...typography, variants: typography.variants.map((variant) => ({ ...variant, size })) };
 }
 
 const imageUrls = Object.fromEntries(
@@ -111,6 +126,7 @@ const imageUrls = Object.fromEntries(
 function projectOf(
   sheets: readonly SampleSheet[],
   width: number,
+  fontSize: number,
   lvglVersion: string,
 ): ProjectDocument {
   const { lvgl, ...settings } = createDefaultSystemSettings();
@@ -118,13 +134,10 @@ function projectOf(
     lvglVersion,
     display: { width, height: Math.max(...sheets.map(({ height }) => height)), colorDepth: 32 },
     systemSettings: { ...settings, lvgl: { ...lvgl, memSizeKb: 8192 } },
-    typographies: [{ id: 'Default', variants: [builtinFont] }],
+    typographies: [defaultTypographyOf(fontSize)],
     screens: sheets.map(({ screen }) => screen),
   });
 }
-
-/** The font that LVGL has without any conversion. */
-const builtinFont = { language: '', fontFile: 'preset:Montserrat-Medium.ttf', size: 14 };
 
 async function comparePart(
   name: string,
@@ -157,6 +170,9 @@ async function comparePart(
   console.log(`${path}: ${percent.toFixed(2)} % differ`);
   return [name, percent];
 }
+
+/** By then text areas have scrolled to their cursor. */
+const ticks = 20;
 
 /** Of the pixels, in percent. Most types stay below a tenth of it. */
 const limit = 1.5;

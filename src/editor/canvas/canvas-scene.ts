@@ -6,6 +6,7 @@ import type { WidgetTree } from '../../model/widgets/widget-node.ts';
 import { buildRevealStore, revealedWidgets } from '../state/build-reveal.ts';
 import type { DesignState } from '../state/design-state.ts';
 import { documentFrame } from '../state/edited-document.ts';
+import { textFonts } from '../state/text-fonts.ts';
 import { expandedTree } from './expanded-tree.ts';
 
 /** What the canvas draws. */
@@ -29,6 +30,7 @@ export function canvasScene(state: DesignState): CanvasScene {
     kzProject?.components,
     kzProject?.lvglVersion,
     projectDispRes(kzProject),
+    textFonts(state),
     ...Object.values(documentFrame(state)),
   ];
   if (!latest || sources.some((source, index) => source !== latest?.sources[index])) {
@@ -49,6 +51,7 @@ export function buildScene(state: DesignState): CanvasScene {
     projectDispRes(kzProject),
     kzProject?.lvglVersion,
     frame,
+    textFonts(state),
   );
   return {
     tree,

@@ -4,6 +4,7 @@ import type { Point } from '../../model/geometry/box.ts';
 import { pointBefore, transformAt } from '../preview/widget-transform.ts';
 import type { DesignState } from '../state/design-state.ts';
 import { documentFrame } from '../state/edited-document.ts';
+import { textFonts } from '../state/text-fonts.ts';
 
 /** What takes a widget that is dropped at a point of the display; never the widget itself. */
 export function containerAt(
@@ -24,5 +25,6 @@ export function containerAt(
     projectDispRes(kzProject),
     kzProject?.lvglVersion,
     (widget, corner, point) => pointBefore(transformAt(widget, corner, state), point),
+    textFonts(state),
   );
 }

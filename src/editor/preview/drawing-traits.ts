@@ -22,6 +22,8 @@ export interface DrawingTraits {
   readonly outlinesBeginInside: boolean;
   /** The text of a drop-down stands in the middle, whatever the padding above it. */
   readonly centersDropdownTexts: boolean;
+  /** The first cell of a table shows the table's state before anybody has touched one. */
+  readonly startsAtFirstCell: boolean;
 }
 
 export function drawingTraitsOf(versionId: string | undefined): DrawingTraits {
@@ -40,6 +42,7 @@ const drawingTraits: Readonly<Record<LvglProfileId, DrawingTraits>> = {
     cutsOverflowAtShadow: false,
     outlinesBeginInside: true,
     centersDropdownTexts: false,
+    startsAtFirstCell: true,
   },
   v9: {
     fadesLettersTwice: false,
@@ -52,5 +55,6 @@ const drawingTraits: Readonly<Record<LvglProfileId, DrawingTraits>> = {
     cutsOverflowAtShadow: true,
     outlinesBeginInside: false,
     centersDropdownTexts: true,
+    startsAtFirstCell: false,
   },
 };

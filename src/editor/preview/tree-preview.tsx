@@ -4,6 +4,8 @@ import { childArea } from '../../model/geometry/child-area.ts';
 import { type ActiveSlots, shownChildren } from '../../model/geometry/paged-containers.ts';
 import { hasHiddenFlag } from '../../model/geometry/render-list.ts';
 import type { WidgetNode, WidgetTree } from '../../model/widgets/widget-node.ts';
+import { textFonts } from '../state/text-fonts.ts';
+import { useDesign } from '../state/use-design.ts';
 import { ChildScrollbars } from './child-scrollbars.tsx';
 import { boxCss } from './padded-boxes.ts';
 import { letterOpacity, textForChildren } from './preview-box.tsx';
@@ -74,7 +76,7 @@ interface ContentPreviewProps extends Pick<TreePreviewProps, 'widgets' | 'active
 function ContentPreview({ parent, widgets, activeSlots }: ContentPreviewProps) {
   const look = useWidgetLook(parent);
   const { resolution, versionId } = look.context;
-  const area = childArea(parent, resolution, versionId);
+  const area = childArea(parent, resolution, versionId, useDesign(textFonts));
   const { content, view } = area;
   const own = look.ownCss();
   const opacity = opaToUnit(look.value('opa'));

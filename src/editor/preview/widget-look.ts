@@ -28,6 +28,7 @@ import { styleChangesToCss } from './styles/style-css.ts';
 import { findStyleValue } from './styles/style-values.ts';
 import { type SvgStroke, svgStrokeFromStyle } from './styles/svg-stroke.ts';
 import { themeStyleCss } from './styles/theme-css.ts';
+import { lineHeightCss } from './text-css.ts';
 
 /** What every preview gets. */
 export interface PreviewProps {
@@ -187,12 +188,10 @@ export class WidgetLook {
 
   fontCss(part = 'main'): CSSProperties {
     const { size, lineHeight, baseLine, face } = this.font(part);
-    const lineCss = { '--line-height': `${lineHeight}px`, '--base-line': `${baseLine}px` };
     return {
       fontFamily: withFontStack(face),
       fontSize: size,
-      lineHeight: `${lineHeight}px`,
-      ...lineCss,
+      ...lineHeightCss({ lineHeight, baseLine }),
     };
   }
 

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { aWidget } from '../../testing/records.ts';
+import { defaultPresetFont } from '../typographies/preset-fonts.ts';
 import type { WidgetProperties } from '../widgets/widget-node.ts';
 import { childArea } from './child-area.ts';
 
@@ -26,4 +27,13 @@ test.each<[type: string, properties: WidgetProperties, versionId: string, areas:
     return `${x} ${y} ${w} ${h}`;
   });
   expect(measured).toEqual(areas);
+});
+
+test('a large default font moves the children of an LVGL 8 message box below its close button', () => {
+  const typographies = [
+    { id: 'Default', variants: [{ language: '', fontFile: defaultPresetFont, size: 20 }] },
+  ];
+  const widget = aWidget('lv_msgbox', { w: 300, h: 200 });
+  const { content } = childArea(widget, 800, 'v8.3.11', { typographies });
+  expect(content).toEqual({ x: 22, y: 65, w: 256, h: 65 });
 });

@@ -1,6 +1,18 @@
-import { contentInsets, insetBox, menuPageLayout, styleNumber } from '../lvgl/theme-layout.ts';
-import { scaleFontMetrics, themeMainNumber } from '../lvgl/theme-styles.ts';
+import {
+  contentInsets,
+  insetBox,
+  menuPageLayout,
+  styleNumber,
+  styleValue,
+} from '../lvgl/theme-layout.ts';
+import { themeMainNumber } from '../lvgl/theme-styles.ts';
 import { type LvglProfileId, profileIdOf } from '../lvgl/versions.ts';
+import {
+  type TextFonts,
+  textLineHeight,
+  themeLineHeight,
+  usualLineHeight,
+} from '../typographies/line-height.ts';
 import { propsOf } from '../widgets/props-of.ts';
 import type { WidgetNode } from '../widgets/widget-node.ts';
 import type { Box } from './box.ts';
@@ -18,6 +30,7 @@ export function childArea(
   widget: WidgetNode,
   dispRes: number,
   versionId: string | undefined,
+  fonts?: TextFonts,
 ): ChildArea {
   const whole = { x: 0, y: 0, w: widget.w, h: widget.h };
   const inner = insetBox(whole, contentInsets(widget, dispRes, versionId));
@@ -37,7 +50,7 @@ export function childArea(
       return { view: page, content: page };
     }
     case 'lv_msgbox':
-      return messageBoxAreas[profileIdOf(versionId)](widget, inner, dispRes, versionId);
+      return messageBoxAreas[profileIdOf(versionId)](widget, inner, dispRes, versionId, fonts);
     default:
       return { view: whole, content: inner };
   }
@@ -81,24 +94,32 @@ type MessageBoxArea = (
   inner: Box,
   dispRes: number,
   versionId: string | undefined,
+  fonts: TextFonts | undefined,
 ) => ChildArea;
 
 /** What the title and the buttons leave. */
 const messageBoxAreas: Readonly<Record<LvglProfileId, MessageBoxArea>> = {
-  v8(widget, inner, dispRes, versionId) {
+  v8(widget, inner, dispRes, versionId, fonts) {
     const { type, styleChanges } = widget;
     const { close_btn: hasCloseButton, btn_height } = propsOf(widget, 'lv_msgbox');
     const own = (property: string, part = 'main') =>
       styleNumber(styleChanges, part, 'default', property);
     const gap = own('pad_row') ?? themeMainNumber(type, 'pad_row', dispRes, versionId);
-    const fontSize = own('font_size', 'title') ?? own('font_size') ?? 14;
-    const { lineHeight } = scaleFontMetrics(fontSize, versionId);
-    const titleHeight = hasCloseButton ? Math.max(closeButtonHeight8, lineHeight) : lineHeight;
+    const ownFont = (part: string) => styleValue(styleChanges, part, 'default', 'text_font');
+    const lineHeight = textLineHeight(
+      fonts,
+      versionId,
+      ownFont('title') ?? ownFont('main'),
+      own('font_size', 'title') ?? own('font_size'),
+    );
+    // LVGL has made both for the default font, before the widget gets another.
+    const extra = themeLineHeight(fonts, versionId) - usualLineHeight;
+    const titleHeight = Math.max(hasCloseButton ? closeButtonHeight8 + extra : 0, lineHeight);
     const { hasHeader, hasFooter } = messageRows(widget);
     const content = cutRows(
       inner,
       hasHeader ? titleHeight + gap : 0,
-      hasFooter ? (btn_height || buttonHeight8) + gap : 0,
+      hasFooter ? (btn_height || buttonHeight8 + extra) + gap : 0,
     );
     // It grows with its children and pushes the buttons down, as far as the message box reaches.
     return { view: { ...content, h: Math.max(0, widget.h - content.y) }, content };
@@ -120,6 +141,6 @@ function messageRows(widget: WidgetNode): { hasHeader: boolean; hasFooter: boole
   };
 }
 
-// LVGL 8 measures both in its own font, before the widget gets another.
+// With LVGL's own font.
 export const closeButtonHeight8 = 24;
 export const buttonHeight8 = 29;

@@ -1,4 +1,5 @@
 import { isContainerWidget } from '../widgets/widget-catalogue.ts';
+import type { TextFonts } from '../typographies/line-height.ts';
 import type { WidgetNode, WidgetTree } from '../widgets/widget-node.ts';
 import type { Box, Point } from './box.ts';
 import { childArea } from './child-area.ts';
@@ -30,6 +31,7 @@ export function findDropContainer(
   dispRes = 480,
   versionId: string | undefined,
   turnBack: TurnBack = (_widget, _corner, point) => point,
+  fonts?: TextFonts,
 ): DropContainer | undefined {
   return search(tree, { x: originX, y: originY }, { x, y });
 
@@ -45,7 +47,7 @@ export function findDropContainer(
       if (!isHit && widget.children.length === 0) continue;
 
       // Children may reach out of their container, so they are searched wherever the point is.
-      const { content } = childArea(widget, dispRes, versionId);
+      const { content } = childArea(widget, dispRes, versionId, fonts);
       const origin = { x: corner.x + content.x, y: corner.y + content.y };
       const inside = search(shownChildren(widget, activeSlots), origin, inner);
       if (inside) return inside;

@@ -1,4 +1,5 @@
 import { menuPageLayout } from '../lvgl/theme-layout.ts';
+import type { TextFonts } from '../typographies/line-height.ts';
 import type { WidgetNode, WidgetTree } from '../widgets/widget-node.ts';
 import { type Box, intersectRects, type Point } from './box.ts';
 import { childArea } from './child-area.ts';
@@ -27,6 +28,7 @@ export function buildRenderList(
   dispRes = 480,
   versionId: string | undefined,
   origin: Point = { x: 0, y: 0 },
+  fonts?: TextFonts,
 ): RenderEntry[] {
   const entries: RenderEntry[] = [];
   addSiblings(tree, { offsetX: origin.x, offsetY: origin.y, parentId: null });
@@ -40,7 +42,7 @@ export function buildRenderList(
 
       const x = place.offsetX + widget.x;
       const y = place.offsetY + widget.y;
-      const { content } = childArea(widget, dispRes, versionId);
+      const { content } = childArea(widget, dispRes, versionId, fonts);
       const opening = contentOpening(widget, x, y);
       addSiblings(shownChildren(widget, activeSlots), {
         offsetX: x + content.x,

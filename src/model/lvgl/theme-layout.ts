@@ -128,7 +128,7 @@ export function styleNumber(
   return Number.isFinite(number) ? number : undefined;
 }
 
-function styleValue(
+export function styleValue(
   styleChanges: readonly StyleChange[] | undefined,
   part: string,
   state: string,

@@ -20,6 +20,8 @@ export interface FontSpec {
   readonly typographyId?: string;
 }
 
+type WithTypographies = Pick<ProjectDocument, 'typographies'>;
+
 /** The font of a `text_font` change; without one, that of the Default typography. */
 export function resolveFontSpec(
   styleChanges: readonly StyleChange[],
@@ -50,7 +52,7 @@ export function resolveTextFontSpec(
 
 export function resolveFontFile(
   value: StyleValue | undefined,
-  project: ProjectDocument,
+  project: WithTypographies,
   language?: string,
 ): string | undefined {
   if (isPlainFont(value)) return value;
@@ -62,7 +64,7 @@ export function resolveFontFile(
 /** Only typographies bring a size; a plain font takes it from the `font_size` style. */
 export function resolveFontSize(
   value: StyleValue | undefined,
-  project: ProjectDocument,
+  project: WithTypographies,
   language?: string,
 ): number | undefined {
   return isTypographyRef(value)
@@ -85,7 +87,7 @@ export function isPlainFont(value: unknown): value is string {
   return typeof value === 'string' && value.trim() !== '' && !isTypographyRef(value);
 }
 
-function typographyOf(value: StyleValue | undefined, project: ProjectDocument): Typography {
+function typographyOf(value: StyleValue | undefined, project: WithTypographies): Typography {
   const typographies = project.typographies ?? [];
   return (
     findTypography(typographies, typographyIdOfRef(value) ?? defaultTypographyId) ??

@@ -9,10 +9,10 @@ import {
   resolveWidgetTexts,
   textListFields,
 } from '../../../model/texts/widget-texts.ts';
+import { exceedsBuiltinFont } from '../../../model/typographies/builtin-font.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import { collectActionTexts } from '../events/action-texts.ts';
 import { designWidgets } from '../project/design-contents.ts';
-import { exceedsBuiltinFont } from './font-references.ts';
 
 /** All that a widget may ever show: in each language, and when an event changes its text. */
 export type TextsOfWidget = (widget: WidgetNode) => readonly string[];

@@ -1,3 +1,4 @@
+import { builtinFontSizes } from '../../../model/typographies/builtin-font.ts';
 import { defaultPresetFont } from '../../../model/typographies/preset-fonts.ts';
 import { isTypographyRef } from '../../../model/typographies/typography-ref.ts';
 import type { Typography, TypographyVariant } from '../../../model/typographies/typography.ts';
@@ -10,14 +11,6 @@ export interface FontReference {
   readonly font?: string;
   /** What has to be declared first. LVGL declares its own fonts. */
   readonly fontDeclareName?: string;
-}
-
-/** The sizes of the Latin font that every generated project can count on. */
-export const builtinFontSizes: readonly number[] = [8, 12, 14, 16, 20, 24, 32];
-
-/** Whether a text has characters that this font lacks, such as umlauts or Chinese. */
-export function exceedsBuiltinFont(text: string): boolean {
-  return /[^\n\r\t -~°•\uf000-\uf8ff]/.test(text);
 }
 
 export function fontBySize(

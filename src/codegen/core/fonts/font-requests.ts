@@ -2,6 +2,7 @@ import { ownValue } from '../../../base/own-value.ts';
 import type { ProjectDocument } from '../../../model/project/project-document.ts';
 import type { StyleChange } from '../../../model/styles/style-change.ts';
 import { readI18n } from '../../../model/texts/languages.ts';
+import { builtinFontSizes, exceedsBuiltinFont } from '../../../model/typographies/builtin-font.ts';
 import {
   defaultTypographyId,
   newDefaultTypography,
@@ -22,7 +23,6 @@ import { collectActionStyles } from '../events/action-texts.ts';
 import { designWidgets } from '../project/design-contents.ts';
 import { languageCodes, textsOfWidgets } from './design-texts.ts';
 import { type Font, fontRequestKey, typographyFont } from './font-keys.ts';
-import { builtinFontSizes, exceedsBuiltinFont } from './font-references.ts';
 import { isSizeAlone, ownFontSizes } from './font-sizes.ts';
 import { shownTrees } from './shown-trees.ts';
 

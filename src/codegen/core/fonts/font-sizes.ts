@@ -1,8 +1,8 @@
+import { builtinFontSizes } from '../../../model/typographies/builtin-font.ts';
 import type { ProjectDocument } from '../../../model/project/project-document.ts';
 import type { StyleChange } from '../../../model/styles/style-change.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import { designStyleLists, designWidgets } from '../project/design-contents.ts';
-import { builtinFontSizes } from './font-references.ts';
 
 /** The sizes of LVGL's own font that the generated code refers to. */
 export function collectMontserratSizes(project: ProjectDocument): readonly number[] {

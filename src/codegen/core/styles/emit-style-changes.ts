@@ -1,16 +1,12 @@
 import { toCIdentifier } from '../../../model/naming/c-identifier.ts';
 import { partFillMode } from '../../../model/resources/image-variants.ts';
 import type { StyleChange } from '../../../model/styles/style-change.ts';
+import { builtinFontSizes } from '../../../model/typographies/builtin-font.ts';
 import { fontSizeForPartState } from '../../../model/typographies/font-spec.ts';
 import { isTypographyRef } from '../../../model/typographies/typography-ref.ts';
 import type { BuildContext } from '../build-context.ts';
 import { escapeCComment } from '../c/c-text.ts';
-import {
-  builtinFontSizes,
-  convertedFont,
-  type FontReference,
-  fontBySize,
-} from '../fonts/font-references.ts';
+import { convertedFont, type FontReference, fontBySize } from '../fonts/font-references.ts';
 import { imageName, type Size } from '../images/image-names.ts';
 import { languageFont } from '../languages/language-font.ts';
 import { formatStyleValue } from './format-style-value.ts';

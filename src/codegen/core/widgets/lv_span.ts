@@ -1,9 +1,10 @@
+import { exceedsBuiltinFont } from '../../../model/typographies/builtin-font.ts';
 import { propsOf } from '../../../model/widgets/props-of.ts';
 import type { SpanItem } from '../../../model/widgets/widget-lists.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import type { BuildContext } from '../build-context.ts';
 import { escapeCText, toCHexColor, toByte } from '../c/c-text.ts';
-import { convertedFont, exceedsBuiltinFont, fontBySize } from '../fonts/font-references.ts';
+import { convertedFont, fontBySize } from '../fonts/font-references.ts';
 
 export function spanContext(widget: WidgetNode, build: BuildContext) {
   const { mode, align, text } = propsOf(widget, 'lv_span');

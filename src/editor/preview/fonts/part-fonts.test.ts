@@ -13,7 +13,7 @@ const project = aProject({
 test.each([
   ['nothing: the Default typography', {}, 'en', 'base.ttf::18'],
   ['nothing, in a language with its own variant', {}, 'zh', 'zh.ttf::22'],
-  ['only a size', { font_size: 40 }, 'en', 'base.ttf::40'],
+  ['only a size', { font_size: 24 }, 'en', 'preset:Montserrat-Medium.ttf::24'],
   [
     'a typography, which brings its size',
     { text_font: 'typo:Title', font_size: 40 },
@@ -30,15 +30,22 @@ test.each([
     state: 'default',
   }));
   const fonts = partFontKeys(aWidget('lv_label'), changes, 'pressed', project, language);
-  expect(fonts).toEqual({ main: key });
+  expect(fonts.main).toBe(key);
 });
 
 test('a part without a size of its own has the widget’s, and spans have their own fonts', () => {
+  const spans = [
+    { text: 'Hi', font: 'typo:Title' },
+    { text: 'Hi', fontSize: 20 },
+    { text: '你好', fontSize: 20 },
+  ];
   const font = { property: 'text_font', part: 'selected', state: 'default', value: 'own.ttf' };
-  const widget = aWidget('lv_span', { spanItems: [{ text: 'Hi', font: 'typo:Title' }] });
+  const widget = aWidget('lv_span', { spanItems: spans });
   expect(partFontKeys(widget, [font], 'default', project, 'en')).toEqual({
     main: 'base.ttf::18',
     selected: 'own.ttf::18',
-    'span typo:Title undefined': 'title.ttf::30',
+    'span typo:Title undefined false': 'title.ttf::30',
+    'span undefined 20 false': 'preset:Montserrat-Medium.ttf::20',
+    'span undefined 20 true': 'preset:NotoSansCJKsc-Regular.otf::20',
   });
 });

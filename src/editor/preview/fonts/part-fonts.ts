@@ -1,5 +1,6 @@
 import type { ProjectDocument } from '../../../model/project/project-document.ts';
 import type { StyleChange, StyleValue } from '../../../model/styles/style-change.ts';
+import { exceedsBuiltinFont, fontOfSize } from '../../../model/typographies/builtin-font.ts';
 import { defaultTypographyId } from '../../../model/typographies/default-typography.ts';
 import { resolveFontFile, resolveFontSize } from '../../../model/typographies/font-spec.ts';
 import { toTypographyRef } from '../../../model/typographies/typography-ref.ts';
@@ -16,7 +17,7 @@ export interface PartFont extends LineMetrics {
   readonly face?: string;
 }
 
-/** By part, for parts with a font of their own and main; and by `spanFontName`. */
+/** By part, for parts with a font of their own and main; by `spanFontName` and `themeFontName`. */
 export type PartFonts = Readonly<Record<string, PartFont>>;
 
 /** The metrics keys of the same fonts: each tells the font file and the size. */
@@ -31,15 +32,22 @@ export function partFontKeys(
     styleValueForState(changes, property, part, state);
   const fileOf = (font?: StyleValue) => resolveFontFile(font, project, language);
   const sizeOf = (font?: StyleValue) => resolveFontSize(font, project, language);
+  const ownFile = (font?: StyleValue, size?: StyleValue, text?: string) => {
+    const pixels = toNumber(size, 0);
+    return fileOf(font) ?? (pixels > 0 ? fontOfSize(pixels, text ?? shownText(widget)) : undefined);
+  };
 
   const mainFont = own('text_font', 'main');
   const usualSize = (fileOf(mainFont) ? undefined : sizeOf(defaultFont)) ?? defaultFontSize;
   const mainOwnSize = own('font_size', 'main') ?? widget.properties.font_size;
   const mainSize = sizeOf(mainFont) ?? toNumber(mainOwnSize, usualSize);
-  const mainFile = fileOf(mainFont) ?? fileOf(defaultFont) ?? '';
+  const mainFile = ownFile(mainFont, mainOwnSize) ?? fileOf(defaultFont) ?? '';
 
-  const keyOf = (font?: StyleValue, size?: StyleValue) =>
-    fontMetricsKey(fileOf(font) ?? mainFile, sizeOf(font) ?? (toNumber(size, 0) || mainSize));
+  const keyOf = (font?: StyleValue, size?: StyleValue, text?: string) =>
+    fontMetricsKey(
+      ownFile(font, size, text) ?? mainFile,
+      sizeOf(font) ?? (toNumber(size, 0) || mainSize),
+    );
   const fontChanges = changes.filter(({ property }) => fontProperties.includes(property));
   const partKeys = fontChanges.map(({ part }) => [
     part,
@@ -47,17 +55,33 @@ export function partFontKeys(
   ]);
   const spanKeys = (widget.spanItems ?? []).map((span) => [
     spanFontName(span),
-    keyOf(span.font, span.fontSize),
+    keyOf(span.font, span.fontSize, span.text ?? ''),
   ]);
+  const main = fontMetricsKey(mainFile, mainSize);
+  const theme = themeFontKey(project);
   return {
     ...Object.fromEntries([...partKeys, ...spanKeys]),
-    main: fontMetricsKey(mainFile, mainSize),
+    main,
+    ...(theme !== main && { [themeFontName]: theme }),
   };
 }
 
+function shownText({ properties }: WidgetNode): string {
+  return Object.values(properties).join('');
+}
+
+/** What LVGL draws or measures with the default font, whatever font the widget has. */
+export const themeFontName = 'theme';
+
+/** It is the same in all languages. */
+function themeFontKey(project: ProjectDocument): string {
+  const size = resolveFontSize(defaultFont, project) ?? defaultFontSize;
+  return fontMetricsKey(resolveFontFile(defaultFont, project) ?? '', size);
+}
+
 /** Single spans have fonts, and no parts. */
-export function spanFontName({ font, fontSize }: SpanItem): string {
-  return `span ${font} ${fontSize}`;
+export function spanFontName({ font, fontSize, text = '' }: SpanItem): string {
+  return `span ${font} ${fontSize} ${exceedsBuiltinFont(text)}`;
 }
 
 const fontProperties = ['text_font', 'font_size'];

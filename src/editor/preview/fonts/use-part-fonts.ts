@@ -5,7 +5,7 @@ import type { ProjectDocument } from '../../../model/project/project-document.ts
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import { useSame } from '../use-loaded.ts';
 import { useCanvasFonts } from './canvas-fonts.ts';
-import { defaultFontMetrics } from './default-font-metrics.ts';
+import { defaultFontMetrics } from '../../../model/typographies/default-font-metrics.ts';
 import { parseFontMetricsKey } from './line-metrics.ts';
 import { partFontKeys, type PartFonts } from './part-fonts.ts';
 import { useFontMetricsList } from './use-font-metrics.ts';

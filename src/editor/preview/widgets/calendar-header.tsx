@@ -3,6 +3,7 @@ import type { Box } from '../../../model/geometry/box.ts';
 import { noPadding } from '../styles/side-css.ts';
 import type { WidgetLook } from '../widget-look.ts';
 import { innerCss } from './derived-looks.ts';
+import { SymbolText } from './symbol-text.tsx';
 import { TextBlock } from './text-block.tsx';
 
 interface CalendarHeaderProps {
@@ -41,11 +42,15 @@ export function CalendarHeader({ look, box, year, month }: CalendarHeaderProps) 
         paddingLeft: padSmall,
       }}
     >
-      <span style={button}>{'\uF053'}</span>
+      <div style={button}>
+        <SymbolText>{'\uF053'}</SymbolText>
+      </div>
       <div style={title}>
         <TextBlock isUnbroken>{`${year} ${monthNames[month - 1]}`}</TextBlock>
       </div>
-      <span style={button}>{'\uF054'}</span>
+      <div style={button}>
+        <SymbolText>{'\uF054'}</SymbolText>
+      </div>
     </div>
   );
 }

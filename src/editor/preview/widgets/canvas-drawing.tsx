@@ -15,6 +15,7 @@ import { boxCss } from '../padded-boxes.ts';
 import { opaToUnit } from '../styles/css-colors.ts';
 import { styleValuesToCss } from '../styles/style-css.ts';
 import type { SvgStroke } from '../styles/svg-stroke.ts';
+import { lineHeightCss } from '../text-css.ts';
 import type { WidgetLook } from '../widget-look.ts';
 import { RingPiece } from './ring-piece.tsx';
 import { seeThroughText } from './see-through-text.ts';
@@ -153,7 +154,7 @@ function textCss(shape: CanvasText, look: WidgetLook): CSSProperties {
     width: maxWidth,
     fontFamily: withFontStack(undefined),
     fontSize,
-    lineHeight: `${scaleFontMetrics(fontSize, look.context.versionId).lineHeight}px`,
+    ...lineHeightCss(scaleFontMetrics(fontSize, look.context.versionId)),
     ...seeThroughText(color, opacity, look.traits),
   };
 }

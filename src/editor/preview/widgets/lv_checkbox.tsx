@@ -1,11 +1,14 @@
 import type { CSSProperties } from 'react';
+import { insetBox } from '../../../model/lvgl/theme-layout.ts';
 import { propsOf } from '../../../model/widgets/props-of.ts';
 import { checkedLook } from '../checked-look.ts';
+import { themeFontName } from '../fonts/part-fonts.ts';
 import { contentBox } from '../padded-boxes.ts';
 import { PartBox } from '../part-box.tsx';
 import { PreviewBox } from '../preview-box.tsx';
 import { previewPalette } from '../styles/preview-palette.ts';
 import type { PreviewProps } from '../widget-look.ts';
+import { SymbolText } from './symbol-text.tsx';
 import { TextBlock } from './text-block.tsx';
 
 export function CheckboxPreview({ widget, look }: PreviewProps) {
@@ -14,30 +17,34 @@ export function CheckboxPreview({ widget, look }: PreviewProps) {
   const { lineHeight } = look.font();
   const { left, right, top, bottom } = look.pads('indicator', state);
   const box = { x, y, w: lineHeight + left + right, h: lineHeight + top + bottom };
-  const text = {
-    x: x + box.w - 1 + look.number('pad_column'),
-    y: y + Math.trunc((box.h - lineHeight) / 2),
-    w: widget.w,
-    h: widget.h,
-  };
+  const text = insetBox(
+    { x: 0, y: 0, w: widget.w, h: widget.h },
+    {
+      left: x + box.w - 1 + look.number('pad_column'),
+      top: y + Math.trunc((box.h - lineHeight) / 2),
+      right: 0,
+      bottom: 0,
+    },
+  );
   const color = look.color('text_color', 'indicator', state) ?? previewPalette.card;
   return (
     <PreviewBox look={look}>
       <PartBox look={look} part="indicator" state={state} box={box}>
-        {isChecked && <div style={{ ...tickCss, color }}>{'\uF00C'}</div>}
+        {isChecked && (
+          <div style={{ ...look.fontCss(themeFontName), ...tickCss, color }}>
+            <SymbolText>{'\uF00C'}</SymbolText>
+          </div>
+        )}
       </PartBox>
-      <div style={look.placed(text)}>
+      <div style={{ ...look.placed(text), overflow: 'clip' }}>
         <TextBlock isUnbroken>{propsOf(widget, 'lv_checkbox').text}</TextBlock>
       </div>
     </PreviewBox>
   );
 }
 
-/** In the theme's small font, whatever the size of the text. */
 const tickCss: CSSProperties = {
   display: 'grid',
   placeContent: 'center',
   height: '100%',
-  fontSize: 14,
-  lineHeight: 0,
 };

@@ -5,6 +5,7 @@ import { PreviewBox } from '../preview-box.tsx';
 import type { PreviewProps, WidgetLook } from '../widget-look.ts';
 import { DropdownList } from './dropdown-list.tsx';
 import { optionTexts } from './option-texts.ts';
+import { SymbolText } from './symbol-text.tsx';
 import { TextBlock } from './text-block.tsx';
 
 export function DropdownPreview({ widget, look }: PreviewProps) {
@@ -21,7 +22,7 @@ export function DropdownPreview({ widget, look }: PreviewProps) {
           <TextBlock isUnbroken>{options[selected] ?? ''}</TextBlock>
         </div>
         <span style={{ ...look.partCss('indicator'), flex: 'none' }}>
-          {props.symbol || '\uF078'}
+          <SymbolText>{props.symbol || '\uF078'}</SymbolText>
         </span>
       </div>
       {isOpen && <DropdownList look={look} options={options} selected={selected} dir={dir} />}

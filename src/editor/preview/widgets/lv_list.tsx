@@ -6,6 +6,7 @@ import type { PreviewProps, WidgetLook } from '../widget-look.ts';
 import { innerPadding } from './inner-padding.ts';
 import { layoutList, type ListRow } from './list-layout.ts';
 import { scrollOverflow } from './scroll-overflow.ts';
+import { SymbolText } from './symbol-text.tsx';
 import { TextBlock } from './text-block.tsx';
 
 /** Only one item shows the state that the user looks at. */
@@ -41,7 +42,7 @@ function ListItemRow({ look, row }: { look: WidgetLook; row: ListRow }) {
         lineHeight: `${lineHeight}px`,
       }}
     >
-      {item.type === 'symbol' && item.symbol && <span>{item.symbol}</span>}
+      {item.type === 'symbol' && item.symbol && <SymbolText>{item.symbol}</SymbolText>}
       {icon && <span style={iconCss(icon)} />}
       <div style={oneLine}>
         <TextBlock isUnbroken>{item.text}</TextBlock>

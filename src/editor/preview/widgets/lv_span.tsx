@@ -2,6 +2,7 @@ import type { CSSProperties } from 'react';
 import { propsOf } from '../../../model/widgets/props-of.ts';
 import type { SpanItem } from '../../../model/widgets/widget-lists.ts';
 import { spanFontName } from '../fonts/part-fonts.ts';
+import '../text-line.css';
 import { PreviewBox } from '../preview-box.tsx';
 import { wrappedText } from '../text-css.ts';
 import type { PreviewProps, WidgetLook } from '../widget-look.ts';
@@ -42,6 +43,7 @@ export function SpanPreview({ widget, look }: PreviewProps) {
             {line.map(({ index, text, letterSpacing }) => (
               <span
                 key={index}
+                className="text-piece"
                 data-span={index}
                 style={{ ...itemCss(look, items[index] ?? { text }), letterSpacing }}
               >
@@ -61,7 +63,7 @@ const modeCss: ReadonlyMap<string, CSSProperties> = new Map([
   ['BREAK', { height: 'auto' }],
 ]);
 
-/** Each span has the line height of its own font; a line is as high as the highest of them. */
+/** A line is as high as the highest font in it. */
 const contentCss: CSSProperties = {
   ...wrappedText,
   height: '100%',
@@ -78,6 +80,7 @@ function itemCss(look: WidgetLook, item: SpanItem): CSSProperties {
   const { color, opa, underline, strikethrough } = item;
   return {
     ...look.fontCss(spanFontName(item)),
+    lineHeight: 0,
     ...seeThroughText(color ?? look.value('text_color'), opa, look.traits),
     textDecorationLine:
       [underline && 'underline', strikethrough && 'line-through'].filter(Boolean).join(' ') ||

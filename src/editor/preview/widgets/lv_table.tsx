@@ -44,9 +44,11 @@ export function TablePreview({ widget, look }: PreviewProps) {
   );
 }
 
-/** The first cell is the one that keys and the touch screen start from. */
+/** In some versions, keys and the touch screen start from the first cell. */
 function cellState(table: WidgetLook, index: number): string {
-  return index === 0 ? table.context.state : table.stateOf('items');
+  return index === 0 && table.traits.startsAtFirstCell
+    ? table.context.state
+    : table.stateOf('items');
 }
 
 /** What generated code sets before the user's own styles. */

@@ -7,6 +7,7 @@ import { noPadding } from '../styles/side-css.ts';
 import type { PreviewProps, WidgetLook } from '../widget-look.ts';
 import { innerCss, innerLook } from './derived-looks.ts';
 import { ScrollArea } from './scroll-area.tsx';
+import { SymbolText } from './symbol-text.tsx';
 import { TextBlock } from './text-block.tsx';
 
 export function WindowPreview({ widget, look }: PreviewProps) {
@@ -57,7 +58,7 @@ function HeaderButton({ look, button }: { look: WidgetLook; button: WinButton })
       }}
     >
       {image && <img src={image.url} width={image.w} height={image.h} alt="" />}
-      {button.type === 'SYMBOL' && button.symbol}
+      {button.type === 'SYMBOL' && <SymbolText>{button.symbol ?? ''}</SymbolText>}
     </span>
   );
 }

@@ -1,16 +1,16 @@
 import type { CSSProperties } from 'react';
 import { buttonHeight8, closeButtonHeight8 } from '../../../model/geometry/child-area.ts';
-import { defaultTypographyId } from '../../../model/typographies/default-typography.ts';
-import { toTypographyRef } from '../../../model/typographies/typography-ref.ts';
+import { usualLineHeight } from '../../../model/typographies/line-height.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
+import { themeFontName } from '../fonts/part-fonts.ts';
 import { contentBox } from '../padded-boxes.ts';
 import { PreviewBox } from '../preview-box.tsx';
-import { findStyleValue } from '../styles/style-values.ts';
 import { noPadding } from '../styles/side-css.ts';
 import type { WidgetLook } from '../widget-look.ts';
 import { ButtonMatrix } from './button-matrix.tsx';
 import { innerCss, innerLook, themedText } from './derived-looks.ts';
 import { type MessageBoxProps, messageTextCss } from './message-box-content.ts';
+import { SymbolText } from './symbol-text.tsx';
 import { TextBlock } from './text-block.tsx';
 
 /** Title, text and buttons below each other. The text has its row even when there is none. */
@@ -23,7 +23,11 @@ export function MessageBox8(props: MessageBoxProps) {
           <div style={{ ...messageTextCss(look, 'title'), ...titleCss }}>
             <TextBlock isUnbroken>{title}</TextBlock>
           </div>
-          {hasCloseButton && <span style={closeCss(look)}>{'\uF00D'}</span>}
+          {hasCloseButton && (
+            <div style={closeCss(look)}>
+              <SymbolText>{'\uF00D'}</SymbolText>
+            </div>
+          )}
         </div>
       )}
       <div style={{ ...messageTextCss(look, 'text'), ...contentCss(look.widget) }}>
@@ -58,16 +62,9 @@ function closeCss(look: WidgetLook): CSSProperties {
 }
 
 /** Before the message box gets a font of its own, LVGL has made the buttons for the project's. */
-function extraLineHeight({ context }: WidgetLook): number {
-  const font = findStyleValue(context.changes, 'text_font') ?? defaultFont;
-  const { main } = context.fonts;
-  return main && font === defaultFont ? main.lineHeight - usualLineHeight : 0;
+function extraLineHeight(look: WidgetLook): number {
+  return look.font(themeFontName).lineHeight - usualLineHeight;
 }
-
-const defaultFont = toTypographyRef(defaultTypographyId);
-
-/** Of LVGL's own font. */
-const usualLineHeight = 16;
 
 function MessageButtons({ look, buttons, buttonSize }: MessageBoxProps) {
   const { w, h } = buttonSize ?? {

@@ -5,6 +5,7 @@ import type { WidgetLook } from '../widget-look.ts';
 import { innerCss, innerLook } from './derived-looks.ts';
 import { labelPartCss } from './label-part-css.ts';
 import { type MessageBoxProps, messageTextCss } from './message-box-content.ts';
+import { SymbolText } from './symbol-text.tsx';
 import { TextBlock } from './text-block.tsx';
 import { useMeasured } from './use-measured.ts';
 
@@ -20,12 +21,16 @@ export function MessageBox9(props: MessageBoxProps) {
   return (
     <PreviewBox look={look} style={columnCss}>
       {(title || hasCloseButton) && (
-        <div style={{ ...innerCss(look, 'lv_msgbox@header'), ...barCss(look) }}>
+        <div style={{ ...innerCss(look, 'lv_msgbox@header'), ...barCss(look), overflow: 'hidden' }}>
           {/* The header has a text colour of its own. */}
           <div style={{ ...labelPartCss(look, 'title'), ...titleCss }}>
             <TextBlock>{title}</TextBlock>
           </div>
-          {hasCloseButton && <span style={closeCss(look)}>{'\uF00D'}</span>}
+          {hasCloseButton && (
+            <div style={closeCss(look)}>
+              <SymbolText>{'\uF00D'}</SymbolText>
+            </div>
+          )}
         </div>
       )}
       <div style={{ ...innerCss(look, 'lv_msgbox@content'), ...restCss }}>
@@ -78,12 +83,8 @@ function spaceBetween(row: HTMLElement): number {
 
 const columnCss: CSSProperties = { display: 'flex', flexDirection: 'column', overflow: 'hidden' };
 
-const titleCss: CSSProperties = {
-  flex: 1,
-  minWidth: 0,
-  maxHeight: '100%',
-  overflow: 'hidden',
-};
+/** Of one that is too long, the middle is seen. */
+const titleCss: CSSProperties = { flex: 1, minWidth: 0 };
 
 const restCss: CSSProperties = { flex: 1, minHeight: 0, overflow: 'hidden' };
 

@@ -19,6 +19,7 @@ import { updateWidget } from './editing.ts';
 import { isKeyboard } from '../keyboard-targets.ts';
 import { applyWidgetPositions } from './moving.ts';
 import { outermostWidgets } from '../selected-widgets.ts';
+import { textFonts } from '../text-fonts.ts';
 import type { EditOptions } from '../working-tree.ts';
 
 /** Aligns several widgets with each other, a single one in its parent. */
@@ -45,7 +46,12 @@ function alignInParent(state: DesignState, id: string, mode: AlignMode): DesignS
   const parentId = findParentId(state.widgets, id);
   const parent = parentId ? findWidgetById(state.widgets, parentId) : undefined;
   const { w, h } = parent
-    ? childArea(parent, projectDispRes(state.kzProject), state.kzProject?.lvglVersion).content
+    ? childArea(
+        parent,
+        projectDispRes(state.kzProject),
+        state.kzProject?.lvglVersion,
+        textFonts(state),
+      ).content
     : documentFrame(state);
   return updateWidget(state, id, alignToCanvas(widget, w, h, mode));
 }
@@ -72,12 +78,13 @@ interface SelectedBox extends WidgetBox {
 }
 
 /** None when there is nothing to line up with, or a keyboard among them, which has a fixed place. */
-function selectionBoxes({ widgets, selectedIds, kzProject }: DesignState): SelectedBox[] {
+function selectionBoxes(state: DesignState): SelectedBox[] {
+  const { widgets, selectedIds, kzProject } = state;
   const selected = outermostWidgets(widgets, new Set(selectedIds));
   if (selected.length < 2 || selected.some(isKeyboard)) return [];
   const dispRes = projectDispRes(kzProject);
   const positionOf = (id: string) =>
-    absolutePosition(widgets, id, 0, 0, dispRes, kzProject?.lvglVersion);
+    absolutePosition(widgets, id, 0, 0, dispRes, kzProject?.lvglVersion, textFonts(state));
   return selected.map(({ id, x, y, w, h }) => ({
     id,
     ...(positionOf(id) ?? { x, y }),

@@ -10,6 +10,7 @@ import {
 } from '../../../model/widgets/widget-tree.ts';
 import type { DesignState } from '../design-state.ts';
 import { reparentWidget } from './moving.ts';
+import { textFonts } from '../text-fonts.ts';
 import { reorderWidgetLayer } from './stacking.ts';
 import { centredIn } from '../../../model/geometry/centred-in.ts';
 
@@ -59,8 +60,15 @@ export function dropWidgetIntoContainer(
 /** Takes a widget out of its containers. On the display it stays where it is. */
 export function moveWidgetToScreenRoot(state: DesignState, id: string): DesignState {
   const { widgets, kzProject } = state;
-  const versionId = kzProject?.lvglVersion;
-  const place = absolutePosition(widgets, id, 0, 0, projectDispRes(kzProject), versionId);
+  const place = absolutePosition(
+    widgets,
+    id,
+    0,
+    0,
+    projectDispRes(kzProject),
+    kzProject?.lvglVersion,
+    textFonts(state),
+  );
   return place && findParentId(widgets, id)
     ? reparentWidget(state, id, null, place.x, place.y)
     : state;

@@ -1,11 +1,14 @@
-import { defaultPresetFont, resolvePresetAlias } from '../../../model/typographies/preset-fonts.ts';
-import type { LineMetrics } from './line-metrics.ts';
+import { defaultPresetFont, resolvePresetAlias } from './preset-fonts.ts';
+import type { FontMetrics } from '../lvgl/builtin-font-metrics.ts';
 
 /**
  * What the default font will measure once code is generated with it. Until then there is no
  * converted font to ask, and texts must not jump when there is. None for other fonts.
  */
-export function defaultFontMetrics(fontValue: string, size: number): LineMetrics | undefined {
+export function defaultFontMetrics(
+  fontValue: string,
+  size: number,
+): Omit<FontMetrics, 'avgAdvance'> | undefined {
   if (resolvePresetAlias(fontValue) !== defaultPresetFont) return undefined;
   const known = Math.min(Math.max(size, smallest), smallest + lineHeights.length - 1);
   const measure = (list: readonly number[]) =>

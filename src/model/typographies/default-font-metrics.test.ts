@@ -1,10 +1,10 @@
 import { expect, test } from 'vitest';
-import { defaultPresetFont } from '../../../model/typographies/preset-fonts.ts';
-import { createFolders } from '../../../platform/folders/folders.ts';
-import { childProcesses } from '../../../platform/processes/child-processes.ts';
-import { generateFont } from '../../../resources/fonts/bitmap/generate-font.ts';
-import { readFontMetrics } from '../../../resources/fonts/font-metrics.ts';
-import { aTempFolder } from '../../../testing/temp-folder.ts';
+import { defaultPresetFont } from './preset-fonts.ts';
+import { createFolders } from '../../platform/folders/folders.ts';
+import { childProcesses } from '../../platform/processes/child-processes.ts';
+import { generateFont } from '../../resources/fonts/bitmap/generate-font.ts';
+import { readFontMetrics } from '../../resources/fonts/font-metrics.ts';
+import { aTempFolder } from '../../testing/temp-folder.ts';
 import { defaultFontMetrics } from './default-font-metrics.ts';
 
 test.each([14, 19, 48])(
