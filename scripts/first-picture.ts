@@ -1,8 +1,11 @@
 import { readFileSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { pathToFileURL } from 'node:url';
-import type { HtmlTagDescriptor, Plugin } from 'vite';
+import subsetFont from 'subset-font';
+import type { Plugin } from 'vite';
 import type { UiLanguage } from '../src/bridge/app-operations.ts';
+
+const pageDir = 'dist/page';
 
 /** The page comes with what it shows first, and its scripts only bring that to life. */
 export const drawFirstPicture: Plugin = {
@@ -13,47 +16,50 @@ export const drawFirstPicture: Plugin = {
     type FirstPicture = typeof import('../src/app/first-picture.tsx');
     const source = pathToFileURL(join(dir, 'first-picture.js')).href;
     const { firstPicture } = (await import(source)) as FirstPicture;
-    const page = readFileSync('dist/page/index.html', 'utf8');
-    const pageIn = (language: UiLanguage) =>
+    const page = readFileSync(join(pageDir, 'index.html'), 'utf8');
+    const pageIn = (language: UiLanguage, head = '') =>
       page
         .replace('<html lang="zh-CN">', `<html lang="${language}">`)
+        .replace('</head>', `${head}</head>`)
         .replace('<div id="root" inert>', (root) => root + firstPicture(language));
-    writeFileSync('dist/page/index.html', pageIn('zh-CN'));
-    writeFileSync('dist/page/en-US.html', pageIn('en-US'));
+    const chineseFont = await fontFor(firstPicture('zh-CN').replace(/[ -~]/g, ''));
+    writeFileSync(join(pageDir, 'index.html'), pageIn('zh-CN', chineseFont));
+    writeFileSync(join(pageDir, 'en-US.html'), pageIn('en-US'));
   },
 };
 
-/** The browser fetches all that the first picture and its life need at once, side by side. */
-export const preloadEditor: Plugin = {
-  name: 'preload-editor',
+/** For systems without a Chinese font: the whole one comes with the rest of the page. */
+async function fontFor(text: string): Promise<string> {
+  const faces = Object.entries({ 400: '400Regular', 600: '600SemiBold' }).map(
+    async ([weight, name]) => {
+      const font = `node_modules/@expo-google-fonts/noto-sans-sc/${name}/NotoSansSC_${name}.ttf`;
+      const file = `first-picture-${weight}.woff2`;
+      const glyphs = await subsetFont(readFileSync(font), text, { targetFormat: 'woff2' });
+      writeFileSync(join(pageDir, file), glyphs);
+      return `@font-face{font-family:'Noto Sans SC Variable';font-weight:${weight};src:url(/${file})}`;
+    },
+  );
+  return `<style>${(await Promise.all(faces)).join('')}</style>`;
+}
+
+/** The first picture waits for its style sheets, and for no others. */
+export const styleFirstPicture: Plugin = {
+  name: 'style-first-picture',
   transformIndexHtml: (_, { bundle = {} }) => {
     const chunks = Object.values(bundle).filter((file) => file.type === 'chunk');
-    const needed = new Set<(typeof chunks)[number]>();
-    const add = (fileName: string) => {
+    const seen = new Set<string>();
+    const stylesOf = (fileName: string): readonly string[] => {
       const chunk = chunks.find((one) => one.fileName === fileName);
-      if (!chunk || needed.has(chunk)) return;
-      needed.add(chunk);
-      chunk.imports.forEach(add);
+      if (!chunk || seen.has(fileName)) return [];
+      seen.add(fileName);
+      return [...(chunk.viteMetadata?.importedCss ?? []), ...chunk.imports.flatMap(stylesOf)];
     };
-    for (const { name, fileName, isEntry, imports } of chunks) {
-      // The page itself names its first script.
-      if (isEntry) imports.forEach(add);
-      if (name === 'start-editor-page') add(fileName);
-    }
-    const styles = [...needed].flatMap((chunk) => [...(chunk.viteMetadata?.importedCss ?? [])]);
-    return [
-      ...styles.map((file) => link({ rel: 'stylesheet', href: `/${file}` })),
-      // As modules the browser would compile them before it paints.
-      ...[...needed].map(({ fileName }) =>
-        link({ rel: 'preload', as: 'script', crossorigin: true, href: `/${fileName}` }),
-      ),
-    ];
+    const start = chunks.find(({ name }) => name === 'start-editor-page');
+    return stylesOf(start?.fileName ?? '').map((file) => ({
+      tag: 'link',
+      attrs: { rel: 'stylesheet', href: `/${file}` },
+      // After that of the page itself.
+      injectTo: 'head',
+    }));
   },
 };
-
-/** After the page's first script and style sheet. */
-const link = (attrs: HtmlTagDescriptor['attrs']): HtmlTagDescriptor => ({
-  tag: 'link',
-  attrs,
-  injectTo: 'head',
-});

@@ -1,4 +1,4 @@
-import { readFileSync, statSync, utimesSync, writeFileSync } from 'node:fs';
+import { readFileSync, utimesSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { expect, test, vi } from 'vitest';
 import type { ProjectDocument } from '../model/project/project-document.ts';
@@ -80,10 +80,18 @@ test('the page comes with its first picture, in the language and theme of the us
   expect(errors).toEqual([]);
 });
 
-test('the first picture waits for few scripts: the rest of the page comes after it', () => {
-  const html = readFileSync('dist/page/index.html', 'utf8');
-  const scripts = [...html.matchAll(/(?:src|href)="(.+\.js)"/g)].map(([, path]) => path);
-  const size = scripts.reduce((sum, path) => sum + statSync(`dist/page${path}`).size, 0);
-  expect(scripts.length).toBeGreaterThan(1);
+test('the page needs few scripts to live: the rest comes after them', async () => {
+  const { address } = await startBuiltApplication(aTempFolder());
+  const page = await (await startTestBrowser()).newPage();
+  await page.route('**/rest-of-page*.js', (route) => route.abort());
+  await page.goto(address);
+  await page.locator('#root:not([inert])').waitFor();
+  const size = await page.evaluate(() =>
+    performance
+      .getEntriesByType('resource')
+      .filter(({ name }) => name.endsWith('.js'))
+      .reduce((sum, entry) => sum + (entry as PerformanceResourceTiming).decodedBodySize, 0),
+  );
+  expect(size).toBeGreaterThan(400_000);
   expect(size).toBeLessThan(850_000);
 });

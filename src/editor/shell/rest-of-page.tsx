@@ -1,3 +1,5 @@
+// Draws Chinese on systems without a font for it.
+import '@fontsource-variable/noto-sans-sc';
 import { ExampleProjectsDialog } from '../projects/example-projects-dialog.tsx';
 import { NewProjectWizard } from '../projects/new-project-wizard.tsx';
 import { AppDialogs } from './app-dialogs.tsx';

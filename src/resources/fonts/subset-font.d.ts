@@ -1,7 +1,7 @@
 // subset-font brings no types of its own: the part that is used here.
 declare module 'subset-font' {
   export interface SubsetOptions {
-    readonly targetFormat: 'sfnt';
+    readonly targetFormat: 'sfnt' | 'woff2';
     /** Keeps the font whole. It then takes no text. */
     readonly keepAllGlyphs?: boolean;
     /** Leaves out glyphs that only layout features lead to. */
