@@ -60,9 +60,13 @@ export function mcpHosting(context: McpContext): McpHosting {
 
   bridge.onPageGone(() => {
     service?.rejectPending();
-    projectState = { projectOpen: false };
+    setProjectState({ projectOpen: false });
   });
 
+  function setProjectState(state: ProjectStateReport): void {
+    projectState = state;
+    service?.updateProjectState(state);
+  }
   function writeLog(level: LogLevel, message: string): void {
     appLog.write({ level, source: 'mcp', proc: 'main', message });
   }
@@ -87,13 +91,13 @@ export function mcpHosting(context: McpContext): McpHosting {
           window: context.window,
           plugins: context.plugins,
         }),
-      getProjectState: () => projectState,
       isBuilding: context.isBuilding,
       getPluginFeatures: () => context.plugins?.features() ?? [],
       onStatusChanged: (status) => bridge.emit('onMcpStatusChanged', status),
       log,
       auditSink: (entry) => writeLog(entry.ok ? 'info' : 'warn', auditLine(entry)),
     });
+    service.updateProjectState(projectState);
     return service;
   }
   const apply = async () => (await getMcpService()).apply();
@@ -143,7 +147,7 @@ export function mcpHosting(context: McpContext): McpHosting {
         if (isToolCommandResult(result)) service?.handleCommandResult(result);
       },
       mcpReportState(report) {
-        if (isProjectStateReport(report)) projectState = report;
+        if (isProjectStateReport(report)) setProjectState(report);
       },
     },
     async startWhenEnabled() {

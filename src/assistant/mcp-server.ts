@@ -85,7 +85,7 @@ function describeTool(spec: ToolSpec): Tool {
   };
 }
 
-export function describeToolForClient({ description, deprecated }: ToolSpec): string {
+function describeToolForClient({ description, deprecated }: ToolSpec): string {
   if (!deprecated) return description;
   const { since, replacedBy } = deprecated;
   const instead = replacedBy ? `; use ${replacedBy} instead` : '';

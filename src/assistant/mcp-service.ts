@@ -28,7 +28,6 @@ export interface McpServiceDeps {
   readonly content: McpContent;
   readonly page: ToolPage;
   createMainHandlers(rpc: RendererToolRpc): HostToolHandlers;
-  getProjectState(): ProjectStateReport;
   isBuilding(): Promise<boolean>;
   getPluginFeatures(): readonly string[];
   onStatusChanged(status: McpStatus): void;
@@ -47,6 +46,7 @@ export class McpService {
   #host?: McpHttpHost;
   #configuredPort?: number;
   #startError?: McpStartError;
+  #projectState: ProjectStateReport = { projectOpen: false };
   #lastApply: Promise<void> = Promise.resolve();
 
   constructor(deps: McpServiceDeps) {
@@ -57,7 +57,7 @@ export class McpService {
       registry: clientToolSpecs,
       getConfig: () => deps.store.load(),
       getState: () => ({
-        ...deps.getProjectState(),
+        ...this.#projectState,
         pluginFeatures: deps.getPluginFeatures(),
         isBuilding: deps.isBuilding,
         isWindowVisible: () => deps.page.isWindowVisible(),
@@ -93,6 +93,10 @@ export class McpService {
 
   handleCommandResult(result: ToolCommandResult): boolean {
     return this.#rpc.handleResult(result);
+  }
+
+  updateProjectState(state: ProjectStateReport): void {
+    this.#projectState = state;
   }
 
   /** The page has gone, and with it whatever it was doing. */

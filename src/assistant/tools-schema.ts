@@ -1,6 +1,5 @@
 import { access, copyFile, readFile } from 'node:fs/promises';
 import { join } from 'node:path';
-import { errorText } from '../base/error-text.ts';
 import type { McpOperations } from '../bridge/mcp-operations.ts';
 import type { Handlers } from '../bridge/operation.ts';
 import type { Dialogs } from '../platform/dialogs/dialogs.ts';
@@ -24,8 +23,8 @@ export function schemaHandlers({ folders, dialogs }: SchemaContext): SchemaHandl
   return {
     mcpGetSchema: () =>
       orFailure(async () => ({ success: true, fileName, content: await readFile(file, 'utf8') })),
-    async mcpSaveSchema() {
-      try {
+    mcpSaveSchema: () =>
+      orFailure(async () => {
         await access(file);
         const path = await dialogs.saveFile({
           title: 'Save MCP tools schema',
@@ -35,9 +34,6 @@ export function schemaHandlers({ folders, dialogs }: SchemaContext): SchemaHandl
         if (!path) return { success: false, canceled: true };
         await copyFile(file, path);
         return { success: true, path };
-      } catch (error) {
-        return { success: false, error: errorText(error) };
-      }
-    },
+      }),
   };
 }

@@ -1,4 +1,9 @@
 /** The last part of a path, whichever system wrote it. */
 export function fileNameOf(path: string): string {
-  return path.replace(/^.*[/\\]/, '');
+  return path.replace(/^.*[/\\]/s, '');
+}
+
+/** The same without its extension. */
+export function fileStemOf(path: string): string {
+  return fileNameOf(path).replace(/\.[^.]*$/, '');
 }

@@ -9,7 +9,7 @@ const mapPackr = new Packr({ useRecords: false, mapsAsObjects: false });
 export const encodeMessage = (message: unknown) => packr.pack(message) as Uint8Array<ArrayBuffer>;
 
 export function decodeMessage(bytes: Uint8Array): unknown {
-  // The library would read such a key under another name, and the text that it holds were lost.
+  // The library reads such a key under another name, and what it holds would be lost.
   return holdsProtoKey(bytes) ? withRecords(mapPackr.unpack(bytes)) : packr.unpack(bytes);
 }
 

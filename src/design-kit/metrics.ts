@@ -50,7 +50,7 @@ const metricsByClass: Readonly<Record<ScreenClass, Omit<LayoutMetrics, 'screenCl
 /** The widest display that counts as compact. */
 export const compactWidth = 360;
 
-export function screenClassFor(width: number): ScreenClass {
+function screenClassFor(width: number): ScreenClass {
   if (width <= compactWidth) return 'compact';
   return width <= 600 ? 'regular' : 'large';
 }

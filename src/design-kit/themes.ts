@@ -1,6 +1,6 @@
 // The looks that a design can be given as a whole. A new theme is one more row of the tables.
 
-export const colorTokenNames = [
+const colorTokenNames = [
   'background',
   'surface',
   'surfaceAlt',
@@ -14,7 +14,7 @@ export const colorTokenNames = [
   'danger',
 ] as const;
 
-export const radiusTokenNames = ['radius_sm', 'radius_md', 'radius_lg'] as const;
+const radiusTokenNames = ['radius_sm', 'radius_md', 'radius_lg'] as const;
 
 export const allTokenNames = [...colorTokenNames, ...radiusTokenNames] as const;
 

@@ -3,10 +3,10 @@ import { readFile } from 'node:fs/promises';
 import { basename, join } from 'node:path';
 import { errorText } from '../base/error-text.ts';
 import type { ExampleManifestEntry, ExampleOperations } from '../bridge/example-operations.ts';
-import { canceled } from '../bridge/host-result.ts';
 import type { Handlers } from '../bridge/operation.ts';
 import type { Dialogs } from '../platform/dialogs/dialogs.ts';
 import { copyFileWhole } from '../platform/files/copy-file.ts';
+import { imageDataUrl } from '../platform/files/image-data-url.ts';
 import { orFailure } from '../platform/files/or-failure.ts';
 import { removeWhenFree } from '../platform/files/remove-when-free.ts';
 import { sha256Of } from '../platform/files/sha256.ts';
@@ -69,10 +69,9 @@ export function exampleHandlers({ folders, dialogs }: ExampleContext): Handlers<
       orFailure(async () => {
         const { screenshot } = (await findExample(id)) ?? {};
         if (!screenshot) throw new Error('no screenshot');
-        const path = join(root, screenshot);
-        if (!existsSync(path)) throw new Error('screenshot file missing');
-        const base64 = (await readFile(path)).toString('base64');
-        return { success: true, dataUrl: `data:image/png;base64,${base64}` };
+        const dataUrl = await imageDataUrl(join(root, screenshot));
+        if (!dataUrl) throw new Error('screenshot file missing');
+        return { success: true, dataUrl };
       }),
 
     exampleCleanup: ({ projectPath }) =>
@@ -84,8 +83,8 @@ export function exampleHandlers({ folders, dialogs }: ExampleContext): Handlers<
         return { success: true };
       }),
 
-    async exampleDownloadFirmware({ id }) {
-      const answer = await orFailure<{ savedPath: string }>(async () => {
+    exampleDownloadFirmware: ({ id }) =>
+      orFailure(async () => {
         const { firmwareZip, firmwareSha256 } = await requireExample(id);
         if (!firmwareZip) throw new Error(`example has no downloadable firmware: ${id}`);
         const path = join(root, firmwareZip);
@@ -95,12 +94,10 @@ export function exampleHandlers({ folders, dialogs }: ExampleContext): Handlers<
           defaultPath: basename(path),
           filters: [{ name: 'Zip Archive', extensions: ['zip'] }],
         });
-        if (!savedPath) return canceled;
+        if (!savedPath) return { success: false, canceled: true };
         await copyFileWhole(path, savedPath, { overwrite: true });
         return { success: true, savedPath };
-      });
-      return answer === canceled ? { success: false, canceled: true } : answer;
-    },
+      }),
   };
 }
 

@@ -1,9 +1,10 @@
 import { readFile } from 'node:fs/promises';
+import { errorText } from '../base/error-text.ts';
 import type { HostResult } from '../bridge/host-result.ts';
 import { normalizeProject } from '../model/project/normalize-project.ts';
 import type { ProjectDocument } from '../model/project/project-document.ts';
 import { asText } from '../model/project/repair-fields.ts';
-import { errorText } from '../base/error-text.ts';
+import { parseJson } from '../platform/files/json-file.ts';
 
 export const toProjectText = (project: ProjectDocument): string => JSON.stringify(project, null, 2);
 
@@ -11,7 +12,7 @@ export const toProjectText = (project: ProjectDocument): string => JSON.stringif
 export function parseProject(text: string): HostResult<{ data: ProjectDocument }> {
   let value: unknown;
   try {
-    value = JSON.parse(text.replace(/^\uFEFF/, ''));
+    value = parseJson(text);
   } catch (error) {
     return { success: false, error: `invalid-json: ${errorText(error)}` };
   }

@@ -2,10 +2,7 @@ import { readFile } from 'node:fs/promises';
 import { dirname, join } from 'node:path';
 import { canceled } from '../bridge/host-result.ts';
 import type { Handlers } from '../bridge/operation.ts';
-import type {
-  ImportedTranslations,
-  TranslationOperations,
-} from '../bridge/translation-operations.ts';
+import type { TranslationOperations } from '../bridge/translation-operations.ts';
 import { buildTranslationCsv, parseTranslationCsv } from '../model/texts/translation-csv.ts';
 import type { Dialogs } from '../platform/dialogs/dialogs.ts';
 import { orFailure } from '../platform/files/or-failure.ts';
@@ -22,7 +19,7 @@ const isUtf16 = (bytes: Buffer): boolean => ['fffe', 'feff'].includes(bytes.toSt
 export function translationHandlers(dialogs: Dialogs): Handlers<TranslationOperations> {
   return {
     i18nExportCsv: ({ defaultPath, languages, entries }) =>
-      orFailure<{ filePath: string }>(async () => {
+      orFailure(async () => {
         const filePath = await dialogs.saveFile({
           title: 'Export translations',
           defaultPath: join(defaultPath ? dirname(defaultPath) : '', 'translations.csv'),
@@ -34,7 +31,7 @@ export function translationHandlers(dialogs: Dialogs): Handlers<TranslationOpera
       }),
 
     i18nImportCsv: ({ defaultPath }) =>
-      orFailure<ImportedTranslations>(async () => {
+      orFailure(async () => {
         const [filePath] = await dialogs.openFile({
           title: 'Import translations',
           defaultPath: defaultPath && dirname(defaultPath),

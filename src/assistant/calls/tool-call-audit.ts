@@ -32,7 +32,7 @@ export class ToolCallAudit {
   }
 }
 
-export function computeCallStats(entries: readonly AuditEntry[]): CallStats {
+function computeCallStats(entries: readonly AuditEntry[]): CallStats {
   const failures = entries.filter(({ ok }) => !ok);
   const tools = [...groupBy(entries, ({ tool }) => tool)].map(([tool, calls]) => ({
     tool,

@@ -14,7 +14,7 @@ export function allowsPermission(granted: McpPermission, needed: McpPermission):
 }
 
 /** Enough to design screens. Models that see fewer tools choose better among them. */
-export const simpleModeTools = [
+const simpleModeTools = [
   'project_get_info',
   'project_validate',
   'widget_tree',

@@ -117,11 +117,7 @@ export const allToolSpecs = [
 ] as const;
 
 /** Clients see them after the others, while a plug-in can convert such projects. */
-export const appWizardToolSpecs = [
-  appWizardInspect,
-  appWizardConvert,
-  appWizardCompareScreens,
-] as const;
+const appWizardToolSpecs = [appWizardInspect, appWizardConvert, appWizardCompareScreens] as const;
 
 /** The host calls them in the page; no client can. */
 export const internalToolSpecs = [

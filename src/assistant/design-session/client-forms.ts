@@ -91,7 +91,7 @@ async function showForm(
   return isRecord(answer.content) ? answer.content : {};
 }
 
-export const appWizardScreenshotForm: ClientForm = {
+const appWizardScreenshotForm: ClientForm = {
   message: [
     '转换前：是否提供 AppWizard 原工程的截图（每个界面一张，最好以界面名命名，如 ID_SCREEN_Main.png）？提供后转换完成会逐个界面做截图对比；没有可不勾选。',
     'Before converting: can you provide screenshots of the original AppWizard project (one per screen, ideally named after the screen)? If so, every converted screen is compared with them afterwards.',
@@ -113,6 +113,6 @@ export const appWizardScreenshotForm: ClientForm = {
   },
 };
 
-export function readScreenshotAnswer({ hasScreenshots, path }: FormContent): string {
+function readScreenshotAnswer({ hasScreenshots, path }: FormContent): string {
   return (hasScreenshots === true && typeof path === 'string' && path.trim()) || 'none';
 }

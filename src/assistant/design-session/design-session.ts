@@ -119,7 +119,7 @@ function answered(status: string, choice: DesignChoice, before = ''): ToolResult
   return { ok: true, data: { status, style, answers, interactions, next } };
 }
 
-export function designNextStep({ style, interactions }: DesignChoice): string {
+function designNextStep({ style, interactions }: DesignChoice): string {
   const road =
     style === 'individual'
       ? 'Individual style: call design_options with mode "brief", then lay the screen out yourself with ops_apply and the small parts from pattern_list mode "free"; avoid the ready-made blocks.'

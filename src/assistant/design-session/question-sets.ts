@@ -41,7 +41,7 @@ const moodZh: ContentQuestion = {
   options: ['深色沉稳', '明亮清新', '色彩丰富', '你来决定'],
 };
 
-export const defaultQuestionSet: InBothLanguages = {
+const defaultQuestionSet: InBothLanguages = {
   en: {
     content: [
       {

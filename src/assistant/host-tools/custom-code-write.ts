@@ -1,6 +1,5 @@
 import { mkdir, readFile, rm } from 'node:fs/promises';
 import { dirname } from 'node:path';
-import { McpToolException } from '../../bridge/tool-exception.ts';
 import { withFileLock } from '../../platform/files/file-lock.ts';
 import { replaceFile } from '../../platform/files/replace-file.ts';
 import { refusal, type ToolResult } from '../calls/tool-result.ts';
@@ -9,6 +8,7 @@ import { customCodeMaxFileBytes, customCodeMaxWriteBytes } from '../catalogue/to
 import { computeContentHash } from './content-hash.ts';
 import { infoOf, resolveCustomWritePath, type WriteTarget } from './custom-write-path.ts';
 import type { HostToolContext } from './host-tool-handlers.ts';
+import { diskRefusal } from './project-paths.ts';
 import { lineBreakOf, replaceLines, splitLines, withLineBreaks } from './replace-lines.ts';
 
 type WriteArgs = ArgsOf<'custom_code_write'>;
@@ -40,10 +40,7 @@ export async function customCodeWrite(
     checkUnsaved(unsaved.data, target.path);
     return { ok: true, data: await withFileLock(target.file, () => change(target, args, signal)) };
   } catch (error) {
-    if (error instanceof McpToolException) throw error;
-    const reason = (error as NodeJS.ErrnoException).code ?? 'unknown';
-    const message = 'Failed to write to the project folder.';
-    throw refusal('internal', message, undefined, { reason });
+    throw diskRefusal(error, 'Failed to write to the project folder.');
   }
 }
 

@@ -1,7 +1,6 @@
 import { createReadStream, type Stats } from 'node:fs';
 import { lstat, open, readdir, readFile, realpath, stat } from 'node:fs/promises';
 import { join } from 'node:path';
-import { McpToolException } from '../../bridge/tool-exception.ts';
 import { isOutsideDir } from '../../platform/files/is-outside-dir.ts';
 import { refusal, type ToolResult } from '../calls/tool-result.ts';
 import type { ArgsOf } from '../catalogue/catalogue.ts';
@@ -15,7 +14,7 @@ import {
 } from '../catalogue/tools/code-files.ts';
 import { computeContentHash } from './content-hash.ts';
 import type { HostToolContext } from './host-tool-handlers.ts';
-import { isOwnFolder, realProjectDir, splitProjectPath } from './project-paths.ts';
+import { diskRefusal, isOwnFolder, realProjectDir, splitProjectPath } from './project-paths.ts';
 
 const readableFolders = ['custom', 'generated'];
 const readHint =
@@ -40,10 +39,7 @@ export async function fileRead(
   try {
     return { ok: true, data: await read(projectDir, path, startLine, lastLine) };
   } catch (error) {
-    if (error instanceof McpToolException) throw error;
-    const reason = (error as NodeJS.ErrnoException).code ?? 'unknown';
-    const message = 'Failed to read from the project folder.';
-    throw refusal('internal', message, undefined, { reason });
+    throw diskRefusal(error, 'Failed to read from the project folder.');
   }
 }
 
@@ -177,7 +173,7 @@ async function looksBinary(path: string): Promise<boolean> {
 }
 
 /** Each line with its number. Reads no further than it has to. */
-export async function readLineRange(file: string, first: number, last: number) {
+async function readLineRange(file: string, first: number, last: number) {
   const lines: string[] = [];
   let lineCount = 0;
   let size = 0;

@@ -122,8 +122,9 @@ async function readStart(path: string, fileName: string, maxBytes: number): Prom
   const file = await open(path).catch(() => undefined);
   try {
     if (!file) throw new Error('not readable');
-    if ((await file.stat()).size > maxBytes)
+    if ((await file.stat()).size > maxBytes) {
       throw invalid(`"${fileName}" changed while being checked.`);
+    }
     const { buffer, bytesRead } = await file.read(Buffer.alloc(startLength), 0, startLength, 0);
     return buffer.toString('latin1', 0, bytesRead);
   } catch (error) {

@@ -1,7 +1,15 @@
 import { realpath } from 'node:fs/promises';
 import { join } from 'node:path';
+import { McpToolException } from '../../bridge/tool-exception.ts';
 import { sameFileKey } from '../../platform/files/same-file.ts';
 import { refusal } from '../calls/tool-result.ts';
+
+/** What a client may know of a failure: the message of the system would name the user's folders. */
+export function diskRefusal(error: unknown, message: string): McpToolException {
+  if (error instanceof McpToolException) return error;
+  const reason = (error as NodeJS.ErrnoException).code ?? 'unknown';
+  return refusal('internal', message, undefined, { reason });
+}
 
 /** The names in a path below the project folder. Refuses one that could lead anywhere else. */
 export function splitProjectPath(path: string, hint: string): readonly string[] {

@@ -2,6 +2,7 @@ import { mkdir } from 'node:fs/promises';
 import { dirname } from 'node:path';
 import { isRecord, type UnknownRecord } from '../../base/is-record.ts';
 import { mcpServerKey, type StdioLaunch } from '../../bridge/mcp-operations.ts';
+import { parseJson } from '../../platform/files/json-file.ts';
 import { readTextIfThere } from '../../platform/files/read-text-if-there.ts';
 import { replaceFile } from '../../platform/files/replace-file.ts';
 
@@ -47,10 +48,10 @@ export async function hasServerEntry(file: string): Promise<boolean> {
 
 /** Nothing for a file that doesn't exist. Throws for one that isn't understood: it must stay as it is. */
 async function readClientConfig(file: string): Promise<UnknownRecord | undefined> {
-  const text = (await readTextIfThere(file))?.replace(/^\uFEFF/, '');
+  const text = await readTextIfThere(file);
   if (text === undefined) return undefined;
   if (text.trim() === '') return {};
-  const content: unknown = JSON.parse(text);
+  const content = parseJson(text);
   if (!isRecord(content)) throw new Error(`${file} is not a JSON object`);
   if (content.mcpServers !== undefined && !isRecord(content.mcpServers)) {
     throw new Error(`${file}: "mcpServers" is not an object`);

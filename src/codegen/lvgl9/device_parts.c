@@ -1,5 +1,5 @@
 /* Decode one pixel to 0x00RRGGBB according to the display colour format */
-static uint32_t kz54_pixel_to_rgb(const uint8_t *px, lv_color_format_t color_format)
+static uint32_t simulator_pixel_to_rgb(const uint8_t *px, lv_color_format_t color_format)
 {
     if (color_format != LV_COLOR_FORMAT_RGB565) {
         return (uint32_t)px[2] << 16 | (uint32_t)px[1] << 8 | px[0];

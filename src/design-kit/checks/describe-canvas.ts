@@ -123,7 +123,7 @@ function describeElement(entry: PlacedEntry, fontOf: LintContext['fontOf']): Can
 }
 
 /** The bands that the widgets form from top to bottom. */
-export function layoutRows(topLevel: readonly PlacedEntry[]): readonly string[] {
+function layoutRows(topLevel: readonly PlacedEntry[]): readonly string[] {
   const bands: { readonly top: number; bottom: number; readonly entries: PlacedEntry[] }[] = [];
   const sorted = topLevel
     .filter(({ visible, exempt }) => visible && !exempt)

@@ -27,7 +27,7 @@ export interface EditedDesign {
   readonly widgets: WidgetTree;
 }
 
-export const designCheckRules = lintRuleIds.filter(
+const designCheckRules = lintRuleIds.filter(
   (rule) => rule !== 'type-scale' && rule !== 'widget-count' && rule !== 'dead-control',
 );
 

@@ -17,7 +17,7 @@ function isIn(ranges: readonly (readonly [number, number])[], char: string): boo
 }
 
 /** Pictographs that one of LVGL's own symbols can stand for. */
-export const emojiToSymbol: Readonly<Record<string, string>> = {
+const emojiToSymbol: Readonly<Record<string, string>> = {
   '\u23EE': designIcons.prev,
   '\u23ED': designIcons.next,
   '\u23EA': designIcons.prev,

@@ -47,7 +47,7 @@ export const blockPatterns: readonly PatternId[] = [
   'bottom_nav',
 ];
 
-export const designMoods: readonly string[] = [
+const designMoods: readonly string[] = [
   'calm and spacious: few elements, lots of empty space',
   'dense and technical: small text, many readings, thin lines',
   'bold and playful: large shapes, strong accent color, rounded everything',

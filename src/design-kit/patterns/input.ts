@@ -117,7 +117,7 @@ export const iconButton = definePattern({
   },
 });
 
-export function iconButtonSize(ctx: DesignContext, { size, caption }: IconButtonTexts): Size {
+function iconButtonSize(ctx: DesignContext, { size, caption }: IconButtonTexts): Size {
   const side = buttonSide(ctx, size);
   if (!caption) return { w: side, h: side };
   const text = measureText(ctx, caption, 'Caption');

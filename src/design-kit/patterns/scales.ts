@@ -8,7 +8,7 @@ import { definePattern, PatternError } from './pattern.ts';
 // A value on its scale.
 
 /** One decimal place at most. */
-export function formatReading(value: number): string {
+function formatReading(value: number): string {
   return String(Math.round(value * 10) / 10);
 }
 

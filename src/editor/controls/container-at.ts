@@ -9,22 +9,17 @@ import { textFonts } from '../state/text-fonts.ts';
 /** What takes a widget that is dropped at a point of the display; never the widget itself. */
 export function containerAt(
   state: DesignState,
-  { x, y }: Point,
+  target: Point,
   excludedId: string | null = null,
 ): DropContainer | undefined {
   const { widgets, activeSlots, kzProject } = state;
-  const frame = documentFrame(state);
-  return findDropContainer(
-    widgets,
-    x,
-    y,
+  return findDropContainer(widgets, target, {
+    origin: documentFrame(state),
     excludedId,
     activeSlots,
-    frame.x,
-    frame.y,
-    projectDispRes(kzProject),
-    kzProject?.lvglVersion,
-    (widget, corner, point) => pointBefore(transformAt(widget, corner, state), point),
-    textFonts(state),
-  );
+    dispRes: projectDispRes(kzProject),
+    versionId: kzProject?.lvglVersion,
+    fonts: textFonts(state),
+    turnBack: (widget, corner, point) => pointBefore(transformAt(widget, corner, state), point),
+  });
 }

@@ -172,7 +172,7 @@ function internLines(
 }
 
 /** Bounds the time and memory of the search. Texts that differ more are set side by side as they are. */
-export const diffMaxEditSteps = 1500;
+const diffMaxEditSteps = 1500;
 
 type Edit = 'equal' | 'insert' | 'delete';
 

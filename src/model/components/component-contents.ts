@@ -5,7 +5,7 @@ import { walkWidgets } from '../widgets/widget-tree.ts';
 import type { ComponentDef } from './component-def.ts';
 
 /** Types that may not stand in a component, at any depth. So instances never nest. */
-export const componentForbiddenTypes: readonly string[] = [
+const componentForbiddenTypes: readonly string[] = [
   componentInstanceType,
   'lv_keyboard',
   'lv_msgbox',

@@ -7,7 +7,7 @@ import { componentSymbol } from './component-names.ts';
 import { applyComponentOverrides, countComponentOverrides } from './instance-overrides.ts';
 
 /** Begins the id under which a component stands among the screens. */
-export const componentScreenPrefix = 'component:';
+const componentScreenPrefix = 'component:';
 
 export function componentScreenId(componentId: string): string {
   return `${componentScreenPrefix}${componentId}`;

@@ -7,7 +7,7 @@ import { compactOverride } from './instance-overrides.ts';
 import { isOverridableProp } from './overridable-props.ts';
 
 /** Drops what no longer fits the component: lost inner widgets and values that stay its own. */
-export function pruneInstanceOverrides(
+function pruneInstanceOverrides(
   component: ComponentDef,
   overrides: InstanceOverrides | undefined,
 ): { readonly overrides: InstanceOverrides | undefined; readonly changed: boolean } {

@@ -196,7 +196,7 @@ const customCodeKey = 'custom-code';
 
 const keyOf = (action: EventAction): string => actionTargetKey(action) ?? customCodeKey;
 
-export function actionTargetKey(action: EventAction): string | undefined {
+function actionTargetKey(action: EventAction): string | undefined {
   const { targetWidgetId, targetScreenId }: ActionFields = action;
   if (action.type === 'custom-code') return undefined;
   if (targetWidgetId) return `widget:${targetWidgetId}`;

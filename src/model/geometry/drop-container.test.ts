@@ -16,7 +16,8 @@ function dropContainer(
   excludedId: string | null = null,
   activeSlots: ActiveSlots = {},
 ) {
-  return findDropContainer(widgets, x, y, excludedId, activeSlots, 0, 0, 480, 'v8.3.11');
+  const display = { origin: { x: 0, y: 0 }, dispRes: 480, versionId: 'v8.3.11' };
+  return findDropContainer(widgets, { x, y }, { ...display, excludedId, activeSlots });
 }
 
 test('a drop finds the innermost container, also where it reaches out of its parent', () => {

@@ -13,27 +13,27 @@ export interface DropContainer {
   readonly originY: number;
 }
 
-/** Where a point lies in a turned widget, once the widget at `corner` is turned back. */
-export type TurnBack = (widget: WidgetNode, corner: Point, point: Point) => Point;
+/** What the search has to know besides the widgets. */
+export interface DropSearch {
+  /** Where the tree begins, in the point's coordinates. */
+  readonly origin: Point;
+  /** The widget that is dragged. */
+  readonly excludedId: string | null;
+  readonly activeSlots: ActiveSlots;
+  readonly dispRes: number;
+  readonly versionId: string | undefined;
+  readonly fonts?: TextFonts;
+  /** Where a point lies in a turned widget, once the widget at `corner` is turned back. */
+  readonly turnBack?: (widget: WidgetNode, corner: Point, point: Point) => Point;
+}
 
-/**
- * The topmost, innermost container under a point; `excludedId` is the widget being dragged. The
- * tree starts at (originX, originY), in the point's coordinates.
- */
+/** The topmost, innermost container under a point. */
 export function findDropContainer(
   tree: WidgetTree,
-  x: number,
-  y: number,
-  excludedId: string | null,
-  activeSlots: ActiveSlots = {},
-  originX = 0,
-  originY = 0,
-  dispRes = 480,
-  versionId: string | undefined,
-  turnBack: TurnBack = (_widget, _corner, point) => point,
-  fonts?: TextFonts,
+  target: Point,
+  { origin, excludedId, activeSlots, dispRes, versionId, fonts, turnBack }: DropSearch,
 ): DropContainer | undefined {
-  return search(tree, { x: originX, y: originY }, { x, y });
+  return search(tree, origin, target);
 
   function search(siblings: WidgetTree, start: Point, point: Point): DropContainer | undefined {
     for (let index = siblings.length - 1; index >= 0; index--) {
@@ -42,20 +42,20 @@ export function findDropContainer(
       const isContainer = isContainerWidget(widget.type);
       if (!isContainer && widget.children.length === 0) continue;
       const corner = { x: start.x + widget.x, y: start.y + widget.y };
-      const inner = turnBack(widget, corner, point);
+      const inner = turnBack ? turnBack(widget, corner, point) : point;
       const isHit = isContainer && isInBox(inner, { ...corner, w: widget.w, h: widget.h });
       if (!isHit && widget.children.length === 0) continue;
 
       // Children may reach out of their container, so they are searched wherever the point is.
       const { content } = childArea(widget, dispRes, versionId, fonts);
-      const origin = { x: corner.x + content.x, y: corner.y + content.y };
-      const inside = search(shownChildren(widget, activeSlots), origin, inner);
+      const childStart = { x: corner.x + content.x, y: corner.y + content.y };
+      const inside = search(shownChildren(widget, activeSlots), childStart, inner);
       if (inside) return inside;
       if (isHit) {
         return {
           id: widget.id,
-          originX: origin.x + (x - inner.x),
-          originY: origin.y + (y - inner.y),
+          originX: childStart.x + (target.x - inner.x),
+          originY: childStart.y + (target.y - inner.y),
         };
       }
     }

@@ -15,7 +15,7 @@ export interface FrameViewShift {
 }
 
 /** A moved frame keeps its hole where it was stored, so that a drag redraws nothing. */
-export function frameViewOffset(preview: Box | null, stored: Box): FrameViewOffset {
+function frameViewOffset(preview: Box | null, stored: Box): FrameViewOffset {
   if (!preview) return { dx: 0, dy: 0, hole: stored };
   return {
     dx: preview.x - stored.x,

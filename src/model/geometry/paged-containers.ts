@@ -30,11 +30,7 @@ export function activeSlotIndex(widget: WidgetNode, activeSlots: ActiveSlots): n
   return index > 0 && index < containerSlotNames(widget).length ? index : 0;
 }
 
-export function isInActiveSlot(
-  parent: WidgetNode,
-  child: WidgetNode,
-  activeSlots: ActiveSlots,
-): boolean {
+function isInActiveSlot(parent: WidgetNode, child: WidgetNode, activeSlots: ActiveSlots): boolean {
   return (
     !pagedContainerTypes.includes(parent.type) ||
     (child.parentSlot ?? 0) === activeSlotIndex(parent, activeSlots)

@@ -24,8 +24,8 @@ interface RenderPlace {
 /** The widgets of a tree in drawing order, from bottom to top. */
 export function buildRenderList(
   tree: WidgetTree,
-  activeSlots: ActiveSlots = {},
-  dispRes = 480,
+  activeSlots: ActiveSlots,
+  dispRes: number,
   versionId: string | undefined,
   origin: Point = { x: 0, y: 0 },
   fonts?: TextFonts,

@@ -12,7 +12,7 @@ export interface RulerTick {
 const minorsPerMajor = 5;
 
 /** Display pixels between two ticks. */
-export function rulerTickSpacing(scale: number): { major: number; minor: number } {
+function rulerTickSpacing(scale: number): { major: number; minor: number } {
   const major = scale < 0.5 ? 100 : scale <= 2 ? 50 : 20;
   return { major, minor: major / minorsPerMajor };
 }

@@ -78,7 +78,7 @@ export interface ScaleLabel extends Point {
 }
 
 /** Pixels between the major ticks of a round scale and the middle of their labels. */
-export const scaleLabelGap = 15;
+const scaleLabelGap = 15;
 
 /** The ticks point down or to the right with `outwards` 1, up or to the left with -1. */
 const straightModes = {
@@ -161,7 +161,7 @@ function scaleNeedle(spec: ScaleSpec): Line | undefined {
 }
 
 /** A negative length counts back from the rim. */
-export function scaleNeedleLength(length: number, width: number): number {
+function scaleNeedleLength(length: number, width: number): number {
   const half = Math.trunc(width / 2);
   return length < 0 ? Math.max(0, half + length) : Math.min(half, length);
 }
@@ -240,7 +240,7 @@ function shareOf(whole: number, { index, lastIndex }: ScaleMark): number {
 }
 
 /** Carries a value from one range to another: whole numbers, and nothing beyond the ends. */
-export function mapScaleValue(
+function mapScaleValue(
   value: number,
   minIn: number,
   maxIn: number,

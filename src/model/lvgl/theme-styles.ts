@@ -46,13 +46,9 @@ export function resolveThemeDefaultStyle(
   const cached = resolvedStyles.get(cacheKey);
   if (cached) return cached;
 
-  const { small, overrides } = getProfileTables(versionId);
-  const override = sizeClass === 'SMALL' ? {} : overrides[sizeClass];
   const resolved: ThemeValues = Object.freeze({
-    ...styleSet(small, key, part, 'default'),
-    ...styleSet(override, key, part, 'default'),
-    ...styleSet(small, key, part, state),
-    ...styleSet(override, key, part, state),
+    ...resolveThemeStateStyle(type, part, 'default', resolution, versionId),
+    ...resolveThemeStateStyle(type, part, state, resolution, versionId),
   });
   resolvedStyles.set(cacheKey, resolved);
   return resolved;
@@ -90,7 +86,7 @@ function styleSet(
 }
 
 /** The key of the theme tables that a widget type, or another key, is looked up under. */
-export function themeTypeAlias(type: string, profileId: LvglProfileId): string {
+function themeTypeAlias(type: string, profileId: LvglProfileId): string {
   return aliases[profileId].get(type) ?? type;
 }
 

@@ -40,7 +40,7 @@ function imagesWithMacros(macros: readonly MacroDef[]): readonly string[] {
 }
 
 /** Gives each resource its system macros, with the values that were typed into them before. */
-export function rebuildResourceMacros(
+function rebuildResourceMacros(
   macros: readonly MacroDef[],
   resources: readonly MacroResource[],
 ): readonly MacroDef[] {

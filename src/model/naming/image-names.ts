@@ -1,8 +1,9 @@
+import { fileStemOf } from '../../base/file-name.ts';
 import { sha1 } from '../../base/sha1.ts';
 
 /** The C symbol of an image: "icons/Logo Big.png" gives img_logo_big. */
 export function toImageSymbolName(path: string): string {
-  const base = (path.split(/[\\/]/).at(-1) ?? '').replace(/\.[^.]*$/, '');
+  const base = fileStemOf(path);
   const words = base
     .trim()
     .toLowerCase()

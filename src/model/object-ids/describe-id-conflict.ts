@@ -25,7 +25,7 @@ export function describeIdConflict({ kind, name, entries }: IdConflict): string 
   }
 }
 
-export function describeIdEntry(entry: NamedObject): string {
+function describeIdEntry(entry: NamedObject): string {
   switch (entry.kind) {
     case 'global':
       return 'ID_GLOBAL';

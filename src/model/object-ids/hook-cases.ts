@@ -1,7 +1,8 @@
 import { findComponentById } from '../components/component-def.ts';
 import { profileEventQueries } from '../lvgl/profiles.ts';
 import type { ProjectDocument } from '../project/project-document.ts';
-import { collectAppNotifyCallbacks } from './app-notify-callbacks.ts';
+import type { Screen } from '../project/screen.ts';
+import { type AppNotifyCallback, collectAppNotifyCallbacks } from './app-notify-callbacks.ts';
 import { type EventSource, screenEventSources } from './event-codes.ts';
 import { idOfCallback } from './notify-context.ts';
 import type { UiIdEntry, UiIdTable } from './ui-id-table.ts';
@@ -26,13 +27,9 @@ export function collectHookCases(
   const screen = project.screens.find(({ name }) => name === screenName);
   const screenId = ids.byScreenName.get(screenName);
   if (!screen || !screenId) return [];
-  const callbacks = collectAppNotifyCallbacks(screenName, screen.widgets, {
-    findComponent: (id) => findComponentById(project.components, id),
-    queries: profileEventQueries(project.lvglVersion),
-  });
   return [
     { id: screenId, member: 'obj', sources: screenEventSources(screen.events) },
-    ...callbacks.flatMap((callback) => {
+    ...hookCallbacks(project, screen).flatMap((callback) => {
       const { varName, objSuffix, widgetType, sources } = callback;
       const id = idOfCallback(ids, callback);
       return id ? [{ id, member: varName + objSuffix, widgetType, sources }] : [];
@@ -42,4 +39,15 @@ export function collectHookCases(
       .filter((id) => id.screenName === screenName)
       .map((id) => ({ id, member: `timers.${id.timerField}`, sources: [] })),
   ];
+}
+
+/** The callbacks that tell the hook what happens to the widgets of a screen. */
+export function hookCallbacks(
+  { components, lvglVersion }: ProjectDocument,
+  { name, widgets }: Screen,
+): readonly AppNotifyCallback[] {
+  return collectAppNotifyCallbacks(name, widgets, {
+    findComponent: (id) => findComponentById(components, id),
+    queries: profileEventQueries(lvglVersion),
+  });
 }

@@ -1,10 +1,13 @@
-import { findComponentById } from '../components/component-def.ts';
-import { profileEventQueries } from '../lvgl/profiles.ts';
 import type { ProjectDocument } from '../project/project-document.ts';
-import { collectAppNotifyCallbacks } from './app-notify-callbacks.ts';
 import { AppNotifyConflictError } from './app-notify-conflict-error.ts';
 import { assignUiIds } from './assign-ui-ids.ts';
-import { type EventSource, gestureDirections, screenEventSources } from './event-codes.ts';
+import {
+  distinctEventCodes,
+  type EventSource,
+  gestureDirections,
+  screenEventSources,
+} from './event-codes.ts';
+import { hookCallbacks } from './hook-cases.ts';
 import { idOfCallback } from './notify-context.ts';
 import type { UiIdEntry } from './ui-id-table.ts';
 
@@ -49,11 +52,7 @@ export function widgetEventCodes(
   );
   if (!screen) return undefined;
   try {
-    const callbacks = collectAppNotifyCallbacks(screen.name, screen.widgets, {
-      findComponent: (id) => findComponentById(project.components, id),
-      queries: profileEventQueries(project.lvglVersion),
-    });
-    const targets = callbacks
+    const targets = hookCallbacks(project, screen)
       .filter((callback) => callback.widgetId === widgetId)
       .flatMap((callback) => {
         const entry = idOfCallback(ids, callback);
@@ -72,8 +71,7 @@ function targetOf(
   { name, hex }: UiIdEntry,
   sources: readonly EventSource[],
 ): EventCodeTarget {
-  const eventCodes = [...new Set(sources.map(({ eventCode }) => eventCode))];
-  const codes = eventCodes.map((eventCode): DeliveredEventCode => {
+  const codes = distinctEventCodes(sources).map((eventCode): DeliveredEventCode => {
     const configured = sources
       .filter((source) => source.eventCode === eventCode)
       .map(({ logicalCode }) => logicalCode);

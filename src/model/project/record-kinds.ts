@@ -130,8 +130,9 @@ export function mapOf<T>(entry: Kind<T>): Kind<Readonly<Record<string, T>>> {
       const stored = value[key];
       if (isPlainly(plainType, stored)) continue;
       const read = stored === undefined ? undefined : entry(stored, log);
-      if (read === undefined || read !== stored)
+      if (read === undefined || read !== stored) {
         repaired = setField(repaired ?? { ...value }, key, read);
+      }
     }
     return (repaired ?? value) as Readonly<Record<string, T>>;
   };

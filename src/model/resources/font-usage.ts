@@ -36,7 +36,7 @@ export function collectFontUsage(
 }
 
 /** Adds what a widget and all below it name. */
-export function collectWidgetFontUsage(widget: WidgetNode, usage: FontUsage): void {
+function collectWidgetFontUsage(widget: WidgetNode, usage: FontUsage): void {
   const { varName, spanItems = [], children } = widget;
   for (const { property, value } of allStyleChanges(widget)) {
     if (property === 'text_font') addUse(usage, value, { kind: 'widget', varName, property });

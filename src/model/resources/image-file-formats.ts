@@ -1,3 +1,5 @@
+import { fileStemOf } from '../../base/file-name.ts';
+
 // How an image that stays a file is named and in which format it is stored.
 
 const nativeFormats = ['png', 'bmp', 'jpg', 'jpeg'] as const;
@@ -30,8 +32,7 @@ export function defaultImageFilePath(path: string, format: string): string {
 }
 
 export function mediumFileName(path: string, format: string): string {
-  const name = path.split(/[\\/]/).at(-1) ?? '';
-  return `${shortenStorageName(name.replace(/\.[^.]*$/, ''))}.${format}`;
+  return `${shortenStorageName(fileStemOf(path))}.${format}`;
 }
 
 const longestName = 12;

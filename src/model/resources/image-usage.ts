@@ -9,7 +9,7 @@ import { type CollectUsage, usageCollector } from './usage-map.ts';
 export const imageUsageMap: CollectUsage = usageCollector(collectWidgetImages);
 
 /** The images that a widget names itself, in its styles, in its events or inside an instance. */
-export function collectWidgetImages(widget: WidgetNode): ReadonlySet<string> {
+function collectWidgetImages(widget: WidgetNode): ReadonlySet<string> {
   const { type, properties, styleChanges, componentOverrides = {}, events = [] } = widget;
   const values = [
     ...imageProps(type).map((key) => properties[key]),

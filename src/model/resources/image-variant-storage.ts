@@ -30,7 +30,7 @@ export function setImageVariantStorage(
 }
 
 /** Where the file of a variant lies unless the user says otherwise: beside that of the image. */
-export function derivedVariantPath(path: string, storage: ImageStorage, variant: string): string {
+function derivedVariantPath(path: string, storage: ImageStorage, variant: string): string {
   const format = resolveImageFileFormat(path, storage.fileFormat);
   const defaultPath = (storage.media ? mediumFileName : defaultImageFilePath)(path, format);
   return appendPathSuffix(storage.path?.trim() || defaultPath, variant.toLowerCase());

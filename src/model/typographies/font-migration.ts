@@ -26,10 +26,7 @@ export function migrateProjectFonts(project: ProjectDocument): ProjectDocument {
 }
 
 /** With all widgets below it. */
-export function migrateWidgetFonts(
-  widget: WidgetNode,
-  allocator: TypographyIdAllocator,
-): WidgetNode {
+function migrateWidgetFonts(widget: WidgetNode, allocator: TypographyIdAllocator): WidgetNode {
   const styleChanges = widget.styleChanges && migrateStyleFonts(widget.styleChanges, allocator);
   const spanItems =
     widget.spanItems && mapSame(widget.spanItems, (item) => migrateSpanFont(item, allocator));
@@ -48,7 +45,7 @@ export function migrateWidgetFonts(
 }
 
 /** The size moves from the `font_size` change into the typography. */
-export function migrateStyleFonts(
+function migrateStyleFonts(
   changes: readonly StyleChange[],
   allocator: TypographyIdAllocator,
 ): readonly StyleChange[] {
@@ -66,7 +63,7 @@ export function migrateStyleFonts(
 }
 
 /** A font per language becomes a variant of the Default typography. */
-export function migrateI18nFonts(
+function migrateI18nFonts(
   i18n: I18nTable,
   allocator: TypographyIdAllocator,
   size: number,

@@ -1,5 +1,5 @@
 /** The values of the fonts that the tool ships; every other font value is a path of the project. */
-export const presetFontPrefix = 'preset:';
+const presetFontPrefix = 'preset:';
 
 export const defaultPresetFont = 'preset:NotoSansCJKsc-Regular.otf';
 

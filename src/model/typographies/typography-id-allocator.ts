@@ -1,3 +1,4 @@
+import { fileStemOf } from '../../base/file-name.ts';
 import { defaultTypographyId } from './default-typography.ts';
 import { freeName } from '../naming/free-name.ts';
 import { findPresetFont } from './preset-fonts.ts';
@@ -56,6 +57,5 @@ function fontKey(fontFile: string, size: number, bpp = 4): string {
 /** "fonts/DIN Pro.ttf" becomes "DINPro". */
 function fontStem(fontFile: string): string {
   const label = findPresetFont(fontFile)?.labelKey ?? fontFile;
-  const fileName = label.replace(/^.*[\\/]/s, '');
-  return fileName.replace(/\.[^.]*$/, '').replace(/[^A-Za-z0-9]/g, '') || 'Font';
+  return fileStemOf(label).replace(/[^A-Za-z0-9]/g, '') || 'Font';
 }

@@ -1,5 +1,5 @@
 /** A style value or a span font that names a typography begins with this. */
-export const typographyRefPrefix = 'typo:';
+const typographyRefPrefix = 'typo:';
 
 export function isTypographyRef(value: unknown): value is string {
   return typeof value === 'string' && value.startsWith(typographyRefPrefix);

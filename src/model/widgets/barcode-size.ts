@@ -39,6 +39,6 @@ export function barcodeScale(properties: WidgetProperties): number {
   return Math.max(1, Math.round(propsOf({ properties }, 'lv_barcode').scale));
 }
 
-export function barcodeDataOrDefault(properties: WidgetProperties): string {
+function barcodeDataOrDefault(properties: WidgetProperties): string {
   return propsOf({ properties }, 'lv_barcode').data;
 }

@@ -3,7 +3,7 @@ import type { WidgetNode } from './widget-node.ts';
 
 export const chartAxisSides: readonly ChartSide[] = ['left', 'right', 'bottom', 'top'];
 
-export function createDefaultChartAxes(): readonly ChartAxis[] {
+function createDefaultChartAxes(): readonly ChartAxis[] {
   return chartAxisSides.map((axis) => ({
     axis,
     rangeMin: 0,

@@ -18,7 +18,7 @@ export function shownLinePoints(widget: WidgetNode): readonly Point[] {
 }
 
 /** Older projects have the points as text: "x,y" pairs between semicolons. */
-export function parsePointsText(text: string): readonly Point[] {
+function parsePointsText(text: string): readonly Point[] {
   const points = text.split(';').flatMap((pair) => {
     const [x = NaN, y = NaN] = pair.trim() ? pair.split(',').map(Number) : [];
     return Number.isFinite(x) && Number.isFinite(y) ? [{ x, y }] : [];

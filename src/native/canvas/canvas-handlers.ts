@@ -1,7 +1,7 @@
-import type { CanvasOperations } from '../../bridge/canvas-operations.ts';
+import type { CanvasCommand, CanvasOperations } from '../../bridge/canvas-operations.ts';
 import type { HostResult } from '../../bridge/host-result.ts';
 import type { Handlers } from '../../bridge/operation.ts';
-import { errorText } from '../../base/error-text.ts';
+import { orFailure } from '../../platform/files/or-failure.ts';
 import type { DllWorkerManager } from './dll-worker-manager.ts';
 import { nativeWidgetDefinitions } from './native-widget-definitions.ts';
 import type { WorkerReply } from '../workers/worker-messages.ts';
@@ -9,31 +9,34 @@ import { ensureDllWorker, waitForDllWorker } from './worker-start.ts';
 
 export function canvasHandlers(manager: DllWorkerManager): Handlers<CanvasOperations> {
   let isCanvasStarted = false;
+  // That the worker has gone or makes way for another is nobody's mistake.
+  const send = (command: CanvasCommand) =>
+    orFailure(async () => toHostResult(await manager.send(command)));
 
   return {
     sendToLvgl(command) {
       ensureDllWorker(manager);
-      return answered(manager.send(command).then(toHostResult));
+      return send(command);
     },
 
     sendBatchToLvgl(commands) {
       ensureDllWorker(manager);
-      return answered(manager.send({ type: 'BATCH_COMMANDS', commands }).then(toHostResult));
+      return send({ type: 'BATCH_COMMANDS', commands });
     },
 
     async initLvglCanvas(width, height, lvglVersion) {
       const isStarting = ensureDllWorker(manager, lvglVersion, { recoverFailed: true });
       if (isStarting) await waitForDllWorker(manager);
-      const init = manager.send({ type: 'INIT_CANVAS', width, height });
-      const result = await answered(init.then(toHostResult));
+      const result = await send({ type: 'INIT_CANVAS', width, height });
       if (result.success) isCanvasStarted = true;
       return result;
     },
 
-    async getLvglFrame() {
-      if (!isCanvasStarted) return { success: false, error: 'LVGL not running' };
-      return answered(manager.getFrame().then((frame) => ({ success: true, ...frame })));
-    },
+    getLvglFrame: () =>
+      orFailure(async () => {
+        if (!isCanvasStarted) throw new Error('LVGL not running');
+        return { success: true, ...(await manager.getFrame()) };
+      }),
 
     async stopLvgl() {
       isCanvasStarted = false;
@@ -53,7 +56,3 @@ const toHostResult = (reply: WorkerReply): HostResult =>
   reply.success
     ? { success: true, ...reply.data }
     : { success: false, error: reply.error || 'DLL worker error' };
-
-/** That the worker has gone or makes way for another is no mistake of anybody. */
-const answered = <Data extends object>(result: Promise<HostResult<Data>>) =>
-  result.catch((error): HostResult<Data> => ({ success: false, error: errorText(error) }));

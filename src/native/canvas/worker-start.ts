@@ -51,4 +51,5 @@ export async function startDllWorkerOnLaunch(manager: DllWorkerManager): Promise
   }
 }
 
+// Node's own `setTimeout` of promises would not follow the clock of the tests.
 const sleep = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));

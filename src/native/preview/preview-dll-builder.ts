@@ -16,10 +16,9 @@ import { errorText } from '../../base/error-text.ts';
 import { listFiles } from '../../codegen/service/files/list-files.ts';
 import { removeWhenFree } from '../../platform/files/remove-when-free.ts';
 import type { Folders } from '../../platform/folders/folders.ts';
-import { isLvglSourceTree } from '../../platform/folders/lvgl-folders.ts';
 import type { Command, Processes, RunningProcess } from '../../platform/processes/processes.ts';
 import { pathSetting } from '../simulator/compile/cmake-build.ts';
-import { cacheLvglLibrary } from '../simulator/compile/lvgl-library-cache.ts';
+import { cacheLvglLibrary, hasOwnLvgl } from '../simulator/compile/lvgl-library-cache.ts';
 import { readablePath } from '../simulator/compile/readable-path.ts';
 import {
   resolveToolchain,
@@ -77,9 +76,7 @@ export class PreviewDllBuilder {
         throw new Error(withRemedy(errorText(error)));
       },
     );
-    // Nobody knows what was changed in an LVGL that the project brings along.
-    const hasOwnLvgl = isLvglSourceTree(join(projectDir, 'simulator', 'third_party', 'lvgl'));
-    const cachePath = hasOwnLvgl ? undefined : toolchain.lvglLibPath;
+    const cachePath = hasOwnLvgl(projectDir) ? undefined : toolchain.lvglLibPath;
     const lvglLib = cachePath && existsSync(cachePath) ? cachePath : '';
 
     await writeChanged(join(root, 'CMakeLists.txt'), cmakeLists);

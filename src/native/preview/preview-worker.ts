@@ -34,6 +34,12 @@ export function previewWorker(
     library.setInput(0);
     loaded = new LoadedPreview(library, { w: width, h: height });
   };
+  const answer = ({ type, payload }: PreviewRequest): object | void => {
+    if (type === 'LOAD') return load(payload);
+    if (!(type in answers)) throw new Error(`unknown request: ${type}`);
+    if (!loaded) throw new Error('preview DLL not loaded');
+    return (answers[type] as AnyAnswer)(loaded, payload);
+  };
 
   return (message) => {
     const { id } = message;
@@ -41,23 +47,14 @@ export function previewWorker(
       return { id: workerLifecycleId, success: true, data: { lifecycle: 'alive' } };
     }
     try {
-      const { type, payload } = message;
-      if (type === 'LOAD') load(payload);
-      else if (!(type in answers)) throw new Error(`unknown request: ${type}`);
-      else if (!loaded) throw new Error('preview DLL not loaded');
-      else return { id, success: true, data: answer(loaded, message) ?? {} };
-      return { id, success: true, data: {} };
+      return { id, success: true, data: answer(message) ?? {} };
     } catch (error) {
       return { id, success: false, error: errorText(error) };
     }
   };
 }
 
-const answer = (preview: LoadedPreview, { type, payload }: PreviewRequest) =>
-  (answers[type as keyof Answers] as (preview: LoadedPreview, payload: object) => object | void)(
-    preview,
-    payload,
-  );
+type AnyAnswer = (preview: LoadedPreview, payload: object) => object | void;
 
 type Answers = {
   readonly [Type in Exclude<keyof PreviewPayloads, 'LOAD'>]: (

@@ -2,14 +2,14 @@ import { mkdir, readdir, stat } from 'node:fs/promises';
 import { dirname, join, resolve, sep } from 'node:path';
 import type { HostResult } from '../../bridge/host-result.ts';
 import type { FolderEntry, FolderListing } from '../../bridge/window-operations.ts';
-import { errorText } from '../../base/error-text.ts';
+import { orFailure } from '../files/or-failure.ts';
 import { assertUsablePath } from '../files/windows-names.ts';
 
 /** What a file dialog shows of a folder: folders first, nothing hidden. */
-export async function listFolder(path: string): Promise<HostResult<FolderListing>> {
-  // To Windows, "D:" alone is the folder that this process is in on that drive.
-  const folder = resolve(`${path}${sep}`);
-  try {
+export function listFolder(path: string): Promise<HostResult<FolderListing>> {
+  return orFailure(async () => {
+    // To Windows, "D:" alone is the folder that this process is in on that drive.
+    const folder = resolve(`${path}${sep}`);
     const names = (await readdir(folder)).filter((name) => !hiddenNames.test(name));
     const entries = await Promise.all(names.map((name) => readEntry(folder, name)));
     return {
@@ -18,9 +18,7 @@ export async function listFolder(path: string): Promise<HostResult<FolderListing
       ...(dirname(folder) !== folder && { parent: dirname(folder) }),
       entries: entries.filter((entry) => entry !== undefined).sort(foldersFirst),
     };
-  } catch (error) {
-    return { success: false, error: errorText(error) };
-  }
+  });
 }
 
 // Node can't tell which files Windows marks as hidden. These are the ones that people meet.
@@ -46,19 +44,14 @@ const { compare } = new Intl.Collator(undefined, { numeric: true, sensitivity: '
 const foldersFirst = (a: FolderEntry, b: FolderEntry): number =>
   Number(b.isFolder) - Number(a.isFolder) || compare(a.name, b.name);
 
-export async function createFolder(
-  parent: string,
-  name: string,
-): Promise<HostResult<{ path: string }>> {
-  if (!folderName.test(name)) return { success: false, error: `not a folder name: ${name}` };
-  try {
+export function createFolder(parent: string, name: string): Promise<HostResult<{ path: string }>> {
+  return orFailure(async () => {
+    if (!folderName.test(name)) throw new Error(`not a folder name: ${name}`);
     assertUsablePath(name);
     const path = join(parent, name);
     await mkdir(path);
     return { success: true, path };
-  } catch (error) {
-    return { success: false, error: errorText(error) };
-  }
+  });
 }
 
 // Without a leading dot: the new folder would be hidden at once.

@@ -1,7 +1,7 @@
 import { lstat, readdir, stat } from 'node:fs/promises';
 import { join, posix } from 'node:path';
 
-export interface FolderEntry {
+export interface EntryBelow {
   /** Relative to the folder, with slashes. The folder itself is "." */
   readonly path: string;
   /** A linked folder is "other": it may hold half the disk, or this very folder. */
@@ -14,7 +14,7 @@ export async function entriesBelow(
   root: string,
   isWanted: (path: string) => boolean = () => true,
   path = '.',
-): Promise<readonly FolderEntry[]> {
+): Promise<readonly EntryBelow[]> {
   const info = await stat(join(root, path)).catch(() => undefined);
   // A link to nowhere, or no folder to begin with.
   if (!info) return [];

@@ -49,8 +49,11 @@ async function readStored<Value>(
   const text = await readTextIfThere(path);
   if (text === undefined) return content.empty;
   try {
-    return content.accept(JSON.parse(text.replace(/^\uFEFF/, '')));
+    return content.accept(parseJson(text));
   } catch {
     return undefined;
   }
 }
+
+/** Some editors put a byte order mark before a text. */
+export const parseJson = (text: string): unknown => JSON.parse(text.replace(/^\uFEFF/, ''));

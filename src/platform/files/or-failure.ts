@@ -1,10 +1,10 @@
-import type { HostResult } from '../../bridge/host-result.ts';
 import { errorText } from '../../base/error-text.ts';
+import type { HostFailure } from '../../bridge/host-result.ts';
 
 /** For work on the user's files: a full disk or a missing folder is an answer. */
-export async function orFailure<Data extends object>(
-  work: () => Promise<HostResult<Data>>,
-): Promise<HostResult<Data>> {
+export async function orFailure<Answer>(
+  work: () => Promise<Answer>,
+): Promise<Answer | HostFailure> {
   try {
     return await work();
   } catch (error) {

@@ -2,17 +2,17 @@ import { basename, join } from 'node:path';
 import { nowIso } from '../../base/clock.ts';
 import { canceled, type HostResult } from '../../bridge/host-result.ts';
 import type { Dialogs } from '../dialogs/dialogs.ts';
-import { errorText } from '../../base/error-text.ts';
+import { orFailure } from '../files/or-failure.ts';
 import { writeArchive } from '../files/write-archive.ts';
 import { listLogFiles } from './log-file-store.ts';
 
 /** Packs every log file into one archive, where the user wants it. */
-export async function exportLogs(
+export function exportLogs(
   logDir: string,
   desktop: string,
   dialogs: Dialogs,
 ): Promise<HostResult<{ filePath: string }>> {
-  try {
+  return orFailure(async () => {
     const files = listLogFiles(logDir);
     if (files.length === 0) return { success: false, error: 'no logs' };
 
@@ -27,7 +27,5 @@ export async function exportLogs(
       files.map((path) => ({ name: basename(path), path })),
     );
     return { success: true, filePath };
-  } catch (error) {
-    return { success: false, error: errorText(error) };
-  }
+  });
 }

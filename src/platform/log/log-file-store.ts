@@ -12,7 +12,7 @@ import { nowMs } from '../../base/clock.ts';
 
 // One file a day, a further one when it is full, and a marker that only an orderly end removes.
 
-export const logFileMaxBytes = 20 * 1024 * 1024;
+const logFileMaxBytes = 20 * 1024 * 1024;
 const logFileName = /^app-\d{4}-\d{2}-\d{2}(\.\d+)?\.log$/;
 const dayMs = 24 * 60 * 60 * 1000;
 
@@ -21,7 +21,7 @@ export function ensureLogDir(dir: string): void {
 }
 
 /** The local date, as in file names. */
-export function dateStamp(date: Date): string {
+function dateStamp(date: Date): string {
   const month = String(date.getMonth() + 1).padStart(2, '0');
   const day = String(date.getDate()).padStart(2, '0');
   return `${date.getFullYear()}-${month}-${day}`;
@@ -59,7 +59,7 @@ export function pruneOldLogs(dir: string, days: number): void {
   }
 }
 
-export const crashMarkerPath = (dir: string): string => join(dir, '.crash-marker');
+const crashMarkerPath = (dir: string): string => join(dir, '.crash-marker');
 
 export const hasCrashMarker = (dir: string): boolean => existsSync(crashMarkerPath(dir));
 

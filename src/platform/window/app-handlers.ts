@@ -1,12 +1,12 @@
 import type { AppOperations, UiLanguage } from '../../bridge/app-operations.ts';
 import type { Handlers } from '../../bridge/operation.ts';
 import type { Dialogs } from '../dialogs/dialogs.ts';
-import { errorText } from '../../base/error-text.ts';
+import { imageDataUrl } from '../files/image-data-url.ts';
+import { orFailure } from '../files/or-failure.ts';
 import type { HostBridge } from '../server/host-bridge.ts';
 import { editCommands, type ShellWindow } from '../shell/shell.ts';
 import type { LaunchFiles } from './launch-files.ts';
 import { bringToFront, requestClose } from './main-window.ts';
-import { readThumbnail } from './thumbnail.ts';
 
 export interface AppContext {
   readonly window: ShellWindow;
@@ -37,20 +37,15 @@ export function appHandlers(context: AppContext): Handlers<AppOperations> {
       await bringToFront(window);
       return (await dialogs.pickFolder({ title: folderTitles[language.current] })) ?? null;
     },
-    async clipboardEditAction(action) {
-      if (!editCommands.includes(action)) {
-        return { success: false, error: `unknown clipboard action: ${action}` };
-      }
-      try {
+    clipboardEditAction: (action) =>
+      orFailure(async () => {
+        if (!editCommands.includes(action)) throw new Error(`unknown clipboard action: ${action}`);
         await window.edit(action);
         return { success: true };
-      } catch (error) {
-        return { success: false, error: errorText(error) };
-      }
-    },
+      }),
     // The page empties its own view; the files stay.
     clearLog: () => ({ success: true }),
-    imageGetThumbnail: readThumbnail,
+    imageGetThumbnail: imageDataUrl,
   };
 }
 

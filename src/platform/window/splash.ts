@@ -23,4 +23,5 @@ export async function showSplash(window: ShellWindow, version: string): Promise<
   }
 }
 
+// Node's own `setTimeout` of promises would not follow the clock of the tests.
 const sleep = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));

@@ -1,7 +1,7 @@
-import { readFile } from 'node:fs/promises';
 import { errorText } from '../../base/error-text.ts';
 import type { BoardTemplateOperations } from '../../bridge/board-template-operations.ts';
 import type { Handlers } from '../../bridge/operation.ts';
+import { imageDataUrl } from '../../platform/files/image-data-url.ts';
 import { orFailure } from '../../platform/files/or-failure.ts';
 import type { Folders } from '../../platform/folders/folders.ts';
 import { findBoardFile, readBoardTemplates } from './board-templates.ts';
@@ -26,10 +26,9 @@ export function boardTemplateHandlers(
         const board = (await readBoardTemplates(folders)).find((each) => each.id === id);
         if (!board?.screenshot) throw new Error('no screenshot');
         const path = findBoardFile(folders, board.screenshot);
-        if (!path) throw new Error('screenshot file missing');
-        const type = /\.png$/i.test(path) ? 'png' : 'webp';
-        const base64 = (await readFile(path)).toString('base64');
-        return { success: true, dataUrl: `data:image/${type};base64,${base64}` };
+        const dataUrl = path && (await imageDataUrl(path));
+        if (!dataUrl) throw new Error('screenshot file missing');
+        return { success: true, dataUrl };
       }),
   };
 }

@@ -9,8 +9,7 @@ import { isArchiveEntry, readManifest } from '../read-manifest.ts';
 type Shipped = Pick<Folders, 'shipped'>;
 
 /** The boards that come with the application. */
-export const deviceTemplatesDir = ({ shipped }: Shipped): string =>
-  join(shipped, 'deviceTemplates');
+const deviceTemplatesDir = ({ shipped }: Shipped): string => join(shipped, 'deviceTemplates');
 
 export async function readBoardTemplates(folders: Shipped): Promise<readonly BoardTemplateEntry[]> {
   const boards = await readManifest(deviceTemplatesDir(folders), isBoardTemplateEntry);

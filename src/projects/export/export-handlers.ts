@@ -70,7 +70,7 @@ function exportProperties(
   dialogs: Dialogs,
   { dialogTitle: title, defaultFileName, data }: ExportPropertiesRequest,
 ): Promise<HostResult<{ filePath: string }>> {
-  return orFailure<{ filePath: string }>(async () => {
+  return orFailure(async () => {
     const filePath = await dialogs.saveFile({
       title,
       defaultPath: sanitizePropertiesFileName(defaultFileName),

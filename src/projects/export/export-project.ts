@@ -12,6 +12,7 @@ import { isProjectFilePath } from '../../model/project/project-file-name.ts';
 import { asText, isFilledText } from '../../model/project/repair-fields.ts';
 import type { Dialogs } from '../../platform/dialogs/dialogs.ts';
 import { isOutsideDir } from '../../platform/files/is-outside-dir.ts';
+import { parseJson } from '../../platform/files/json-file.ts';
 import { orFailure } from '../../platform/files/or-failure.ts';
 import { removeWhenFree } from '../../platform/files/remove-when-free.ts';
 import {
@@ -91,7 +92,7 @@ interface ExportJob extends ExportContext {
 async function readSavedProject(path: string): Promise<ExportJob['project']> {
   if (!path || !existsSync(path)) throw new Error('Project file not found');
   if (!isProjectFilePath(path) || !statSync(path).isFile()) throw new Error('Invalid project file');
-  const project: unknown = JSON.parse((await readFile(path, 'utf8')).replace(/^\uFEFF/, ''));
+  const project = parseJson(await readFile(path, 'utf8'));
   const name = isRecord(project) && isRecord(project.projectInfo) && project.projectInfo.name;
   if (!isRecord(project) || !isFilledText(name)) throw new Error('Invalid project data');
   return { name, lvglVersion: asText(project.lvglVersion) };

@@ -1,13 +1,13 @@
 import { realpath } from 'node:fs/promises';
 import { join, relative, sep } from 'node:path';
-import { entriesBelow, type FolderEntry } from '../../platform/files/entries-below.ts';
+import { entriesBelow, type EntryBelow } from '../../platform/files/entries-below.ts';
 import { isOutsideDir } from '../../platform/files/is-outside-dir.ts';
 
 /** The folder that is exported, and what of it. */
 export interface ExportSource {
   readonly root: string;
   /** Each folder before its contents. */
-  readonly entries: readonly FolderEntry[];
+  readonly entries: readonly EntryBelow[];
   /** Links that lead out of the folder or to another one, pipes and the like. */
   readonly skipped: readonly string[];
 }
@@ -20,7 +20,7 @@ export async function findExportSource(
   const isWanted = (path: string) => isExported(path) || simulatorExe.startsWith(`${path}/`);
   const all = (await entriesBelow(root, isWanted)).filter(({ path }) => isExported(path));
   const realRoot = await realpath(root);
-  const isOwn = async ({ path, kind, isLink }: FolderEntry) => {
+  const isOwn = async ({ path, kind, isLink }: EntryBelow) => {
     if (kind === 'other') return false;
     if (!isLink) return true;
     const target = await realpath(join(root, path));

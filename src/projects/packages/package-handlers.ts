@@ -47,16 +47,13 @@ export function packageHandlers(dialogs: Dialogs): Handlers<ComponentPackageOper
         return { success: true, filePath, ...missing };
       }),
 
-    async componentExportMany(request) {
-      try {
+    componentExportMany: (request) =>
+      orFailure(async () => {
         const defaultPath = request.projectDir;
         const directory =
           request.directory || (await dialogs.pickFolder({ title: exportTitle, defaultPath }));
-        return directory ? await exportMany(request, directory) : canceled;
-      } catch (error) {
-        return { success: false, error: errorText(error) };
-      }
-    },
+        return directory ? exportMany(request, directory) : canceled;
+      }),
 
     componentPickPackages: ({ projectDir: defaultPath }) =>
       orFailure(async () => {
@@ -72,13 +69,7 @@ export function packageHandlers(dialogs: Dialogs): Handlers<ComponentPackageOper
         return chosen ? { success: true, ...(await inspect(chosen, projectDir)) } : canceled;
       }),
 
-    async componentImport(request) {
-      try {
-        return await importPackageFiles(request);
-      } catch (error) {
-        return { success: false, error: errorText(error) };
-      }
-    },
+    componentImport: (request) => orFailure(() => importPackageFiles(request)),
   };
 }
 

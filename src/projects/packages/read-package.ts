@@ -6,6 +6,7 @@ import {
   readComponentPackage,
 } from '../../model/components/component-package.ts';
 import { isTooDeep } from '../../model/project/normalize-project.ts';
+import { parseJson } from '../../platform/files/json-file.ts';
 import { type ArchiveEntry, readArchive } from '../../platform/files/read-archive.ts';
 import { sha256Of } from '../../platform/files/sha256.ts';
 import { isSafePackagePath, packageLimits } from './package-rules.ts';
@@ -78,15 +79,15 @@ async function readJson(entries: PackedFiles, name: string, absent?: object): Pr
     throw new Error(`Package is missing ${name}`);
   }
   if (entry.size > packageLimits.jsonSize) throw new Error(`${name} is too large`);
-  const json = parseJson(name, (await entry.read()).toString('utf8'));
+  const json = parseEntry(name, (await entry.read()).toString('utf8'));
   // In a project it lies one level deeper, and that has to open again.
   if (isTooDeep({ json })) throw new Error(`${name} is invalid`);
   return json;
 }
 
-function parseJson(name: string, text: string): unknown {
+function parseEntry(name: string, text: string): unknown {
   try {
-    return JSON.parse(text.replace(/^\uFEFF/, ''));
+    return parseJson(text);
   } catch (error) {
     throw new Error(`${name} is not valid JSON: ${errorText(error)}`);
   }

@@ -1,12 +1,13 @@
 import { mkdir } from 'node:fs/promises';
 import { dirname, join, posix, resolve } from 'node:path';
+import { fileNameOf } from '../../base/file-name.ts';
 import type { HostResult } from '../../bridge/host-result.ts';
 import type { ResourceImportResult } from '../../bridge/image-operations.ts';
 import { copyFileWhole } from '../../platform/files/copy-file.ts';
+import { orFailure } from '../../platform/files/or-failure.ts';
 import { removeWhenFree } from '../../platform/files/remove-when-free.ts';
 import { isWindowsName } from '../../platform/files/windows-names.ts';
-import { notFound, toFailure } from '../failures.ts';
-import { findInfo, findInside, nameOnDisk, withSlashes } from './resource-paths.ts';
+import { findInfo, findInside, nameOnDisk, notFound, withSlashes } from './resource-paths.ts';
 
 export async function createResourceFolder(
   root: string,
@@ -34,29 +35,25 @@ export async function copyIntoResourceFolder(
   targetFolder: string,
   overwrite = false,
 ): Promise<ResourceImportResult> {
-  const name = withSlashes(sourcePath).split('/').at(-1);
+  const name = fileNameOf(sourcePath);
   if (!name) return { success: false, error: `invalid source path: ${sourcePath}` };
   const target = findInside(root, posix.join(withSlashes(targetFolder), name));
   if (!target) return notFound('folder', targetFolder);
-  try {
+  return orFailure(async () => {
     await mkdir(dirname(target), { recursive: true });
     const isCopied = await copyFileWhole(sourcePath, target, { overwrite });
     if (!isCopied) return { success: false, conflict: true };
     const storedName = overwrite ? await nameOnDisk(dirname(target), name) : name;
     return { success: true, relativePath: posix.join(withSlashes(targetFolder), storedName) };
-  } catch (error) {
-    return toFailure(error);
-  }
+  });
 }
 
-export function deleteResourceFile(root: string, relativePath: string): Promise<HostResult> {
-  return deleteResource('file', root, relativePath);
-}
+export const deleteResourceFile = (root: string, relativePath: string): Promise<HostResult> =>
+  deleteResource('file', root, relativePath);
 
 /** With everything in it. */
-export function deleteResourceFolder(root: string, relativePath: string): Promise<HostResult> {
-  return deleteResource('folder', root, relativePath);
-}
+export const deleteResourceFolder = (root: string, relativePath: string): Promise<HostResult> =>
+  deleteResource('folder', root, relativePath);
 
 async function deleteResource(
   kind: 'file' | 'folder',
@@ -66,10 +63,8 @@ async function deleteResource(
   const path = findInside(root, relativePath);
   const info = path && path !== resolve(root) ? await findInfo(path) : undefined;
   if (!path || info?.isDirectory() !== (kind === 'folder')) return notFound(kind, relativePath);
-  try {
+  return orFailure(async () => {
     await removeWhenFree(path);
     return { success: true };
-  } catch (error) {
-    return toFailure(error);
-  }
+  });
 }

@@ -1,8 +1,8 @@
 import { mkdir, readdir } from 'node:fs/promises';
 import { join, posix } from 'node:path';
+import { errorText } from '../../base/error-text.ts';
 import type { ResourceFile, ResourceListing } from '../../bridge/image-operations.ts';
-import { notFound, toFailure } from '../failures.ts';
-import { fileExtensionOf, findInfo, findInside, withSlashes } from './resource-paths.ts';
+import { fileExtensionOf, findInfo, findInside, notFound, withSlashes } from './resource-paths.ts';
 
 /** One level of a folder, which is made when it is missing. */
 export async function listResourceFolder(
@@ -31,7 +31,7 @@ export async function listResourceFolder(
     files.sort((a, b) => b.mtimeMs - a.mtimeMs || a.name.localeCompare(b.name));
     return { success: true, folders, files };
   } catch (error) {
-    return { ...toFailure(error), folders: [], files: [] };
+    return { success: false, error: errorText(error), folders: [], files: [] };
   }
 }
 

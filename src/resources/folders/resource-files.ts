@@ -8,8 +8,8 @@ import type {
   ResourceImportResult,
   ResourcePathRequest,
 } from '../../bridge/image-operations.ts';
+import { orFailure } from '../../platform/files/or-failure.ts';
 import type { System } from '../../platform/system/system.ts';
-import { notFound, toFailure } from '../failures.ts';
 import {
   copyIntoResourceFolder,
   createResourceFolder,
@@ -17,7 +17,7 @@ import {
   deleteResourceFolder,
 } from './change-resources.ts';
 import { countResourceFiles, listResourceFolder } from './list-resources.ts';
-import { fileExtensionOf, findInside } from './resource-paths.ts';
+import { fileExtensionOf, findInside, notFound } from './resource-paths.ts';
 
 export interface ResourceKind {
   readonly name: string;
@@ -67,12 +67,10 @@ export function resourceFiles({ name, folder, extensions }: ResourceKind) {
     ): Promise<HostResult> {
       const path = findInside(rootOf(projectDir), relativeFolder);
       if (!path) return notFound('folder', relativeFolder);
-      try {
+      return orFailure(async () => {
         await mkdir(path, { recursive: true });
-        return await system.openPath(path);
-      } catch (error) {
-        return toFailure(error);
-      }
+        return system.openPath(path);
+      });
     },
   };
 }

@@ -1,5 +1,6 @@
 import type { Stats } from 'node:fs';
 import { readdir, stat } from 'node:fs/promises';
+import type { HostFailure } from '../../bridge/host-result.ts';
 import { climbsUp } from '../../model/resources/climbs-up.ts';
 import { resolveInside } from '../../platform/files/resolve-inside.ts';
 
@@ -12,6 +13,11 @@ export function findInside(root: string, relativePath: string): string | undefin
     return undefined;
   }
 }
+
+export const notFound = (kind: 'file' | 'folder', relativePath: string): HostFailure => ({
+  success: false,
+  error: `${kind} not found: ${relativePath}`,
+});
 
 export const withSlashes = (path: string): string => path.replaceAll('\\', '/');
 

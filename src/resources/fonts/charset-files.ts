@@ -10,7 +10,7 @@ const filters = [{ name: 'Text', extensions: ['txt'] }];
 type Charset = { readonly content: string; readonly suspectedBadEncoding: boolean };
 
 export function importCharsetTxt(dialogs: Dialogs): Promise<HostResult<Charset>> {
-  return orFailure<Charset>(async () => {
+  return orFailure(async () => {
     const [path] = await dialogs.openFile({ title: 'Import character set', filters });
     if (!path) return canceled;
     // Leaves out a byte order mark, and puts U+FFFD where the file is no UTF-8.
@@ -23,7 +23,7 @@ export function exportCharsetTxt(
   dialogs: Dialogs,
   content: string,
 ): Promise<HostResult<{ filePath: string }>> {
-  return orFailure<{ filePath: string }>(async () => {
+  return orFailure(async () => {
     const title = 'Export character set';
     const filePath = await dialogs.saveFile({ title, defaultPath: 'charset.txt', filters });
     if (!filePath) return canceled;

@@ -1,27 +1,15 @@
 import { readFile } from 'node:fs/promises';
-import { parse } from 'node:path';
+import { fileStemOf } from '../../base/file-name.ts';
 import type { FontSubsetRequest, FontSubsetResult } from '../../bridge/font-operations.ts';
 import { fontExtensions } from '../../model/resources/import-extensions.ts';
 import type { Dialogs } from '../../platform/dialogs/dialogs.ts';
 import { replaceFile } from '../../platform/files/replace-file.ts';
-import { toFailure } from '../failures.ts';
-import { fileExtensionOf, withSlashes } from '../folders/resource-paths.ts';
+import { fileExtensionOf } from '../folders/resource-paths.ts';
 import { sortedUniqueChars, subsetFontBuffer } from './font-subset.ts';
 import { fontGlyphTester } from './sfnt/font-glyphs.ts';
 
 /** Writes a copy of a font that has only some of its characters. */
 export async function exportSubsetFont(
-  dialogs: Dialogs,
-  request: FontSubsetRequest,
-): Promise<FontSubsetResult> {
-  try {
-    return await exportSubset(dialogs, request);
-  } catch (error) {
-    return toFailure(error);
-  }
-}
-
-async function exportSubset(
   dialogs: Dialogs,
   { sourcePath, chars }: FontSubsetRequest,
 ): Promise<FontSubsetResult> {
@@ -39,7 +27,7 @@ async function exportSubset(
 
   const filePath = await dialogs.saveFile({
     title: 'Export subset font',
-    defaultPath: `${parse(withSlashes(sourcePath)).name}_subset.${extension}`,
+    defaultPath: `${fileStemOf(sourcePath)}_subset.${extension}`,
     filters: [{ name: 'Fonts', extensions: fontExtensions }],
   });
   if (!filePath) return { success: false, canceled: true };

@@ -1,6 +1,7 @@
 import { createHash } from 'node:crypto';
 import { readdir } from 'node:fs/promises';
 import { join, relative, sep } from 'node:path';
+import { fileStemOf } from '../../base/file-name.ts';
 import { toCIdentifier } from '../../model/naming/c-identifier.ts';
 import {
   presetFontFileName,
@@ -52,8 +53,7 @@ function assignFontStems(fontValues: readonly string[]): ReadonlyMap<string, str
 
 /** "Noto Sans-Bold.ttf" becomes noto_sans_bold. */
 function fontStem(fontValue: string): string {
-  const fileName = presetFontFileName(fontValue) ?? fontValue.replace(/^.*[\\/]/s, '');
-  const name = fileName.replace(/\.[^.]*$/, '').trim();
+  const name = fileStemOf(presetFontFileName(fontValue) ?? fontValue).trim();
   const words = name
     .toLowerCase()
     .replace(/[^a-z0-9_]+/g, '_')

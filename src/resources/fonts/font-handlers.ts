@@ -66,7 +66,7 @@ export function fontHandlers(context: FontHandlersContext): Handlers<FontOperati
 
     fontImportCharsetTxt: () => importCharsetTxt(dialogs),
     fontExportCharsetTxt: ({ content }) => exportCharsetTxt(dialogs, content),
-    fontSubsetExport: (request) => exportSubsetFont(dialogs, request),
+    fontSubsetExport: (request) => orFailure(() => exportSubsetFont(dialogs, request)),
     fontSelectSource: selectSource,
     fontMultiSelectSource: selectSources,
   };

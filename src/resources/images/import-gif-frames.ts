@@ -1,11 +1,11 @@
 import { mkdir } from 'node:fs/promises';
 import { join, posix } from 'node:path';
+import { fileStemOf } from '../../base/file-name.ts';
 import type { HostResult } from '../../bridge/host-result.ts';
 import type { GifFramesImportRequest } from '../../bridge/image-operations.ts';
 import { isGifPath } from '../../model/resources/image-settings.ts';
 import { replaceFile } from '../../platform/files/replace-file.ts';
-import { notFound } from '../failures.ts';
-import { findInside, withSlashes } from '../folders/resource-paths.ts';
+import { findInside, notFound, withSlashes } from '../folders/resource-paths.ts';
 import type { RunImageTask } from './image-tasks.ts';
 import { projectImages } from './project-images.ts';
 
@@ -35,7 +35,6 @@ export async function importGifFrames(
 
 /** Without what a folder's name can't have. A dot in front would hide the folder. */
 function frameFolderName(sourcePath: string): string {
-  const fileName = withSlashes(sourcePath).split('/').at(-1) ?? '';
-  const name = fileName.replace(/\.[^.]*$/, '').replace(/[\\/:*?"<>|]/g, '_');
+  const name = fileStemOf(sourcePath).replace(/[\\/:*?"<>|]/g, '_');
   return name.replace(/^\.+/, '') || 'gif';
 }

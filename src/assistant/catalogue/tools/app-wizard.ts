@@ -4,7 +4,7 @@ import { additive, defineTool, repeatable } from '../tool-spec.ts';
 
 // The conversion of emWin projects, which a plug-in carries out.
 
-export const appWizardMcpFeature = 'appwizard-mcp';
+const appWizardMcpFeature = 'appwizard-mcp';
 
 /** What stands in place of a path when the user has no screenshots. */
 export const noScreenshotsAnswer = 'none';

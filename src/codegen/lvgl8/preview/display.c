@@ -87,7 +87,7 @@ static void preview_input_create(void)
     lv_indev_drv_init(&g_keypad_drv);
     g_keypad_drv.type = LV_INDEV_TYPE_KEYPAD;
     g_keypad_drv.read_cb = preview_keypad_read_cb;
-    lv_indev_set_group(preview_indev_register(&g_keypad_drv), g_group);
+    lv_indev_set_group(preview_indev_register(&g_keypad_drv), g_input_group);
 }
 
 /* LVGL itself stays: each build is loaded as a new library */

@@ -68,8 +68,8 @@ static void simulator_input_init(void)
     static lv_indev_drv_t pointer_drv;
     static lv_indev_drv_t keypad_drv;
 
-    g_group = lv_group_create();
-    lv_group_set_default(g_group);
+    g_input_group = lv_group_create();
+    lv_group_set_default(g_input_group);
 
     lv_indev_drv_init(&pointer_drv);
     pointer_drv.type = LV_INDEV_TYPE_POINTER;
@@ -79,5 +79,5 @@ static void simulator_input_init(void)
     lv_indev_drv_init(&keypad_drv);
     keypad_drv.type = LV_INDEV_TYPE_KEYPAD;
     keypad_drv.read_cb = simulator_keypad_read_cb;
-    lv_indev_set_group(simulator_indev_register(&keypad_drv), g_group);
+    lv_indev_set_group(simulator_indev_register(&keypad_drv), g_input_group);
 }

@@ -13,7 +13,7 @@ static void preview_flush_cb(lv_display_t *disp, const lv_area_t *area, uint8_t 
         const uint8_t *px = px_map;
         for (int32_t x = area->x1; x <= area->x2; x++, px += pixel_size) {
             if (x < 0 || x >= g_width || y < 0 || y >= g_height) continue;
-            g_framebuffer[y * g_width + x] = 0xFF000000 | kz54_pixel_to_rgb(px, color_format);
+            g_framebuffer[y * g_width + x] = 0xFF000000 | simulator_pixel_to_rgb(px, color_format);
         }
     }
     g_seq++;
@@ -92,14 +92,14 @@ static void preview_display_create(void)
 static void preview_input_create(void)
 {
     kz54_indev_create(LV_INDEV_TYPE_POINTER, preview_pointer_read_cb);
-    lv_indev_set_group(kz54_indev_create(LV_INDEV_TYPE_KEYPAD, preview_keypad_read_cb), g_group);
+    lv_indev_set_group(kz54_indev_create(LV_INDEV_TYPE_KEYPAD, preview_keypad_read_cb), g_input_group);
 }
 
 static void preview_display_delete(void)
 {
     lv_deinit();
     g_display = NULL;
-    g_group = NULL;
+    g_input_group = NULL;
     g_grouped_screen = NULL;
 }
 

@@ -16,7 +16,7 @@ static void simulator_flush_cb(lv_display_t *disp, const lv_area_t *area, uint8_
         const uint8_t *px = px_map;
         for (int32_t x = area->x1; x <= area->x2; x++, px += pixel_size) {
             if (x < 0 || x >= SIMULATOR_WIDTH || y < 0 || y >= SIMULATOR_HEIGHT) continue;
-            g_framebuffer[y * SIMULATOR_WIDTH + x] = kz54_pixel_to_rgb(px, color_format);
+            g_framebuffer[y * SIMULATOR_WIDTH + x] = simulator_pixel_to_rgb(px, color_format);
         }
     }
     if (!g_headless) InvalidateRect(g_hwnd, NULL, FALSE);
@@ -54,9 +54,9 @@ static void simulator_keypad_read_cb(lv_indev_t *indev, lv_indev_data_t *data)
 
 static void simulator_input_init(void)
 {
-    g_group = lv_group_create();
-    lv_group_set_default(g_group);
+    g_input_group = lv_group_create();
+    lv_group_set_default(g_input_group);
     kz54_indev_create(LV_INDEV_TYPE_POINTER, simulator_pointer_read_cb);
     lv_indev_set_group(kz54_indev_create(LV_INDEV_TYPE_KEYPAD, simulator_keypad_read_cb),
-                       g_group);
+                       g_input_group);
 }

@@ -5,8 +5,8 @@ import { dirname } from 'node:path';
 import type { GeneratedFile, SaveCustomFileRequest } from '../../../bridge/codegen-operations.ts';
 import type { HostResult } from '../../../bridge/host-result.ts';
 import { changedOnDisk } from '../../../bridge/project-operations.ts';
+import { orFailure } from '../../../platform/files/or-failure.ts';
 import { replaceFile } from '../../../platform/files/replace-file.ts';
-import { errorText } from '../../../base/error-text.ts';
 import { listFiles } from './list-files.ts';
 import { resolveBelow } from './resolve-below.ts';
 
@@ -41,7 +41,7 @@ export async function writeCustomFile({
 }: SaveCustomFileRequest): Promise<HostResult> {
   const path = resolveBelow(projectDir, 'custom', relativePath);
   if (!path) return { success: false, error: `Invalid custom file path: ${relativePath}` };
-  try {
+  return orFailure(async () => {
     const expected = replaced === undefined ? undefined : [replaced, content];
     if (expected && !(await holdsOneOf(path, expected))) {
       return { success: false, error: changedOnDisk };
@@ -49,9 +49,7 @@ export async function writeCustomFile({
     await mkdir(dirname(path), { recursive: true });
     await replaceFile(path, content);
     return { success: true };
-  } catch (error) {
-    return { success: false, error: errorText(error) };
-  }
+  });
 }
 
 /** Whatever its line ends are. A file that is not there has nothing to lose. */

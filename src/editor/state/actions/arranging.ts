@@ -84,7 +84,7 @@ function selectionBoxes(state: DesignState): SelectedBox[] {
   if (selected.length < 2 || selected.some(isKeyboard)) return [];
   const dispRes = projectDispRes(kzProject);
   const positionOf = (id: string) =>
-    absolutePosition(widgets, id, 0, 0, dispRes, kzProject?.lvglVersion, textFonts(state));
+    absolutePosition(widgets, id, dispRes, kzProject?.lvglVersion, textFonts(state));
   return selected.map(({ id, x, y, w, h }) => ({
     id,
     ...(positionOf(id) ?? { x, y }),

@@ -77,7 +77,7 @@ test('a widget lands in the middle of its new container, and at its corner when 
 
 test('a widget taken out of its container stays where it is on the display', () => {
   const editor = aScreenWithPages();
-  const before = absolutePosition(editor.state.widgets, 'inner', 0, 0, 480, 'v8.3.11');
+  const before = absolutePosition(editor.state.widgets, 'inner', 480, 'v8.3.11');
   editor.run(moveWidgetToScreenRoot, 'inner');
   expect(outline(editor.state.widgets)).toBe('a b box tiles(first second) inner');
   expect(editor.widget('inner')).toMatchObject({ ...before });

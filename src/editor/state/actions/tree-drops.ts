@@ -63,8 +63,6 @@ export function moveWidgetToScreenRoot(state: DesignState, id: string): DesignSt
   const place = absolutePosition(
     widgets,
     id,
-    0,
-    0,
     projectDispRes(kzProject),
     kzProject?.lvglVersion,
     textFonts(state),

@@ -59,7 +59,7 @@ export class CompilerBridge {
     await mkdir(buildDir, { recursive: true });
 
     const readable = await readablePath(projectDir, this.#context.folders);
-    const named = (text: string) =>
+    const withUsersPath = (text: string) =>
       readable === projectDir ? text : text.replaceAll(readable.replaceAll('\\', '/'), projectDir);
     const result = await this.#runTools(() =>
       buildWithCmake({
@@ -71,14 +71,20 @@ export class CompilerBridge {
         cmake: (args, options) => this.#runCmake(projectDir, toolchain, args, options),
         onProgress: (event) =>
           onProgress(
-            event.kind === 'process-output' ? { ...event, chunk: named(event.chunk) } : event,
+            event.kind === 'process-output'
+              ? { ...event, chunk: withUsersPath(event.chunk) }
+              : event,
           ),
       }),
     );
     if (succeeded(result) && toolchain.lvglLibPath) {
       await cacheLvglLibrary(buildDir, toolchain.lvglLibPath);
     }
-    return { ...result, stdout: named(result.stdout), stderr: named(result.stderr) };
+    return {
+      ...result,
+      stdout: withUsersPath(result.stdout),
+      stderr: withUsersPath(result.stderr),
+    };
   }
 
   /** Answers whether there was anything to cancel. */

@@ -21,10 +21,12 @@ export async function resolveLvglLibCachePath(
   { userData }: Pick<Folders, 'userData'>,
   build: LvglBuild,
 ): Promise<string | undefined> {
-  const ownLvgl = join(build.projectDir, 'simulator', 'third_party', 'lvgl');
-  if (isLvglSourceTree(ownLvgl)) return undefined;
+  if (hasOwnLvgl(build.projectDir)) return undefined;
   return join(userData, 'lvgl-libcache', await computeLvglConfigHash(build), libraryName);
 }
+
+export const hasOwnLvgl = (projectDir: string): boolean =>
+  isLvglSourceTree(join(projectDir, 'simulator', 'third_party', 'lvgl'));
 
 const libraryName = 'liblvgl.a';
 

@@ -1,11 +1,12 @@
 import { readFile } from 'node:fs/promises';
-import { basename, join, parse } from 'node:path';
+import { join, parse } from 'node:path';
+import { fileNameOf } from '../../../base/file-name.ts';
 import type { FontImportRequest } from '../../../bridge/font-operations.ts';
 import type { HostFailure } from '../../../bridge/host-result.ts';
 import type { ResourceImportResult } from '../../../bridge/image-operations.ts';
 import { fontExtensions } from '../../../model/resources/import-extensions.ts';
 import { copyFileWhole } from '../../../platform/files/copy-file.ts';
-import { fileExtensionOf, nameOnDisk, withSlashes } from '../../folders/resource-paths.ts';
+import { fileExtensionOf, nameOnDisk } from '../../folders/resource-paths.ts';
 import { fontDigest } from '../font-content.ts';
 import { isUsableFont } from '../sfnt/font-glyphs.ts';
 import { projectFonts } from './font-folder.ts';
@@ -31,7 +32,7 @@ async function refuseFont(sourcePath: string): Promise<HostFailure | undefined> 
   if (!fontExtensions.includes(fileExtensionOf(sourcePath))) return undefined;
   const bytes = await readFile(sourcePath).catch(() => undefined);
   if (!bytes || isUsableFont(bytes)) return undefined;
-  return { success: false, error: `not a usable font: ${basename(withSlashes(sourcePath))}` };
+  return { success: false, error: `not a usable font: ${fileNameOf(sourcePath)}` };
 }
 
 async function copyFont(request: FontImportRequest): Promise<ResourceImportResult> {
@@ -39,7 +40,7 @@ async function copyFont(request: FontImportRequest): Promise<ResourceImportResul
   const answer = await projectFonts.import({ ...request, targetFolder: '' });
   if (!('conflict' in answer)) return answer;
 
-  const name = basename(withSlashes(sourcePath));
+  const name = fileNameOf(sourcePath);
   const folder = projectFonts.rootOf(projectDir);
   if (renameOnConflict) {
     const relativePath = await copyUnderFreeName(sourcePath, folder, name);

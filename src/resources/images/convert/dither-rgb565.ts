@@ -1,6 +1,5 @@
 import type { DitherAlgorithm } from '../../../model/resources/image-settings.ts';
 import { type DecodedImage, imageOfWords } from '../decoded-image.ts';
-
 import { ditherPixels } from './dither.ts';
 import { expand5to8, expand6to8 } from './true-color.ts';
 

@@ -38,10 +38,10 @@ export function buildImageCSource(
 }
 
 /** Images that only the decoder can read that is generated with them have this colour format. */
-export const KZ54_RLE_IMG_CF = 'LV_IMG_CF_USER_ENCODED_0';
+const KZ54_RLE_IMG_CF = 'LV_IMG_CF_USER_ENCODED_0';
 
 /** Tells the decoder what the data is once it is unpacked. */
-export const KZ54_RLE_CF_TAGS: Readonly<Record<LvglColorFormat, number>> = {
+const KZ54_RLE_CF_TAGS: Readonly<Record<LvglColorFormat, number>> = {
   LV_IMG_CF_TRUE_COLOR: 0,
   LV_IMG_CF_TRUE_COLOR_ALPHA: 1,
   LV_IMG_CF_INDEXED_4BIT: 2,

@@ -26,7 +26,7 @@ export interface ImageStorageExport {
 }
 
 /** Lists the files for whoever fills the storage medium. */
-export const imageLayoutFile = 'image/image_layout.json';
+const imageLayoutFile = 'image/image_layout.json';
 
 /** Of two images that can't both have their path, the first one gets it. */
 export function buildImageStorageExport(entries: readonly StoredImageEntry[]): ImageStorageExport {

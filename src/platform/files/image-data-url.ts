@@ -12,7 +12,7 @@ const imageTypes: Readonly<Record<string, string>> = {
 };
 
 /** The whole file as a data URL; null when it can't be read. */
-export async function readThumbnail(path: string): Promise<string | null> {
+export async function imageDataUrl(path: string): Promise<string | null> {
   const type = imageTypes[extname(path).toLowerCase()] ?? 'application/octet-stream';
   const content = await readFile(path, 'base64').catch(() => undefined);
   return content === undefined ? null : `data:${type};base64,${content}`;
