@@ -1,21 +1,12 @@
 import { expect, onTestFinished, test } from 'vitest';
-import { createServer } from 'vite';
 import { startTestBrowser } from '../testing/built-application.ts';
+import { serveSources } from '../testing/serve-sources.ts';
 
 test('the dialogs for a single file ask the host for what was chosen in them', async () => {
-  const server = await createServer({
-    // Or the editor would answer.
-    appType: 'custom',
-    server: { port: 0, hmr: false },
-    logLevel: 'error',
-  });
-  onTestFinished(() => server.close());
-  server.middlewares.use('/dialogs', async (_, response) => {
-    response.end(await server.transformIndexHtml('/dialogs', '<body>'));
-  });
-  await server.listen();
+  const sources = await serveSources();
+  onTestFinished(() => sources.close());
   const page = await (await startTestBrowser()).newPage();
-  await page.goto(new URL('dialogs', server.resolvedUrls?.local[0]).href);
+  await page.goto(sources.address);
   const asked = page.evaluate(
     `import('/src/testing/resource-dialogs-page.tsx').then((page) => page.showDialogs())`,
   );

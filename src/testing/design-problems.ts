@@ -9,12 +9,12 @@ import type { ProjectDocument } from '../model/project/project-document.ts';
 import { resolveTextFontSpec } from '../model/typographies/font-spec.ts';
 import type { WidgetTree } from '../model/widgets/widget-node.ts';
 import { walkWidgets } from '../model/widgets/widget-tree.ts';
-import type { fontWidth } from './font-width.ts';
+import type { TextWidth } from './font-width.ts';
 
 /** What a careful designer would mend on the screens of a project. */
 export function designProblems(
   project: ProjectDocument,
-  widthInFont: Awaited<ReturnType<typeof fontWidth>>,
+  widthInFont: TextWidth,
 ): readonly string[] {
   const { width, height } = project.display;
   return project.screens.flatMap(({ id, widgets }) => {
@@ -37,7 +37,7 @@ export function designProblems(
 function cutTexts(
   widgets: WidgetTree,
   project: ProjectDocument,
-  widthInFont: Awaited<ReturnType<typeof fontWidth>>,
+  widthInFont: TextWidth,
 ): readonly string[] {
   return [...walkWidgets(widgets)].flatMap((widget) => {
     const { text, long_mode: longMode } = widget.properties;

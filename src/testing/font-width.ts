@@ -17,8 +17,11 @@ const ofConverter = createRequire(
 );
 const { parse } = ofConverter('opentype.js') as { parse: (file: ArrayBuffer) => Font };
 
-/** How wide LVGL draws one line of text with the default font and its symbols. */
-export async function fontWidth(): Promise<(text: string, size: number) => number> {
+/** In pixels, of one line in a size of the font. */
+export type TextWidth = (text: string, size: number) => number;
+
+/** How wide LVGL draws texts with the default font and its symbols. */
+export async function fontWidth(): Promise<TextWidth> {
   const path = shippedFontPath(createFolders(process.env, process.cwd()), defaultPresetFont);
   const symbols = await symbolFonts();
   const fonts = [readFileSync(path ?? ''), ...symbols.map(({ bytes }) => bytes)].map((bytes) =>

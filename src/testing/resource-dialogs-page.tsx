@@ -7,7 +7,10 @@ import { ImageConvertDialog } from '../editor/resources/dialogs/image-convert-di
 import { NewImageFolderDialog } from '../editor/resources/dialogs/new-image-folder-dialog.tsx';
 import { ResourceImportDialog } from '../editor/resources/dialogs/resource-import-dialog.tsx';
 
-/** Runs in the browser: shows one dialog after the other, and gives what they asked of the host. */
+/**
+ * Runs in the browser: shows one dialog after the other, and gives what they asked of the host. The
+ * resource manager has no buttons for them yet.
+ */
 export function showDialogs(): Promise<readonly unknown[]> {
   const asked: unknown[] = [];
   const get = (_: object, name: string) => async (request: unknown) => {

@@ -65,12 +65,8 @@ export async function sampleInputs(project = sampleProject()): Promise<Partial<B
 }
 
 function sampleWidget({ type, props }: WidgetDef, versionId: string): WidgetNode {
-  const name = {
-    versionId,
-    documentName: '',
-    takenNames: new Set<string>(),
-  };
-  const widget = newWidget({ type, x: 0, y: 0, display, ...name }) ?? aWidget(type);
+  const place = { x: 0, y: 0, display, documentName: '', takenNames: new Set<string>() };
+  const widget = newWidget({ type, versionId, ...place }) ?? aWidget(type);
   const values = props.map(({ key, ...prop }) => [
     key,
     sampleValues[prop.type] ?? prop.defaultValue,

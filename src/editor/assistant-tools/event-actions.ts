@@ -21,8 +21,8 @@ import { requireProject, requireWidget } from './finding.ts';
 import { checkStyle, checkStylePlace } from './styles.ts';
 import { invalidArgument, toolFailure } from './tool-failure.ts';
 
-type AddedEvent = NonNullable<ArgsOf<'widget_set_events'>['add']>[number];
-export type ActionInput = AddedEvent['actions'][number];
+export type AddedEvent = NonNullable<ArgsOf<'widget_set_events'>['add']>[number];
+type ActionInput = AddedEvent['actions'][number];
 
 /** What a client wants an event to do, as the design stores it. */
 export function newEventAction(state: DesignState, input: ActionInput): EventAction {

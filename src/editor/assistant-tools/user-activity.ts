@@ -36,8 +36,8 @@ const textEntry = `input${notTyped.map((type) => `:not([type="${type}"])`).join(
 /** Around every menu, list of choices and popover, for as long as it is open. */
 const menus = '[data-radix-popper-content-wrapper]';
 /**
- * Panels that the user has taken out of their places stay open all day, and beside the settings of
- * the assistant he watches what it does.
+ * Panels that were taken out of their places stay open all day, and the assistant's settings while
+ * the user watches what it does.
  */
 const dialogs =
   '.dialog-backdrop, [role="alertdialog"], [role="dialog"]:not(.panel, .popover, .mcp-window)';

@@ -1,10 +1,13 @@
 import { useDroppable } from '@dnd-kit/core';
 import { type MouseEvent, type PointerEvent, useCallback, useState } from 'react';
-import { ContextMenu, type ContextMenuProps } from '../controls/context-menu.tsx';
+import { findWidgetDef } from '../../model/widgets/widget-catalogue.ts';
+import { ContextMenu, type OpenMenu } from '../controls/context-menu.tsx';
 import { isTextEntryElement } from '../controls/text-entry.ts';
+import { t } from '../i18n/texts.ts';
 import { design, designStore } from '../state/design-store.ts';
 import { CanvasContent } from './canvas-content.tsx';
 import { backgroundMenu, widgetMenu } from './canvas-menus.ts';
+import { canvasScene } from './canvas-scene.ts';
 import { resizeCursors } from './component-frame.tsx';
 import { enterInstance } from './entered-instance.ts';
 import { isInnerWidget } from './expanded-tree.ts';
@@ -15,7 +18,6 @@ import { overlayOf, pressCanvas } from './press-canvas.ts';
 import { selectOnCanvas } from './select-on-canvas.ts';
 import { stagePoint } from './stage-element.ts';
 import { frameHandleUnder } from './start-frame-drag.ts';
-import { describeWidget } from './widget-description.ts';
 
 /** Where everything begins that the pointer can do on the canvas. */
 export function CanvasArea() {
@@ -70,6 +72,15 @@ function describeHovered({ target }: PointerEvent): void {
   if (overlay) overlay.element.title = describeWidget(overlay.id);
 }
 
+function describeWidget(id: string): string {
+  const state = designStore.getState();
+  const widget = canvasScene(state).byId.get(id)?.widget;
+  if (!widget) return '';
+  const { type, x, y, w, h } = widget;
+  const name = findWidgetDef(type, state.kzProject?.lvglVersion)?.displayName ?? type;
+  return `${name}\n${t('canvas.position')}: (${x}, ${y})\n${t('canvas.size')}: ${w}×${h}`;
+}
+
 function showPointer(event: PointerEvent<HTMLElement>): void {
   liveCanvas.setState({ pointer: stagePoint(event) });
   if (event.buttons !== 0) return;
@@ -81,8 +92,6 @@ function showPointer(event: PointerEvent<HTMLElement>): void {
 function preventScrolling(event: MouseEvent): void {
   if (event.button === 1) event.preventDefault();
 }
-
-type OpenMenu = Omit<ContextMenuProps, 'onClose'>;
 
 /** Inner widgets of component instances have no menu. */
 function menuAt(event: MouseEvent): OpenMenu | undefined {

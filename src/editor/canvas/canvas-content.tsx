@@ -1,8 +1,12 @@
+import type { ReactNode } from 'react';
+import type { Screen } from '../../model/project/screen.ts';
 import { useTexts } from '../i18n/texts.ts';
+import { useCanvasFontCss } from '../preview/fonts/canvas-fonts.ts';
+import { ScreenGround } from '../preview/screen-ground.tsx';
+import type { DesignState } from '../state/design-state.ts';
 import { activeDocumentName } from '../state/edited-document.ts';
 import { useDesign } from '../state/use-design.ts';
 import { CanvasMarks, markPlace } from './canvas-marks.tsx';
-import { CanvasStage } from './canvas-stage.tsx';
 import { ComponentFrame, ComponentFrameContent } from './component-frame.tsx';
 import {
   ComponentFrameBackground,
@@ -12,8 +16,8 @@ import {
 import { DeviceFrame, DeviceVeil } from './device/device-frame.tsx';
 import { useIsDevicePreview } from './device/device-preview.ts';
 import { GestureMarks } from './gesture-marks.tsx';
+import { useLiveCanvas } from './live-canvas.ts';
 import { OverlayLayer } from './overlay-layer.tsx';
-import { ScreenBackground } from './screen-background.tsx';
 import { SelectionMarks } from './selection-marks.tsx';
 import { useDisplaySize } from './use-display-size.ts';
 import { WidgetLayer } from './widget-layer.tsx';
@@ -39,7 +43,7 @@ export function CanvasContent({ isDropTarget }: { readonly isDropTarget: boolean
         ) : isDevice ? (
           <DeviceFrame />
         ) : (
-          <WidgetLayer ground={<ScreenBackground />} />
+          <WidgetLayer ground={<EditedScreenGround />} />
         )}
         <OverlayLayer />
       </CanvasStage>
@@ -59,6 +63,36 @@ export function CanvasContent({ isDropTarget }: { readonly isDropTarget: boolean
       </CanvasMarks>
     </>
   );
+}
+
+/** The display, zoomed and panned. What lies on it isn't drawn again for that. */
+function CanvasStage({ children }: { readonly children: ReactNode }) {
+  const { scale, ox, oy } = useLiveCanvas((live) => live.view);
+  const { w, h } = useDisplaySize();
+  const style = {
+    ...useCanvasFontCss(),
+    width: w,
+    height: h,
+    transform: `translate(${ox - w / 2}px, ${oy - h / 2}px) scale(${scale})`,
+  };
+  return (
+    <div className="canvas-stage" data-canvas-frame="true" style={style}>
+      {children}
+    </div>
+  );
+}
+
+/** With what a style editor tries out on the screen. */
+function EditedScreenGround() {
+  const screen = useDesign(activeScreen);
+  const tried = useDesign((state) => state.screenStylePreview);
+  if (!screen) return null;
+  const isTried = tried?.screenId === screen.id;
+  return <ScreenGround screen={screen} look={isTried ? tried : undefined} />;
+}
+
+function activeScreen({ kzProject, activeScreenId }: DesignState): Screen | undefined {
+  return kzProject?.screens.find(({ id }) => id === activeScreenId);
 }
 
 function StageOutline({ isSelected }: { readonly isSelected: boolean }) {

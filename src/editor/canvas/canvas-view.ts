@@ -1,5 +1,8 @@
-import type { Box, Point, Size } from '../../model/geometry/box.ts';
 import { clampValue } from '../../base/clamp-value.ts';
+import type { Box, Point, Size } from '../../model/geometry/box.ts';
+import { canvasZoomMax, canvasZoomMin } from '../state/canvas-zoom.ts';
+
+const canvasZoomRange = { min: canvasZoomMin / 100, max: canvasZoomMax / 100 } as const;
 
 /** How the stage lies in the canvas area, where it is centred before it is zoomed and panned. */
 export interface CanvasView {
@@ -9,8 +12,6 @@ export interface CanvasView {
   readonly ox: number;
   readonly oy: number;
 }
-
-const canvasZoomRange = { min: 0.25, max: 4 } as const;
 
 export const unmovedView: CanvasView = { scale: 1, ox: 0, oy: 0 };
 

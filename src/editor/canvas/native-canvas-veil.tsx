@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react';
+import { askHost } from '../state/ask-host.ts';
 import { hostApi } from '../state/host-api.ts';
 import { useDesign } from '../state/use-design.ts';
 import { useDisplaySize } from './use-display-size.ts';
@@ -43,14 +44,9 @@ async function startNativeCanvas(
   height: number,
   versionId: string,
 ): Promise<string | undefined> {
-  const api = hostApi();
-  if (!api) return undefined;
-  try {
-    const answer = await api.initLvglCanvas(width, height, versionId);
-    if (!answer.success) return answer.error;
-    console.log('[DesignCanvas] LVGL initialized:', `${width}x${height}`);
-    return undefined;
-  } catch (error) {
-    return error instanceof Error ? error.message : String(error);
-  }
+  if (!hostApi()) return undefined;
+  const answer = await askHost((api) => api.initLvglCanvas(width, height, versionId));
+  if (!answer.success) return answer.error;
+  console.log('[DesignCanvas] LVGL initialized:', `${width}x${height}`);
+  return undefined;
 }

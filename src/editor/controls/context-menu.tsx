@@ -3,11 +3,14 @@ import type { MenuEntry } from './command.ts';
 import { MenuEntries } from './menu-entries.tsx';
 import { useMenuFocus } from './use-menu-focus.ts';
 
-export interface ContextMenuProps {
+export interface OpenMenu {
   /** Where the pointer was pressed, in the page's window. */
   readonly x: number;
   readonly y: number;
   readonly entries: readonly MenuEntry[];
+}
+
+export interface ContextMenuProps extends OpenMenu {
   readonly onClose: () => void;
   readonly closesOnLeave?: boolean;
 }

@@ -1,3 +1,4 @@
+import { clampValue } from '../../base/clamp-value.ts';
 import './progress.css';
 
 export interface ProgressProps {
@@ -9,7 +10,7 @@ export interface ProgressProps {
 }
 
 export function Progress({ label, value, className = '' }: ProgressProps) {
-  const percent = value === undefined ? undefined : Math.min(Math.max(value, 0), 100);
+  const percent = value === undefined ? undefined : clampValue(value, 0, 100);
   return (
     <div
       role="progressbar"

@@ -41,7 +41,7 @@ function isKey(name: string, { key, code }: KeyPress): boolean {
 
 const countKeys = ({ keys = '' }: Command): number => keys.split('+').length;
 
-const isMac = /mac/i.test(globalThis.navigator?.platform ?? '');
+export const isMac = /mac/i.test(globalThis.navigator?.platform ?? '');
 
 /** The keys as this machine's keyboard names them. */
 export const shownKeys = (keys: string): string => (isMac ? keys.replace('Ctrl', '⌘') : keys);

@@ -1,6 +1,6 @@
-import { NumberInput, type NumberInputProps } from './number-inputs.tsx';
+import { clampValue } from '../../base/clamp-value.ts';
 import { useFieldName } from './field-label.tsx';
-import { clamp } from './numeric-text.ts';
+import { NumberInput, type NumberInputProps } from './number-inputs.tsx';
 import './slider-input.css';
 
 export interface SliderInputProps extends Omit<NumberInputProps, 'deferTyping' | 'className'> {
@@ -22,7 +22,7 @@ export function SliderInput({ from, to, unit, ...props }: SliderInputProps) {
         {...name}
         min={from}
         max={to}
-        value={clamp(value, { min: from, max: to })}
+        value={clampValue(value, from, to)}
         onChange={(event) => onChange(event.target.valueAsNumber)}
         {...{ step, disabled, title }}
       />

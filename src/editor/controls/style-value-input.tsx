@@ -53,14 +53,8 @@ const inputs: Readonly<Record<StyleValueType, ValueInput>> = {
       }
     />
   ),
-  BOOL: ({ value, onChange, disabled }, t) => (
-    <LabeledSwitch
-      checked={value === true}
-      onCheckedChange={onChange}
-      onLabel={t('common.on')}
-      offLabel={t('common.off')}
-      disabled={disabled}
-    />
+  BOOL: ({ value, onChange, disabled }) => (
+    <LabeledSwitch checked={value === true} onCheckedChange={onChange} disabled={disabled} />
   ),
   ENUM({ def: { key, options = [], multiSelect }, value, onChange, disabled }, t) {
     const field = { value: String(value ?? ''), disabled };

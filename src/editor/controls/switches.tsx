@@ -1,4 +1,5 @@
 import { Switch } from 'radix-ui';
+import { useTexts } from '../i18n/texts.ts';
 import { type FieldName, useFieldName } from './field-label.tsx';
 import './switches.css';
 
@@ -13,16 +14,18 @@ export interface SwitchProps extends FieldName {
 }
 
 export interface LabeledSwitchProps extends SwitchProps {
-  /** Short texts inside the track. */
-  readonly onLabel: string;
-  readonly offLabel: string;
+  /** Short texts inside the track, "ON" and "OFF" unless told otherwise. */
+  readonly onLabel?: string;
+  readonly offLabel?: string;
 }
 
 /** The switch of property rows. */
-export function LabeledSwitch({ onLabel, offLabel, className = '', ...props }: LabeledSwitchProps) {
+export function LabeledSwitch(props: LabeledSwitchProps) {
+  const t = useTexts();
+  const { onLabel = t('common.on'), offLabel = t('common.off'), className = '', ...root } = props;
   const name = useFieldName(props['aria-label']);
   return (
-    <Switch.Root {...name} {...props} className={`switch ${className}`}>
+    <Switch.Root {...name} {...root} className={`switch ${className}`}>
       <span aria-hidden>{props.checked ? onLabel : offLabel}</span>
     </Switch.Root>
   );
@@ -30,15 +33,7 @@ export function LabeledSwitch({ onLabel, offLabel, className = '', ...props }: L
 
 /** A larger one for settings whose state should be seen from afar. */
 export function OnOffSwitch({ ariaLabel, ...props }: OnOffSwitchProps) {
-  return (
-    <LabeledSwitch
-      {...props}
-      aria-label={ariaLabel}
-      onLabel="ON"
-      offLabel="OFF"
-      className="large"
-    />
-  );
+  return <LabeledSwitch {...props} aria-label={ariaLabel} className="large" />;
 }
 
 interface OnOffSwitchProps extends Pick<SwitchProps, 'checked' | 'onCheckedChange'> {

@@ -1,5 +1,5 @@
 import { Check, Copy } from 'lucide-react';
-import { useDeferredValue, useEffect, useMemo, useState } from 'react';
+import { useDeferredValue, useMemo } from 'react';
 import {
   type ConflictSubject,
   uiIdConflictsOf,
@@ -7,9 +7,10 @@ import {
 import { type UiIdentity, uiIdentityOf } from '../../model/object-ids/ui-identity.ts';
 import { IconButton } from './icon-button.tsx';
 import { PropertyRow } from './property-row.tsx';
-import './ui-id-info.css';
+import { useCopy } from './use-copy.ts';
 import { useTexts } from '../i18n/texts.ts';
 import { useProjectWithScreenTree } from '../state/use-project-with-screen-tree.ts';
+import './ui-id-info.css';
 
 export interface UiIdInfoProps {
   readonly identity?: UiIdentity;
@@ -50,8 +51,6 @@ export function UiIdInfo({ identity, conflicts = [] }: UiIdInfoProps) {
   );
 }
 
-const copiedShownMs = 1200;
-
 interface CopyableIdRowProps {
   readonly label: string;
   readonly value: string;
@@ -60,27 +59,14 @@ interface CopyableIdRowProps {
 
 function CopyableIdRow({ label, value, hint = value }: CopyableIdRowProps) {
   const t = useTexts();
-  const [copies, setCopies] = useState(0);
-  useEffect(() => {
-    if (copies === 0) return;
-    const timer = setTimeout(() => setCopies(0), copiedShownMs);
-    return () => clearTimeout(timer);
-  }, [copies]);
-  const copy = async () => {
-    try {
-      await navigator.clipboard.writeText(value);
-      setCopies((count) => count + 1);
-    } catch {
-      // Without the check mark the user sees that nothing was copied.
-    }
-  };
+  const { copied, copy } = useCopy(1200);
   return (
     <PropertyRow label={label}>
       <code className="id-name cut" title={hint}>
         {value}
       </code>
-      <IconButton label={t('uiId.copy')} className="small" onClick={copy}>
-        {copies > 0 ? <Check size={12} /> : <Copy size={12} />}
+      <IconButton label={t('uiId.copy')} className="small" onClick={() => void copy('id', value)}>
+        {copied ? <Check size={12} /> : <Copy size={12} />}
       </IconButton>
     </PropertyRow>
   );

@@ -1,15 +1,13 @@
 import { useEffect, useState } from 'react';
 
-const copiedShownMs = 1500;
-
 /** Writes texts to the clipboard and says for a moment which of them was the last. */
-export function useCopy<Name extends string>() {
+export function useCopy<Name extends string>(shownMs = 1500) {
   const [copied, setCopied] = useState<{ readonly name: Name }>();
   useEffect(() => {
     if (!copied) return;
-    const timer = setTimeout(() => setCopied(undefined), copiedShownMs);
+    const timer = setTimeout(() => setCopied(undefined), shownMs);
     return () => clearTimeout(timer);
-  }, [copied]);
+  }, [copied, shownMs]);
   const copy = (name: Name, text: string) =>
     navigator.clipboard.writeText(text).then(
       () => setCopied({ name }),

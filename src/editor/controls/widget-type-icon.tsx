@@ -22,13 +22,13 @@ export function ComponentIcon({ size = 14 }: { readonly size?: number }) {
   return <WidgetTypeIcon type={componentInstanceType} size={size} />;
 }
 
-export interface PaletteIconFrameProps {
+interface PaletteIconFrameProps {
   readonly size?: number;
   readonly children: ReactNode;
 }
 
 /** For a line drawing on a grid of 24 units. */
-export function PaletteIconFrame({ size = 20, children }: PaletteIconFrameProps) {
+function PaletteIconFrame({ size = 20, children }: PaletteIconFrameProps) {
   return (
     <svg
       aria-hidden

@@ -14,7 +14,7 @@ export interface WindowLimits {
 
 export type WindowEdge = 'right' | 'bottom' | 'corner';
 
-export const titleBarHeight = 34;
+const titleBarHeight = 34;
 /** So much of the title bar stays on the page, or the window could not be dragged back. */
 const reachableWidth = 80;
 

@@ -48,7 +48,7 @@ export function ActionLane({ owner, event, targets }: ActionLaneProps) {
             <span className="cut" title={label}>
               {label}
             </span>
-            <span className="event-count">{groupSize}</span>
+            <span className="badge">{groupSize}</span>
             {!isGenerated && (
               <>
                 <MoveButtons

@@ -88,7 +88,7 @@ function EventWidgetListRow({ node, level, onMenu }: EventWidgetListRowProps) {
         {children.length > 0 ? (
           <button
             type="button"
-            className="event-fold"
+            className="fold"
             aria-label={widget.varName}
             aria-expanded={isOpen}
             onClick={() => setIsOpen(!isOpen)}
@@ -96,7 +96,7 @@ function EventWidgetListRow({ node, level, onMenu }: EventWidgetListRowProps) {
             <ChevronRight size={14} />
           </button>
         ) : (
-          <span className="event-fold" />
+          <span className="fold" />
         )}
         <button
           type="button"
@@ -106,7 +106,7 @@ function EventWidgetListRow({ node, level, onMenu }: EventWidgetListRowProps) {
         >
           <WidgetTypeIcon type={widget.type} size={13} />
           <span className="cut">{widget.varName}</span>
-          {eventCount > 0 && <span className="event-count">{eventCount}</span>}
+          {eventCount > 0 && <span className="badge">{eventCount}</span>}
         </button>
       </div>
       {isOpen && children.length > 0 && (

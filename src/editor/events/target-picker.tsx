@@ -46,7 +46,7 @@ export function TargetPicker(props: TargetPickerProps) {
               {row.hasRowsBelow ? (
                 <button
                   type="button"
-                  className="event-fold"
+                  className="fold"
                   aria-label={nameOf(row)}
                   aria-expanded={!folded.has(row.key)}
                   onClick={() => setFolded(toggled(folded, row.key))}
@@ -54,7 +54,7 @@ export function TargetPicker(props: TargetPickerProps) {
                   <ChevronRight size={14} />
                 </button>
               ) : (
-                <span className="event-fold" />
+                <span className="fold" />
               )}
               <TargetName row={row} {...props} />
             </div>

@@ -1,6 +1,6 @@
 import { type MouseEvent, useLayoutEffect, useRef, useState } from 'react';
 import type { MenuEntry } from '../controls/command.ts';
-import { ContextMenu } from '../controls/context-menu.tsx';
+import { ContextMenu, type OpenMenu } from '../controls/context-menu.tsx';
 import { useTexts } from '../i18n/texts.ts';
 import { design, designStore } from '../state/design-store.ts';
 import { useDesign } from '../state/use-design.ts';
@@ -12,7 +12,7 @@ export function LogPanel() {
   const t = useTexts();
   const logs = useDesign((state) => state.logs);
   const list = useRef<HTMLUListElement>(null);
-  const [menu, setMenu] = useState<MenuPlace>();
+  const [menu, setMenu] = useState<OpenMenu>();
   useLayoutEffect(() => {
     if (list.current) list.current.scrollTop = list.current.scrollHeight;
   }, [logs]);
@@ -38,12 +38,6 @@ export function LogPanel() {
       {menu && <ContextMenu {...menu} onClose={() => setMenu(undefined)} />}
     </>
   );
-}
-
-interface MenuPlace {
-  readonly x: number;
-  readonly y: number;
-  readonly entries: readonly MenuEntry[];
 }
 
 function logMenu(list: HTMLElement): readonly MenuEntry[] {

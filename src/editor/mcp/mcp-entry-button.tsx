@@ -1,9 +1,9 @@
+import { Sparkles } from 'lucide-react';
 import { useEffect, useState } from 'react';
 import type { McpStatus } from '../../bridge/mcp-operations.ts';
 import { ActionCard } from '../controls/action-card.tsx';
 import { useTexts } from '../i18n/texts.ts';
 import { hostApi } from '../state/host-api.ts';
-import { McpStatusIcon } from './mcp-status-icon.tsx';
 import type { McpWindow } from './mcp-window.tsx';
 import './mcp-entry-button.css';
 
@@ -55,4 +55,21 @@ function useMcpRunning(): boolean {
     return unsubscribe;
   }, []);
   return isRunning;
+}
+
+interface McpStatusIconProps {
+  readonly running: boolean;
+  readonly shape: 'square' | 'circle';
+  readonly iconSize: number;
+}
+
+/** The assistant's sign. It glows while AI clients can connect. */
+function McpStatusIcon({ running, shape, iconSize }: McpStatusIconProps) {
+  return (
+    <span className="mcp-status-icon" data-shape={shape} data-running={running || undefined}>
+      <span>
+        <Sparkles size={iconSize} aria-hidden />
+      </span>
+    </span>
+  );
 }

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { clamp } from '../controls/numeric-text.ts';
+import { clampValue } from '../../base/clamp-value.ts';
 import { Select } from '../controls/select.tsx';
 import { Input } from '../controls/text-fields.tsx';
 import { useTexts } from '../i18n/texts.ts';
@@ -71,7 +71,7 @@ function LengthInput({ value, fallback, onChange }: LengthInputProps) {
       value={isEmptied ? '' : value}
       onChange={({ target }) => {
         setIsEmptied(target.value === '');
-        onChange(clamp(Math.round(Number(target.value)) || fallback, range));
+        onChange(clampValue(Math.round(Number(target.value)) || fallback, range.min, range.max));
       }}
       onBlur={() => setIsEmptied(false)}
     />

@@ -1,11 +1,12 @@
 import { useState } from 'react';
+import { clampValue } from '../../base/clamp-value.ts';
 import { profileCapabilities } from '../../model/lvgl/profiles.ts';
 import {
   createDefaultSystemSettings,
   type SystemSettings,
 } from '../../model/project/system-settings.ts';
 import { EmptyState } from '../controls/empty-state.tsx';
-import { clamp, tidyNumericText } from '../controls/numeric-text.ts';
+import { tidyNumericText } from '../controls/numeric-text.ts';
 import { PropertyRow } from '../controls/property-row.tsx';
 import { LabeledSwitch } from '../controls/switches.tsx';
 import { Input } from '../controls/text-fields.tsx';
@@ -94,7 +95,7 @@ function IntegerRow({ label, rangeNote, min, max, value, onChange }: IntegerRowP
   const t = useTexts();
   /** Absent while the field isn't edited. */
   const [typed, setTyped] = useState<string>();
-  const nearest = (text: string) => clamp(Math.trunc(Number(text)) || 0, { min, max });
+  const nearest = (text: string) => clampValue(Math.trunc(Number(text)) || 0, min, max);
   const isOutOfRange = typed !== undefined && (!typed || Number(typed) !== nearest(typed));
   return (
     <>

@@ -2,8 +2,8 @@ import { TriangleAlert } from 'lucide-react';
 import { Component, type ErrorInfo, type ReactNode } from 'react';
 import { EmptyState } from '../controls/empty-state.tsx';
 import { t } from '../i18n/texts.ts';
+import { writeUiAppLog } from '../state/app-log.ts';
 import { writeRecoverySnapshot } from './auto-save/recovery-snapshot.ts';
-import { logPageError } from './page-errors.ts';
 
 /** Stands in for the whole page once a part of it could not be drawn. */
 export class AppErrorBoundary extends Component<{ readonly children: ReactNode }> {
@@ -14,7 +14,7 @@ export class AppErrorBoundary extends Component<{ readonly children: ReactNode }
   }
 
   override componentDidCatch(error: Error, { componentStack }: ErrorInfo) {
-    logPageError(`render error: ${error.message}${componentStack}`, error.stack);
+    writeUiAppLog(`render error: ${error.message}${componentStack}`, 'error', error.stack);
     // Nothing else does that any more: it stopped with the page.
     void writeRecoverySnapshot();
   }

@@ -1,26 +1,20 @@
 import { errorText } from '../../base/error-text.ts';
-import { hostApi } from '../state/host-api.ts';
+import { writeUiAppLog } from '../state/app-log.ts';
 
 /** Notes what nobody on the page has caught, until the returned function is called. */
 export function reportPageErrors(): () => void {
   const ending = new AbortController();
   window.addEventListener(
     'error',
-    ({ message, error }) => logPageError(message, stackOf(error)),
+    ({ message, error }) => writeUiAppLog(message, 'error', stackOf(error)),
     ending,
   );
   window.addEventListener(
     'unhandledrejection',
-    ({ reason }) => logPageError(errorText(reason), stackOf(reason)),
+    ({ reason }) => writeUiAppLog(errorText(reason), 'error', stackOf(reason)),
     ending,
   );
   return () => ending.abort();
-}
-
-export function logPageError(message: string, stack?: string): void {
-  hostApi()
-    ?.appLogWrite({ level: 'error', source: 'ui', message, stack })
-    .catch(() => {});
 }
 
 const stackOf = (error: unknown) => (error instanceof Error ? error.stack : undefined);

@@ -96,7 +96,7 @@ export function reduceCodeTabs(state: CodeTabs, event: CodeTabsEvent): CodeTabs 
   }
 }
 
-export function toCodeTab(file: GeneratedFile): CodeTab {
+function toCodeTab(file: GeneratedFile): CodeTab {
   return { ...file, ...textOf(file.content) };
 }
 
@@ -105,7 +105,7 @@ export function isEditable({ relativePath, binary }: Omit<GeneratedFile, 'conten
   return isCustomPath(relativePath) && !binary;
 }
 
-export function isCustomPath(path: string): boolean {
+function isCustomPath(path: string): boolean {
   return /^custom([/\\]|$)/.test(path);
 }
 

@@ -198,7 +198,7 @@ export interface CodeJump {
 }
 
 export interface CanvasState {
-  /** Percent, 25 to 400. */
+  /** Percent. */
   readonly canvasZoom: number;
   /** Style changes that a style editor tries out, not yet applied. */
   readonly stylePreview: { widgetId: string; changes: readonly StyleChange[] } | null;

@@ -1,4 +1,5 @@
 import { fileNameOf } from '../../base/file-name.ts';
+
 /** The folder of a project file, as the host expects it. */
 export function projectDirOf(projectFilePath: string): string {
   const folder = projectFilePath.replaceAll('\\', '/').replace(/\/[^/]*$/, '');

@@ -1,6 +1,6 @@
+import { patchFields } from '../../base/change-fields.ts';
 import type { WidgetNode, WidgetTree } from '../../model/widgets/widget-node.ts';
 import type { DesignState, SelectionState } from './design-state.ts';
-import { withFields } from './state-fields.ts';
 
 /** Timers have a selection of their own. */
 type DesignSelection = Omit<SelectionState, 'selectedTimer'>;
@@ -18,7 +18,7 @@ export function withSelectedWidgets(state: DesignState, ids: readonly string[]):
   const isSame =
     ids.length === state.selectedIds.length &&
     ids.every((id, index) => id === state.selectedIds[index]);
-  return withFields(state, {
+  return patchFields(state, {
     ...nothingSelected,
     selectedId: ids.at(-1) ?? null,
     selectedIds: isSame ? state.selectedIds : ids,
@@ -37,7 +37,7 @@ export function withSelectionOf(
   }: DesignSelection,
 ): DesignState {
   const selection = { selectedId, selectedIds, selectedScreenId, selectedSlot };
-  return withFields(state, { ...selection, selectedInstanceChild });
+  return patchFields(state, { ...selection, selectedInstanceChild });
 }
 
 /** Those of the listed widgets that stand in no other listed one, in tree order. */

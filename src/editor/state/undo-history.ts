@@ -81,7 +81,7 @@ export function pushHistory(
   return { ...state, past, future: [], historyMerge };
 }
 
-export function withCappedEntry(
+function withCappedEntry(
   past: readonly HistoryEntry[],
   entry: HistoryEntry,
 ): readonly HistoryEntry[] {

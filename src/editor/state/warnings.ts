@@ -2,7 +2,7 @@ import type { DeletedVarNameReference } from '../../model/events/deleted-referen
 import { parseStoredList, readStored, writeStored } from './page-storage.ts';
 
 /** The questions and hints that the user can turn off, in the order of the preferences. */
-export const suppressibleWarnings = [
+const suppressibleWarnings = [
   'simulationOverwrite',
   'gifMemory',
   'danglingCustomCodeReference',

@@ -59,7 +59,7 @@ function TimerHeader({ row, otherScreens, onDelete, onCopy }: TimerEditorProps) 
         </span>
       )}
       {/* Beside the name of the screen it can be spared. */}
-      <span className="timer-badge" data-of-screen={!isGlobal || undefined}>
+      <span className="badge" data-of-screen={!isGlobal || undefined}>
         {t(isGlobal ? 'timersPanel.globalGroup' : 'timersPanel.scopeScreen')}
       </span>
       {!isGlobal && (

@@ -1,21 +1,17 @@
-import { Monitor } from 'lucide-react';
-import { groupBy } from '../../base/lists.ts';
 import type { TextBindingRow } from '../../model/texts/text-bindings.ts';
-import { CollapsibleSection } from '../controls/collapsible-section.tsx';
 import { DialogWindow } from '../controls/dialog-window.tsx';
+import { UsageList } from '../controls/usage-list.tsx';
 import { useTexts } from '../i18n/texts.ts';
 
 export interface KeyUsageWindowProps {
   readonly textKey: string;
   readonly rows: readonly TextBindingRow[];
-  readonly onJump: (row: TextBindingRow) => void;
   readonly onClose: () => void;
 }
 
-/** The texts that show a key, screen by screen. */
-export function KeyUsageWindow({ textKey, rows, onJump, onClose }: KeyUsageWindowProps) {
+/** The texts that show a key. */
+export function KeyUsageWindow({ textKey, rows, onClose }: KeyUsageWindowProps) {
   const t = useTexts();
-  const screens = groupBy(rows, ({ screenId }) => screenId);
   return (
     <DialogWindow
       open
@@ -26,24 +22,7 @@ export function KeyUsageWindow({ textKey, rows, onJump, onClose }: KeyUsageWindo
       minWidth={340}
       minHeight={240}
     >
-      {[...screens].map(([screenId, [first, ...others]]) => (
-        <CollapsibleSection
-          key={screenId}
-          icon={<Monitor size={14} />}
-          title={first.screenName}
-          count={others.length + 1}
-        >
-          <ul className="list">
-            {[first, ...others].map((row) => (
-              <li key={JSON.stringify([row.widgetId, row.field, row.index])}>
-                <button type="button" className="btn ghost" onClick={() => onJump(row)}>
-                  {row.widgetVarName}
-                </button>
-              </li>
-            ))}
-          </ul>
-        </CollapsibleSection>
-      ))}
+      <UsageList entries={rows.map((row) => ({ ...row, varName: row.widgetVarName }))} />
     </DialogWindow>
   );
 }

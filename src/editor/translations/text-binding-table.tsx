@@ -6,6 +6,7 @@ import { DataTable, type TableColumn, type TableRow } from '../controls/data-tab
 import { IconButton } from '../controls/icon-button.tsx';
 import { useColumnWidths } from '../controls/use-column-widths.ts';
 import { useTypeName } from '../controls/use-type-name.ts';
+import { jumpToUsage } from '../controls/usage-list.tsx';
 import { type Lookup, useTexts } from '../i18n/texts.ts';
 import { design } from '../state/design-store.ts';
 import { translationColumnDefaultWidth, translationColumnMinWidth } from './language-columns.tsx';
@@ -16,17 +17,10 @@ export interface TextBindingTableProps {
   readonly rows: readonly TextBindingRow[];
   readonly search: string;
   readonly onEditText: (key: string, language: string) => void;
-  readonly onJump: (row: TextBindingRow) => void;
 }
 
 /** The texts of all screens, with the translations that stand for them. */
-export function TextBindingTable({
-  i18n,
-  rows,
-  search,
-  onEditText,
-  onJump,
-}: TextBindingTableProps) {
+export function TextBindingTable({ i18n, rows, search, onEditText }: TextBindingTableProps) {
   const t = useTexts();
   const widths = useColumnWidths(translationColumnMinWidth);
   const { languages } = i18n;
@@ -52,7 +46,7 @@ export function TextBindingTable({
       key: JSON.stringify([screenId, widgetId, field, row.index]),
       cells: [
         <span className="cut muted">{screenName}</span>,
-        <WidgetButton row={row} onClick={() => onJump(row)} />,
+        <WidgetButton row={row} onClick={() => jumpToUsage(row)} />,
         <span className="cut">{propertyLabel(row, t)}</span>,
         ...languages.map(({ code, displayName }) =>
           boundKey ? (

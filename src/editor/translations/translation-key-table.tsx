@@ -70,7 +70,7 @@ export function TranslationKeyTable({
       isResizable: true,
       header: <span className="cut">{t('i18nPanel.columnReferences')}</span>,
     },
-    ...languages.map((language, place) => languageColumn(language, place)),
+    ...languages.map(languageColumn),
     {
       key: 'addLanguage',
       width: 36,

@@ -3,11 +3,7 @@ import { useDeferredValue, useEffect, useMemo, useState } from 'react';
 import { newId } from '../../base/ids.ts';
 import { ownValue } from '../../base/own-value.ts';
 import { readI18n } from '../../model/texts/languages.ts';
-import {
-  collectTextBindings,
-  type TextBindingRow,
-  usageByKey,
-} from '../../model/texts/text-bindings.ts';
+import { collectTextBindings, usageByKey } from '../../model/texts/text-bindings.ts';
 import { findEntries, findTextBindings } from '../../model/texts/translation-search.ts';
 import { ConfirmDialog } from '../controls/confirm-dialog.tsx';
 import { EmptyState } from '../controls/empty-state.tsx';
@@ -117,13 +113,7 @@ function Translations() {
           highlightedKey={highlightedKey}
         />
       ) : (
-        <TextBindingTable
-          i18n={i18n}
-          rows={rows}
-          search={search.text}
-          onEditText={editText}
-          onJump={jumpTo}
-        />
+        <TextBindingTable i18n={i18n} rows={rows} search={search.text} onEditText={editText} />
       )}
       {isRemoving && (
         <ConfirmDialog
@@ -141,7 +131,6 @@ function Translations() {
         <KeyUsageWindow
           textKey={usedKey}
           rows={usage.get(usedKey) ?? []}
-          onJump={jumpTo}
           onClose={() => setUsedKey(undefined)}
         />
       )}
@@ -188,11 +177,6 @@ function useHighlightedKey(onRequest: () => void): string | undefined {
     return () => clearTimeout(timer);
   }, [token]);
   return token === endedToken ? undefined : request?.key;
-}
-
-function jumpTo({ screenId, widgetId }: TextBindingRow): void {
-  design.switchScreen(screenId);
-  design.selectWidget(widgetId);
 }
 
 function hasKey(key: string): boolean {

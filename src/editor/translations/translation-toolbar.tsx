@@ -74,8 +74,6 @@ export function TranslationToolbar({
         <LabeledSwitch
           checked={search.isUntranslatedOnly}
           onCheckedChange={(isUntranslatedOnly) => onSearch({ ...search, isUntranslatedOnly })}
-          onLabel={t('common.on')}
-          offLabel={t('common.off')}
         />
         {t('i18nPanel.untranslatedOnly')}
       </label>

@@ -1,10 +1,10 @@
-import { findComponentById } from '../../../model/components/component-def.ts';
 import { isComponentInstance } from '../../../model/components/component-instances.ts';
 import { countComponentOverrides } from '../../../model/components/instance-overrides.ts';
 import { findWidgetDef } from '../../../model/widgets/widget-catalogue.ts';
 import type { WidgetNode, WidgetTree } from '../../../model/widgets/widget-node.ts';
 import { countWidgets, walkWidgets } from '../../../model/widgets/widget-tree.ts';
 import type { DesignState } from '../../state/design-state.ts';
+import { componentOfInstance } from '../component-interface.ts';
 import { listScreens, parentOf, requireProject, requireWidget } from '../finding.ts';
 import type { ReadHandler } from '../tool-handlers.ts';
 import { invalidArgument } from '../tool-failure.ts';
@@ -82,7 +82,9 @@ export const widgetGet: ReadHandler<'widget_get'> = (state, { id, varName }) => 
     ...(isComponentInstance(widget) && {
       component: {
         ...describeInstance(state, widget),
-        children: [...walkWidgets(componentOf(state, widget)?.widgets ?? [])].map(nameWidget),
+        children: [
+          ...walkWidgets(componentOfInstance(requireProject(state), widget)?.widgets ?? []),
+        ].map(nameWidget),
       },
     }),
   };
@@ -93,10 +95,7 @@ const nameWidget = ({ id, varName, type }: WidgetNode) => ({ id, varName, type }
 function describeInstance(state: DesignState, instance: WidgetNode) {
   return {
     id: instance.componentId ?? '',
-    name: componentOf(state, instance)?.name ?? '',
+    name: componentOfInstance(requireProject(state), instance)?.name ?? '',
     overrideCount: countComponentOverrides(instance.componentOverrides),
   };
 }
-
-const componentOf = ({ kzProject }: DesignState, { componentId }: WidgetNode) =>
-  findComponentById(kzProject?.components, componentId);

@@ -1,4 +1,3 @@
-import type { ArgsOf } from '../../../assistant/catalogue/catalogue.ts';
 import { newId } from '../../../base/ids.ts';
 import type { ComponentDef, ComponentTrigger } from '../../../model/components/component-def.ts';
 import { type EventAction, targetWidgetIdOf } from '../../../model/events/event-action.ts';
@@ -8,7 +7,7 @@ import { boundKeyboardId } from '../../../model/events/keyboard-binding.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import type { DesignState } from '../../state/design-state.ts';
 import { componentOfInstance, findByName, requireDeclared } from '../component-interface.ts';
-import { newEventAction } from '../event-actions.ts';
+import { type AddedEvent, newEventAction } from '../event-actions.ts';
 import { requireProject, requireWidget } from '../finding.ts';
 import { invalidArgument, toolFailure } from '../tool-failure.ts';
 import type { EditHandler } from '../tool-handlers.ts';
@@ -41,8 +40,6 @@ export const widgetSetEvents: EditHandler<'widget_set_events'> = (
     })),
   };
 };
-
-type AddedEvent = NonNullable<ArgsOf<'widget_set_events'>['add']>[number];
 
 /** Bound to an event of the widget as a whole by the user or a client, not by a keyboard. */
 const isPlain = (event: EventBinding) =>

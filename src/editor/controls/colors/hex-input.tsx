@@ -6,8 +6,6 @@ export interface HexInputProps {
   readonly color: string;
   /** Gets complete colours only. */
   readonly onChange: (color: string) => void;
-  readonly onFocus?: () => void;
-  readonly disabled?: boolean;
   readonly 'aria-label'?: string;
 }
 

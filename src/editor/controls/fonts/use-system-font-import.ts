@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { errorText } from '../../../base/error-text.ts';
 import type { SystemFontImportRequest } from '../../../bridge/font-operations.ts';
 import type { ResourceImportResult } from '../../../bridge/image-operations.ts';
 import { useTexts } from '../../i18n/texts.ts';
@@ -32,6 +33,6 @@ async function requestImport(request: SystemFontImportRequest): Promise<Resource
   try {
     return (await hostApi()?.fontImportSystem(request)) ?? { success: false, error: 'no host' };
   } catch (error) {
-    return { success: false, error: String(error) };
+    return { success: false, error: errorText(error) };
   }
 }

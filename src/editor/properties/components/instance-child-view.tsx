@@ -90,8 +90,6 @@ export function InstanceChildView({ instance, inner }: InstanceChildViewProps) {
         <LabeledSwitch
           checked={shown.hidden === true}
           onCheckedChange={(hidden) => design.setInstanceOverride(...ids, { hidden })}
-          onLabel={t('common.on')}
-          offLabel={t('common.off')}
         />
         {dot({ kind: 'hidden' })}
       </PropertyRow>

@@ -163,8 +163,6 @@ export function LineFields(props: ShapeFieldsProps<CanvasLine>) {
         <LabeledSwitch
           checked={shape.roundedEnd === true}
           onCheckedChange={(roundedEnd) => onChange({ ...shape, roundedEnd })}
-          onLabel={t('common.on')}
-          offLabel={t('common.off')}
         />
       </PropertyRow>
       <ShapePointsEditor {...props} />

@@ -56,8 +56,6 @@ function ScaleLinesFields(props: MeterIndicatorFieldsProps) {
         <LabeledSwitch
           checked={indicator.localGrad !== false}
           onCheckedChange={(localGrad) => onChange({ ...indicator, localGrad })}
-          onLabel={t('common.on')}
-          offLabel={t('common.off')}
         />
       </PropertyRow>
     </>

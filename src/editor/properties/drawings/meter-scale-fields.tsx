@@ -97,20 +97,13 @@ interface SwitchedSectionProps {
 
 /** What it holds keeps its values while it is switched off. */
 function SwitchedSection({ caption, switchLabel, isOn, onSwitch, children }: SwitchedSectionProps) {
-  const t = useTexts();
   return (
     <Section
       caption={caption}
       actions={
         <>
           {switchLabel}
-          <LabeledSwitch
-            aria-label={switchLabel}
-            checked={isOn}
-            onCheckedChange={onSwitch}
-            onLabel={t('common.on')}
-            offLabel={t('common.off')}
-          />
+          <LabeledSwitch aria-label={switchLabel} checked={isOn} onCheckedChange={onSwitch} />
         </>
       }
     >

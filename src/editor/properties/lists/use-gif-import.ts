@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { errorText } from '../../../base/error-text.ts';
 import { useTexts } from '../../i18n/texts.ts';
 import { useProjectDir } from '../../preview/use-project-dir.ts';
 import { hostApi } from '../../state/host-api.ts';
@@ -24,7 +25,7 @@ export function useGifImport(onImported: (paths: readonly string[]) => void) {
     setError('');
     setIsImporting(true);
     await importFrames(choice.filePath)
-      .catch((failure) => setError(String(failure)))
+      .catch((failure) => setError(errorText(failure)))
       .finally(() => setIsImporting(false));
   };
   return { isImporting, error, importGif: () => void importGif() };

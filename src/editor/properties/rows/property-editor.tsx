@@ -36,12 +36,10 @@ const editors: Readonly<Record<PropDef['type'], Editor>> = {
       <NumberInput {...props} deferTyping />
     );
   },
-  BOOL: ({ value, onChange, disabled, title }, t) => (
+  BOOL: ({ value, onChange, disabled, title }) => (
     <LabeledSwitch
       checked={value === true}
       onCheckedChange={onChange}
-      onLabel={t('common.on')}
-      offLabel={t('common.off')}
       disabled={disabled}
       title={title}
     />

@@ -1,3 +1,4 @@
+import { clampValue } from '../../../base/clamp-value.ts';
 import { clampDigitCount, spinboxLimit } from '../../../model/widgets/lv_spinbox.ts';
 import { propsOf } from '../../../model/widgets/props-of.ts';
 import type { PropValue, WidgetProperties } from '../../../model/widgets/widget-node.ts';
@@ -24,15 +25,12 @@ export function followDigitLimits(old: WidgetProperties, next: WidgetProperties)
   };
 }
 
-export function clampValueProps(properties: WidgetProperties): WidgetProperties {
+function clampValueProps(properties: WidgetProperties): WidgetProperties {
   const { min, max } = properties;
   if (typeof min !== 'number' || typeof max !== 'number' || min > max) return properties;
   const values = Object.entries(properties).map(([key, value]) => {
     const isBound = ['value', 'left_value', 'start_value'].includes(key);
-    return [
-      key,
-      isBound && typeof value === 'number' ? Math.min(Math.max(value, min), max) : value,
-    ];
+    return [key, isBound && typeof value === 'number' ? clampValue(value, min, max) : value];
   });
   return Object.fromEntries(values) as WidgetProperties;
 }

@@ -16,8 +16,6 @@ export function DropdownSymbolRow(props: PropRowProps) {
         title={t('properties.dropdownSelectedHighlight')}
         checked={propsOf(widget, 'lv_dropdown').selected_highlight}
         onCheckedChange={(isOn) => design.setWidgetProperty(widget.id, 'selected_highlight', isOn)}
-        onLabel={t('common.on')}
-        offLabel={t('common.off')}
       />
     </TextPropRow>
   );

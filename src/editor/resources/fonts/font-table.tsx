@@ -50,7 +50,7 @@ function FontName({ file, meta }: { readonly file: ResourceFile; readonly meta?:
       </span>
       {meta?.origin === 'system' && (
         <small
-          className="origin-badge"
+          className="badge"
           title={t('resource.font.originSystemTooltip', { sourcePath: meta.sourcePath ?? '' })}
         >
           {t('resource.font.originSystem')}

@@ -12,10 +12,10 @@ import {
 import type { ImageVariant } from '../../../model/resources/image-variant-usage.ts';
 import { DialogWindow } from '../../controls/dialog-window.tsx';
 import { SearchField } from '../../controls/search-field.tsx';
+import { jumpToUsage } from '../../controls/usage-list.tsx';
 import { useTexts } from '../../i18n/texts.ts';
 import { useDesign } from '../../state/use-design.ts';
 import { AddressMacroSelect } from '../storage/storage-selects.tsx';
-import { jumpToUsage } from '../usage-window.tsx';
 import { imageVariantUsage } from '../use-usage.ts';
 import { saveImageStorage } from './image-settings-changes.ts';
 import type { ImageStorageProps } from './image-storage-cell.tsx';

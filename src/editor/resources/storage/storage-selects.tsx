@@ -12,14 +12,11 @@ export const storageSources = ['direct', 'file', 'virtual'] as const;
 
 export type StorageSource = (typeof storageSources)[number];
 
-interface StorageSelectProps {
+export interface SourceSelectProps {
   readonly label: string;
-  readonly disabled?: boolean;
-}
-
-export interface SourceSelectProps extends StorageSelectProps {
   readonly value: StorageSource;
   readonly onChange: (source: StorageSource) => void;
+  readonly disabled?: boolean;
   readonly title?: string;
 }
 
@@ -40,13 +37,14 @@ export function SourceSelect({ label, ...props }: SourceSelectProps) {
 /** Stands for a full path of the user's own, in place of a medium. */
 const customMediumOption = '__custom__';
 
-export interface MediumSelectProps extends StorageSelectProps {
+export interface MediumSelectProps {
+  readonly label: string;
   /** None: a custom path. */
   readonly value: string | undefined;
   readonly onChange: (mediumId: string | undefined) => void;
 }
 
-export function MediumSelect({ value, onChange, label, disabled }: MediumSelectProps) {
+export function MediumSelect({ value, onChange, label }: MediumSelectProps) {
   const t = useTexts();
   const media = useStorageMedia();
   const options = media.map((medium) => ({ value: medium.id, label: mediumLabel(medium) }));
@@ -62,7 +60,6 @@ export function MediumSelect({ value, onChange, label, disabled }: MediumSelectP
       aria-label={label}
       value={value || customMediumOption}
       options={options}
-      disabled={disabled}
       onChange={(id) => onChange(id === customMediumOption ? undefined : id)}
     />
   );
@@ -78,15 +75,15 @@ export function useStorageMedia(): readonly StorageMedium[] {
 /** Stands for the macro that the tool makes for the resource. */
 const autoMacroOption = '__auto__';
 
-export interface AddressMacroSelectProps extends StorageSelectProps {
+export interface AddressMacroSelectProps {
+  readonly label: string;
   /** None: the macro that the tool makes. */
   readonly value: string | undefined;
   readonly onChange: (macro: string | undefined) => void;
   readonly resource: MacroResource;
 }
 
-export function AddressMacroSelect(props: AddressMacroSelectProps) {
-  const { value, onChange, resource, label, disabled } = props;
+export function AddressMacroSelect({ label, value, onChange, resource }: AddressMacroSelectProps) {
   const t = useTexts();
   const macros = useDesign(({ kzProject }) => kzProject?.macros) ?? none;
   const { type, ref, variant } = resource;
@@ -102,7 +99,6 @@ export function AddressMacroSelect(props: AddressMacroSelectProps) {
     <LazySelect
       aria-label={label}
       value={value?.trim() || autoMacroOption}
-      disabled={disabled}
       options={[
         {
           value: autoMacroOption,

@@ -71,7 +71,7 @@ export function CharsetFields({ typography, variant, onPatch }: CharsetFieldsPro
         <p className="row-note error">{t('properties.typography.fallbackCharInvalid')}</p>
       )}
       <p className="row-note">
-        <b className="shared-badge">{t('properties.typography.shared')}</b>{' '}
+        <b className="badge">{t('properties.typography.shared')}</b>{' '}
         {t('properties.typography.fallbackCharHint')} {t('properties.typography.fallbackCharScope')}
       </p>
     </>

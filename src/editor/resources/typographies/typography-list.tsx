@@ -8,7 +8,7 @@ import { groupTypographies } from '../../../model/typographies/typography-lookup
 import type { Typography } from '../../../model/typographies/typography.ts';
 import { ConfirmDialog } from '../../controls/confirm-dialog.tsx';
 import type { MenuEntry } from '../../controls/command.ts';
-import { ContextMenu } from '../../controls/context-menu.tsx';
+import { ContextMenu, type OpenMenu } from '../../controls/context-menu.tsx';
 import { IconButton } from '../../controls/icon-button.tsx';
 import { SearchField } from '../../controls/search-field.tsx';
 import { useTexts } from '../../i18n/texts.ts';
@@ -25,12 +25,6 @@ export interface TypographyListProps {
   readonly typographies: readonly Typography[];
   readonly selectedId: string | undefined;
   readonly onSelect: (id: string) => void;
-}
-
-interface OpenMenu {
-  readonly x: number;
-  readonly y: number;
-  readonly entries: readonly MenuEntry[];
 }
 
 export function TypographyList({ typographies, selectedId, onSelect }: TypographyListProps) {

@@ -9,13 +9,11 @@ import {
   useUiLanguage,
 } from '../../i18n/texts.ts';
 import { isWarningSuppressed, setWarningSuppressed } from '../../state/warnings.ts';
-import { normalizeUiLanguage } from '../ui-language.ts';
+import { normalizeUiLanguage, uiLanguageNames } from '../ui-language.ts';
 import './notices.css';
 
 /** Once in the life of the page: it is drawn anew when a project opens or closes. */
 let isAnswered = false;
-
-const languageNames = { 'zh-CN': 'menu.languageZhCN', 'en-US': 'menu.languageEnUS' } as const;
 
 /** Offers the languages of the interface at the start, in all of them. */
 export function LanguageSelectDialog() {
@@ -56,7 +54,7 @@ export function LanguageSelectDialog() {
             aria-checked={language === chosen}
             onClick={() => setChosen(language)}
           >
-            {t(languageNames[language])}
+            {t(uiLanguageNames[language])}
           </button>
         ))}
       </div>

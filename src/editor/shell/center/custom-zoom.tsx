@@ -3,6 +3,7 @@ import { type FocusEvent, useState } from 'react';
 import { IconButton } from '../../controls/icon-button.tsx';
 import { Input } from '../../controls/text-fields.tsx';
 import { useTexts } from '../../i18n/texts.ts';
+import { canvasZoomMax, canvasZoomMin, canvasZoomStep } from '../../state/canvas-zoom.ts';
 
 export interface CustomZoomProps {
   readonly zoom: number;
@@ -27,9 +28,9 @@ export function CustomZoom({ zoom, onChoose }: CustomZoomProps) {
       <Input
         type="number"
         aria-label={t('toolbar.zoomCustom')}
-        min={25}
-        max={400}
-        step={10}
+        min={canvasZoomMin}
+        max={canvasZoomMax}
+        step={canvasZoomStep}
         autoFocus
         value={text}
         onChange={(event) => setText(event.target.value)}

@@ -10,7 +10,6 @@ import {
 import type { Command } from '../../controls/command.ts';
 import type { DesignState } from '../../state/design-state.ts';
 import { design, designStore } from '../../state/design-store.ts';
-import { LayerOrderIcon } from './layer-order-icon.tsx';
 
 const hasSelection = ({ selectedId }: DesignState): boolean => selectedId !== null;
 
@@ -101,3 +100,16 @@ export const editCommands = {
     run: onSelected(design.sendBackward),
   },
 } satisfies Record<string, Command>;
+
+const offsets = { forward: { filled: 2, outlined: 8 }, backward: { filled: 8, outlined: 2 } };
+
+/** Two overlapping squares, the moved one filled. */
+function LayerOrderIcon({ direction }: { readonly direction: 'forward' | 'backward' }) {
+  const { filled, outlined } = offsets[direction];
+  return (
+    <svg width={17} height={17} stroke="currentColor" aria-hidden>
+      <rect x={outlined} y={8} width={7} height={7} fill="none" />
+      <rect x={filled} y={2} width={7} height={7} fill="currentColor" />
+    </svg>
+  );
+}

@@ -1,22 +1,20 @@
 import { Settings } from 'lucide-react';
-import type { UiLanguage } from '../../../bridge/app-operations.ts';
 import type { Command } from '../../controls/command.ts';
-import { changeUiLanguage, currentUiLanguage, type TextKey } from '../../i18n/texts.ts';
+import {
+  changeUiLanguage,
+  currentUiLanguage,
+  type TextKey,
+  uiLanguages,
+} from '../../i18n/texts.ts';
 import { design } from '../../state/design-store.ts';
+import { uiLanguageNames } from '../ui-language.ts';
 
-export const languageCommands: readonly Command[] = [
-  languageCommand('zh-CN', 'menu.languageZhCN'),
-  languageCommand('en-US', 'menu.languageEnUS'),
-];
-
-function languageCommand(language: UiLanguage, label: TextKey): Command {
-  return {
-    id: `language.${language}`,
-    label,
-    isChosen: () => currentUiLanguage() === language,
-    run: () => changeUiLanguage(language),
-  };
-}
+export const languageCommands = uiLanguages.map((language): Command => ({
+  id: `language.${language}`,
+  label: uiLanguageNames[language],
+  isChosen: () => currentUiLanguage() === language,
+  run: () => changeUiLanguage(language),
+}));
 
 export const themeCommands: readonly Command[] = [
   themeCommand('light', 'menu.themeLight'),

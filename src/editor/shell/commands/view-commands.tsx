@@ -1,8 +1,12 @@
-import { Ruler, SquareDashed, ZoomIn, ZoomOut } from 'lucide-react';
+import { createLucideIcon, Ruler, SquareDashed, ZoomIn, ZoomOut } from 'lucide-react';
 import { centreDesign } from '../../canvas/centre-design.ts';
 import type { Command } from '../../controls/command.ts';
 import { design } from '../../state/design-store.ts';
-import { ActualSizeIcon } from './actual-size-icon.tsx';
+
+/** "1:1", which Lucide lacks. */
+const ActualSizeIcon = createLucideIcon('actual-size', [
+  ['path', { d: 'M3 8l3-2v12M17 8l3-2v12M12 9.5v.01M12 15.5v.01', key: 'digits' }],
+]);
 
 /** How the canvas shows the design. */
 export const viewCommands = {

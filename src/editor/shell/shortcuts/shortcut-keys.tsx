@@ -1,7 +1,6 @@
 import { Fragment } from 'react';
+import { isMac } from '../../controls/shortcuts.ts';
 import { type Lookup, useTexts } from '../../i18n/texts.ts';
-
-const isMac = /mac/i.test(navigator.platform);
 
 const macSymbols: Readonly<Record<string, string>> = {
   Ctrl: '⌘',

@@ -6,7 +6,7 @@ import { Input } from '../../controls/text-fields.tsx';
 import { type Lookup, useTexts } from '../../i18n/texts.ts';
 import { formatShortcutKeys, ShortcutKeys } from './shortcut-keys.tsx';
 import { type Shortcut, type ShortcutGroup, shortcutTable } from './shortcut-table.ts';
-import { subsequenceMatch } from './subsequence-match.ts';
+import { subsequenceMatch } from '../../../base/search.ts';
 import './shortcuts-dialog.css';
 
 export interface ShortcutsDialogProps {

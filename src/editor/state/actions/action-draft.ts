@@ -3,7 +3,6 @@ import { newId } from '../../../base/ids.ts';
 import { mapSame } from '../../../base/lists.ts';
 import { type ActionDialogState, commitActionDialog } from '../../../model/events/action-dialog.ts';
 import type { DesignState } from '../design-state.ts';
-import { withFields } from '../state-fields.ts';
 import { hasUnfinishedAction } from '../unsaved-work.ts';
 import { editEvents } from './events.ts';
 
@@ -36,7 +35,7 @@ export function changeActionDialog(
 /** Makes room for the one that was to take its place, if there is one. */
 export function closeActionDialog(state: DesignState): DesignState {
   const { next } = state.actionDraft ?? {};
-  return next ? withActionDialog(state, next) : withFields(state, { actionDraft: null });
+  return next ? withActionDialog(state, next) : patchFields(state, { actionDraft: null });
 }
 
 /** Gives the event its new actions. The dialog stays while that event is out of reach. */

@@ -1,6 +1,6 @@
+import { patchFields } from '../../../base/change-fields.ts';
 import type { CompileStage, DesignState } from '../design-state.ts';
 import { withOutgoing } from '../outbox.ts';
-import { withFields } from '../state-fields.ts';
 
 export function setCompiling(state: DesignState, isCompiling: boolean): DesignState {
   return setCompileStage(state, isCompiling ? 'compile' : null);
@@ -10,11 +10,11 @@ export function setCompileStage(
   state: DesignState,
   compileStage: CompileStage | null,
 ): DesignState {
-  return withFields(state, { compileStage, isCompiling: compileStage !== null });
+  return patchFields(state, { compileStage, isCompiling: compileStage !== null });
 }
 
 export function setSimulationLocked(state: DesignState, isSimulationLocked: boolean): DesignState {
-  return withFields(state, { isSimulationLocked });
+  return patchFields(state, { isSimulationLocked });
 }
 
 export function markCodegenGenerated(state: DesignState): DesignState {
@@ -22,11 +22,11 @@ export function markCodegenGenerated(state: DesignState): DesignState {
 }
 
 export function showCompilerFailure(state: DesignState, message: string): DesignState {
-  return withFields(state, { compilerFailureMessage: message });
+  return patchFields(state, { compilerFailureMessage: message });
 }
 
 export function clearCompilerFailure(state: DesignState): DesignState {
-  return withFields(state, { compilerFailureMessage: null });
+  return patchFields(state, { compilerFailureMessage: null });
 }
 
 export function showProjectOpenError(state: DesignState, message: string): DesignState {
@@ -37,7 +37,7 @@ export function showProjectOpenError(state: DesignState, message: string): Desig
 }
 
 export function clearProjectOpenError(state: DesignState): DesignState {
-  return withFields(state, { projectOpenErrorMessage: null });
+  return patchFields(state, { projectOpenErrorMessage: null });
 }
 
 export function showExportProjectError(state: DesignState, message: string): DesignState {
@@ -48,11 +48,11 @@ export function showExportProjectError(state: DesignState, message: string): Des
 }
 
 export function clearExportProjectError(state: DesignState): DesignState {
-  return withFields(state, { exportProjectErrorMessage: null });
+  return patchFields(state, { exportProjectErrorMessage: null });
 }
 
 export function clearProjectRepairNotice(state: DesignState): DesignState {
-  return withFields(state, { projectRepairNotice: null });
+  return patchFields(state, { projectRepairNotice: null });
 }
 
 function withAppLogError(state: DesignState, message: string): DesignState {

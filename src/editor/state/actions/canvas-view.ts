@@ -1,16 +1,12 @@
+import { patchFields } from '../../../base/change-fields.ts';
 import { clampValue } from '../../../base/clamp-value.ts';
+import { canvasZoomMax, canvasZoomMin, canvasZoomStep } from '../canvas-zoom.ts';
 import type { CanvasRenderer, CanvasState, DesignState } from '../design-state.ts';
 import { withOutgoing } from '../outbox.ts';
 import { withPreference } from '../preference-edits.ts';
-import { withFields } from '../state-fields.ts';
-
-// Percent.
-const canvasZoomMin = 25;
-const canvasZoomMax = 400;
-const canvasZoomStep = 10;
 
 export function setCanvasZoom(state: DesignState, percent: number): DesignState {
-  return withFields(state, { canvasZoom: clampValue(percent, canvasZoomMin, canvasZoomMax) });
+  return patchFields(state, { canvasZoom: clampValue(percent, canvasZoomMin, canvasZoomMax) });
 }
 
 export function zoomIn(state: DesignState): DesignState {
@@ -46,20 +42,20 @@ export function setStylePreview(
   state: DesignState,
   stylePreview: CanvasState['stylePreview'],
 ): DesignState {
-  return withFields(state, { stylePreview });
+  return patchFields(state, { stylePreview });
 }
 
 export function setScreenStylePreview(
   state: DesignState,
   screenStylePreview: CanvasState['screenStylePreview'],
 ): DesignState {
-  return withFields(state, { screenStylePreview });
+  return patchFields(state, { screenStylePreview });
 }
 
 export function setPreviewStyleState(state: DesignState, previewStyleState: string): DesignState {
-  return withFields(state, { previewStyleState });
+  return patchFields(state, { previewStyleState });
 }
 
 export function setPreviewStylePart(state: DesignState, previewStylePart: string): DesignState {
-  return withFields(state, { previewStylePart });
+  return patchFields(state, { previewStylePart });
 }

@@ -1,3 +1,4 @@
+import { patchFields } from '../../../base/change-fields.ts';
 import { isComponentInstance } from '../../../model/components/component-instances.ts';
 import {
   buildDetachedWidgets,
@@ -13,7 +14,6 @@ import { newInstance } from '../new-instances.ts';
 import { findContainer, placeWidget, slotInContainer, withNewWidgets } from '../placing.ts';
 import { withNewUsage } from '../project-edits.ts';
 import { withSelectedWidgets } from '../selected-widgets.ts';
-import { withFields } from '../state-fields.ts';
 import { withWidgets } from '../working-tree.ts';
 
 /** Only screens hold instances. */
@@ -63,7 +63,7 @@ export function selectInstanceChild(
 ): DesignState {
   const instance = findWidgetById(state.widgets, instanceId);
   if (!instance || !isComponentInstance(instance)) return state;
-  return withFields(state, {
+  return patchFields(state, {
     ...withSelectedWidgets(state, [instanceId]),
     selectedInstanceChild: childId ? { instanceId, childId } : null,
   });

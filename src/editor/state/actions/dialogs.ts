@@ -1,8 +1,8 @@
+import { patchFields } from '../../../base/change-fields.ts';
 import type { DesignState, PreferencesTab, WizardPreset } from '../design-state.ts';
-import { withFields } from '../state-fields.ts';
 
 export function openWizard(state: DesignState): DesignState {
-  return withFields(state, { wizardOpen: true, wizardPreset: null });
+  return patchFields(state, { wizardOpen: true, wizardPreset: null });
 }
 
 /** What the wizard shows of the template that it starts from. */
@@ -31,27 +31,27 @@ export function openWizardWithTemplate(
 }
 
 export function closeWizard(state: DesignState): DesignState {
-  return withFields(state, { wizardOpen: false, wizardPreset: null });
+  return patchFields(state, { wizardOpen: false, wizardPreset: null });
 }
 
 export function setExampleDialogOpen(state: DesignState, exampleDialogOpen: boolean): DesignState {
-  return withFields(state, { exampleDialogOpen });
+  return patchFields(state, { exampleDialogOpen });
 }
 
 export function setAppWizardImportDialogOpen(
   state: DesignState,
   appWizardImportDialogOpen: boolean,
 ): DesignState {
-  return withFields(state, { appWizardImportDialogOpen });
+  return patchFields(state, { appWizardImportDialogOpen });
 }
 
 export function openPreferencesDialog(
   state: DesignState,
   preferencesInitialTab: PreferencesTab = 'warnings',
 ): DesignState {
-  return withFields(state, { preferencesDialogOpen: true, preferencesInitialTab });
+  return patchFields(state, { preferencesDialogOpen: true, preferencesInitialTab });
 }
 
 export function closePreferencesDialog(state: DesignState): DesignState {
-  return withFields(state, { preferencesDialogOpen: false });
+  return patchFields(state, { preferencesDialogOpen: false });
 }

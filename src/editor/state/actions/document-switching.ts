@@ -1,3 +1,4 @@
+import { patchFields } from '../../../base/change-fields.ts';
 import { findComponentById } from '../../../model/components/component-def.ts';
 import {
   componentScreenId,
@@ -11,7 +12,6 @@ import { withLoadedDocument } from '../loaded-document.ts';
 import { addLog } from './log.ts';
 import { withNewUsage } from '../project-edits.ts';
 import { selectWidget } from './selection.ts';
-import { withFields } from '../state-fields.ts';
 
 /** Components have screen ids as well. */
 export function switchScreen(state: DesignState, screenId: string): DesignState {
@@ -19,13 +19,13 @@ export function switchScreen(state: DesignState, screenId: string): DesignState 
   if (componentId !== undefined) return openComponent(state, componentId);
   const screen = state.kzProject?.screens.find(({ id }) => id === screenId);
   if (!screen) return state;
-  if (screenId === state.activeScreenId) return withFields(state, { activeCenterTab: 'canvas' });
+  if (screenId === state.activeScreenId) return patchFields(state, { activeCenterTab: 'canvas' });
   return showScreen(state, screenId, `${t('logs.switchScreen')} ${screen.name}`);
 }
 
 export function openComponent(state: DesignState, id: string): DesignState {
   const { activeComponentId, activeScreenId, componentReturnScreenId } = state;
-  if (id === activeComponentId) return withFields(state, { activeCenterTab: 'canvas' });
+  if (id === activeComponentId) return patchFields(state, { activeCenterTab: 'canvas' });
   const kzProject = projectWithWorkingTree(state);
   const component = findComponentById(kzProject?.components, id);
   if (!component) return state;

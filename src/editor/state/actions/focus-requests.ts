@@ -1,11 +1,11 @@
+import { patchFields } from '../../../base/change-fields.ts';
 import type { CodeJump, DesignState, Request } from '../design-state.ts';
 import { selectWidget } from './selection.ts';
-import { withFields } from '../state-fields.ts';
 
 // One panel asks another to bring something into view.
 
 export function focusTypography(state: DesignState, id: string): DesignState {
-  return withFields(state, {
+  return patchFields(state, {
     activeBottomTab: 'resource',
     bottomPanelCollapsed: false,
     leftPanelCollapsed: false,
@@ -16,14 +16,14 @@ export function focusTypography(state: DesignState, id: string): DesignState {
 
 /** Those of a widget, or of the edited screen. */
 export function showEvents(state: DesignState, widgetId: string | null): DesignState {
-  return withFields(selectWidget(state, widgetId), {
+  return patchFields(selectWidget(state, widgetId), {
     activeBottomTab: 'event',
     bottomPanelCollapsed: false,
   });
 }
 
 export function focusTranslationKey(state: DesignState, key: string): DesignState {
-  return withFields(state, {
+  return patchFields(state, {
     activeBottomTab: 'i18n',
     bottomPanelCollapsed: false,
     focusTranslationKeyRequest: { key, token: nextToken(state.focusTranslationKeyRequest) },
@@ -32,7 +32,7 @@ export function focusTranslationKey(state: DesignState, key: string): DesignStat
 
 /** Without a timer, only shows the list of all timers. */
 export function focusTimer(state: DesignState, screenId?: string, timerId?: string): DesignState {
-  const shown = withFields(state, { activeBottomTab: 'timers', bottomPanelCollapsed: false });
+  const shown = patchFields(state, { activeBottomTab: 'timers', bottomPanelCollapsed: false });
   if (!screenId || !timerId) return shown;
   return {
     ...shown,

@@ -13,7 +13,6 @@ import type { DesignState } from '../design-state.ts';
 import { editI18n } from '../i18n-edits.ts';
 import { withPreference } from '../preference-edits.ts';
 import { editProject } from '../project-edits.ts';
-import { withFields } from '../state-fields.ts';
 
 /** The language that the canvas shows. */
 export function setPreviewLanguage(state: DesignState, code: string): DesignState {
@@ -30,7 +29,7 @@ export function setUseMultiLanguage(state: DesignState, useMultiLanguage: boolea
   const edited = editProject(state, (project) =>
     patchFields(project, { i18n, settings: patchFields(settings, { useMultiLanguage }) }),
   );
-  return withFields(edited, { previewLanguage });
+  return patchFields(edited, { previewLanguage });
 }
 
 /** The first language is also the fallback. */

@@ -1,3 +1,4 @@
+import { patchFields } from '../../../base/change-fields.ts';
 import { lvglVersions, resolveLvglVersion } from '../../../model/lvgl/versions.ts';
 import { firstScreen } from '../../../model/project/new-project.ts';
 import type { ProjectDocument } from '../../../model/project/project-document.ts';
@@ -14,7 +15,6 @@ import { withOutgoing } from '../outbox.ts';
 import { withPreference } from '../preference-edits.ts';
 import { withNewUsage } from '../project-edits.ts';
 import { projectNameFromPath } from '../project-paths.ts';
-import { withFields } from '../state-fields.ts';
 
 export interface OpenOptions {
   /** The record comes from the backup that outlives a crash. */
@@ -122,19 +122,19 @@ function withoutProject(state: DesignState): DesignState {
 
 /** Keeps an action that replaces the project until the user has decided about the changes. */
 export function holdProjectSwitch(state: DesignState, action: () => void): DesignState {
-  return withFields(state, { unsavedSwitchAction: action });
+  return patchFields(state, { unsavedSwitchAction: action });
 }
 
 export function clearUnsavedSwitchAction(state: DesignState): DesignState {
-  return withFields(state, { unsavedSwitchAction: null });
+  return patchFields(state, { unsavedSwitchAction: null });
 }
 
 export function markProjectDirty(state: DesignState): DesignState {
-  return withFields(state, { isProjectDirty: true });
+  return patchFields(state, { isProjectDirty: true });
 }
 
 export function markProjectSaved(state: DesignState): DesignState {
-  return withFields(state, { isProjectDirty: false });
+  return patchFields(state, { isProjectDirty: false });
 }
 
 /**
@@ -155,9 +155,9 @@ export function takeSavedProject(
 
 /** Why the project is not safe on the disk; none once it is. */
 export function setSaveError(state: DesignState, saveError: string | null): DesignState {
-  return withFields(state, { saveError });
+  return patchFields(state, { saveError });
 }
 
 export function setProjectOpened(state: DesignState, projectOpened: boolean): DesignState {
-  return withFields(state, { projectOpened });
+  return patchFields(state, { projectOpened });
 }

@@ -1,3 +1,4 @@
+import { patchFields } from '../../../base/change-fields.ts';
 import { findComponentById } from '../../../model/components/component-def.ts';
 import { closeComponent, openComponent } from './document-switching.ts';
 import type {
@@ -8,24 +9,23 @@ import type {
   PanelState,
   RightTab,
 } from '../design-state.ts';
-import { withFields } from '../state-fields.ts';
 
 export function setActiveCenterTab(state: DesignState, activeCenterTab: CenterTab): DesignState {
-  return withFields(state, { activeCenterTab });
+  return patchFields(state, { activeCenterTab });
 }
 
 export function setActiveBottomTab(state: DesignState, activeBottomTab: BottomTab): DesignState {
-  return withFields(state, { activeBottomTab });
+  return patchFields(state, { activeBottomTab });
 }
 
 export function setActiveRightTab(state: DesignState, activeRightTab: RightTab): DesignState {
-  return withFields(state, { activeRightTab });
+  return patchFields(state, { activeRightTab });
 }
 
 /** The canvas follows: the component tab edits a component, the layer tab a screen. */
 export function setLeftPanelTab(state: DesignState, leftPanelTab: LeftPanelTab): DesignState {
-  if (leftPanelTab === 'palette') return withFields(state, { leftPanelTab });
-  const shown = withFields(state, { leftPanelTab, activeCenterTab: 'canvas' });
+  if (leftPanelTab === 'palette') return patchFields(state, { leftPanelTab });
+  const shown = patchFields(state, { leftPanelTab, activeCenterTab: 'canvas' });
   return leftPanelTab === 'layer' ? closeComponent(shown) : openLastComponent(shown);
 }
 

@@ -1,3 +1,4 @@
+import { patchFields } from '../../../base/change-fields.ts';
 import { clampValue } from '../../../base/clamp-value.ts';
 import type { GenerationStrategy } from '../../../model/project/project-document.ts';
 import {
@@ -10,7 +11,6 @@ import { withOutgoing } from '../outbox.ts';
 import { withPreference } from '../preference-edits.ts';
 import { maxCustomColors, preferenceKeys } from '../preferences.ts';
 import { editProject } from '../project-edits.ts';
-import { withFields } from '../state-fields.ts';
 
 export function setTheme(state: DesignState, theme: string): DesignState {
   return withOutgoing(withPreference(state, 'theme', theme), {
@@ -56,7 +56,7 @@ export function setCodePreviewFontSize(state: DesignState, size: number): Design
 }
 
 export function resetCodePreviewFont(state: DesignState): DesignState {
-  const reset = withFields(state, {
+  const reset = patchFields(state, {
     codePreviewFontFamily: defaultCodePreviewFont,
     codePreviewFontSize: defaultCodePreviewFontSize,
   });

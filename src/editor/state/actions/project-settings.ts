@@ -5,7 +5,6 @@ import type { StorageMedium } from '../../../model/resources/storage-medium.ts';
 import { patchFields } from '../../../base/change-fields.ts';
 import type { DesignState } from '../design-state.ts';
 import { absentWhenEmpty, editProject } from '../project-edits.ts';
-import { withFields } from '../state-fields.ts';
 
 export function updateSystemSettings(
   state: DesignState,
@@ -31,14 +30,14 @@ export function setImageSettingsMap(
   state: DesignState,
   imageSettingsMap: ImageSettingsMap,
 ): DesignState {
-  return withFields(state, { imageSettingsMap, imageSettingsLoaded: true });
+  return patchFields(state, { imageSettingsMap, imageSettingsLoaded: true });
 }
 
 /** Until code is generated again. */
 export function markImageSettingsChanged(state: DesignState): DesignState {
-  return withFields(state, { imageSettingsChangedSinceCodegen: true });
+  return patchFields(state, { imageSettingsChangedSinceCodegen: true });
 }
 
 export function clearImageSettingsChangedFlag(state: DesignState): DesignState {
-  return withFields(state, { imageSettingsChangedSinceCodegen: false });
+  return patchFields(state, { imageSettingsChangedSinceCodegen: false });
 }

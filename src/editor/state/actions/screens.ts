@@ -11,7 +11,6 @@ import { addLog } from './log.ts';
 import { editProject } from '../project-edits.ts';
 import { withScreenName } from '../screen-names.ts';
 import { nothingSelected, withSelectedWidgets } from '../selected-widgets.ts';
-import { withFields } from '../state-fields.ts';
 import { noHistory } from '../undo-history.ts';
 
 export function addScreen(state: DesignState): DesignState {
@@ -128,7 +127,7 @@ function moveScreen(
 /** For the properties panel. The screen need not be the one on the canvas. */
 export function selectScreen(state: DesignState, screenId: string): DesignState {
   if (!state.kzProject) return state;
-  return withFields(state, {
+  return patchFields(state, {
     ...withSelectedWidgets(state, []),
     selectedScreenId: screenId,
     activeRightTab: 'properties',

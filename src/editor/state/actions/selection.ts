@@ -1,6 +1,6 @@
+import { patchFields } from '../../../base/change-fields.ts';
 import type { DesignState, TimerSelection } from '../design-state.ts';
 import { withSelectedWidgets } from '../selected-widgets.ts';
-import { withFields } from '../state-fields.ts';
 
 export interface SelectOptions {
   /** Keeps what is selected. A single widget that is selected already leaves the selection. */
@@ -44,7 +44,7 @@ export function selectSlot(state: DesignState, containerId: string, index: numbe
     state.activeSlots[containerId] === index
       ? state.activeSlots
       : { ...state.activeSlots, [containerId]: index };
-  return withFields(state, {
+  return patchFields(state, {
     ...withSelectedWidgets(state, [containerId]),
     activeSlots,
     selectedSlot: `${containerId}#${index}`,
@@ -52,5 +52,5 @@ export function selectSlot(state: DesignState, containerId: string, index: numbe
 }
 
 export function selectTimer(state: DesignState, selectedTimer: TimerSelection | null): DesignState {
-  return withFields(state, { selectedTimer });
+  return patchFields(state, { selectedTimer });
 }

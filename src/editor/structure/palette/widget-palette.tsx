@@ -17,10 +17,9 @@ import { useTexts } from '../../i18n/texts.ts';
 import { useWidgetRegistry } from '../../preview/editor-profiles.ts';
 import { design } from '../../state/design-store.ts';
 import { useDesign } from '../../state/use-design.ts';
-import { PopOutButton } from '../pop-out-button.tsx';
+import { PopOutButton } from '../../controls/pop-out-button.tsx';
 import { SearchField } from '../../controls/search-field.tsx';
 import { useOneTabStop } from '../../controls/use-one-tab-stop.ts';
-import { PaletteCategoryButton } from './palette-category-button.tsx';
 import {
   entriesIn,
   findPaletteEntries,
@@ -129,6 +128,43 @@ function CategoryRail({ entries, category: selected, onSelect }: CategoryRailPro
         onSelect={() => onSelect('custom-components')}
       />
     </nav>
+  );
+}
+
+interface PaletteCategoryButtonProps {
+  readonly label: string;
+  /** Where the rail has no room for the whole name. */
+  readonly fullLabel?: string;
+  readonly icon: ReactNode;
+  readonly category?: PaletteCategory;
+  readonly active: boolean;
+  readonly disabled?: boolean;
+  readonly onSelect: () => void;
+}
+
+function PaletteCategoryButton({
+  label,
+  fullLabel = label,
+  icon,
+  category,
+  active,
+  disabled,
+  onSelect,
+}: PaletteCategoryButtonProps) {
+  return (
+    <button
+      type="button"
+      className="palette-category"
+      data-category={category}
+      title={fullLabel}
+      aria-label={fullLabel}
+      aria-current={active || undefined}
+      disabled={disabled}
+      onClick={onSelect}
+    >
+      {icon}
+      <span className="cut">{label}</span>
+    </button>
   );
 }
 

@@ -11,9 +11,9 @@ export function ScreenBadges({ isActive, isInitial }: ScreenBadgesProps) {
   const t = useTexts();
   return (
     <span className="side-badges">
-      {isActive && <span className="side-badge accent">{t('widgetTree.active')}</span>}
+      {isActive && <span className="badge accent">{t('widgetTree.active')}</span>}
       {isInitial && (
-        <span className="side-badge" title={t('widgetTree.initialScreenTooltip')}>
+        <span className="badge" title={t('widgetTree.initialScreenTooltip')}>
           {t('widgetTree.initial')}
         </span>
       )}

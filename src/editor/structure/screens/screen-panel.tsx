@@ -10,7 +10,7 @@ import { useTexts } from '../../i18n/texts.ts';
 import { design, designStore } from '../../state/design-store.ts';
 import { readStored, writeStored } from '../../state/page-storage.ts';
 import { useDesign } from '../../state/use-design.ts';
-import { PopOutButton } from '../pop-out-button.tsx';
+import { PopOutButton } from '../../controls/pop-out-button.tsx';
 import { SearchField } from '../../controls/search-field.tsx';
 import { useWatchedPointer } from '../thumbnails/pointer-held.ts';
 import { ScreenHoverPreview } from '../thumbnails/screen-hover-preview.tsx';

@@ -54,7 +54,7 @@ export function ScreenTreeRoot({
         </strong>
       )}
       <ScreenBadges isActive isInitial={isInitial} />
-      <span className="side-badge">{countWidgets(widgets)}</span>
+      <span className="badge">{countWidgets(widgets)}</span>
     </TreeRowFrame>
   );
 }

@@ -1,17 +1,7 @@
+import { subsequenceMatch } from '../../../base/search.ts';
 import type { WidgetRegistry } from '../../../model/widgets/widget-catalogue.ts';
 import type { WidgetTree } from '../../../model/widgets/widget-node.ts';
 import { paletteNames } from '../palette-names.ts';
-
-/** Whether the text has the letters of the query, in lower case, in that order. */
-export function subsequenceMatch(text: string, query: string): boolean {
-  const letters = text.toLowerCase();
-  let from = 0;
-  return [...query].every((letter) => {
-    const at = letters.indexOf(letter, from);
-    from = at + letter.length;
-    return at >= 0;
-  });
-}
 
 /** The widgets that a query finds by name or type, with all that lies in and around them. */
 export function filterWidgetTree(
@@ -19,7 +9,7 @@ export function filterWidgetTree(
   query: string,
   registry: WidgetRegistry,
 ): WidgetTree {
-  const isMatch = (text: string) => subsequenceMatch(text, query);
+  const isMatch = (text: string) => subsequenceMatch(query, text);
   // Large trees consist of few types.
   const typeMatches = new Map<string, boolean>();
   const isTypeMatch = (type: string): boolean => {

@@ -64,14 +64,14 @@ export function TreeRowFrame({
           type="button"
           tabIndex={-1}
           aria-hidden
-          className="tree-toggle"
+          className="fold"
           onClick={toggle}
           onDoubleClick={(event) => event.stopPropagation()}
         >
           <ChevronRight size={14} />
         </button>
       ) : (
-        <span className="tree-toggle" />
+        <span className="fold" />
       )}
       {children}
     </div>

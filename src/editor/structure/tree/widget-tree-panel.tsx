@@ -7,7 +7,7 @@ import { useTexts } from '../../i18n/texts.ts';
 import { design } from '../../state/design-store.ts';
 import { activeDocumentName } from '../../state/edited-document.ts';
 import { useDesign } from '../../state/use-design.ts';
-import { PopOutButton } from '../pop-out-button.tsx';
+import { PopOutButton } from '../../controls/pop-out-button.tsx';
 import { SearchField } from '../../controls/search-field.tsx';
 import { TreeList, type WidgetMenu } from './tree-list.tsx';
 import { useTreeRows } from './use-tree-rows.ts';
