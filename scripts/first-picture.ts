@@ -28,7 +28,10 @@ export const drawFirstPicture: Plugin = {
   },
 };
 
-/** For systems without a Chinese font: the whole one comes with the rest of the page. */
+/**
+ * For systems without a Chinese font: the whole one comes with the rest of the page. It needs a name
+ * of its own, or it would hide that one, whose weights are a range.
+ */
 async function fontFor(text: string): Promise<string> {
   const faces = Object.entries({ 400: '400Regular', 600: '600SemiBold' }).map(
     async ([weight, name]) => {
@@ -36,7 +39,7 @@ async function fontFor(text: string): Promise<string> {
       const file = `first-picture-${weight}.woff2`;
       const glyphs = await subsetFont(readFileSync(font), text, { targetFormat: 'woff2' });
       writeFileSync(join(pageDir, file), glyphs);
-      return `@font-face{font-family:'Noto Sans SC Variable';font-weight:${weight};src:url(/${file})}`;
+      return `@font-face{font-family:'First Picture';font-weight:${weight};src:url(/${file})}`;
     },
   );
   return `<style>${(await Promise.all(faces)).join('')}</style>`;

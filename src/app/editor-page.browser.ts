@@ -52,6 +52,18 @@ test('the Chinese interface shows on a system with Latin fonts alone', async () 
     });
   // Four characters of 15 px each. Boxes are narrower.
   await expect.poll(textWidth).toBeCloseTo(60);
+
+  // The first picture brings its own letters. Those of the editor differ from each other, too.
+  const pictureOf = (text: string) =>
+    page.evaluate((shown) => {
+      const canvas = document.createElement('canvas');
+      const context = canvas.getContext('2d');
+      if (!context) throw new Error('no canvas');
+      context.font = `20px ${getComputedStyle(document.body).fontFamily}`;
+      context.fillText(shown, 0, 20);
+      return canvas.toDataURL();
+    }, text);
+  await expect.poll(async () => (await pictureOf('控')) !== (await pictureOf('件'))).toBe(true);
 });
 
 test('the page comes with its first picture, in the language and theme of the user', async () => {

@@ -40,7 +40,7 @@ test(
     await page.getByRole('button', { name: '浏览' }).click();
     await page.getByLabel('路径', { exact: true }).last().fill(folder);
     await page.keyboard.press('Enter');
-    await page.getByText('这里没有可选择的内容').waitFor();
+    await page.getByText('没有子文件夹，也没有此类文件').waitFor();
     await click('选择此文件夹');
     await click('创建');
 

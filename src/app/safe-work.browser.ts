@@ -42,7 +42,8 @@ async function openWelcomePage(userData: string) {
   return { page, host, click };
 }
 
-const openDemo = (page: Page) => page.getByRole('button', { name: 'demo' }).first().click();
+/** One click is enough. Two open it, and ask, as often. */
+const openDemo = (page: Page) => page.getByRole('button', { name: 'demo' }).first().dblclick();
 
 async function moveButton(page: Page): Promise<void> {
   await page.locator('[data-widget-overlay]').first().click();
@@ -72,7 +73,7 @@ test('what somebody else has written to the project file stays, and so does the 
   await click(t('menu.saveAs'));
   await page.getByLabel('File name').fill(join(folder, 'elsewhere'));
   await page.keyboard.press('Enter');
-  await page.getByText('Nothing to choose here').waitFor();
+  await page.getByText('No folders or matching files here').waitFor();
   await page.getByLabel('File name').fill('mine');
   await page.keyboard.press('Enter');
   await page.getByRole('alert').waitFor({ state: 'detached' });

@@ -42,6 +42,10 @@ test('texts of all screens get their German from a translator', async () => {
   await button(t('i18nPanel.restoreFormerTexts')).click();
   await button('de: Grüß Gott').waitFor();
 
+  await importTexts('french.csv', 'key,fr\nkey_text_1,Bonjour');
+  await button(t('common.add')).click();
+  await button('Français: Bonjour').waitFor();
+
   await page.getByRole('combobox', { name: t('i18nPanel.previewLanguage') }).click();
   await page.getByRole('option', { name: 'de' }).click();
   await page.locator('[data-canvas-frame]').getByText('Grüß Gott').waitFor();
@@ -56,7 +60,7 @@ test('texts of all screens get their German from a translator', async () => {
   await button(t('i18nPanel.view.byKey')).click();
   await page
     .getByRole('button', { name: t('i18nPanel.removeLanguage') })
-    .last()
+    .nth(1)
     .click();
   await page.getByText(t('i18nPanel.removeLanguageConfirm', { number: 2 })).waitFor();
   await button(t('common.cancel')).click();

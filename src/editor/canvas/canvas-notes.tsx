@@ -25,7 +25,7 @@ export function ComponentBanner() {
   const name = useDesign(activeDocumentName);
   return (
     <div className="component-banner">
-      <strong>{t('component.canvasBanner', { name })}</strong>
+      <strong className="cut">{t('component.canvasBanner', { name })}</strong>
       <span className="component-banner-hint">{t('component.canvasBannerHint')}</span>
       <button type="button" className="btn small" onClick={() => design.closeComponent()}>
         <ArrowLeft size={14} />

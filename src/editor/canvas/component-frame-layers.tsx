@@ -1,11 +1,10 @@
 import type { CSSProperties, ReactNode } from 'react';
 import { findComponentById } from '../../model/components/component-def.ts';
-import type { Box, Size } from '../../model/geometry/box.ts';
+import type { Box } from '../../model/geometry/box.ts';
 import { frameViewShift } from '../../model/geometry/frame-view.ts';
 import { screenLookCss } from '../preview/screen-ground.tsx';
 import { useDesign } from '../state/use-design.ts';
 import { useComponentFrame } from './use-component-frame.ts';
-import { useDisplaySize } from './use-display-size.ts';
 
 // How the stage tells what belongs to the edited component: inside its frame everything has its
 // colours, outside it is pale and grey.
@@ -42,11 +41,22 @@ export function ComponentFrameWidgetLayer({ children }: { readonly children: Rea
   );
 }
 
-/** Takes the colours from everything outside the frame. */
+/**
+ * Takes the colours from everything outside the frame. One element with a hole would need a mask as
+ * large as itself, and on a fine display that is more memory than the browser has for the page.
+ */
 export function ComponentFrameMask() {
   const { hole, shift } = useFrameShift();
-  const clipPath = frameMaskClipPath(hole, useDisplaySize());
-  return <div className="work-area grey" style={{ ...shift, clipPath }} />;
+  const [left, top] = [hole.x + workAreaMargin, hole.y + workAreaMargin];
+  const [right, bottom] = [left + hole.w, top + hole.h];
+  return (
+    <div className="work-area" style={shift}>
+      <div className="greyed" style={{ top: 0, right: 0, left: 0, height: top }} />
+      <div className="greyed" style={{ top, left: 0, width: left, height: hole.h }} />
+      <div className="greyed" style={{ top, right: 0, left: right, height: hole.h }} />
+      <div className="greyed" style={{ top: bottom, right: 0, bottom: 0, left: 0 }} />
+    </div>
+  );
 }
 
 function useFrameShift(): { readonly hole: Box; readonly shift: CSSProperties } {
@@ -70,10 +80,4 @@ function frameMaskStyle({ x, y, w, h }: Box): CSSProperties {
     maskPosition: `${x + workAreaMargin}px ${y + workAreaMargin}px, 0 0`,
     maskRepeat: 'no-repeat',
   };
-}
-
-function frameMaskClipPath({ x, y, w, h }: Box, stage: Size): string {
-  const outer = `M0 0h${stage.w + 2 * workAreaMargin}v${stage.h + 2 * workAreaMargin}H0z`;
-  const inner = `M${x + workAreaMargin} ${y + workAreaMargin}h${w}v${h}h${-w}z`;
-  return `path(evenodd, "${outer}${inner}")`;
 }

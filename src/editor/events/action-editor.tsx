@@ -53,12 +53,14 @@ interface WholeActionEditorProps extends ActionEditorProps {
   readonly onChoose: (choice: ActionChoice) => void;
   readonly onTargetWidget: (id: string) => void;
   readonly onTargetScreen: (id: string) => void;
+  /** As the window's button does. */
+  readonly onConfirm: () => void;
 }
 
 /** What an action does, what it does it to, and the fields for that. It keeps no copy. */
 export function ActionEditor(props: WholeActionEditorProps) {
   const t = useTexts();
-  const { action, onPatch, targets } = props;
+  const { action, onPatch, targets, onConfirm } = props;
   const pane = (title: string, children: ReactNode) => (
     <div className="action-pane">
       <div className="event-caption">{title}</div>
@@ -77,7 +79,7 @@ export function ActionEditor(props: WholeActionEditorProps) {
       case 'switch-language':
         return <SwitchLanguageActionEditor action={action} onPatch={onPatch} />;
       case 'call-function':
-        return <CallFunctionActionEditor action={action} onPatch={onPatch} />;
+        return <CallFunctionActionEditor action={action} onPatch={onPatch} onConfirm={onConfirm} />;
       case 'timer-control':
         return <TimerControlActionEditor action={action} onPatch={onPatch} />;
       case 'component-action':

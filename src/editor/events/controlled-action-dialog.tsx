@@ -85,6 +85,7 @@ function OpenDialog({ dialog, next }: ActionDraft) {
               design.changeActionDialog((last) => setDialogTargetScreen(last, id))
             }
             onPatch={(patch) => design.changeActionDialog((last) => patchDialogAction(last, patch))}
+            onConfirm={() => event && design.confirmActionDialog()}
           />
         </div>
       </FloatingWindow>

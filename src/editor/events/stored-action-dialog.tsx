@@ -83,6 +83,7 @@ function OpenAction({ place }: { readonly place: StoredActionPlace }) {
         onTargetWidget={(id) => change((stored) => setStyleActionFrom(stored, id, targets))}
         onTargetScreen={(id) => change((stored) => screenJumpActionFrom(stored, id))}
         onPatch={(patch) => change((stored) => patchAction(stored, patch), `action:${actionId}`)}
+        onConfirm={split}
       />
     </FloatingWindow>
   );

@@ -1,3 +1,5 @@
+import { Monitor } from 'lucide-react';
+import type { ReactNode } from 'react';
 import { useTexts } from '../i18n/texts.ts';
 import { fromLocalTemplateValue, type NewProjectForm } from './new-project-form.ts';
 import { TemplatePicture } from './template-picture.tsx';
@@ -15,6 +17,7 @@ export function SelectedTemplates({ data }: { readonly data: NewProjectForm }) {
       <SelectedTemplate
         label={t('wizard.projectConfig.deviceTemplateLabel')}
         picture={boardPicture}
+        icon={!data.board && <Monitor size={28} strokeWidth={1.5} />}
         name={data.board?.deviceName ?? t('wizard.deviceTemplate.simulator')}
         description={data.board?.deviceId ?? t('wizard.deviceTemplate.simulator')}
       />
@@ -39,14 +42,15 @@ export function SelectedTemplates({ data }: { readonly data: NewProjectForm }) {
 interface SelectedTemplateProps {
   readonly label: string;
   readonly picture?: string;
+  readonly icon?: ReactNode;
   readonly name: string;
   readonly description: string;
 }
 
-function SelectedTemplate({ label, picture, name, description }: SelectedTemplateProps) {
+function SelectedTemplate({ label, picture, icon, name, description }: SelectedTemplateProps) {
   return (
     <div className="selected-template">
-      <TemplatePicture url={picture} />
+      <TemplatePicture url={picture} icon={icon} />
       <span className="muted">{label}</span>
       <strong className="cut">{name}</strong>
       <span className="muted cut" title={description}>

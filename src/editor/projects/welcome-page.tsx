@@ -1,5 +1,5 @@
 import { FolderOpen, History, LayoutTemplate, Plus, Search } from 'lucide-react';
-import { type ReactNode, useEffect, useState } from 'react';
+import { type ReactNode, useEffect, useRef, useState } from 'react';
 import logo from '../../../shipped/splash/icon.svg';
 import { ActionCard } from '../controls/action-card.tsx';
 import { Input } from '../controls/text-fields.tsx';
@@ -23,8 +23,15 @@ export function WelcomePage({ onBrowse, onOpenRecent, children }: WelcomePagePro
   const [search, setSearch] = useState('');
   useEffect(() => void loadRecentProjects(), []);
 
-  // A project that has gone leaves the list.
-  const open = (opening: Promise<void>) => void opening.then(loadRecentProjects);
+  // A double click would open the project twice, with all that the host asks.
+  const isOpening = useRef(false);
+  const open = async (ask: () => Promise<void>) => {
+    if (isOpening.current) return;
+    isOpening.current = true;
+    await ask().finally(() => (isOpening.current = false));
+    // A project that has gone leaves the list.
+    await loadRecentProjects();
+  };
   return (
     <main className="welcome">
       <div className="welcome-columns">
@@ -43,7 +50,7 @@ export function WelcomePage({ onBrowse, onOpenRecent, children }: WelcomePagePro
             icon={<FolderOpen size={22} />}
             title={t('welcome.openProject')}
             description={t('welcome.openProjectDesc')}
-            onClick={() => open(onBrowse())}
+            onClick={() => void open(onBrowse)}
           />
           <ActionCard
             icon={<LayoutTemplate size={22} />}
@@ -72,7 +79,7 @@ export function WelcomePage({ onBrowse, onOpenRecent, children }: WelcomePagePro
           <div className="welcome-list">
             <RecentProjectsList
               search={search}
-              onOpen={(filePath) => open(onOpenRecent(filePath))}
+              onOpen={(filePath) => void open(() => onOpenRecent(filePath))}
             />
           </div>
         </section>

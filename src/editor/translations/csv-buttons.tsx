@@ -1,6 +1,6 @@
 import { FileInput, FileOutput } from 'lucide-react';
 import { useState } from 'react';
-import type { I18nEntry, I18nLanguage } from '../../model/texts/i18n-table.ts';
+import type { I18nEntry } from '../../model/texts/i18n-table.ts';
 import { DialogFrame } from '../controls/dialog-frame.tsx';
 import { NoticeDialog } from '../controls/notice-dialog.tsx';
 import { SuccessWindow } from '../controls/success-window.tsx';
@@ -8,21 +8,23 @@ import { t as textNow, useTexts } from '../i18n/texts.ts';
 import { askHost } from '../state/ask-host.ts';
 import { design, designStore } from '../state/design-store.ts';
 import { useDesign } from '../state/use-design.ts';
+import { ImportedLanguagesQuestion, otherLanguages } from './imported-languages-question.tsx';
 import { ToolButton } from './tool-button.tsx';
 
 /** Hands the texts to translators, and takes them back. */
 export function CsvButtons() {
   const t = useTexts();
   const [exportedPath, setExportedPath] = useState<string>();
-  const [doubtful, setDoubtful] = useState<DoubtfulImport>();
+  const [imported, setImported] = useState<ImportToCheck>();
   const [importError, setImportError] = useState<string>();
-  const isSameProject = useDesign((state) => state.projectFilePath === doubtful?.projectFilePath);
+  const isSameProject = useDesign((state) => state.projectFilePath === imported?.projectFilePath);
+  const languages = useDesign((state) => state.kzProject?.i18n?.languages);
   return (
     <>
       <ToolButton
         label={t('i18nPanel.importCsv')}
         icon={<FileInput size={14} />}
-        onClick={() => void importTranslationsCsv(setImportError).then(setDoubtful)}
+        onClick={() => void importTranslationsCsv(setImportError).then(setImported)}
       />
       <ToolButton
         label={t('i18nPanel.exportCsv')}
@@ -46,46 +48,58 @@ export function CsvButtons() {
           onClose={() => setImportError(undefined)}
         />
       )}
-      {doubtful && isSameProject && (
+      {imported && isSameProject && imported.formerEntries && (
         <EncodingWarning
-          formerEntries={doubtful.formerEntries}
-          onClose={() => setDoubtful(undefined)}
+          formerEntries={imported.formerEntries}
+          onKeep={() => setImported({ ...imported, formerEntries: undefined })}
+          onRestored={() => setImported(undefined)}
+        />
+      )}
+      {imported && isSameProject && !imported.formerEntries && imported.newLanguages.length > 0 && (
+        <ImportedLanguagesQuestion
+          codes={imported.newLanguages}
+          languages={languages ?? []}
+          onClose={() => setImported(undefined)}
         />
       )}
     </>
   );
 }
 
-/** Its texts may be garbled. */
-interface DoubtfulImport {
+interface ImportToCheck {
   readonly projectFilePath: string | null;
-  readonly formerEntries: readonly I18nEntry[];
+  /** What was there before texts that may be garbled. */
+  readonly formerEntries?: readonly I18nEntry[];
+  /** Codes that the project has no language for. */
+  readonly newLanguages: readonly string[];
 }
 
-interface EncodingWarningProps extends Pick<DoubtfulImport, 'formerEntries'> {
-  readonly onClose: () => void;
+interface EncodingWarningProps {
+  readonly formerEntries: readonly I18nEntry[];
+  readonly onKeep: () => void;
+  readonly onRestored: () => void;
 }
 
 /** No undo step reaches the texts, so this is the place to take the import back. */
-function EncodingWarning({ formerEntries, onClose }: EncodingWarningProps) {
+function EncodingWarning({ formerEntries, onKeep, onRestored }: EncodingWarningProps) {
   const t = useTexts();
   const restore = () => {
     design.replaceTranslationEntries(formerEntries);
     design.addLog(t('i18nPanel.formerTextsRestored'), 'info');
-    onClose();
+    onRestored();
   };
   return (
     <DialogFrame
       tone="warning"
       heading={t('i18nPanel.importEncodingWarningTitle')}
       subtext={t('i18nPanel.importEncodingWarning')}
-      onCancel={onClose}
+      onCancel={onKeep}
       footer={
         <>
           <button type="button" className="btn" onClick={restore}>
             {t('i18nPanel.restoreFormerTexts')}
           </button>
-          <button type="button" className="btn primary" onClick={onClose}>
+          <button type="button" className="btn primary" onClick={onKeep}>
             {t('common.confirm')}
           </button>
         </>
@@ -96,7 +110,7 @@ function EncodingWarning({ formerEntries, onClose }: EncodingWarningProps) {
 
 async function importTranslationsCsv(
   onError: (error: string) => void,
-): Promise<DoubtfulImport | undefined> {
+): Promise<ImportToCheck | undefined> {
   const { projectFilePath } = designStore.getState();
   const defaultPath = projectFilePath ?? undefined;
   const answer = await askHost((api) => api.i18nImportCsv({ defaultPath }));
@@ -112,20 +126,14 @@ async function importTranslationsCsv(
   if (suspectedBadEncoding) design.addLog(textNow('i18nPanel.importEncodingWarning'), 'warn');
   design.importTranslations(entries);
   design.addLog(textNow('i18nPanel.importSuccess', { count: entries.length }), 'info');
-  const codes = otherLanguages(entries, kzProject.i18n?.languages).join(', ');
+  const { addable, clashing } = otherLanguages(entries, kzProject.i18n?.languages);
+  const codes = clashing.join(', ');
   if (codes) design.addLog(textNow('i18nPanel.importedOtherLanguages', { codes }), 'warn');
-  return suspectedBadEncoding
-    ? { projectFilePath, formerEntries: kzProject.i18n?.entries ?? [] }
-    : undefined;
-}
-
-/** Those with texts that no table shows. */
-function otherLanguages(
-  entries: readonly I18nEntry[],
-  languages: readonly I18nLanguage[] = [],
-): readonly string[] {
-  const codes = new Set(entries.flatMap(({ values }) => Object.keys(values)));
-  return [...codes].filter((code) => code && !languages.some((language) => language.code === code));
+  return {
+    projectFilePath,
+    formerEntries: suspectedBadEncoding ? (kzProject.i18n?.entries ?? []) : undefined,
+    newLanguages: addable,
+  };
 }
 
 /** Answers where the texts are now. */

@@ -5,11 +5,16 @@ import { Input } from '../../controls/text-fields.tsx';
 import { useTexts } from '../../i18n/texts.ts';
 import type { ActionEditorProps } from '../action-editor.tsx';
 
+interface CallFunctionProps extends ActionEditorProps<ActionOf<'call-function'>> {
+  readonly onConfirm: () => void;
+}
+
 /** Calls a function that the user writes in custom/. */
 export function CallFunctionActionEditor({
   action: { functionName = '' },
   onPatch,
-}: ActionEditorProps<ActionOf<'call-function'>>) {
+  onConfirm,
+}: CallFunctionProps) {
   const t = useTexts();
   const name = functionName.trim();
   const isInvalid = name !== '' && !isCIdentifier(name);
@@ -23,6 +28,13 @@ export function CallFunctionActionEditor({
           spellCheck={false}
           aria-invalid={isInvalid}
           onChange={(event) => onPatch({ functionName: event.target.value })}
+          onKeyDown={(press) => {
+            if (press.key !== 'Enter' || press.nativeEvent.isComposing || !isCIdentifier(name))
+              return;
+            // Otherwise it also presses the button that gets the focus back.
+            press.preventDefault();
+            onConfirm();
+          }}
         />
       </PropertyRow>
       {isInvalid && <p className="event-note error">{t('event.callFunction.invalid')}</p>}

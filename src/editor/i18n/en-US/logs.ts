@@ -94,6 +94,8 @@ export const logsTexts = {
       started: 'Simulation started: {{path}}',
       stopped: 'Simulation stopped',
       exited: 'Simulation process exited with code: {{code}}',
+      noDisplay:
+        'The simulator opens a window, and this machine has no display. Device Preview, above the canvas, works without one',
       crashedPerformance:
         "The simulation process crashed (exception code {{code}}). Performance First creates every screen at startup, and the usual cause is an exhausted LVGL memory pool (LV_MEM_SIZE). Suggestions: switch to Resource First in Preferences > Code Generation (only the first screen is created, the rest on demand), or raise 'Allocated Memory Size' in System Settings, then regenerate and rebuild",
       crashedResource:

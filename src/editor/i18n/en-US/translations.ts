@@ -64,6 +64,9 @@ export const translationsTexts = {
     exportedFilePath: 'Exported File Path',
     openExportFolder: 'Open Containing Folder',
     importSuccess: 'Imported {{count}} translation entries',
+    addImportedLanguagesTitle: 'Add these languages?',
+    addImportedLanguages:
+      'The file also has texts for {{codes}}, which the project lacks. Without the language they are kept, but not shown.',
     importedOtherLanguages:
       'The project has no language with the code {{codes}}. Its texts were kept, and are shown once a language of that name is added',
     importFailed: 'Failed to import translations: {{error}}',

@@ -90,6 +90,7 @@ export const logsTexts: typeof english = {
       started: '仿真已启动：{{path}}',
       stopped: '仿真已停止',
       exited: '仿真进程已退出，退出码：{{code}}',
+      noDisplay: '仿真器需要打开窗口，而这台电脑没有显示器。画布上方的“设备预览”不需要显示器',
       crashedPerformance:
         '仿真进程崩溃（异常代码 {{code}}）。“性能优先”会在启动时创建全部屏幕，通常是 LVGL 内存池 (LV_MEM_SIZE) 耗尽所致。建议：在“首选项 > 代码生成”中切换为“资源优先”（只创建第一个屏幕，其余按需创建），或在系统设置中调大“分配内存大小”，然后重新生成代码并编译',
       crashedResource:

@@ -64,6 +64,9 @@ export const translationsTexts: typeof english = {
     exportedFilePath: '导出文件路径',
     openExportFolder: '打开所在文件夹',
     importSuccess: '已导入 {{count}} 条翻译词条',
+    addImportedLanguagesTitle: '添加这些语言？',
+    addImportedLanguages:
+      '文件中还有 {{codes}} 的文本，而工程中没有对应的语言。不添加时，这些文本会保留，但不显示。',
     importedOtherLanguages:
       '项目中没有代码为 {{codes}} 的语言。其文本已保留，添加同名语言后即可显示',
     importFailed: '导入翻译失败：{{error}}',

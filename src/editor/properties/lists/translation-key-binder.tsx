@@ -91,6 +91,7 @@ function KeyChoice({ i18n, staticText, onBind }: KeyChoiceProps) {
             const wanted = found.length === 1 ? found[0]?.key : term;
             if (press.key !== 'Enter' || press.nativeEvent.isComposing) return;
             if (wanted && keys.has(wanted)) choose(wanted);
+            else if (found.length === 0 && term) create();
           }}
         />
         <div className="text-key-list">

@@ -40,6 +40,11 @@ export class SimulationRunner {
     return this.#active?.executablePath;
   }
 
+  /** Wine ends at once without one, and says so nowhere that the user looks. */
+  lacksDisplay(): boolean {
+    return this.#machine.launcher !== undefined && !process.env.DISPLAY;
+  }
+
   start({ executablePath, onEnd, onHang }: SimulationRun): void {
     const { launcher, installHint } = this.#machine;
     if (launcher && !existsSync(launcher)) throw new Error(`${launcher} not found${installHint}`);

@@ -69,7 +69,7 @@ test.each<[Partial<ProcessRunResult>, string]>([
 test.each([
   [5, ':1', 'error logs.simulation.crashedPerformance 0xC0000005'],
   [1, ':1', 'error logs.simulation.crashedPerformance 0xC00000FD'],
-  [1, '', 'info logs.simulation.exited 1'],
+  [1, '', 'warn logs.simulation.noDisplay'],
 ])('under Wine the code %i with the display "%s" means "%s"', async (exitCode, display, line) => {
   vi.stubEnv('DISPLAY', display);
   onTestFinished(() => void vi.unstubAllEnvs());

@@ -73,6 +73,9 @@ export class SimulationService {
     } else {
       const messageParams = { code: exitCode ?? 'unknown' };
       this.#log('info', { messageKey: 'logs.simulation.exited', messageParams });
+      if (exitCode !== 0 && this.#runner.lacksDisplay()) {
+        this.#log('warn', { messageKey: 'logs.simulation.noDisplay' });
+      }
     }
   }
 }
