@@ -52,7 +52,7 @@ const unseen: {
   lv_menu: { scrollbar_mode: noBars },
   lv_msgbox: { scrollbar_mode: noBars },
   lv_obj: { scrollbar_mode: noBars },
-  lv_spinbox: { step: onTouch, rollover: onTouch },
+  lv_spinbox: { rollover: onTouch },
   lv_tabview: { scrollbar_mode: noBars },
   lv_textarea: { accepted_chars: onTouch, max_length: onTouch },
 };

@@ -206,6 +206,7 @@ const variants: Partial<Record<WidgetType, readonly Variant[]>> = {
       w: 80,
       properties: { min: 0, max: 99999, value: 12345, digit_count: 5, show_buttons: false },
     },
+    { h: 32, properties: { value: 1234, step: 100 } },
   ],
   lv_btn: [
     { w: 90, h: 70, properties: { text: 'Two words, or more' } },
@@ -365,6 +366,7 @@ const variants: Partial<Record<WidgetType, readonly Variant[]>> = {
       properties: { text: longText, close_btn: false },
     },
     { h: 130, msgboxButtons: [], properties: { title: '', text: 'Message' } },
+    { w: 190, h: 100 },
     {
       h: 160,
       properties: {
@@ -380,6 +382,10 @@ const variants: Partial<Record<WidgetType, readonly Variant[]>> = {
     {
       ...styled({ main: { shadow_width: 20, shadow_ofs_y: 5, outline_width: 3, outline_pad: 2 } }),
     },
+  ],
+  lv_qrcode: [
+    { w: 90, h: 60, properties: { light_color: '#FFF59D' } },
+    { w: 140, h: 140, ...styled({ main: { ...pad(8), bg_color: '#F44336', bg_opa: 255 } }) },
   ],
   lv_roller: [
     { properties: { mode: 'INFINITE', selected: 1, visible_row_count: 5 }, roomBelow: 60 },
@@ -413,8 +419,13 @@ const variants: Partial<Record<WidgetType, readonly Variant[]>> = {
         { text: ' and text that goes on' },
       ],
     },
+    { w: 150, h: 48, spanItems: [{ text: longText }] },
   ],
-  lv_switch: [{ w: 100, h: 30 }],
+  lv_switch: [
+    { w: 100, h: 30 },
+    { w: 30, h: 70 },
+    { w: 80, h: 40, ...styled({ main: { border_width: 4 } }) },
+  ],
   lv_table: [
     {
       w: 200,
@@ -432,7 +443,7 @@ const variants: Partial<Record<WidgetType, readonly Variant[]>> = {
         ['d', 'e', 'f'],
       ],
       ...styled({
-        main: { border_width: 3, pad_left: 7, radius: 10 },
+        main: { border_width: 3, pad_left: 7, radius: 30 },
         items: { bg_color: '#E3F2FD', border_width: 2, text_align: 'CENTER' },
       }),
     },
@@ -451,10 +462,12 @@ const variants: Partial<Record<WidgetType, readonly Variant[]>> = {
       properties: { dir: 'BOTTOM', tab_size: 30 },
       ...styled({ main: { border_width: 4, pad_left: 10, radius: 15, font_size: 20 } }),
     },
+    { w: 220, h: 150, properties: { dir: 'LEFT', tab_size: 30 } },
   ],
   lv_textarea: [
     { w: 160, h: 90, properties: { text: longText, wrap_mode: 'ON' } },
     { w: 160, properties: { text: '', placeholder: 'Your name' } },
+    { w: 160, properties: { text: '', placeholder: longText } },
     { w: 160, properties: { text: 'secret', password_mode: 'ON', align: 'CENTER' } },
   ],
   lv_tileview: [

@@ -24,6 +24,20 @@ export interface DrawingTraits {
   readonly centersDropdownTexts: boolean;
   /** The first cell of a table shows the table's state before anybody has touched one. */
   readonly startsAtFirstCell: boolean;
+  /** A QR code gets more modules than it needs when there is room for them. */
+  readonly fillsQrCodes: boolean;
+  /** An image stands in the middle of its widget, whatever the padding, and has its round corners. */
+  readonly centersImages: boolean;
+  /** A switch that is higher than wide goes up and down. */
+  readonly hasUprightSwitches: boolean;
+  /** Where the lines of a span widget end for want of room, the last span is not broken. */
+  readonly unwrapsLastSpan: boolean;
+  /** The placeholder of a text area lies where the text would, and not in the whole widget. */
+  readonly fitsPlaceholders: boolean;
+  /** The tabs of a tab view are objects, and not the buttons of a matrix. */
+  readonly hasTabObjects: boolean;
+  /** The coloured part of a switch lies inside its border, and not over it. */
+  readonly bordersNarrowSwitches: boolean;
 }
 
 export function drawingTraitsOf(versionId: string | undefined): DrawingTraits {
@@ -43,6 +57,13 @@ const drawingTraits: Readonly<Record<LvglProfileId, DrawingTraits>> = {
     outlinesBeginInside: true,
     centersDropdownTexts: false,
     startsAtFirstCell: true,
+    fillsQrCodes: true,
+    centersImages: false,
+    hasUprightSwitches: false,
+    unwrapsLastSpan: true,
+    fitsPlaceholders: false,
+    hasTabObjects: false,
+    bordersNarrowSwitches: false,
   },
   v9: {
     fadesLettersTwice: false,
@@ -56,5 +77,12 @@ const drawingTraits: Readonly<Record<LvglProfileId, DrawingTraits>> = {
     outlinesBeginInside: false,
     centersDropdownTexts: true,
     startsAtFirstCell: false,
+    fillsQrCodes: false,
+    centersImages: true,
+    hasUprightSwitches: true,
+    unwrapsLastSpan: false,
+    fitsPlaceholders: true,
+    hasTabObjects: true,
+    bordersNarrowSwitches: true,
   },
 };

@@ -20,6 +20,11 @@ export function boxCss({ x, y, w, h }: Box): CSSProperties {
   return { position: 'absolute', left: x, top: y, width: w, height: h, boxSizing: 'border-box' };
 }
 
+/** Where LVGL 9 puts something of some length into the middle of a room: middle upon middle. */
+export function middleOf(room: number, length: number): number {
+  return Math.trunc(room / 2) - Math.trunc(length / 2);
+}
+
 /** What a widget's border and padding leave. */
 export function contentBox(look: WidgetLook): Box {
   const { left, right, top, bottom } = look.pads();

@@ -6,6 +6,7 @@ import { hasHiddenFlag } from '../../model/geometry/render-list.ts';
 import type { WidgetNode, WidgetTree } from '../../model/widgets/widget-node.ts';
 import { textFonts } from '../state/text-fonts.ts';
 import { useDesign } from '../state/use-design.ts';
+import { BorderOnTop } from './border-on-top.tsx';
 import { ChildScrollbars } from './child-scrollbars.tsx';
 import { boxCss } from './padded-boxes.ts';
 import { letterOpacity, textForChildren } from './preview-box.tsx';
@@ -99,7 +100,7 @@ function ContentPreview({ parent, widgets, activeSlots }: ContentPreviewProps) {
         />
       </div>
       <ChildScrollbars look={look} area={area} widgets={widgets} />
-      {isBorderOnTop(look) && <div style={{ ...filling, ...borderOf(look) }} />}
+      <BorderOnTop look={look} style={filling} />
     </div>
   );
 }
@@ -108,17 +109,6 @@ function ContentPreview({ parent, widgets, activeSlots }: ContentPreviewProps) {
 const passedOpacity = { '--outer-opacity': 'var(--letter-opacity, 1)' } as CSSProperties;
 
 const filling: CSSProperties = { position: 'absolute', inset: 0 };
-
-/** Most borders lie over the children. Drawn twice, one that can be seen through would get darker. */
-function isBorderOnTop(look: WidgetLook): boolean {
-  const isSolid = ['opa', 'border_opa'].every((property) => opaToUnit(look.value(property)) === 1);
-  return isSolid && look.value('border_post') === true;
-}
-
-function borderOf(look: WidgetLook): CSSProperties {
-  const css = { ...look.themeCss(look.widget.type), ...look.ownCss() };
-  return Object.fromEntries(Object.entries(css).filter(([name]) => name.startsWith('border')));
-}
 
 /** For thousands of widgets, a clip path would take the browser twice as long. */
 function cutCss(look: WidgetLook, view: Box): CSSProperties | undefined {

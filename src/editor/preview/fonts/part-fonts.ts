@@ -80,7 +80,7 @@ function themeFontKey(project: ProjectDocument): string {
 }
 
 /** Single spans have fonts, and no parts. */
-export function spanFontName({ font, fontSize, text = '' }: SpanItem): string {
+export function spanFontName({ font, fontSize, text = '' }: Partial<SpanItem>): string {
   return `span ${font} ${fontSize} ${exceedsBuiltinFont(text)}`;
 }
 

@@ -42,6 +42,11 @@ test.each([
   expect(crc32(rows?.flat().map(Number).join('') ?? '')).toBe(checksum);
 });
 
+test('a code can fill its room with more modules', () => {
+  const sides = [104, 105, 120].map((room) => encodeQrCode('a', room)?.length);
+  expect(sides).toEqual([25, 21, 21]);
+});
+
 test('a text that no code can hold gives none', () => {
   expect(encodeQrCode('y'.repeat(2332))).toBeUndefined();
 });

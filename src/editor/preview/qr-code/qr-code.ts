@@ -6,14 +6,15 @@ import { computeMaskPenalty } from './qr-penalty.ts';
 
 /**
  * The QR code of a text as rows of modules, true for dark, without a margin. Nothing when the text
- * is too long for any.
+ * is too long for any. With a room to fill, in px, it has as many modules as leave none of it empty.
  */
-export function encodeQrCode(text: string): readonly (readonly boolean[])[] | undefined {
+export function encodeQrCode(text: string, room = 0): readonly (readonly boolean[])[] | undefined {
   const bytes = new TextEncoder().encode(text);
-  const version = smallestVersion(bytes.length);
-  if (version === undefined) return undefined;
+  const smallest = smallestVersion(bytes.length);
+  if (smallest === undefined) return undefined;
+  const version = fillingVersion(smallest, room);
   const level = highestLevel(version, bytes.length);
-  const matrix = new QrMatrix(4 * version + 17);
+  const matrix = new QrMatrix(sideOf(version));
   drawFunctionPatterns(matrix, version);
   // Any mask: the data has to stay out of these modules.
   drawFormatBits(matrix, level, 0);
@@ -30,6 +31,18 @@ function smallestVersion(byteCount: number): number | undefined {
     if (fits(byteCount, version, 'M')) return version;
   }
   return undefined;
+}
+
+/** A larger code whose modules are as large as those of the smallest one. */
+function fillingVersion(smallest: number, room: number): number {
+  const side = sideOf(smallest);
+  const scale = Math.trunc(room / side);
+  if (scale === 0) return smallest;
+  return Math.min(largestVersion, smallest + Math.trunc((room % side) / (4 * scale)));
+}
+
+function sideOf(version: number): number {
+  return 4 * version + 17;
 }
 
 /** The version may have room for more error correction than was asked for. */

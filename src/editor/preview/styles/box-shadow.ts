@@ -3,7 +3,10 @@ import { toNumber, toPx } from './numbers.ts';
 import type { StyleValues } from './style-values.ts';
 
 // LVGL's shadow width is the whole soft edge, CSS's blur radius about the part that one sees.
-const shadowBlurFactor = 0.4;
+const shadowBlurFactor = 0.42;
+
+/** Up to here LVGL draws sharp edges. */
+const sharpWidth = 4;
 
 export function boxShadowCss(values: StyleValues): string | undefined {
   const { shadow_width: width, shadow_color: color, shadow_opa: opa } = values;
@@ -18,12 +21,13 @@ export function boxShadowCss(values: StyleValues): string | undefined {
   ].join(' ');
 }
 
-/** LVGL's soft shadows are a pixel smaller than asked for. */
+/** LVGL blurs a shadow twice, by half its width in whole pixels, and rounds to the inside. */
 function lostSpread(width: number): number {
-  return width > 4 ? 1 : 0;
+  if (width < sharpWidth) return 0;
+  return width % 2 === 0 ? Number(width % 4 === 0) : 0.5;
 }
 
 /** The blur radius of a shadow width, to a tenth of a pixel. */
 function shadowBlur(width: number): number {
-  return Math.round(width * shadowBlurFactor * 10) / 10;
+  return width > sharpWidth ? Math.round(width * shadowBlurFactor * 10) / 10 : 0;
 }

@@ -27,7 +27,7 @@ test.each<[Record<string, StyleValue>, object]>([
   ],
   [{ radius: 32767 }, { borderRadius: '9999px' }],
   [{ shadow_width: 0, shadow_color: '#ff0000' }, { boxShadow: 'none' }],
-  [{ shadow_width: 10 }, { boxShadow: '0px 0px 4px -1px #000000' }],
+  [{ shadow_width: 10 }, { boxShadow: '0px 0px 4.2px 0px #000000' }],
   [{ font_size: 20, text_font: 'typo:Default' }, {}],
   [{ transform_angle: 450, transform_zoom: 512 }, { transform: 'rotate(45deg) scale(2)' }],
 ])('%j is drawn as %j', (values, css) => {
@@ -72,6 +72,6 @@ test('who changes one side of a shadow keeps the rest of the theme’s', () => {
   expect(
     styleChangesToCss(inState('default', { shadow_color: '#ff0000' }), 'default', theme),
   ).toEqual({
-    boxShadow: '0px 2px 2px -1px #ff0000',
+    boxShadow: '0px 2px 2.1px -0.5px #ff0000',
   });
 });

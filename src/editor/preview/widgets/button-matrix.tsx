@@ -1,12 +1,13 @@
 import type { CSSProperties } from 'react';
 import type { Box } from '../../../model/geometry/box.ts';
 import { insetBox } from '../../../model/lvgl/theme-layout.ts';
+import { middleOf } from '../padded-boxes.ts';
 import { noPadding } from '../styles/side-css.ts';
 import type { WidgetLook } from '../widget-look.ts';
 import { layoutButtons } from './button-matrix-layout.ts';
 import '../text-line.css';
 import { letterMeasures } from './letter-measures.ts';
-import { type FittedLine, fitLine } from './text-lines.ts';
+import { type FittedLine, fitLine, textLines } from './text-lines.ts';
 import { useMeasured } from './use-measured.ts';
 
 export interface MatrixButton {
@@ -20,27 +21,40 @@ interface ButtonMatrixProps {
   /** Of the matrix itself, which may be an object inside a widget. */
   readonly look: WidgetLook;
   readonly rows: readonly (readonly MatrixButton[])[];
+  /** Each button is an object of its own, beyond which no text is seen. */
+  readonly hasObjects?: boolean;
 }
 
 /** The buttons of an lv_btnmatrix. Keyboards, calendars and tabs are made of them as well. */
-export function ButtonMatrix({ look, rows }: ButtonMatrixProps) {
+export function ButtonMatrix({ look, rows, hasObjects = false }: ButtonMatrixProps) {
   const units = rows.map((row) => row.map((button) => button.units ?? 1));
   const gaps = { row: look.number('pad_row'), column: look.number('pad_column') };
   const boxes = layoutButtons(units, buttonArea(look), gaps).flat();
   const buttons = rows.flat();
-  const { ref, measured: lines } = useMeasured((element) => {
+  // LVGL breaks a text where it would be wider than all buttons together.
+  const room = hasObjects ? Infinity : look.widget.w;
+  const { ref, measured: texts } = useMeasured((element) => {
     const measures = letterMeasures(element);
-    return buttons.map(({ text }) => fitLine(text, measures));
+    return buttons.map(({ text }) =>
+      textLines(text, room, measures).map((line) => ({ text: line, ...fitLine(line, measures) })),
+    );
   });
+  const middle = hasObjects ? middleOf : middleOfButton;
+  const cutCss: CSSProperties = hasObjects ? { overflow: 'hidden' } : {};
   return (
     <div ref={ref} style={look.fontCss('items')}>
       {boxes.map((box, index) => {
         const { text = '', css = {} } = buttons[index] ?? {};
+        const lines = texts?.[index] ?? [{ text, width: 0, letterSpacing: 0 }];
         return (
-          <div key={index} style={{ ...css, ...noPadding, ...look.placed(box) }}>
-            <span className="text-line" style={labelCss(look, css, box, lines?.[index])}>
-              {text}
-            </span>
+          <div key={index} style={{ ...css, ...noPadding, ...look.placed(box), ...cutCss }}>
+            <div style={labelCss(look, css, box, lines, middle)}>
+              {lines.map(({ text: line, letterSpacing }, at) => (
+                <div key={at} className="text-line" style={{ letterSpacing }}>
+                  {line}
+                </div>
+              ))}
+            </div>
           </div>
         );
       })}
@@ -61,15 +75,21 @@ function labelCss(
   look: WidgetLook,
   { borderLeftWidth, borderTopWidth }: CSSProperties,
   { w, h }: Box,
-  { width, letterSpacing }: FittedLine = { width: 0, letterSpacing: 0 },
+  lines: readonly FittedLine[],
+  middle: typeof middleOfButton,
 ): CSSProperties {
-  const { lineHeight } = look.font('items');
+  const lineSpace = look.number('text_line_space', 'items');
+  const height = lines.length * (look.font('items').lineHeight + lineSpace) - lineSpace;
+  const width = Math.max(0, ...lines.map((line) => line.width));
   return {
     position: 'absolute',
-    left: Math.trunc((w - width) / 2) - toPixels(borderLeftWidth),
-    top: Math.trunc((h - lineHeight) / 2) - toPixels(borderTopWidth),
-    letterSpacing,
+    left: middle(w, width) - toPixels(borderLeftWidth),
+    top: middle(h, height) - toPixels(borderTopWidth),
   };
+}
+
+function middleOfButton(room: number, length: number): number {
+  return Math.trunc((room - length) / 2);
 }
 
 function toPixels(length: CSSProperties['borderWidth']): number {

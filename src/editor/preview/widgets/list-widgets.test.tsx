@@ -33,6 +33,7 @@ test('a roller is as high as its rows, and may go round', () => {
     isInfinite: true,
     visibleCount: 3,
     border: 2,
+    pads: { top: 0, bottom: 0 },
     lineSpace: 4,
     lineHeight: 20,
     selectedLineHeight: 20,
@@ -47,6 +48,8 @@ test('a roller is as high as its rows, and may go round', () => {
     'c',
   ]);
   expect(layoutRoller({ ...spec, isInfinite: false, selected: 7 }).selectedText).toBe('c');
+  const padded = layoutRoller({ ...spec, pads: { top: 10, bottom: 0 } });
+  expect([padded.height, padded.rows[0]?.top]).toEqual([height, -39]);
 });
 
 test('a calendar shows six weeks from a Sunday', () => {

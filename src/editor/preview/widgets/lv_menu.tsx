@@ -3,6 +3,7 @@ import { defaultMenuItems } from '../../../model/widgets/default-pages.ts';
 import { PreviewBox } from '../preview-box.tsx';
 import type { PreviewProps, WidgetLook } from '../widget-look.ts';
 import { MenuSidebar } from './menu-sidebar.tsx';
+import { StraightCut } from './straight-cut.tsx';
 
 /** Of its buttons one shows the state that the user looks at. */
 export function MenuPreview({ widget, look }: PreviewProps) {
@@ -13,8 +14,10 @@ export function MenuPreview({ widget, look }: PreviewProps) {
   const items = shownItems(look);
   const shown = items[look.context.page] === undefined ? 0 : look.context.page;
   return (
-    <PreviewBox look={look} style={{ overflow: 'hidden' }}>
-      <MenuSidebar look={look} box={sidebar} items={items} shown={shown} />
+    <PreviewBox look={look}>
+      <StraightCut look={look}>
+        <MenuSidebar look={look} box={sidebar} items={items} shown={shown} />
+      </StraightCut>
     </PreviewBox>
   );
 }

@@ -4,9 +4,10 @@ import { contentBox } from '../padded-boxes.ts';
 import { PreviewBox } from '../preview-box.tsx';
 import { noPadding } from '../styles/side-css.ts';
 import { justifyText } from '../text-css.ts';
-import type { PreviewProps } from '../widget-look.ts';
+import { type PreviewProps, WidgetLook } from '../widget-look.ts';
 import { optionTexts } from './option-texts.ts';
 import { layoutRoller } from './roller-layout.ts';
+import { StraightCut } from './straight-cut.tsx';
 import { TextBlock } from './text-block.tsx';
 
 export function RollerPreview({ widget, look }: PreviewProps) {
@@ -19,10 +20,12 @@ export function RollerPreview({ widget, look }: PreviewProps) {
     isInfinite: props.mode === 'INFINITE',
     visibleCount: props.visible_row_count,
     border: look.number('border_width'),
+    pads: look.pads(),
     lineSpace: look.number('text_line_space'),
     lineHeight,
     selectedLineHeight,
   });
+  const roller = new WidgetLook({ ...widget, h: height }, look.context);
   const { x, w } = contentBox(look);
   const alignment: CSSProperties = {
     display: 'flex',
@@ -30,32 +33,34 @@ export function RollerPreview({ widget, look }: PreviewProps) {
   };
   const bandBox = { x: 0, y: band.top, w: widget.w, h: band.height };
   return (
-    <PreviewBox look={look} style={{ height, overflow: 'hidden' }}>
-      {rows.map(({ text, top }) => (
-        <div
-          key={top}
-          style={{
-            ...look.placed({ x, y: top, w, h: lineHeight }),
-            ...alignment,
-            lineHeight: `${lineHeight}px`,
-          }}
-        >
-          <TextBlock isUnbroken>{text}</TextBlock>
+    <PreviewBox look={roller}>
+      <StraightCut look={roller}>
+        {rows.map(({ text, top }) => (
+          <div
+            key={top}
+            style={{
+              ...look.placed({ x, y: top, w, h: lineHeight }),
+              ...alignment,
+              lineHeight: `${lineHeight}px`,
+            }}
+          >
+            <TextBlock isUnbroken>{text}</TextBlock>
+          </div>
+        ))}
+        <div style={{ ...look.partCss('selected'), ...noPadding, ...look.placed(bandBox) }}>
+          <div
+            style={{
+              ...alignment,
+              marginTop: band.textTop,
+              marginLeft: x,
+              width: w,
+              lineHeight: `${selectedLineHeight}px`,
+            }}
+          >
+            <TextBlock isUnbroken>{selectedText}</TextBlock>
+          </div>
         </div>
-      ))}
-      <div style={{ ...look.partCss('selected'), ...noPadding, ...look.placed(bandBox) }}>
-        <div
-          style={{
-            ...alignment,
-            marginTop: band.textTop,
-            marginLeft: x,
-            width: w,
-            lineHeight: `${selectedLineHeight}px`,
-          }}
-        >
-          <TextBlock isUnbroken>{selectedText}</TextBlock>
-        </div>
-      </div>
+      </StraightCut>
     </PreviewBox>
   );
 }

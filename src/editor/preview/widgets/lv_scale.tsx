@@ -16,13 +16,6 @@ export function ScalePreview({ widget, look }: PreviewProps) {
   return (
     <PreviewBox look={look}>
       <SvgLayer look={look}>
-        {arc && (
-          <path
-            d={arcSvgPath(arc.cx, arc.cy, arc.radius, arc.startDeg, arc.endDeg)}
-            {...look.stroke('arc')}
-          />
-        )}
-        {line && <PixelLine {...line} stroke={look.stroke('line')} />}
         <PixelLines lines={ticks.filter(({ major }) => !major)} stroke={minorStroke} />
         <PixelLines lines={ticks.filter(({ major }) => major)} stroke={majorStroke} />
         {labels.map((label, index) => (
@@ -37,6 +30,13 @@ export function ScalePreview({ widget, look }: PreviewProps) {
             {label.text}
           </PartText>
         ))}
+        {arc && (
+          <path
+            d={arcSvgPath(arc.cx, arc.cy, arc.radius, arc.startDeg, arc.endDeg)}
+            {...look.stroke('arc')}
+          />
+        )}
+        {line && <PixelLine {...line} stroke={look.stroke('line')} />}
         {needle && (
           <line
             {...needle}

@@ -3,12 +3,13 @@ import { propsOf } from '../../../model/widgets/props-of.ts';
 import type { SpanItem } from '../../../model/widgets/widget-lists.ts';
 import { spanFontName } from '../fonts/part-fonts.ts';
 import '../text-line.css';
+import { contentBox } from '../padded-boxes.ts';
 import { PreviewBox } from '../preview-box.tsx';
 import { wrappedText } from '../text-css.ts';
 import type { PreviewProps, WidgetLook } from '../widget-look.ts';
 import { letterMeasures } from './letter-measures.ts';
 import { seeThroughText } from './see-through-text.ts';
-import { spanLines } from './span-lines.ts';
+import { spanLines, type SpanPiece } from './span-lines.ts';
 import { fitLine } from './text-lines.ts';
 import { useMeasured } from './use-measured.ts';
 
@@ -26,7 +27,8 @@ export function SpanPreview({ widget, look }: PreviewProps) {
       return { text, measures: letterMeasures(element, piece) };
     });
     const width = mode === 'EXPAND' ? Infinity : element.clientWidth;
-    return spanLines(spans, width).map((line) =>
+    const lines = spanLines(spans, width);
+    return (mode === 'FIXED' ? fittingLines(look, items, lines) : lines).map((line) =>
       line.map(({ index, text }) => {
         const measures = spans[index]?.measures;
         return { index, text, letterSpacing: measures && fitLine(text, measures).letterSpacing };
@@ -55,6 +57,30 @@ export function SpanPreview({ widget, look }: PreviewProps) {
       </div>
     </PreviewBox>
   );
+}
+
+type Lines = ReturnType<typeof spanLines>;
+
+/** LVGL ends the text at the line behind which the next one has no room. */
+function fittingLines(look: WidgetLook, items: readonly SpanItem[], lines: Lines): Lines {
+  const lineSpace = look.number('text_line_space');
+  const heightOf = ({ index }: SpanPiece) =>
+    look.font(spanFontName(items[index] ?? {})).lineHeight + lineSpace;
+  let room = contentBox(look).h + lineSpace;
+  const last = lines.findIndex((line, index) => {
+    const [next] = lines[index + 1] ?? [];
+    room -= Math.max(...line.map(heightOf));
+    return !next || heightOf(next) > room;
+  });
+  const shown = lines.slice(0, last + 1);
+  return look.traits.unwrapsLastSpan ? withRest(shown, lines.slice(last + 1)) : shown;
+}
+
+/** The last span goes on in its line, as far as one sees it. */
+function withRest(shown: Lines, hidden: Lines): Lines {
+  const end = shown.at(-1)?.at(-1);
+  const rest = hidden.flat().filter(({ index }) => index === end?.index);
+  return [...shown.slice(0, -1), [...(shown.at(-1) ?? []), ...rest]];
 }
 
 /** What follows its text in size. Any other mode keeps the size of the widget. */

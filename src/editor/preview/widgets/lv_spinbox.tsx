@@ -1,13 +1,19 @@
 import type { CSSProperties } from 'react';
+import type { Insets } from '../../../model/lvgl/theme-layout.ts';
 import { propsOf } from '../../../model/widgets/props-of.ts';
 import { themeFontName } from '../fonts/part-fonts.ts';
-import { contentBox } from '../padded-boxes.ts';
+import { contentBox, outsetBox } from '../padded-boxes.ts';
 import { PartBox } from '../part-box.tsx';
 import { PreviewBox } from '../preview-box.tsx';
-import type { PreviewProps, WidgetLook } from '../widget-look.ts';
+import { type PreviewProps, WidgetLook } from '../widget-look.ts';
 import '../text-line.css';
+import { styledLook, styleOf } from './derived-looks.ts';
+import { letterMeasures } from './letter-measures.ts';
+import { spinboxCursor, spinboxText } from './spinbox-text.ts';
+import { StraightCut } from './straight-cut.tsx';
 import { SymbolText } from './symbol-text.tsx';
-import { spinboxText } from './spinbox-text.ts';
+import { fitLine } from './text-lines.ts';
+import { useMeasured } from './use-measured.ts';
 
 export function SpinboxPreview({ widget, look }: PreviewProps) {
   const { w, h } = widget;
@@ -18,24 +24,22 @@ export function SpinboxPreview({ widget, look }: PreviewProps) {
     digitCount: props.digit_count,
     separatorPosition: props.separator_position,
   });
-  // The buttons take their room from a number that was scrolled to its end before.
-  const showsEnd = look.traits.showsTextEnd || !hasButtons;
-  const rowCss = (showsEnd ? endCss : startCss)(hasButtons ? buttonWidth : 0);
   const buttons = [
     { symbol: '\uF068', x: 0 },
     { symbol: '\uF067', x: w - buttonWidth },
   ];
+  const pads = { pad_left: buttonWidth, pad_right: buttonWidth };
   return (
-    <PreviewBox
-      look={look}
-      style={hasButtons ? { paddingLeft: buttonWidth, paddingRight: buttonWidth } : {}}
-    >
-      <div style={{ ...rowCss, marginTop: -scrolledHeight(look) }}>
-        <div className="text-line" style={{ marginRight: 'auto' }}>
-          {text.slice(0, -1)}
-          <span style={look.partCss('cursor')}>{text.slice(-1)}</span>
-        </div>
-      </div>
+    <PreviewBox look={look}>
+      <StraightCut look={look}>
+        <SpinboxNumber
+          look={hasButtons ? styledLook(look, styleOf('main', pads)) : look}
+          text={text}
+          cursor={spinboxCursor(text, props.step)}
+          // The buttons take their room from a number that was scrolled before.
+          isScrolled={look.traits.showsTextEnd || !hasButtons}
+        />
+      </StraightCut>
       {hasButtons &&
         buttons.map(({ symbol, x }) => (
           <PartBox key={x} look={look} part="button" box={{ x, y: 0, w: buttonWidth, h }}>
@@ -50,22 +54,67 @@ export function SpinboxPreview({ widget, look }: PreviewProps) {
 
 const symbolCss: CSSProperties = { display: 'grid', placeContent: 'center', height: '100%' };
 
-/** A number that is higher than its room is scrolled to its lower edge. */
-function scrolledHeight(look: WidgetLook): number {
-  return Math.max(0, look.font().lineHeight - contentBox(look).h);
+interface SpinboxNumberProps {
+  readonly look: WidgetLook;
+  readonly text: string;
+  /** Which letter the cursor stands on. */
+  readonly cursor: number;
+  /** So far that one sees the cursor. */
+  readonly isScrolled: boolean;
 }
 
-/** A number that doesn't fit goes on below the right button. */
-const startCss = (buttonWidth: number): CSSProperties => ({
-  overflow: 'hidden',
-  marginRight: -buttonWidth,
-});
+/** It may reach below the buttons. */
+function SpinboxNumber({ look, text, cursor, isScrolled }: SpinboxNumberProps) {
+  const { ref, measured } = useMeasured((element) => {
+    const measures = letterMeasures(element);
+    const widthOf = (some: string) => fitLine(some, measures).width;
+    return {
+      ...fitLine(text, measures),
+      cursorX: widthOf(text.slice(0, cursor)) + (cursor > 0 ? measures.letterSpace : 0),
+      cursorWidth: widthOf(text.slice(cursor, cursor + 1)),
+    };
+  });
+  const { width = 0, letterSpacing, cursorX = 0, cursorWidth = 0 } = measured ?? {};
+  const { lineHeight } = look.font();
+  const content = contentBox(look);
+  const hidden = Math.max(0, width - content.w);
+  const scrolled = isScrolled ? Math.min(hidden, Math.max(0, cursorX + lineHeight - content.w)) : 0;
+  const free = Math.max(0, content.w - width) * (freeShares.get(look.value('text_align')) ?? 0);
+  const x = content.x - scrolled + Math.trunc(free);
+  // LVGL 8 has scrolled before it learns of the user's padding.
+  const { h: scrolledIn } = look.traits.showsTextEnd
+    ? content
+    : contentBox(new WidgetLook(look.widget, { ...look.context, changes: [] }));
+  const y = content.y - Math.max(0, lineHeight - scrolledIn);
+  const cursorBox = { x: x + cursorX, y, w: cursorWidth, h: lineHeight };
+  return (
+    <>
+      <PartBox look={look} part="cursor" box={outsetBox(cursorBox, cursorInsets(look))} />
+      <div ref={ref} style={look.placed({ x, y, w: width, h: lineHeight })}>
+        <div className="text-line" style={{ letterSpacing }}>
+          {text.slice(0, cursor)}
+          <span style={{ color: look.partCss('cursor').color }}>{text[cursor]}</span>
+          {text.slice(cursor + 1)}
+        </div>
+      </div>
+    </>
+  );
+}
 
-/** Or below the left one, so that its end is seen. */
-const endCss = (buttonWidth: number): CSSProperties => ({
-  overflow: 'hidden',
-  marginLeft: -buttonWidth,
-  paddingLeft: buttonWidth,
-  display: 'flex',
-  flexDirection: 'row-reverse',
-});
+/** How much of the room that a number leaves free lies before it. */
+const freeShares: ReadonlyMap<unknown, number> = new Map([
+  ['CENTER', 0.5],
+  ['RIGHT', 1],
+]);
+
+/** Border and padding of a cursor lie around its letter. */
+function cursorInsets(look: WidgetLook): Insets {
+  const { left, right, top, bottom } = look.pads('cursor');
+  const border = look.number('border_width', 'cursor');
+  return {
+    left: left + border,
+    right: right + border,
+    top: top + border,
+    bottom: bottom + border,
+  };
+}

@@ -1,14 +1,19 @@
 import { checkedLook } from '../checked-look.ts';
 import { insetBox } from '../../../model/lvgl/theme-layout.ts';
-import { outsetBox } from '../padded-boxes.ts';
+import { contentBox, outsetBox } from '../padded-boxes.ts';
 import { PartBox } from '../part-box.tsx';
 import { PreviewBox } from '../preview-box.tsx';
 import type { PreviewProps } from '../widget-look.ts';
 
 export function SwitchPreview({ widget: { w, h }, look }: PreviewProps) {
   const { isChecked, state } = checkedLook(look);
-  const track = insetBox({ x: 0, y: 0, w, h }, look.pads('main', state));
-  const knob = { x: isChecked ? w - h : 0, y: 0, w: h, h };
+  const track = look.traits.bordersNarrowSwitches
+    ? contentBox(look)
+    : insetBox({ x: 0, y: 0, w, h }, look.pads('main', state));
+  const knob =
+    look.traits.hasUprightSwitches && w < h
+      ? { x: 0, y: isChecked ? 0 : h - w, w, h: w }
+      : { x: isChecked ? w - h : 0, y: 0, w: h, h };
   const knobBox = outsetBox(knob, look.pads('knob', state));
   return (
     <PreviewBox look={look}>

@@ -9,6 +9,7 @@ import { isBorderSide } from '../../../model/styles/border-sides.ts';
 import type { PreviewProps, WidgetLook } from '../widget-look.ts';
 import { styledLook, styleOf, themedText } from './derived-looks.ts';
 import { scrollOverflow } from './scroll-overflow.ts';
+import { StraightCut } from './straight-cut.tsx';
 import { layoutTableCells } from './table-cells-layout.ts';
 import { TextBlock } from './text-block.tsx';
 
@@ -25,21 +26,28 @@ export function TablePreview({ widget, look }: PreviewProps) {
     reach: borderReach(table),
   });
   return (
-    <PreviewBox look={table} style={{ overflow: 'hidden' }}>
-      {layout.map(({ row, col, box, painted }) => {
-        const text = texts[row]?.[col]?.trim();
-        return (
-          <Fragment key={`${row} ${col}`}>
-            <PartBox look={table} part="items" state={cellState(table, row + col)} box={painted} />
-            {text && (
-              <div style={{ ...textCss(table), ...table.placed(box), ...middle(table, box.h) }}>
-                <TextBlock>{text}</TextBlock>
-              </div>
-            )}
-          </Fragment>
-        );
-      })}
-      <Scrollbars look={table} hidden={scrollOverflow(props.scrollbar_mode, 0, 0)} />
+    <PreviewBox look={table}>
+      <StraightCut look={table}>
+        {layout.map(({ row, col, box, painted }) => {
+          const text = texts[row]?.[col]?.trim();
+          return (
+            <Fragment key={`${row} ${col}`}>
+              <PartBox
+                look={table}
+                part="items"
+                state={cellState(table, row + col)}
+                box={painted}
+              />
+              {text && (
+                <div style={{ ...textCss(table), ...table.placed(box), ...middle(table, box.h) }}>
+                  <TextBlock>{text}</TextBlock>
+                </div>
+              )}
+            </Fragment>
+          );
+        })}
+        <Scrollbars look={table} hidden={scrollOverflow(props.scrollbar_mode, 0, 0)} />
+      </StraightCut>
     </PreviewBox>
   );
 }

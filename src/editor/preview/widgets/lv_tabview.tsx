@@ -25,7 +25,11 @@ export function TabviewPreview({ widget, look }: PreviewProps) {
   return (
     <PreviewBox look={look}>
       <div style={{ ...innerCss(look, 'lv_tabview@tab_btns'), ...look.placed(bar), ...clipped }}>
-        <ButtonMatrix look={tabs} rows={isColumn ? buttons.map((button) => [button]) : [buttons]} />
+        <ButtonMatrix
+          look={tabs}
+          rows={isColumn ? buttons.map((button) => [button]) : [buttons]}
+          hasObjects={look.traits.hasTabObjects}
+        />
       </div>
       <ScrollArea look={innerLook(look, paddedPage, page)} style={look.placed(page)}>
         <TextBlock isUnbroken>{pages[shown]?.content ?? ''}</TextBlock>

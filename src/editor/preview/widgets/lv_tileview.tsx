@@ -7,6 +7,7 @@ import { Scrollbars } from '../scrollbars.tsx';
 import type { PreviewProps, WidgetLook } from '../widget-look.ts';
 import { pageLook } from './derived-looks.ts';
 import { ScrollArea } from './scroll-area.tsx';
+import { StraightCut } from './straight-cut.tsx';
 import { TextBlock } from './text-block.tsx';
 
 export function TileviewPreview({ widget, look }: PreviewProps) {
@@ -15,11 +16,13 @@ export function TileviewPreview({ widget, look }: PreviewProps) {
   const shown = tiles[look.context.page] === undefined ? 0 : look.context.page;
   const tile = contentBox(look);
   return (
-    <PreviewBox look={look} style={{ overflow: 'hidden' }}>
-      <ScrollArea look={pageLook(look, tile)} style={look.placed(tile)}>
-        <TextBlock isUnbroken>{tiles[shown] ?? ''}</TextBlock>
-      </ScrollArea>
-      <Scrollbars look={look} hidden={hiddenTiles(look, shown, tiles.length - 1 - shown)} />
+    <PreviewBox look={look}>
+      <StraightCut look={look}>
+        <ScrollArea look={pageLook(look, tile)} style={look.placed(tile)}>
+          <TextBlock isUnbroken>{tiles[shown] ?? ''}</TextBlock>
+        </ScrollArea>
+        <Scrollbars look={look} hidden={hiddenTiles(look, shown, tiles.length - 1 - shown)} />
+      </StraightCut>
     </PreviewBox>
   );
 }

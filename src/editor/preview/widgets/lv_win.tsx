@@ -49,16 +49,25 @@ function HeaderButton({ look, button }: { look: WidgetLook; button: WinButton })
       style={{
         ...innerCss(look, 'lv_btn'),
         ...noPadding,
-        display: 'grid',
-        placeContent: 'center',
-        overflow: 'hidden',
+        position: 'relative',
         flex: 'none',
         width: button.width,
         height: button.height,
       }}
     >
-      {image && <img src={image.url} width={image.w} height={image.h} alt="" />}
-      {button.type === 'SYMBOL' && <SymbolText>{button.symbol ?? ''}</SymbolText>}
+      <span style={buttonContentCss}>
+        {image && <img src={image.url} width={image.w} height={image.h} alt="" />}
+        {button.type === 'SYMBOL' && <SymbolText>{button.symbol ?? ''}</SymbolText>}
+      </span>
     </span>
   );
 }
+
+/** Cut at the straight edges, and not at the round corners. */
+const buttonContentCss: CSSProperties = {
+  position: 'absolute',
+  inset: 0,
+  display: 'grid',
+  placeContent: 'center',
+  overflow: 'hidden',
+};

@@ -56,6 +56,9 @@ export function MenuSidebar({ look, box, items, shown }: MenuSidebarProps) {
 
 const faintLine = { border_width: 1, border_opa: 25, border_color: previewPalette.text };
 
+/** A background colour alone paints nothing. */
+const unpainted = { bg_opa: 0 };
+
 const sidebarStyle = styleOf('main', { ...faintLine, border_side: 'RIGHT' });
 
 const sectionCss: CSSProperties = { overflow: 'hidden', backgroundColor: previewPalette.card };
@@ -65,8 +68,14 @@ function menuLook(look: WidgetLook): WidgetLook {
   const { padSmall, padTiny } = look.sizes;
   const changes = ensureButtonBoxBorderSide(look.context.changes);
   return styledLook(new WidgetLook(look.widget, { ...look.context, changes }), [
-    ...styleOf('title', padding(padTiny, padSmall)),
-    ...styleOf('buttonBox', { ...padding(padSmall), ...faintLine, border_side: 'NONE' }),
+    ...styleOf('title', { ...padding(padTiny, padSmall), ...unpainted }),
+    ...styleOf('buttonBox', {
+      ...padding(padSmall),
+      ...faintLine,
+      border_side: 'NONE',
+      ...unpainted,
+    }),
+    ...styleOf('items', unpainted),
     ...styleOf('buttonBox', { bg_color: previewPalette.textMuted, bg_opa: 51 }, 'pressed'),
     ...styleOf(
       'buttonBox',

@@ -16,12 +16,15 @@ export function MessageBox9(props: MessageBoxProps) {
     ...look.partCss('button'),
     ...look.fontCss('button'),
     ...centred,
+    // They are as high as the footer lets them, which may be less than that.
+    paddingTop: 0,
+    paddingBottom: 0,
     ...(buttonSize && { ...noPadding, width: buttonSize.w, height: buttonSize.h }),
   };
   return (
     <PreviewBox look={look} style={columnCss}>
       {(title || hasCloseButton) && (
-        <div style={{ ...innerCss(look, 'lv_msgbox@header'), ...barCss(look), overflow: 'hidden' }}>
+        <div style={{ ...innerCss(look, 'lv_msgbox@header'), ...barCss(look) }}>
           {/* The header has a text colour of its own. */}
           <div style={{ ...labelPartCss(look, 'title'), ...titleCss }}>
             <TextBlock>{title}</TextBlock>
@@ -33,9 +36,11 @@ export function MessageBox9(props: MessageBoxProps) {
           )}
         </div>
       )}
-      <div style={{ ...innerCss(look, 'lv_msgbox@content'), ...restCss }}>
-        <div style={messageTextCss(look, 'text')}>
-          <TextBlock>{text}</TextBlock>
+      <div style={restCss}>
+        <div style={innerCss(look, 'lv_msgbox@content')}>
+          <div style={messageTextCss(look, 'text')}>
+            <TextBlock>{text}</TextBlock>
+          </div>
         </div>
       </div>
       {buttons.length > 0 && <Footer look={look} buttons={buttons} css={button} />}
@@ -63,9 +68,9 @@ function Footer({ look, buttons, css }: FooterProps) {
       }}
     >
       {buttons.map((label, index) => (
-        <span key={index} style={{ ...css, ...spacing }}>
-          {label}
-        </span>
+        <div key={index} style={{ ...css, ...spacing }}>
+          <TextBlock isUnbroken>{label}</TextBlock>
+        </div>
       ))}
     </div>
   );
@@ -86,7 +91,8 @@ const columnCss: CSSProperties = { display: 'flex', flexDirection: 'column', ove
 /** Of one that is too long, the middle is seen. */
 const titleCss: CSSProperties = { flex: 1, minWidth: 0 };
 
-const restCss: CSSProperties = { flex: 1, minHeight: 0, overflow: 'hidden' };
+/** The padding takes no room from the footer. */
+const restCss: CSSProperties = { flex: '1 0 0', minHeight: 0, overflow: 'hidden' };
 
 const centred: CSSProperties = {
   boxSizing: 'border-box',
@@ -104,6 +110,7 @@ function barCss(look: WidgetLook): CSSProperties {
     alignItems: 'center',
     flex: 'none',
     height: barHeight(look),
+    overflow: 'hidden',
   };
 }
 

@@ -1,9 +1,12 @@
+import type { Insets } from '../../../model/lvgl/theme-layout.ts';
+
 export interface RollerSpec {
   readonly options: readonly string[];
   readonly selected: number;
   readonly isInfinite: boolean;
   readonly visibleCount: number;
   readonly border: number;
+  readonly pads: Pick<Insets, 'top' | 'bottom'>;
   readonly lineSpace: number;
   readonly lineHeight: number;
   /** The selected option may have a font of its own. */
@@ -22,12 +25,14 @@ export interface RollerLayout {
 
 /** A roller is as high as its visible rows, whatever height it was given. */
 export function layoutRoller(spec: RollerSpec): RollerLayout {
-  const { options, isInfinite, border, lineSpace, lineHeight, selectedLineHeight } = spec;
+  const { options, isInfinite, border, pads, lineSpace, lineHeight, selectedLineHeight } = spec;
   // LVGL keeps the count in a byte.
   const visibleCount = Math.max(1, Math.min(255, spec.visibleCount));
   const pitch = lineHeight + lineSpace;
   const height = pitch * visibleCount + 2 * border;
   const middle = Math.trunc(height / 2);
+  const contentHeight = height - 2 * border - pads.top - pads.bottom;
+  const textMiddle = border + pads.top + Math.trunc(contentHeight / 2);
   const selected = selectedOption(spec);
   const reach = Math.ceil(visibleCount / 2) + 1;
   const offsets = Array.from({ length: 2 * reach + 1 }, (_, index) => index - reach);
@@ -37,14 +42,14 @@ export function layoutRoller(spec: RollerSpec): RollerLayout {
     rows: offsets.flatMap((offset) => {
       const index = selected + offset;
       const text = options[isInfinite ? cyclic(index, options.length) : index];
-      const top = middle + offset * pitch - Math.trunc(lineHeight / 2);
+      const top = textMiddle + offset * pitch - Math.trunc(lineHeight / 2);
       return text === undefined ? [] : [{ text, top }];
     }),
     selectedText: options[selected] ?? '',
     band: {
       top: middle - Math.trunc(bandPitch / 2),
       height: bandPitch + 1,
-      textTop: Math.trunc((bandPitch - selectedLineHeight) / 2),
+      textTop: Math.trunc((bandPitch - selectedLineHeight) / 2) + textMiddle - middle,
     },
   };
 }
