@@ -87,6 +87,26 @@ for (const { id: lvglVersion, major } of lvglVersions) {
     expect(await walkThroughScreens(aProject({ lvglVersion, screens }))).toBe('done\n');
   });
 
+  testWithSanitizer(`LVGL ${major}: fingers and keys find nothing that isn't there`, async () => {
+    const chartSeries = [{ name: 'a', color: '#F44336', valuesText: '10,50,90' }];
+    const widgets = [
+      aWidget('lv_spinbox'),
+      aWidget('lv_btnmatrix', { properties: { one_checked: true } }),
+      aWidget('lv_tabview', { w: 300, h: 200, tabPages: [] }),
+      aWidget('lv_keyboard', { w: 480, h: 200, properties: { ime_pinyin: true } }),
+      aWidget('lv_textarea'),
+      ...[0, 1, 5].flatMap((w) => [
+        aWidget('lv_arc', { id: `arc${w}`, x: 99, w, h: 99 }),
+        aWidget('lv_chart', { id: `chart${w}`, x: 99, w, h: 99, chartSeries }),
+      ]),
+    ];
+    const screens = widgets.map((widget) =>
+      aScreen({ id: `on_${widget.id}`, name: `on_${widget.id}`, widgets: [widget] }),
+    );
+    const project = aProject({ lvglVersion, screens });
+    expect(await walkThroughScreens(project, {}, { USE_ALL: '1' })).toBe('done\n');
+  });
+
   testWithSanitizer(`LVGL ${major}: no width is too much, or too little`, async () => {
     const limited = styleGroupTable
       .flatMap(({ properties }) => properties)

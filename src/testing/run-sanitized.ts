@@ -38,6 +38,7 @@ export function testWithSanitizer(name: string, run: () => Promise<void>): void 
 export async function walkThroughScreens(
   project: ProjectDocument,
   fields: Partial<BuildInputs> = {},
+  walkEnv: Readonly<Record<string, string>> = {},
 ): Promise<string> {
   const lvConfTemplate = readLvConfTemplate(folders, project.lvglVersion);
   const files = buildAllFiles(buildInputs(project, { lvConfTemplate, ...fields }));
@@ -60,7 +61,8 @@ export async function walkThroughScreens(
     throw new Error(build.stdout.slice(build.stdout.indexOf('FAILED')) + build.stderr);
   }
   const names = project.screens.map(({ name }) => name);
-  const walk = (options: string) => run(cwd, join(cwd, 'walk'), names, { ASAN_OPTIONS: options });
+  const walk = (options: string) =>
+    run(cwd, join(cwd, 'walk'), names, { ...walkEnv, ASAN_OPTIONS: options });
   const found = await walk('detect_leaks=1');
   // Under a debugger, and in some containers, nobody can look for leaks.
   const canFindLeaks = !found.stderr.includes('LeakSanitizer has encountered a fatal error');

@@ -1,18 +1,50 @@
 /*
  * Goes through the screens of a product, whose names are its arguments, without a window. Whatever
- * is wrong with its memory is told by the sanitizer that this is built with.
+ * is wrong with its memory is told by the sanitizer that this is built with. With USE_ALL in the
+ * environment it also taps and types.
  */
 #include "generated/ui_init.h"
 #include "generated/ui_util.h"
 #include "generated/config/ui_config.h"
 
 #include <stdio.h>
+#include <stdlib.h>
 
 #define WIDTH UI_SCREEN_WIDTH
 #define HEIGHT UI_SCREEN_HEIGHT
 
+/* A finger and a keypad. */
+static lv_point_t finger;
+static uint32_t key;
+static lv_indev_state_t finger_state, key_state;
+
 #if LVGL_VERSION_MAJOR >= 9
 #define lv_event_send lv_obj_send_event
+#define lv_indev_drv_t lv_indev_t
+#endif
+
+static void read_finger(lv_indev_drv_t *device, lv_indev_data_t *data)
+{
+    (void)device;
+    data->point = finger;
+    data->state = finger_state;
+}
+
+static void read_keypad(lv_indev_drv_t *device, lv_indev_data_t *data)
+{
+    (void)device;
+    data->key = key;
+    data->state = key_state;
+}
+
+#if LVGL_VERSION_MAJOR >= 9
+static lv_indev_t *add_device(lv_indev_type_t type, lv_indev_read_cb_t read)
+{
+    lv_indev_t *device = lv_indev_create();
+    lv_indev_set_type(device, type);
+    lv_indev_set_read_cb(device, read);
+    return device;
+}
 
 static void flush(lv_display_t *display, const lv_area_t *area, uint8_t *pixels)
 {
@@ -29,6 +61,17 @@ static void init_display(void)
     lv_display_set_buffers(display, pixels, NULL, sizeof(pixels), LV_DISPLAY_RENDER_MODE_PARTIAL);
 }
 #else
+static lv_indev_t *add_device(lv_indev_type_t type, void (*read)(lv_indev_drv_t *, lv_indev_data_t *))
+{
+    static lv_indev_drv_t drivers[2];
+    static int count;
+    lv_indev_drv_t *driver = &drivers[count++];
+    lv_indev_drv_init(driver);
+    driver->type = type;
+    driver->read_cb = read;
+    return lv_indev_drv_register(driver);
+}
+
 static void flush(lv_disp_drv_t *driver, const lv_area_t *area, lv_color_t *colors)
 {
     (void)area;
@@ -74,10 +117,44 @@ static void click_all(lv_obj_t *obj)
     if (lv_obj_is_valid(obj)) lv_event_send(obj, LV_EVENT_CLICKED, NULL);
 }
 
+static void type(uint32_t typed)
+{
+    key = typed;
+    key_state = LV_INDEV_STATE_PRESSED;
+    run(1);
+    key_state = LV_INDEV_STATE_RELEASED;
+    run(1);
+}
+
+/* Whatever lies in the middle of an object gets a tap and some keys. */
+static void use_all(lv_obj_t *obj)
+{
+    for (uint32_t i = 0; lv_obj_is_valid(obj) && i < lv_obj_get_child_cnt(obj); i++) {
+        use_all(lv_obj_get_child(obj, (int32_t)i));
+    }
+    if (!lv_obj_is_valid(obj)) return;
+    lv_area_t area;
+    lv_obj_get_coords(obj, &area);
+    finger.x = (area.x1 + area.x2) / 2;
+    finger.y = (area.y1 + area.y2) / 2;
+    if (finger.x < 0 || finger.y < 0 || finger.x >= WIDTH || finger.y >= HEIGHT) return;
+    finger_state = LV_INDEV_STATE_PRESSED;
+    run(2);
+    finger_state = LV_INDEV_STATE_RELEASED;
+    run(1);
+    type('5');
+    type(LV_KEY_LEFT);
+    type(LV_KEY_ENTER);
+    type(LV_KEY_NEXT);
+}
+
 int main(int count, char **names)
 {
     lv_init();
     init_display();
+    add_device(LV_INDEV_TYPE_POINTER, read_finger);
+    lv_group_set_default(lv_group_create());
+    lv_indev_set_group(add_device(LV_INDEV_TYPE_KEYPAD, read_keypad), lv_group_get_default());
     ui_init();
     lv_obj_t *blank = lv_obj_create(NULL);
     /* Each is created, shown in all languages and deleted, and then once more. */
@@ -93,6 +170,7 @@ int main(int count, char **names)
             }
             click_all(screen);
             run(10);
+            if (getenv("USE_ALL") != NULL && lv_scr_act() == screen) use_all(screen);
             finish_change();
             /* A jump may have left, and deleted, it as well. */
             if (!lv_obj_is_valid(blank)) blank = lv_obj_create(NULL);

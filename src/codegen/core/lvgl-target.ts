@@ -71,6 +71,8 @@ export interface LvglTraits {
   readonly hasShortArcValues: boolean;
   /** It forgets to free the x values of charts. */
   readonly leaksXValues: boolean;
+  /** With keys it looks for the checked button of a matrix, whether or not there is one. */
+  readonly seeksCheckedButton: boolean;
   /** It keeps the pointer to the title of a menu page, and frees it with the page. */
   readonly ownsMenuTitles: boolean;
   /** It reads compressed images without our help. */

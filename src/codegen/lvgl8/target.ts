@@ -1,3 +1,4 @@
+import { renameStylePropV8 } from '../../model/lvgl/style-prop-names.ts';
 import { ifElse } from '../core/c/c-lines.ts';
 import type { LvglTarget } from '../core/lvgl-target.ts';
 import { lvgl8Files } from './files.ts';
@@ -14,7 +15,7 @@ export const lvgl8Target: LvglTarget = {
   files: lvgl8Files,
   lv: (name) => name,
   lvText: (text) => text,
-  styleProp: (property) => property,
+  styleProp: renameStylePropV8,
   flags: {
     set: setFlags,
     toggleHidden: (object) =>
@@ -29,6 +30,7 @@ export const lvgl8Target: LvglTarget = {
     moveToBack: (keyboard) => `lv_obj_move_background(${keyboard});`,
     placeCandidates: (inputMethod, keyboard) => [
       `lv_obj_set_parent(lv_ime_pinyin_get_cand_panel(${inputMethod}), lv_obj_get_parent(${keyboard}));`,
+      `lv_obj_add_event_cb(lv_ime_pinyin_get_cand_panel(${inputMethod}), ui_one_checked_focused_cb, LV_EVENT_FOCUSED | LV_EVENT_PREPROCESS, NULL);`,
     ],
   },
   messageBox: lvgl8MessageBox,
@@ -42,6 +44,7 @@ export const lvgl8Target: LvglTarget = {
     leavesTraces: true,
     hasShortArcValues: true,
     leaksXValues: true,
+    seeksCheckedButton: true,
     ownsMenuTitles: true,
     unpacksImages: false,
     optionIndexType: 'uint16_t',

@@ -58,6 +58,7 @@ const names: ReadonlyMap<string, string> = new Map([
   ['lv_obj_del', 'lv_obj_delete'],
   ['lv_obj_get_child_cnt', 'lv_obj_get_child_count'],
   ['LV_PART_TICKS', 'LV_PART_ITEMS'],
+  ['LV_RES_OK', 'LV_RESULT_OK'],
   ['lv_scr_act', 'lv_screen_active'],
   ['lv_slider_set_left_value', 'lv_slider_set_start_value'],
   ['lv_spangroup_refr_mode', 'lv_spangroup_refresh'],

@@ -1,5 +1,4 @@
 import { renameStylePropV9 } from '../../model/lvgl/style-prop-names.ts';
-import { isObjectFlag } from '../core/c/object-flags.ts';
 import type { LvglTarget } from '../core/lvgl-target.ts';
 import { lvgl9Files } from './files.ts';
 import { lvgl9MessageBox } from './message-box.ts';
@@ -16,7 +15,6 @@ export const lvgl9Target: LvglTarget = {
     set: (object, flags, isSet) =>
       flags
         .map((flag) => flag.replace('LV_OBJ_FLAG_', '').toLowerCase())
-        .filter(isObjectFlag)
         .map((flag) => `${setFlag(object, flag, isSet)};`),
     toggleHidden: (object) => [`lv_obj_set_hidden(${object}, !lv_obj_is_hidden(${object}));`],
   },
@@ -38,6 +36,7 @@ export const lvgl9Target: LvglTarget = {
     leavesTraces: false,
     hasShortArcValues: false,
     leaksXValues: false,
+    seeksCheckedButton: false,
     ownsMenuTitles: false,
     unpacksImages: true,
     optionIndexType: 'uint32_t',

@@ -1,7 +1,7 @@
 import { filterSame, mapSame } from '../../base/lists.ts';
 import type { ProjectDocument } from '../project/project-document.ts';
 import { componentInstanceType, type WidgetNode, type WidgetTree } from '../widgets/widget-node.ts';
-import { walkWidgets } from '../widgets/widget-tree.ts';
+import { filterWidgetsDeep, walkWidgets } from '../widgets/widget-tree.ts';
 import type { ComponentDef } from './component-def.ts';
 
 /** Types that may not stand in a component, at any depth. So instances never nest. */
@@ -27,13 +27,16 @@ export function widgetsInFrame({ widgets, w, h }: ComponentDef): WidgetTree {
   );
 }
 
-/** The project as code is generated from it: without the widgets outside the frames. */
+/** The project as code is generated from it: components have what their instances can show. */
 export function clipComponentWidgets(project: ProjectDocument): ProjectDocument {
   const components = project.components && mapSame(project.components, clipWidgets);
   return components === project.components ? project : { ...project, components };
 }
 
 function clipWidgets(component: ComponentDef): ComponentDef {
-  const widgets = widgetsInFrame(component);
+  const widgets = filterWidgetsDeep(
+    widgetsInFrame(component),
+    ({ type }) => !isForbiddenInComponent(type),
+  );
   return widgets === component.widgets ? component : { ...component, widgets };
 }

@@ -6,7 +6,7 @@ import { lvgl8ThemeOverrides } from './lvgl8-theme-overrides.ts';
 import { lvgl8ThemeSmall } from './lvgl8-theme-small.ts';
 import { lvgl9ThemeOverrides, lvgl9ThemeSmall } from './lvgl9-theme.ts';
 import { lvgl8PropDefaults, lvgl9PropDefaults } from './prop-defaults.ts';
-import { renameStylePropV9 } from './style-prop-names.ts';
+import { renameStylePropV8, renameStylePropV9 } from './style-prop-names.ts';
 import { type ThemeMetrics, themeMetrics } from './theme-metrics.ts';
 import type { ThemeStyleTables, ThemeValues } from './theme-style-tables.ts';
 import { type LvglProfileId, profileIdOf } from './versions.ts';
@@ -51,7 +51,7 @@ const eventQueries: ByProfile<EventQueries> = { v8: lvgl8EventQueries, v9: lvgl9
 const capabilities: ByProfile<CapabilityFlags> = { v8: lvgl8Capabilities, v9: lvgl9Capabilities };
 
 const stylePropRenamers: ByProfile<(property: string) => string | undefined> = {
-  v8: (property) => property,
+  v8: renameStylePropV8,
   v9: renameStylePropV9,
 };
 

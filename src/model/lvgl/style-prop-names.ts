@@ -22,3 +22,8 @@ const lvgl9Names: ReadonlyMap<string, string | undefined> = new Map([
 export function renameStylePropV9(property: string): string | undefined {
   return lvgl9Names.has(property) ? lvgl9Names.get(property) : property;
 }
+
+/** LVGL 8 has every stored name but that of the ticks' length: it has no scales. */
+export function renameStylePropV8(property: string): string | undefined {
+  return property === 'length' ? undefined : property;
+}

@@ -143,6 +143,14 @@ test.each<[string, Partial<ProjectDocument>, string[]]>([
     ],
   ],
   [
+    'components whose files could not be told apart, or written',
+    { components: ['Card', 'card', 'a b'].map((name) => ({ ...card, name, widgets: [] })) },
+    [
+      'ui_comp_a b is not a valid C identifier: component "a b"',
+      'ui_comp_card is used by more than one object: component "Card", component "card"',
+    ],
+  ],
+  [
     'types and macros of C, LVGL and the project',
     {
       screens: [

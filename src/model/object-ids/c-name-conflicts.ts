@@ -1,4 +1,5 @@
 import type { ComponentDef } from '../components/component-def.ts';
+import { componentSymbol } from '../components/component-names.ts';
 import { isComponentInstance } from '../components/component-instances.ts';
 import type { ProjectDocument } from '../project/project-document.ts';
 import type { Screen } from '../project/screen.ts';
@@ -28,6 +29,9 @@ export function findCNameConflicts(project: ProjectDocument, ids: UiIdIndex): Id
   ];
   // Windows takes Main.c and main.c for one file.
   const fileNames = screenNames.map(({ name, owner }) => ({ name: name.toLowerCase(), owner }));
+  const componentNames = components.flatMap((component) =>
+    named({ kind: 'component', componentName: component.name }, [componentSymbol(component)]),
+  );
   const macroNames = new Set(macros.map(({ name }) => name));
   return [
     ...structs.flatMap((members) => [
@@ -35,6 +39,8 @@ export function findCNameConflicts(project: ProjectDocument, ids: UiIdIndex): Id
       ...refused(members, 'macro-name', (name) => macroNames.has(name)),
       ...findShared(members),
     ]),
+    ...refused(componentNames, 'invalid-name', (name) => !isCName(name)),
+    ...findShared(componentNames),
     ...refused(screenNames, 'invalid-name', (name) => isTakenByHeaders(name, project.lvglVersion)),
     ...findShared(fileNames),
   ];

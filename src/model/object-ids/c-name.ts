@@ -1,3 +1,4 @@
+import { isValidMacroName } from '../macros/macro-rules.ts';
 import { isCIdentifier } from '../naming/c-identifier.ts';
 import { profileIdOf } from '../lvgl/versions.ts';
 import { lvglNames } from './lvgl-names.ts';
@@ -18,14 +19,14 @@ const cKeywords = new Set(
 const macroNames =
   /^(?:linux|unix|WIN(?:32|64|NT)|ID_GLOBAL|LVGL_H|LV_\w+_H|NULL|EOF|BUFSIZ|errno|std(?:in|out|err)|U?INT[A-Z_]*\d*_(?:MIN|MAX)|SIZE_MAX|(?:PRI|SCN)[diouxX][A-Z]*\d*|SEEK_\w+|LV_(?:COLOR|CONF|DPI|FONT|HOR_RES|IMG|MEM|SIZE|SYMBOL|USE|VER_RES)(?:_\w+)?)$/;
 
-/** Whether a macro can have this name, and leave C as it is. */
-export function isDefinableName(name: string): boolean {
-  return isCIdentifier(name) && !cKeywords.has(name);
-}
-
 /** Whether something in C can have this name. */
 export function isCName(name: string): boolean {
-  return isDefinableName(name) && !macroNames.test(name);
+  return isCIdentifier(name) && !cKeywords.has(name) && !macroNames.test(name);
+}
+
+/** Whether a macro can have it, and leave C as it is: LVGL has members called x and id. */
+export function isDefinableName(name: string): boolean {
+  return isValidMacroName(name) && isCName(name);
 }
 
 /** Whether a screen of this name would meet a type or a function that every project has. */
@@ -35,4 +36,4 @@ export function isTakenByHeaders(name: string, lvglVersion: string | undefined):
 
 /** Types of C and of generated code, without the "_t" that the struct of a screen has as well. */
 const typeNames =
-  /^(?:u?int(?:(?:_fast|_least)?(?:8|16|32|64)|max|ptr)|[rs]?size|ptrdiff|wchar|wint|wctype|imaxdiv|locale|time|off|fpos|errno|max_align|font_node|key_id|lang_type|orv_language|ui_manager)$/;
+  /^(?:u?int(?:(?:_fast|_least)?(?:8|16|32|64)|max|ptr)|[rs]?size|ptrdiff|wchar|wint|wctype|imaxdiv|l{0,2}div|locale|time|off|fpos|errno|max_align|font_node|key_id|lang_type|orv_language|ui_manager)$/;

@@ -23,10 +23,12 @@ export function codeCondition(
 /** Tells one button or item of a widget from the others. Absent when the type has none. */
 export function subItemCondition(
   widgetType: string,
-  index: number,
+  buttonIndex: number,
   object: string,
   { target, isButtonOfMatrix, isButtonOfMessageBox }: EventQueries,
 ): string | undefined {
+  // Compilers warn of a comparison with what 16 bits can't hold.
+  const index = buttonIndex >= 0 ? Math.min(Math.round(buttonIndex), beyondAll) : beyondAll;
   switch (widgetType) {
     case 'lv_btnmatrix':
       return isButtonOfMatrix(object, index);
@@ -50,3 +52,6 @@ export function subItemCondition(
       return undefined;
   }
 }
+
+/** No list is that long. */
+const beyondAll = 0x7ffe;

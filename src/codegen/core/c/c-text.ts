@@ -50,7 +50,7 @@ export function toCLine(text: string): string {
   return line.replace(stringsAndComments, '').includes('/*') ? `${line} */` : line;
 }
 
-const onOneLine = (text: string) => text.replace(/\s*[\r\n]+\s*/g, ' ');
+const onOneLine = (text: string) => text.replaceAll('\0', '').replace(/\s*[\r\n]+\s*/g, ' ');
 
 /** Those that end on the line. */
 const stringsAndComments = /"(?:\\.|[^"\\])*"|'(?:\\.|[^'\\])*'|\/\/.*|\/\*.*?\*\//g;

@@ -1,17 +1,17 @@
 import { widgetFlagNames } from '../../../model/events/change-props.ts';
-import { toCIdentifier } from '../../../model/naming/c-identifier.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 
 /** The constants of the flags that a widget starts with. */
 export function widgetFlags({ hidden, flags = [] }: WidgetNode): string[] {
-  const names = hidden ? ['hidden', ...flags] : flags;
-  return [...new Set(names.filter(isObjectFlag).map(objFlagEnum))];
+  return objectFlags(hidden ? ['hidden', ...flags] : flags);
 }
 
-export function objFlagEnum(flag: string): string {
-  return `LV_OBJ_FLAG_${toCIdentifier(flag).toUpperCase()}`;
+/** Files may name flags that LVGL doesn't have. */
+export function objectFlags(names: readonly string[]): string[] {
+  const known = names.filter((name) => widgetFlagNames.some((flag) => flag === name));
+  return [...new Set(known)].map(objFlagEnum);
 }
 
-export function isObjectFlag(flag: string): boolean {
-  return widgetFlagNames.some((name) => name === flag);
+function objFlagEnum(flag: string): string {
+  return `LV_OBJ_FLAG_${flag.toUpperCase()}`;
 }

@@ -14,9 +14,9 @@ import type { FileMaker } from '../lvgl-target.ts';
 import { emitStyleChanges } from '../styles/emit-style-changes.ts';
 import { coreFile } from '../templates/generated-files.ts';
 import { emitWidgets } from '../widgets/emit-widget-tree.ts';
-import { isScatterChart } from '../widgets/lv_chart.ts';
 import { emitDropdownListStyleCallbacks } from '../widgets/lv_dropdown.ts';
-import { spinboxButtons } from '../widgets/lv_spinbox.ts';
+import { widgetCallbacks } from '../widgets/widget-callbacks.ts';
+import { toPixels } from '../widgets/whole-numbers.ts';
 
 /** A pair of files for each component. */
 export const componentFiles: FileMaker = (build) =>
@@ -45,8 +45,8 @@ function buildComponentContext(component: ComponentDef, build: BuildContext) {
   const { lines, imageDeclares } = emitLanguageUpdate(widgets, build);
   return {
     fileName: symbol,
-    w,
-    h,
+    w: toPixels(w, build),
+    h: toPixels(h, build),
     rootStyleCode: bodyText(
       emitStyleChanges(componentRootStyleChanges(component), 'scr->obj', build),
     ),
@@ -57,8 +57,7 @@ function buildComponentContext(component: ComponentDef, build: BuildContext) {
     })),
     functionPrototypes: treeCallFunctionDeclarations(component, build),
     needsZoomAnimCb: zoomCallbackFor(callbacks, build) !== '',
-    hasScatterCharts: traits.leaksXValues && all.some(isScatterChart),
-    hasSpinboxButtons: all.some((widget) => spinboxButtons(widget, '').length > 0),
+    ...widgetCallbacks(all, build),
     hasDeprecatedWidgets: all.some(({ type }) => traits.deprecatedWidgets.includes(type)),
     dropdownListStyleCallbacks: listStyleCallbacks.join('\n\n'),
     needsTypographyHeader: usesLanguageFonts([...lines, ...listStyleCallbacks]),

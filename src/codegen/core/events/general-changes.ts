@@ -1,7 +1,7 @@
+import { changeableStates } from '../../../model/events/change-props.ts';
 import type { GeneralChange } from '../../../model/events/event-action.ts';
-import { toCIdentifier } from '../../../model/naming/c-identifier.ts';
 import type { BuildContext } from '../build-context.ts';
-import { objFlagEnum } from '../c/object-flags.ts';
+import { objectFlags } from '../c/object-flags.ts';
 import { emitSpinboxButtonsAnew } from '../widgets/lv_spinbox.ts';
 import { toPixels } from '../widgets/whole-numbers.ts';
 import type { ActionTarget } from './action-targets.ts';
@@ -37,13 +37,11 @@ function emitGeneralChange(
     case 'visible':
       return emitWidgetOperation(value === 'hide' ? 'hide' : 'show', target, build);
     case 'add_flag':
-    case 'clear_flag': {
-      const names = words.filter(Boolean).map(objFlagEnum);
-      return flags.set(object, names, property === 'add_flag');
-    }
+    case 'clear_flag':
+      return flags.set(object, objectFlags(words), property === 'add_flag');
     case 'add_state':
     case 'clear_state': {
-      const states = words.filter((word) => word && word !== 'default').map(stateConstant);
+      const states = words.filter(isState).map((word) => `LV_STATE_${word.toUpperCase()}`);
       const setState = property === 'add_state' ? 'lv_obj_add_state' : lv('lv_obj_clear_state');
       return states.length > 0 ? [`${setState}(${object}, ${states.join(' | ')});`] : [];
     }
@@ -59,6 +57,6 @@ function emitGeneralChange(
   }
 }
 
-function stateConstant(name: string): string {
-  return `LV_STATE_${toCIdentifier(name).toUpperCase()}`;
+function isState(word: string): boolean {
+  return word !== 'default' && changeableStates.some((state) => state === word);
 }

@@ -12,7 +12,9 @@ export function emitKeyboardBindings(widgets: WidgetTree, build: BuildContext): 
     .filter(({ type }) => type === 'lv_keyboard')
     .flatMap((keyboard) => {
       const props = propsOf(keyboard, 'lv_keyboard');
-      const textArea = all.find(({ varName }) => varName === props.target_textarea);
+      const textArea = all.find(
+        ({ type, varName }) => type === 'lv_textarea' && varName === props.target_textarea,
+      );
       return [
         ...(textArea ? emitBinding(keyboard, textArea, build) : []),
         ...(props.ime_pinyin ? emitPinyinIme(keyboard, build) : []),

@@ -1,7 +1,6 @@
 import { findComponentById } from '../../../model/components/component-def.ts';
 import { listComponentInstances } from '../../../model/components/component-instances.ts';
 import { componentSymbol } from '../../../model/components/component-names.ts';
-import { toCIdentifier } from '../../../model/naming/c-identifier.ts';
 import { screenEventCodes } from '../../../model/object-ids/event-codes.ts';
 import type { Screen } from '../../../model/project/screen.ts';
 import { propsOf } from '../../../model/widgets/props-of.ts';
@@ -14,10 +13,10 @@ import { withOverriddenWidgets } from '../components/overridden-widgets.ts';
 import { emitKeyboardBindings } from '../events/keyboard-bindings.ts';
 import { usesLanguageFonts } from '../languages/language-font.ts';
 import { emitLanguageUpdate } from '../languages/language-update.ts';
-import { objFlagEnum } from '../c/object-flags.ts';
-import { isScatterChart } from '../widgets/lv_chart.ts';
+import { objectFlags } from '../c/object-flags.ts';
+import { styleConstant } from '../styles/format-style-value.ts';
 import { emitDropdownListStyleCallbacks } from '../widgets/lv_dropdown.ts';
-import { spinboxButtons } from '../widgets/lv_spinbox.ts';
+import { widgetCallbacks } from '../widgets/widget-callbacks.ts';
 
 /** What <screen>.c is made of, beside the code of its widgets. */
 export function buildScreenContext(screen: Screen, build: BuildContext) {
@@ -44,13 +43,12 @@ export function buildScreenContext(screen: Screen, build: BuildContext) {
     hasDeprecatedWidgets: [...walkWidgets(overridden)].some(({ type }) =>
       traits.deprecatedWidgets.includes(type),
     ),
-    hasScatterCharts: traits.leaksXValues && all.some(isScatterChart),
-    hasSpinboxButtons: all.some((widget) => spinboxButtons(widget, '').length > 0),
+    ...widgetCallbacks(all, build),
     dropdownListStyleCallbacks: listStyleCallbacks.join('\n\n'),
     appScreenCodes: screenEventCodes(events),
     scrollbarMode: build.target.lv(`LV_SCROLLBAR_MODE_${knownScrollbarMode(scrollbarMode)}`),
     ...backgroundFields(screen, build),
-    flagLines: flags.flatMap((flag) => flagCode.set('scr->obj', [objFlagEnum(flag)], true)),
+    flagLines: objectFlags(flags).flatMap((flag) => flagCode.set('scr->obj', [flag], true)),
     postBindingsCode: bodyText(emitKeyboardBindings(widgets, build)),
     languageUpdates: lines,
     imageDeclares,
@@ -75,12 +73,13 @@ function backgroundFields(screen: Screen, build: BuildContext) {
   return {
     bgColor: toCHexColor(screen.background ?? '#FFFFFF'),
     bgOpa: toByte(screen.backgroundOpacity ?? 255),
-    bgGradDir: gradDir === 'NONE' ? undefined : `LV_GRAD_DIR_${toCIdentifier(gradDir)}`,
+    bgGradDir: gradDir === 'NONE' ? undefined : styleConstant('bg_grad_dir', gradDir),
     bgGradColor: toCHexColor(screen.backgroundGradColor ?? '#FFFFFF'),
     bgGradMainStop: toByte(screen.backgroundGradMainStop ?? 0),
     bgGradStop: toByte(screen.backgroundGradStop ?? 255),
     bgGradDither:
-      build.target.styleProp('bg_dither_mode') && `LV_DITHER_${toCIdentifier(gradDither)}`,
+      build.target.styleProp('bg_dither_mode') &&
+      (styleConstant('bg_dither_mode', gradDither) ?? 'LV_DITHER_NONE'),
     bgImageSrc: backgroundImageName(screen, build),
     bgImageOpa: toByte(screen.backgroundImageOpacity ?? 255),
     bgImageRecolor: toCHexColor(screen.backgroundImageRecolor ?? '#FFFFFF'),

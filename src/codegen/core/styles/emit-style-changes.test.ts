@@ -50,11 +50,30 @@ test.each<[string, StyleValue, string]>([
   ['radius', 32767, '32767'],
   ['line_rounded', true, 'true'],
   ['border_side', 'TOP|BOTTOM', 'LV_BORDER_SIDE_TOP | LV_BORDER_SIDE_BOTTOM'],
-  ['layout', 'a "b"', '"a \\"b\\""'],
+  ['line_rounded', 'true', 'true'],
+  ['pad_top', 1e9, '8191'],
+  ['pad_left', -2.6, '-3'],
+  ['anim_time', 60_000, '60000'],
+  ['layout', 'FLEX', 'LV_LAYOUT_FLEX'],
 ])('%s %s is written as %s', (property, value, expected) => {
   expect(linesOf({ [property]: value })).toEqual([
     `lv_obj_set_style_${property}(scr->a, ${expected}, LV_PART_MAIN | LV_STATE_DEFAULT);`,
   ]);
+});
+
+test.each<[string, StyleValue]>([
+  ['glow', 5],
+  ['a b', 'NONE'],
+  ['constructor', 5],
+  ['length', 5],
+  ['radius', 'round'],
+  ['bg_opa', ''],
+  ['bg_grad_dir', 'UP'],
+  ['border_side', 'TOP|MIDDLE'],
+  ['transition', 'flag.png'],
+  ['layout', 'a "b"'],
+])('%s %s is nothing that LVGL 8 could take', (property, value) => {
+  expect(linesOf({ [property]: value })).toEqual([]);
 });
 
 test('a style is for one part in one state', () => {

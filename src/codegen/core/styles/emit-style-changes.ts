@@ -1,4 +1,3 @@
-import { toCIdentifier } from '../../../model/naming/c-identifier.ts';
 import { partFillMode } from '../../../model/resources/image-variants.ts';
 import type { StyleChange } from '../../../model/styles/style-change.ts';
 import { builtinFontSizes } from '../../../model/typographies/builtin-font.ts';
@@ -26,7 +25,7 @@ export function emitStyleChanges(
     const set: StyleSetter = (name, value) =>
       `lv_obj_set_style_${name}(${object}, ${value}, ${selector});`;
     const emit = emitters.get(change.property) ?? emitValue;
-    return emit({ change, changes, property: toCIdentifier(property), set, build, size });
+    return emit({ change, changes, property, set, build, size });
   });
 }
 
@@ -53,8 +52,9 @@ const emitters: ReadonlyMap<string, (style: StyleToEmit) => string[]> = new Map(
   ['bg_img_fill_mode', () => []],
 ]);
 
-function emitValue({ change, property, set }: StyleToEmit): string[] {
-  return [set(property, formatStyleValue(change))];
+function emitValue({ change, property, set, build }: StyleToEmit): string[] {
+  const value = formatStyleValue(change, build);
+  return value === undefined ? [] : [set(property, value)];
 }
 
 function emitTextFont({ change, changes, set, build }: StyleToEmit): string[] {

@@ -7,6 +7,7 @@ import screenC from '../project/screen.c.hbs?raw';
 import screenH from '../project/screen.h.hbs?raw';
 import screenEventC from '../project/screen_event.c.hbs?raw';
 import screenEventH from '../project/screen_event.h.hbs?raw';
+import widgetCallbacksC from '../widgets/widget-callbacks.c.hbs?raw';
 import uiIdsH from '../project/ui_ids.h.hbs?raw';
 import uiInitC from '../project/ui_init.c.hbs?raw';
 import uiInitH from '../project/ui_init.h.hbs?raw';
@@ -23,11 +24,11 @@ export const sharedCoreTemplates = {
   topEventH,
   topEventC,
   screenH,
-  screenC,
+  screenC: withSharedParts(screenC),
   screenEventH,
-  screenEventC: withZoomCallback(screenEventC),
+  screenEventC: withSharedParts(screenEventC),
   componentH,
-  componentC: withZoomCallback(componentC),
+  componentC: withSharedParts(componentC),
 };
 
 export const sharedWidgetTemplates = templatesByType(
@@ -47,6 +48,8 @@ export function templatesByType(
 }
 
 /** Before the template gets its names and line ends, which a rendered value would lack. */
-function withZoomCallback(template: string): string {
-  return template.replace('{{zoomCallback}}', () => zoomAnimationC.trimEnd());
+function withSharedParts(template: string): string {
+  return template
+    .replace('{{zoomCallback}}', () => zoomAnimationC.trimEnd())
+    .replace('{{widgetCallbacks}}\n', () => widgetCallbacksC);
 }

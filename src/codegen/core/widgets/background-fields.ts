@@ -1,4 +1,5 @@
 import { toCHexColor } from '../c/c-text.ts';
+import { toSize } from './whole-numbers.ts';
 
 interface BackgroundProps {
   readonly bg_color: string | undefined;
@@ -10,6 +11,6 @@ export function backgroundFields({ bg_color: color, radius }: BackgroundProps) {
   return {
     bgColor: color && toCHexColor(color),
     hasRadius: radius !== undefined,
-    radius,
+    radius: toSize(radius),
   };
 }

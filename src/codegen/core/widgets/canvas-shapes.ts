@@ -1,4 +1,3 @@
-import { toCIdentifier } from '../../../model/naming/c-identifier.ts';
 import type {
   CanvasArc,
   CanvasImage,
@@ -15,6 +14,7 @@ import { escapeCText, toByte, toCHexColor } from '../c/c-text.ts';
 import { fontBySize } from '../fonts/font-references.ts';
 import { canvasTextSize } from '../fonts/font-sizes.ts';
 import { imageName } from '../images/image-names.ts';
+import { styleConstant } from '../styles/format-style-value.ts';
 import { pointFields } from './point-fields.ts';
 import { toDirection, toInt16, toInt32, toSize } from './whole-numbers.ts';
 
@@ -53,9 +53,9 @@ function rectFields(rect: CanvasRect) {
     isRect: true,
     w: toInt16(rect.w, 60),
     h: toInt16(rect.h, 40),
-    radius: toSize(rect.radius),
+    radius: toRadius(rect.radius),
     ...borderFields(rect),
-    gradDir: gradDir === 'NONE' ? undefined : `LV_GRAD_DIR_${toCIdentifier(gradDir)}`,
+    gradDir: gradDir === 'NONE' ? undefined : styleConstant('bg_grad_dir', gradDir),
     gradColor: toCHexColor(gradColor ?? '#FFFFFF'),
     gradMainStop: toByte(toSize(gradMainStop)),
     gradStop: toByte(toSize(gradStop, 255)),
@@ -69,13 +69,18 @@ function borderFields({ borderColor, borderWidth }: CanvasRect | CanvasPolygon) 
   };
 }
 
+/** LVGL 8 writes past its memory for a larger circle. */
+const maxRadius = 921;
+
+const toRadius = (value: unknown, fallback = 0) => Math.min(maxRadius, toSize(value, fallback));
+
 function arcFields({ arcRadius, startAngle, endAngle, arcWidth }: CanvasArc) {
   const start = toInt32(startAngle);
   const turn = toInt32(endAngle, 270) - start;
   const from = toDirection(start);
   return {
     isArc: true,
-    arcRadius: toSize(arcRadius, 30),
+    arcRadius: toRadius(arcRadius, 30),
     startAngle: from,
     endAngle: from + (turn >= 360 ? 360 : toDirection(turn)),
     arcWidth: toSize(arcWidth, 4),

@@ -3,7 +3,7 @@ import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import type { BuildContext } from '../build-context.ts';
 import { backgroundFields } from './background-fields.ts';
 import { rangeFields } from './range-fields.ts';
-import { toDuration } from './whole-numbers.ts';
+import { toDuration, toInt32 } from './whole-numbers.ts';
 
 export function barContext(widget: WidgetNode, { target }: BuildContext) {
   const props = propsOf(widget, 'lv_bar');
@@ -11,7 +11,7 @@ export function barContext(widget: WidgetNode, { target }: BuildContext) {
   return Object.assign(backgroundFields(props), rangeFields(props), {
     mode: target.lv(`LV_BAR_MODE_${props.mode}`),
     hasSecondValue: typeof widget.properties.start_value === 'number',
-    secondValue: props.start_value,
+    secondValue: toInt32(props.start_value),
     animEnable: props.anim_enable,
     animMode: props.anim_enable ? 'LV_ANIM_ON' : 'LV_ANIM_OFF',
     animTime: toDuration(props.anim_time),

@@ -15,8 +15,8 @@ export function barcodeContext(widget: WidgetNode) {
   return {
     direction: `LV_DIR_${props.direction}`,
     // Along the bars' row it is as long as its text asks for.
-    sizeW: isVertical ? w : 'LV_SIZE_CONTENT',
-    sizeH: isVertical ? 'LV_SIZE_CONTENT' : h,
+    sizeW: isVertical ? toSize(w) : 'LV_SIZE_CONTENT',
+    sizeH: isVertical ? 'LV_SIZE_CONTENT' : toSize(h),
     darkColor: toCHexColor(props.dark_color),
     lightColor: toCHexColor(props.light_color),
     scale: Math.max(1, toSize(props.scale)),

@@ -1,3 +1,4 @@
+import { clampValue } from '../../../base/clamp-value.ts';
 import { propsOf } from '../../../model/widgets/props-of.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import type { BuildContext } from '../build-context.ts';
@@ -8,9 +9,8 @@ export function canvasContext(widget: WidgetNode, build: BuildContext) {
   const { varName, canvasShapes = [], w, h } = widget;
   const { bg_color: color, bg_opa: opacity } = propsOf(widget, 'lv_canvas');
   return {
-    // The buffer needs whole pixels, and one at least.
-    w: Math.max(1, Math.round(w)),
-    h: Math.max(1, Math.round(h)),
+    w: toSide(w),
+    h: toSide(h),
     bufferVarName: `${varName}_buf`,
     bgColor: toCHexColor(color),
     bgOpa: toByte(opacity),
@@ -22,6 +22,9 @@ export function canvasContext(widget: WidgetNode, build: BuildContext) {
       .filter(isDrawn),
   };
 }
+
+/** The buffer needs whole pixels, and one at least. Of longer sides LVGL 9 can't count the bytes. */
+const toSide = (side: number) => clampValue(Math.round(side), 1, 2 ** 13 - 1);
 
 /** C has no empty arrays, and a single point is no line. */
 function isDrawn(shape: object): boolean {

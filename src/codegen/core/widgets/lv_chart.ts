@@ -11,6 +11,7 @@ import type { ChartAxis, ChartSeries, ChartSide } from '../../../model/widgets/w
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import type { BuildContext } from '../build-context.ts';
 import { toByte, toCHexColor } from '../c/c-text.ts';
+import { sizeWithRoomInside } from './room-inside.ts';
 import { toInt16, toSize } from './whole-numbers.ts';
 
 export function chartContext(widget: WidgetNode, build: BuildContext) {
@@ -30,6 +31,7 @@ export function chartContext(widget: WidgetNode, build: BuildContext) {
   const zoomX = zoomOf(props.zoom_x);
   const zoomY = zoomOf(props.zoom_y);
   return {
+    ...sizeWithRoomInside(widget, Math.ceil(256 / (zoomX ?? 256)), build),
     chartType: build.target.lv(`LV_CHART_TYPE_${props.type}`),
     isScatter,
     pointCount,

@@ -9,13 +9,14 @@ import { changesOfPart } from '../styles/changes-of-part.ts';
 import { emitStyleChanges } from '../styles/emit-style-changes.ts';
 import { hasStatements } from './has-statements.ts';
 import { optionsText } from './options-text.ts';
+import { toSize } from './whole-numbers.ts';
 
 export function dropdownContext(widget: WidgetNode, { target }: BuildContext) {
   const props = propsOf(widget, 'lv_dropdown');
   return {
     options: optionsText(widget.dropdownOptions, props.options),
     hasSelected: typeof widget.properties.selected === 'number',
-    selected: props.selected,
+    selected: toSize(props.selected),
     dir: target.lv(`LV_DIR_${props.dir}`),
     symbol: escapeCText(props.symbol),
     selectedHighlight: props.selected_highlight,

@@ -16,7 +16,10 @@ export function imageButtonContext(widget: WidgetNode, build: BuildContext) {
   });
   return {
     isCheckable: images.some(({ state }) => state.startsWith('CHECKED')),
-    images,
+    images: images.map((image) => ({
+      ...image,
+      isFile: build.images.filePathBySymbol.has(image.imageName ?? ''),
+    })),
     ...buttonLabelFields(widget, build),
   };
 }

@@ -7,6 +7,7 @@ import { toCStringLiteral } from '../c/c-text.ts';
 import { textExpr } from '../languages/text-expressions.ts';
 import { changesOfPart } from '../styles/changes-of-part.ts';
 import { emitStyleChanges } from '../styles/emit-style-changes.ts';
+import { toSize } from './whole-numbers.ts';
 
 export function messageBoxContext(widget: WidgetNode, build: BuildContext) {
   const buttons = messageBoxButtons(widget);
@@ -21,8 +22,8 @@ export function messageBoxContext(widget: WidgetNode, build: BuildContext) {
     buttons: buttons.map(toCStringLiteral),
     btnsVarName: `${widget.varName}_btns`,
     hasBtnSize: buttons.length > 0 && btnWidth !== undefined && btnHeight !== undefined,
-    btnWidth,
-    btnHeight,
+    btnWidth: toSize(btnWidth),
+    btnHeight: toSize(btnHeight),
     scrollbarMode: build.target.lv(`LV_SCROLLBAR_MODE_${props.scrollbar_mode}`),
   };
 }

@@ -1,3 +1,4 @@
+import { clampValue } from '../../../base/clamp-value.ts';
 import { propsOf } from '../../../model/widgets/props-of.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import { toCHexColor } from '../c/c-text.ts';
@@ -11,8 +12,8 @@ export function scaleContext(widget: WidgetNode) {
     ...rangeFields({ ...props, value: 0 }),
     mode: `LV_SCALE_MODE_${props.mode}`,
     isRound,
-    // LVGL divides by the number of gaps between the ticks.
-    totalTickCount: Math.max(2, toSize(props.total_tick_count)),
+    // LVGL divides by the number of gaps between the ticks, and goes through all for each.
+    totalTickCount: clampValue(toSize(props.total_tick_count), 2, 1000),
     majorTickEvery: toSize(props.major_tick_every),
     labelShow: props.label_show,
     angleRange: Math.min(360, toSize(props.angle_range)),

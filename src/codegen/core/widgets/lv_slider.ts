@@ -3,6 +3,7 @@ import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import type { BuildContext } from '../build-context.ts';
 import { backgroundFields } from './background-fields.ts';
 import { rangeFields } from './range-fields.ts';
+import { toInt32 } from './whole-numbers.ts';
 
 export function sliderContext(widget: WidgetNode, { target }: BuildContext) {
   const props = propsOf(widget, 'lv_slider');
@@ -10,6 +11,6 @@ export function sliderContext(widget: WidgetNode, { target }: BuildContext) {
   return Object.assign(backgroundFields(props), rangeFields(props), {
     mode: target.lv(`LV_SLIDER_MODE_${props.mode}`),
     hasSecondValue: typeof widget.properties.left_value === 'number',
-    secondValue: props.left_value,
+    secondValue: toInt32(props.left_value),
   });
 }

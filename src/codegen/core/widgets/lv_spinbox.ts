@@ -1,6 +1,8 @@
+import { clampDigitCount } from '../../../model/widgets/lv_spinbox.ts';
 import { propsOf } from '../../../model/widgets/props-of.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import type { BuildContext } from '../build-context.ts';
+import { toByte } from '../c/c-text.ts';
 import { changesOfPart } from '../styles/changes-of-part.ts';
 import { emitStyleChanges } from '../styles/emit-style-changes.ts';
 import { renderLines } from '../templates/template-renderer.ts';
@@ -13,9 +15,9 @@ export function spinboxContext(widget: WidgetNode) {
     min: toInt32(props.min),
     max: toInt32(props.max),
     value: toInt32(props.value),
-    step: props.step,
-    digitCount: props.digit_count,
-    separatorPosition: props.separator_position,
+    step: Math.max(0, toInt32(props.step)),
+    digitCount: clampDigitCount(props.digit_count),
+    separatorPosition: toByte(props.separator_position),
     rollover: props.rollover,
     buttonLayout: emitSpinboxButtons(widget, `scr->${widget.varName}`),
   };

@@ -3,6 +3,7 @@ import { cellRows, tableGridGeometry } from '../../../model/widgets/table-grid.t
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import type { BuildContext } from '../build-context.ts';
 import { escapeCText } from '../c/c-text.ts';
+import { toSize } from './whole-numbers.ts';
 
 export function tableContext(widget: WidgetNode, { target }: BuildContext) {
   const { cells, scrollbar_mode: scrollbarMode } = propsOf(widget, 'lv_table');
@@ -11,6 +12,8 @@ export function tableContext(widget: WidgetNode, { target }: BuildContext) {
   return {
     scrollbarMode: target.lv(`LV_SCROLLBAR_MODE_${scrollbarMode}`),
     ...grid,
+    colWidths: grid.colWidths.map((width) => toSize(width)),
+    rowHeight: toSize(grid.rowHeight),
     // A longer row would get the table another column.
     cells: rows.flatMap((row, rowIndex) =>
       row.slice(0, grid.colCount).flatMap((cell, col) => {

@@ -3,6 +3,7 @@ import { propsOf } from '../../../model/widgets/props-of.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import type { BuildContext } from '../build-context.ts';
 import { escapeCText } from '../c/c-text.ts';
+import { toSize } from './whole-numbers.ts';
 
 export function tabviewContext(widget: WidgetNode, { target }: BuildContext) {
   const { dir, tab_size: tabSize, scrollbar_mode: scrollbarMode } = propsOf(widget, 'lv_tabview');
@@ -10,7 +11,7 @@ export function tabviewContext(widget: WidgetNode, { target }: BuildContext) {
   const identifiers = pageIdentifiers(pages.map(({ name }) => name));
   return {
     dir: target.lv(`LV_DIR_${dir}`),
-    tabSize,
+    tabSize: toSize(tabSize),
     scrollbarMode: target.lv(`LV_SCROLLBAR_MODE_${scrollbarMode}`),
     pages: pages.map(({ name, content = '' }, index) => ({
       tabVarName: `${widget.varName}_${identifiers[index]}`,

@@ -3,6 +3,7 @@ import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import type { BuildContext } from '../build-context.ts';
 import { escapeCText } from '../c/c-text.ts';
 import { textExpr } from '../languages/text-expressions.ts';
+import { toInt32 } from './whole-numbers.ts';
 
 export function textAreaContext(widget: WidgetNode, build: BuildContext) {
   const { text, placeholder } = widget.properties;
@@ -11,7 +12,7 @@ export function textAreaContext(widget: WidgetNode, build: BuildContext) {
     hasText: Boolean(text || widget.textKeys?.text),
     textExpr: text !== undefined && textExpr(widget, 'text', build),
     placeholderExpr: placeholder !== undefined && textExpr(widget, 'placeholder', build),
-    maxLength: Math.max(0, props.max_length),
+    maxLength: Math.max(0, toInt32(props.max_length)),
     oneLine: props.wrap_mode !== 'ON',
     passwordMode: props.password_mode === 'ON',
     acceptedChars: escapeCText(props.accepted_chars),

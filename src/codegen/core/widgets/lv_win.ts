@@ -4,14 +4,14 @@ import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import type { BuildContext } from '../build-context.ts';
 import { escapeCComment, escapeCText } from '../c/c-text.ts';
 import { imageName } from '../images/image-names.ts';
-import { toInt16 } from './whole-numbers.ts';
+import { toInt16, toSize } from './whole-numbers.ts';
 
 export function windowContext(widget: WidgetNode, build: BuildContext) {
   const { varName, winButtons = [] } = widget;
   const props = propsOf(widget, 'lv_win');
   return {
     title: escapeCText(props.title),
-    headerHeight: props.header_height,
+    headerHeight: toSize(props.header_height),
     content: props.content.trim() && escapeCText(props.content),
     scrollbarMode: build.target.lv(`LV_SCROLLBAR_MODE_${props.scrollbar_mode}`),
     buttons: winButtons.map((button, index) => ({

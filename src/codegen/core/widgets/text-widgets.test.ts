@@ -55,6 +55,7 @@ test('a text area gets its size after the one-line mode, which changes it', () =
   expect(widgetLines(aWidget('lv_textarea', { id: 'name', properties }))).toEqual([
     'scr->name = lv_textarea_create(scr->obj);',
     'lv_obj_set_pos(scr->name, 0, 0);',
+    'lv_obj_add_event_cb(scr->name, ui_text_area_deleted_cb, LV_EVENT_DELETE, NULL);',
     'lv_textarea_set_placeholder_text(scr->name, "Name");',
     'lv_textarea_set_max_length(scr->name, 8);',
     'lv_textarea_set_one_line(scr->name, true);',
@@ -95,6 +96,7 @@ test('a keyboard hides until its text area calls it; without one it only gets it
     '{',
     '    lv_obj_t * kb_ime = lv_ime_pinyin_create(scr->obj);',
     '    lv_obj_set_parent(lv_ime_pinyin_get_cand_panel(kb_ime), lv_obj_get_parent(scr->kb));',
+    '    lv_obj_add_event_cb(lv_ime_pinyin_get_cand_panel(kb_ime), ui_one_checked_focused_cb, LV_EVENT_FOCUSED | LV_EVENT_PREPROCESS, NULL);',
     '    lv_ime_pinyin_set_keyboard(kb_ime, scr->kb);',
     '    lv_ime_pinyin_set_mode(kb_ime, LV_IME_PINYIN_MODE_K26);',
     '    lv_obj_set_style_text_font(kb_ime, lv_obj_get_style_text_font(scr->kb, LV_PART_ITEMS), 0);',

@@ -44,18 +44,20 @@ test('an animated bar knows how long to take before it gets its values', () => {
 });
 
 test.each([
-  [3, undefined, '-999, 999'],
-  [0, undefined, '-9, 9'],
+  [3, 3, undefined, '-999, 999'],
+  [0, 1, undefined, '-9, 9'],
   // Ten digits are more than LVGL can count.
-  [10, undefined, '-2147483647, 2147483647'],
-  [10, 9999999999, '-2147483647, 2147483647'],
-])('a spinbox of %i digits goes as far as they do', (digits, max, range) => {
+  [10, 10, undefined, '-2147483647, 2147483647'],
+  [99, 10, 9999999999, '-2147483647, 2147483647'],
+])('a spinbox of %i digits goes as far as they do', (digits, shown, max, range) => {
   const lines = contentLines('lv_spinbox', { digit_count: digits, max, show_buttons: false });
   expect(lines).toEqual([
     `lv_spinbox_set_range(scr->w, ${range});`,
     'lv_spinbox_set_value(scr->w, 0);',
     'lv_spinbox_set_step(scr->w, 1);',
-    `lv_spinbox_set_digit_format(scr->w, ${digits}, 2);`,
+    `lv_spinbox_set_digit_format(scr->w, ${shown}, 2);`,
+    'lv_obj_add_event_cb(scr->w, ui_spinbox_typed_cb, LV_EVENT_INSERT, NULL);',
+    'lv_obj_add_event_cb(scr->w, ui_text_area_deleted_cb, LV_EVENT_DELETE, NULL);',
   ]);
 });
 

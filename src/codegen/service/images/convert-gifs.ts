@@ -17,7 +17,7 @@ import { designWidgets } from '../../core/project/design-contents.ts';
 import { resolveLvglProfile } from '../../profiles.ts';
 import type { ConversionRequest } from '../conversions.ts';
 import { tryEach } from '../files/try-each.ts';
-import type { RunDesignImageTask } from './design-image-tasks.ts';
+import { isTooLarge, type RunDesignImageTask } from './design-image-tasks.ts';
 import { type LeftOutImage, withoutLeftOut } from './left-out-images.ts';
 import { gifTargetSize, readGifSize } from './gif-sizes.ts';
 
@@ -61,7 +61,7 @@ export async function convertGifs(
     };
     const size = gifTargetSize(ownSize, box);
     const hasOwnSize = size.width === ownSize.width && size.height === ownSize.height;
-    if (Math.max(size.width, size.height) > maxSide) return { path, gap: 'too large' };
+    if (isTooLarge(size, maxSide)) return { path, gap: 'too large' };
     // LVGL scales what can't be resampled.
     const gif = (!hasOwnSize && (await make(size, true))) || (await make(ownSize, false));
     return gif ?? { path, gap: 'unreadable' };

@@ -4,6 +4,7 @@ import { imageOfWords } from '../../../resources/images/decoded-image.ts';
 import { encodePng } from '../../../resources/images/encode/encode-png.ts';
 import { anImageFolder, convertImagesHere } from '../../../testing/converted-images.ts';
 import { aProject, aScreen, aWidget } from '../../../testing/records.ts';
+import { sampleImages } from '../../../testing/sample-images.ts';
 import { writeFiles } from '../../../testing/write-files.ts';
 import { encodeGif } from '../../core/images/gif/encode-gif.ts';
 import { listFiles } from '../files/list-files.ts';
@@ -141,6 +142,16 @@ test('all images that are left out have their names in the log', async () => {
     isDryRun: false,
   });
   expect(warnings?.[0]?.messageParams).toMatchObject({ count: 27, images: names.join(', ') });
+});
+
+test('an image for a widget of any size costs no more memory than there is', async () => {
+  const widgets = [aWidget('lv_img', { w: 2 ** 31 - 1, h: 200, properties: { src: 'flag.png' } })];
+  const { warnings } = await convertImagesHere({
+    project: aProject({ screens: [aScreen({ widgets })] }),
+    projectDir: anImageFolder({ 'flag.png': sampleImages['flag.png'] }),
+    isDryRun: false,
+  });
+  expect(warnings?.map(({ messageKey }) => messageKey)).toEqual(['logs.codegen.imagesTooLarge']);
 });
 
 const onCard = (fields: Partial<ImageStorage> = {}) =>

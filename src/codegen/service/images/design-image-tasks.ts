@@ -6,6 +6,7 @@ import {
   rotateDecodedImage,
 } from '../../../resources/images/convert/arrange-image.ts';
 import { scaleDecodedImage } from '../../../resources/images/convert/scale-image.ts';
+import { maxPixels } from '../../../resources/images/decoded-image.ts';
 import { decodeImage } from '../../../resources/images/decode/decode-image.ts';
 import { readGifScreenSize } from '../../../resources/images/decode/read-gif.ts';
 import type { FileTasks, RunFileTask, SourceFile } from '../../../resources/workers/file-tasks.ts';
@@ -35,10 +36,15 @@ async function convertDesignImage(
   const decoded = await decodeImage(file);
   if (!decoded.success) return 'unreadable';
   const image = rotateDecodedImage(decoded, rotation);
-  const fitted = box ? fitImage[box.fillMode](image, box.width, box.height) : image;
   const encoder = resolveLvglProfile(lvglVersion).profile.images;
-  if (Math.max(fitted.width, fitted.height) > encoder.maxSide) return 'too large';
+  // A widget may have any size. Its image is made only when there is memory for it.
+  if (isTooLarge(box ?? image, encoder.maxSide)) return 'too large';
+  const fitted = box ? fitImage[box.fillMode](image, box.width, box.height) : image;
   return encoder.encodeImage(fitted, request);
+}
+
+export function isTooLarge({ width, height }: Size, maxSide: number): boolean {
+  return Math.max(width, height) > maxSide || width * height > maxPixels;
 }
 
 const fitImage = {

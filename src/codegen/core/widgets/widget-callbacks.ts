@@ -1,0 +1,24 @@
+import { propsOf } from '../../../model/widgets/props-of.ts';
+import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
+import type { BuildContext } from '../build-context.ts';
+import { isScatterChart } from './lv_chart.ts';
+import { spinboxButtons } from './lv_spinbox.ts';
+
+/** Which functions the widgets of a screen or a component register for themselves. */
+export function widgetCallbacks(widgets: readonly WidgetNode[], { target }: BuildContext) {
+  const hasType = (...types: readonly string[]) => widgets.some(({ type }) => types.includes(type));
+  return {
+    hasScatterCharts: target.traits.leaksXValues && widgets.some(isScatterChart),
+    hasSpinboxes: hasType('lv_spinbox'),
+    hasSpinboxButtons: widgets.some((widget) => spinboxButtons(widget, '').length > 0),
+    hasTextAreas: hasType('lv_textarea', 'lv_spinbox'),
+    hasOneCheckedMatrices: target.traits.seeksCheckedButton && widgets.some(hasOneCheckedMatrix),
+  };
+}
+
+/** The Pinyin input method offers its candidates in one. */
+function hasOneCheckedMatrix(widget: WidgetNode): boolean {
+  return widget.type === 'lv_keyboard'
+    ? propsOf(widget, 'lv_keyboard').ime_pinyin
+    : widget.type === 'lv_btnmatrix' && propsOf(widget, 'lv_btnmatrix').one_checked;
+}
