@@ -95,6 +95,9 @@ type Variant = Partial<WidgetNode> & Partial<Omit<WidgetSample, 'widget'>>;
 const longText = 'A text that needs more than one line, with home-made words and Next.Sentence';
 
 const variants: Partial<Record<WidgetType, readonly Variant[]>> = {
+  lv_animimg: [
+    styled({ main: { ...pad(5), border_width: 4, radius: 12, img_opa: 128, bg_opa: 255 } }),
+  ],
   lv_arc: [
     { properties: { value: 80, mode: 'REVERSE' } },
     { properties: { value: 20, mode: 'SYMMETRICAL', rotation: 90 } },
@@ -214,6 +217,9 @@ const variants: Partial<Record<WidgetType, readonly Variant[]>> = {
     { properties: { text: 'Cut at the end', text_mode: 'DOT' } },
     styled({ main: { text_align: 'RIGHT', font_size: 20, border_width: 3, radius: 0 } }),
     styled({ main: { bg_grad_color: '#F44336', bg_grad_dir: 'VER', shadow_width: 0 } }),
+    styled({ main: { border_width: 5, border_side: 'LEFT', border_color: '#F44336' } }),
+    styled({ main: { bg_img_src: 'flag.png', border_width: 3, border_opa: 128, radius: 15 } }),
+    styled({ main: { bg_opa: 0, text_color: '#F44336', shadow_width: 20, shadow_ofs_y: 4 } }),
   ],
   lv_btnmatrix: [
     {
@@ -277,7 +283,9 @@ const variants: Partial<Record<WidgetType, readonly Variant[]>> = {
   ],
   lv_checkbox: [
     { w: 160, h: 80, properties: { text: 'Two\nlines' }, ...styled({ main: { font_size: 20 } }) },
+    { w: 90, properties: { text: longText } },
   ],
+  lv_colorwheel: [{ h: 180 }, { h: 120 }],
   lv_dropdown: [
     { properties: { selected: 1, dir: 'LEFT' } },
     {
@@ -305,7 +313,10 @@ const variants: Partial<Record<WidgetType, readonly Variant[]>> = {
     },
   ],
   lv_imgbtn: [{ w: 64, h: 64, properties: { text: 'Two words' } }],
-  lv_img: [{ w: 60, h: 60, properties: { angle: 45, zoom: 200 } }],
+  lv_img: [
+    { w: 60, h: 60, properties: { angle: 45, zoom: 200 } },
+    { w: 60, h: 60, properties: { angle: 45, pivot_x: 20 } },
+  ],
   lv_keyboard: [
     { w: 300, h: 150, properties: { mode: 'NUMBER' } },
     { w: 300, h: 120, properties: { mode: 'SPECIAL' } },
@@ -326,6 +337,22 @@ const variants: Partial<Record<WidgetType, readonly Variant[]>> = {
     },
     { w: 120, h: 24, properties: { text: longText, long_mode: 'DOT' } },
     { w: 120, h: 24, properties: { text: longText, long_mode: 'CLIP' } },
+  ],
+  lv_led: [
+    {
+      properties: { brightness: 150 },
+      ...styled({ main: { bg_color: '#2196F3', border_width: 4, border_color: '#000000' } }),
+    },
+  ],
+  lv_line: [
+    {
+      linePoints: [
+        { x: 0, y: 0 },
+        { x: 60, y: 40 },
+        { x: 140, y: 10 },
+      ],
+      ...styled({ main: { line_width: 8, line_opa: 128 } }),
+    },
   ],
   lv_list: [
     { w: 150, h: 120 },

@@ -15,7 +15,10 @@ const context = {
 
 test('an overlay is turned with its image, unless LVGL cannot turn it', () => {
   const image = aWidget('lv_img', { w: 60, h: 40, properties: { src: 'a.png', angle: 90 } });
-  const turned = { transform: 'scale(1) rotate(90deg)', transformOrigin: '30px 20px' };
+  const turned = {
+    transform: 'translate(1px, 0px) scale(1) rotate(90deg)',
+    transformOrigin: '30px 20px',
+  };
   expect(widgetTransform(image, context)).toEqual(turned);
   expect(shiftTransformOrigin(turned, 4).transformOrigin).toBe('34px 24px');
 

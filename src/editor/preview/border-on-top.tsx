@@ -1,5 +1,6 @@
 import type { CSSProperties } from 'react';
 import { opaToUnit } from './styles/css-colors.ts';
+import { styleValuesToCss } from './styles/style-css.ts';
 import type { WidgetLook } from './widget-look.ts';
 
 interface BorderOnTopProps {
@@ -12,7 +13,13 @@ interface BorderOnTopProps {
 export function BorderOnTop({ look, style }: BorderOnTopProps) {
   const isSolid = ['opa', 'border_opa'].every((property) => opaToUnit(look.value(property)) === 1);
   if (!isSolid || look.value('border_post') !== true) return null;
-  const css = { ...look.themeCss(look.widget.type), ...look.ownCss() };
-  const border = Object.entries(css).filter(([name]) => name.startsWith('border'));
-  return <div style={{ ...style, ...Object.fromEntries(border) }} />;
+  return <div style={{ ...style, ...borderOf(look) }} />;
 }
+
+/** For an element over what would hide the border. */
+export function borderOf(look: WidgetLook): CSSProperties {
+  const values = borderProps.map((property) => [property, look.value(property)]);
+  return styleValuesToCss(Object.fromEntries(values));
+}
+
+const borderProps = ['border_width', 'border_color', 'border_opa', 'border_side', 'radius'];

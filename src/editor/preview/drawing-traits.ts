@@ -12,6 +12,8 @@ export interface DrawingTraits {
   readonly keepsArcKnobsOnTrack: boolean;
   /** A chart marks the place of a cursor with a dot, and not only with lines. */
   readonly dotsChartCursors: boolean;
+  /** A chart's values beyond the range of their axis stand at its end. */
+  readonly keepsChartsToRange: boolean;
   /** The border of a button matrix moves the buttons. Otherwise it only leaves them less room. */
   readonly bordersMoveButtons: boolean;
   /** A generated list has the gaps of the theme. Otherwise only the user's own. */
@@ -20,13 +22,20 @@ export interface DrawingTraits {
   readonly cutsOverflowAtShadow: boolean;
   /** An outline without padding begins on the last pixel of the object, and not beside it. */
   readonly outlinesBeginInside: boolean;
+  /** A turned image is seen in a window around the middle of its widget, whatever its pivot. */
+  readonly cutsTurnedImages: boolean;
+  /** A label shows nothing of its text in its padding and below. */
+  readonly cutsLabelsAtPadding: boolean;
   /** The text of a drop-down stands in the middle, whatever the padding above it. */
   readonly centersDropdownTexts: boolean;
   /** The first cell of a table shows the table's state before anybody has touched one. */
   readonly startsAtFirstCell: boolean;
   /** A QR code gets more modules than it needs when there is room for them. */
   readonly fillsQrCodes: boolean;
-  /** An image stands in the middle of its widget, whatever the padding, and has its round corners. */
+  /**
+   * An image stands in the middle of its widget, whatever the padding, and has its round corners.
+   * Background images have them as well.
+   */
   readonly centersImages: boolean;
   /** A switch that is higher than wide goes up and down. */
   readonly hasUprightSwitches: boolean;
@@ -38,6 +47,8 @@ export interface DrawingTraits {
   readonly hasTabObjects: boolean;
   /** The coloured part of a switch lies inside its border, and not over it. */
   readonly bordersNarrowSwitches: boolean;
+  /** A disabled drop-down is greyed out. */
+  readonly greysDropdowns: boolean;
 }
 
 export function drawingTraitsOf(versionId: string | undefined): DrawingTraits {
@@ -51,10 +62,13 @@ const drawingTraits: Readonly<Record<LvglProfileId, DrawingTraits>> = {
     lengthensLevelBars: true,
     keepsArcKnobsOnTrack: true,
     dotsChartCursors: true,
+    keepsChartsToRange: false,
     bordersMoveButtons: false,
     spacesListItems: true,
     cutsOverflowAtShadow: false,
     outlinesBeginInside: true,
+    cutsTurnedImages: true,
+    cutsLabelsAtPadding: false,
     centersDropdownTexts: false,
     startsAtFirstCell: true,
     fillsQrCodes: true,
@@ -64,6 +78,7 @@ const drawingTraits: Readonly<Record<LvglProfileId, DrawingTraits>> = {
     fitsPlaceholders: false,
     hasTabObjects: false,
     bordersNarrowSwitches: false,
+    greysDropdowns: false,
   },
   v9: {
     fadesLettersTwice: false,
@@ -71,10 +86,13 @@ const drawingTraits: Readonly<Record<LvglProfileId, DrawingTraits>> = {
     lengthensLevelBars: false,
     keepsArcKnobsOnTrack: false,
     dotsChartCursors: false,
+    keepsChartsToRange: true,
     bordersMoveButtons: true,
     spacesListItems: false,
     cutsOverflowAtShadow: true,
     outlinesBeginInside: false,
+    cutsTurnedImages: false,
+    cutsLabelsAtPadding: true,
     centersDropdownTexts: true,
     startsAtFirstCell: false,
     fillsQrCodes: false,
@@ -84,5 +102,6 @@ const drawingTraits: Readonly<Record<LvglProfileId, DrawingTraits>> = {
     fitsPlaceholders: true,
     hasTabObjects: true,
     bordersNarrowSwitches: true,
+    greysDropdowns: true,
   },
 };

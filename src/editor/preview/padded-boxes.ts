@@ -27,19 +27,33 @@ export function middleOf(room: number, length: number): number {
 
 /** What a widget's border and padding leave. */
 export function contentBox(look: WidgetLook): Box {
-  const { left, right, top, bottom } = look.pads();
   const { w, h } = look.widget;
+  return insetBox({ x: 0, y: 0, w, h }, contentInsets(look));
+}
+
+/** From the edges of the widget. There may be more than it has room for. */
+export function contentInsets(look: WidgetLook): Insets {
+  const pads = look.pads();
+  const width = look.number('border_width');
+  if (width === 0) return pads;
+  const { left, right, top, bottom } = pads;
   const { hasRoomForUndrawnBorders: hasRoom } = profileThemeMetrics(look.context.versionId);
   const side = look.value('border_side');
-  const border = (name: string) =>
-    hasRoom || isBorderSide(side, name) ? look.number('border_width') : 0;
-  return insetBox(
-    { x: 0, y: 0, w, h },
-    {
-      left: left + border('LEFT'),
-      right: right + border('RIGHT'),
-      top: top + border('TOP'),
-      bottom: bottom + border('BOTTOM'),
-    },
+  const border = (name: string) => (hasRoom || isBorderSide(side, name) ? width : 0);
+  return {
+    left: left + border('LEFT'),
+    right: right + border('RIGHT'),
+    top: top + border('TOP'),
+    bottom: bottom + border('BOTTOM'),
+  };
+}
+
+/** How far LVGL draws beyond the edges of a widget. */
+export function drawnMargin(look: WidgetLook): number {
+  const [shadow, outline] = [look.number('shadow_width'), look.number('outline_width')];
+  const offset = Math.max(...['x', 'y'].map((axis) => Math.abs(look.number(`shadow_ofs_${axis}`))));
+  return Math.max(
+    shadow && Math.trunc(shadow / 2) + 1 + look.number('shadow_spread') + offset,
+    outline && outline + look.number('outline_pad'),
   );
 }

@@ -1,6 +1,9 @@
 import type { CSSProperties, ReactNode } from 'react';
-import { boxCss, outsetBox } from './padded-boxes.ts';
+import { borderOf } from './border-on-top.tsx';
+import { isBorderSide } from '../../model/styles/border-sides.ts';
+import { boxCss, contentInsets, outsetBox } from './padded-boxes.ts';
 import { opaToUnit } from './styles/css-colors.ts';
+import { letterOpacity } from './styles/letter-opacity.ts';
 import { ownTransform } from './styles/own-transform.ts';
 import { previewPalette } from './styles/preview-palette.ts';
 import { stateFilterCss } from './styles/state-filters.ts';
@@ -40,19 +43,21 @@ export function PreviewBox({ look, style, keeps = [], children }: PreviewBoxProp
         ...style,
         ...own,
         ...ownTransform(own),
-        ...withoutLargePadding(look),
-        ...letterOpacity(look, opaToUnit(look.value('opa')) * opaToUnit(look.value('text_opa'))),
+        ...fittedPadding(look),
+        ...letterOpacity(
+          look.traits,
+          opaToUnit(look.value('opa')) * opaToUnit(look.value('text_opa')),
+        ),
         ...(backgroundImage && { isolation: 'isolate' }),
       }}
     >
       {backgroundImage && (
-        <div
-          style={{
-            ...backgroundImage,
-            ...behindContent,
-            opacity: opaToUnit(look.value('bg_img_opa')),
-          }}
-        />
+        <div style={{ ...look.placed({ x: 0, y: 0, w, h }), ...cutCss(look), zIndex: -1 }}>
+          <div
+            style={{ ...filling, ...backgroundImage, opacity: opaToUnit(look.value('bg_img_opa')) }}
+          />
+          {look.number('border_width') > 0 && <div style={{ ...filling, ...borderOf(look) }} />}
+        </div>
       )}
       {children}
     </div>
@@ -73,20 +78,26 @@ export function textForChildren(
   } as CSSProperties;
 }
 
-/** What letters lose a second time in an LVGL that fades them twice. */
-export function letterOpacity({ traits }: WidgetLook, own: number): CSSProperties | undefined {
-  if (own === 1 || !traits.fadesLettersTwice) return undefined;
-  return { '--letter-opacity': `calc(var(--outer-opacity, 1) * ${own})` } as CSSProperties;
+function cutCss(look: WidgetLook): CSSProperties | undefined {
+  return look.traits.centersImages
+    ? { borderRadius: look.number('radius'), overflow: 'hidden' }
+    : undefined;
 }
 
-/** In CSS, padding that has no room in a box would make it larger. */
-function withoutLargePadding(look: WidgetLook): CSSProperties {
+/** CSS has no room for undrawn borders, as LVGL 8 has, and too much for padding in a small box. */
+function fittedPadding(look: WidgetLook): CSSProperties | undefined {
   const { w, h } = look.widget;
-  const { left, right, top, bottom } = look.pads();
-  const borders = 2 * look.number('border_width');
+  const border = look.number('border_width');
+  const side = border > 0 ? look.value('border_side') : undefined;
+  const { left, right, top, bottom } = contentInsets(look);
+  const fits = { across: left + right <= w, down: top + bottom <= h };
+  if (fits.across && fits.down && isBorderSide(side, 'FULL')) return undefined;
+  const beside = (name: string, inset: number) => inset - (isBorderSide(side, name) ? border : 0);
   return {
-    ...(left + right + borders > w && { paddingLeft: 0, paddingRight: 0 }),
-    ...(top + bottom + borders > h && { paddingTop: 0, paddingBottom: 0 }),
+    paddingLeft: fits.across ? beside('LEFT', left) : 0,
+    paddingRight: fits.across ? beside('RIGHT', right) : 0,
+    paddingTop: fits.down ? beside('TOP', top) : 0,
+    paddingBottom: fits.down ? beside('BOTTOM', bottom) : 0,
   };
 }
 
@@ -101,9 +112,4 @@ const textCss: CSSProperties = {
   textRendering: 'geometricPrecision',
 };
 
-const behindContent: CSSProperties = {
-  position: 'absolute',
-  inset: 0,
-  zIndex: -1,
-  borderRadius: 'inherit',
-};
+const filling: CSSProperties = { position: 'absolute', inset: 0 };

@@ -8,10 +8,11 @@ import { textFonts } from '../state/text-fonts.ts';
 import { useDesign } from '../state/use-design.ts';
 import { BorderOnTop } from './border-on-top.tsx';
 import { ChildScrollbars } from './child-scrollbars.tsx';
-import { boxCss } from './padded-boxes.ts';
-import { letterOpacity, textForChildren } from './preview-box.tsx';
+import { boxCss, drawnMargin } from './padded-boxes.ts';
+import { textForChildren } from './preview-box.tsx';
 import { PreviewErrorBoundary } from './preview-error-boundary.tsx';
 import { opaToUnit } from './styles/css-colors.ts';
+import { letterOpacity } from './styles/letter-opacity.ts';
 import { ownTransform } from './styles/own-transform.ts';
 import { useWidgetLook } from './use-widget-look.ts';
 import type { WidgetLook } from './widget-look.ts';
@@ -87,7 +88,7 @@ function ContentPreview({ parent, widgets, activeSlots }: ContentPreviewProps) {
         ...boxCss(parent),
         ...ownTransform(own),
         ...textForChildren(look, own),
-        ...letterOpacity(look, opacity),
+        ...letterOpacity(look.traits, opacity),
         opacity,
       }}
     >
@@ -120,14 +121,4 @@ function cutCss(look: WidgetLook, view: Box): CSSProperties | undefined {
   return look.traits.cutsOverflowAtShadow
     ? { ...cut, overflowClipMargin: drawnMargin(look) }
     : undefined;
-}
-
-/** How far LVGL draws beyond the edges of a widget. */
-function drawnMargin(look: WidgetLook): number {
-  const [shadow, outline] = [look.number('shadow_width'), look.number('outline_width')];
-  const offset = Math.max(...['x', 'y'].map((axis) => Math.abs(look.number(`shadow_ofs_${axis}`))));
-  return Math.max(
-    shadow && Math.trunc(shadow / 2) + 1 + look.number('shadow_spread') + offset,
-    outline && outline + look.number('outline_pad'),
-  );
 }

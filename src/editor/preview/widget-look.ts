@@ -19,13 +19,15 @@ import { backgroundImageCss } from './images/image-fill.ts';
 import type { ProjectImage } from './images/project-images.ts';
 import { imagePath } from './images/shown-images.ts';
 import { isBorderSide } from '../../model/styles/border-sides.ts';
+import { opaToUnit } from './styles/css-colors.ts';
+import { letterOpacity } from './styles/letter-opacity.ts';
 import { toNumber } from './styles/numbers.ts';
 import { stateFilterCss } from './styles/state-filters.ts';
 import { partState } from './styles/part-states.ts';
 import { partStyleCss } from './styles/part-css.ts';
 import { partThemeOfState, partThemeValue } from './styles/part-theme.ts';
 import { styleChangesToCss } from './styles/style-css.ts';
-import { findStyleValue } from './styles/style-values.ts';
+import { findStyleValue, styleValueForState } from './styles/style-values.ts';
 import { type SvgStroke, svgStrokeFromStyle } from './styles/svg-stroke.ts';
 import { themeStyleCss } from './styles/theme-css.ts';
 import { lineHeightCss } from './text-css.ts';
@@ -131,7 +133,10 @@ export class WidgetLook {
   }
 
   stroke(prefix: 'line' | 'arc', part?: string, state?: string): SvgStroke {
-    return svgStrokeFromStyle(prefix, (property) => this.value(property, part, state));
+    const stroke = svgStrokeFromStyle(prefix, (property) => this.value(property, part, state));
+    // That of the whole widget lies over all its parts.
+    const opacity = part && part !== 'main' ? opaToUnit(this.value('opa', part, state)) : 1;
+    return { ...stroke, strokeOpacity: stroke.strokeOpacity * opacity };
   }
 
   /** The CSS of any part but main, which `PreviewBox` draws. */
@@ -143,7 +148,18 @@ export class WidgetLook {
       ...(part in fonts && this.fontCss(part)),
       ...this.backgroundImageCss(part, state),
       ...stateFilterCss(type, part, state),
+      ...this.partLetterOpacity(part, state),
     };
+  }
+
+  private partLetterOpacity(part: string, state: string): CSSProperties | undefined {
+    const own = styleValueForState(this.context.changes, 'text_opa', part, state);
+    if (own === undefined) return undefined;
+    const shares = [own, this.value('opa', part, state), this.value('opa')].map(opaToUnit);
+    return letterOpacity(
+      this.traits,
+      shares.reduce((all, share) => all * share),
+    );
   }
 
   /** The theme's CSS of any object, such as `lv_tabview@tab_btns`. */
@@ -187,12 +203,7 @@ export class WidgetLook {
   }
 
   fontCss(part = 'main'): CSSProperties {
-    const { size, lineHeight, baseLine, face } = this.font(part);
-    return {
-      fontFamily: withFontStack(face),
-      fontSize: size,
-      ...lineHeightCss({ lineHeight, baseLine }),
-    };
+    return fontCss(this.font(part));
   }
 
   /** An image of the project by its path, once the page has loaded it. */
@@ -224,6 +235,10 @@ export class WidgetLook {
   rowTexts(field: string, rows: readonly (readonly string[])[]): readonly (readonly string[])[] {
     return resolveMatrixTexts(this.widget, field, rows, this.context.i18n, this.context.language);
   }
+}
+
+export function fontCss({ size, face, ...line }: PartFont): CSSProperties {
+  return { fontFamily: withFontStack(face), fontSize: size, ...lineHeightCss(line) };
 }
 
 const builtinFont: PartFont = { size: 14, ...scaleFontMetrics(14, defaultLvglVersion.id) };

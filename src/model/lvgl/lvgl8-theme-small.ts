@@ -160,7 +160,7 @@ export const lvgl8ThemeSmall = {
         shadow_ofs_y: 2,
         shadow_opa: 127,
       },
-      checked: { bg_color: grey },
+      checked: { ...fill(grey), text_color: text },
       edited: { ...fill(secondary, 51), text_color: secondary },
     },
   },

@@ -7,7 +7,7 @@ import type {
   CanvasShape,
   CanvasText,
 } from '../../../model/widgets/widget-lists.ts';
-import type { Point } from '../../../model/geometry/box.ts';
+import { canFillPolygon } from '../../../model/widgets/canvas-polygon.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import type { BuildContext } from '../build-context.ts';
 import { escapeCText, toByte, toCHexColor } from '../c/c-text.ts';
@@ -116,21 +116,6 @@ function polygonFields(polygon: CanvasPolygon) {
   return {
     ...pointFields(points),
     ...borderFields(polygon),
-    canBeFilled: canBeFilled(points),
+    canBeFilled: canFillPolygon(points.map(({ x, y }) => ({ x: toInt16(x), y: toInt16(y) }))),
   };
-}
-
-/**
- * LVGL 8 follows both sides of a polygon from its highest point to the lowest, and hangs when one
- * goes up again, as in a star. With more slanted sides than it has masks it reads foreign memory.
- */
-function canBeFilled(points: readonly Point[]): boolean {
-  const sides = points.map((from, index) => {
-    const to = points[index + 1] ?? points[0] ?? from;
-    return { across: toInt16(to.x) - toInt16(from.x), down: toInt16(to.y) - toInt16(from.y) };
-  });
-  const ways = sides.map(({ down }) => Math.sign(down)).filter((way) => way !== 0);
-  const turns = ways.filter((way, index) => way !== ways.at(index - 1));
-  const slanted = sides.filter(({ across, down }) => across !== 0 && down !== 0);
-  return turns.length <= 2 && slanted.length <= 14;
 }

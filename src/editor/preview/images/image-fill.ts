@@ -25,10 +25,13 @@ export function imageMaskCss(url: string, mode: ImageFillMode): CSSProperties {
   };
 }
 
+/** In whole pixels. */
+const centre = 'round(down, 50%, 1px) round(down, 50%, 1px)';
+
 const imageFills: Readonly<
   Record<ImageFillMode, { size: string; repeat: string; position: string }>
 > = {
   STRETCH: { size: '100% 100%', repeat: 'no-repeat', position: '0 0' },
-  CENTER: { size: 'auto', repeat: 'no-repeat', position: 'center' },
+  CENTER: { size: 'auto', repeat: 'no-repeat', position: centre },
   TILE: { size: 'auto', repeat: 'repeat', position: '0 0' },
 };

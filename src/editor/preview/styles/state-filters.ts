@@ -10,6 +10,9 @@ export function stateFilterCss(
   return filter?.parts.includes(`${type} ${part}`) ? { filter: filter.css } : undefined;
 }
 
+/** Every colour comes half the way to a light grey. */
+export const greyFilter = 'contrast(0.363) brightness(1.378)';
+
 const buttons = [
   'lv_btn main',
   'lv_btnmatrix items',
@@ -27,11 +30,10 @@ const stateFilters: ReadonlyMap<string, { css: string; parts: readonly string[] 
       parts: [...buttons, 'lv_dropdown main', 'lv_list item_btn', 'lv_table items'],
     },
   ],
-  // Every colour comes half the way to a light grey.
   [
     'disabled',
     {
-      css: 'contrast(0.363) brightness(1.378)',
+      css: greyFilter,
       parts: [...buttons, 'lv_switch main', 'lv_textarea main'],
     },
   ],

@@ -12,6 +12,7 @@ test.each<[Record<string, StyleValue>, object]>([
     {
       backgroundColor: 'transparent',
       backgroundImage: 'linear-gradient(to bottom, #000000 0%, #ffffff 100%)',
+      backgroundOrigin: 'border-box',
     },
   ],
   [
@@ -26,12 +27,35 @@ test.each<[Record<string, StyleValue>, object]>([
     },
   ],
   [{ radius: 32767 }, { borderRadius: '9999px' }],
+  [
+    { shadow_width: 10, shadow_ofs_y: 2, bg_opa: 0 },
+    {
+      boxShadow: [
+        '0px 2px 4.2px 0px #000000',
+        'inset 0 1px 0 rgba(0, 0, 0, 0.35)',
+        'inset 0 -1px 0 rgba(0, 0, 0, 0.75)',
+        'inset 1px 0 0 rgba(0, 0, 0, 0.55)',
+        'inset -1px 0 0 rgba(0, 0, 0, 0.55)',
+      ].join(', '),
+    },
+  ],
   [{ shadow_width: 0, shadow_color: '#ff0000' }, { boxShadow: 'none' }],
   [{ shadow_width: 10 }, { boxShadow: '0px 0px 4.2px 0px #000000' }],
   [{ font_size: 20, text_font: 'typo:Default' }, {}],
   [{ transform_angle: 450, transform_zoom: 512 }, { transform: 'rotate(45deg) scale(2)' }],
 ])('%j is drawn as %j', (values, css) => {
   expect(styleChangesToCss(inState('default', values))).toEqual(css);
+});
+
+test('the border of a single side is cut off straight, and does not run out in round corners', () => {
+  const values = { border_width: 3, border_side: 'LEFT', border_color: '#ff0000', radius: 8 };
+  expect(styleChangesToCss(inState('default', values))).toMatchObject({
+    borderLeftWidth: '3px',
+    borderLeftColor: 'transparent',
+    backgroundImage: 'linear-gradient(#ff0000, #ff0000), none',
+    backgroundPosition: 'left, 0 0',
+    backgroundSize: '3px 100%, auto',
+  });
 });
 
 test.each([

@@ -1,5 +1,6 @@
 import type { CSSProperties } from 'react';
 import type { StyleChange } from '../../../model/styles/style-change.ts';
+import { isBorderSide } from '../../../model/styles/border-sides.ts';
 import { drawingTraitsOf } from '../drawing-traits.ts';
 import { borderCss } from './side-css.ts';
 import { boxShadowCss } from './box-shadow.ts';
@@ -36,17 +37,20 @@ export function styleChangesToCss(
 /** What is changed, and what the theme adds to it. */
 const drawnTogether: readonly (readonly [changed: RegExp, companions: RegExp])[] = [
   [/^bg_/, /^bg_/],
+  [/^(bg_opa|border_width)$/, /^shadow_/],
   [/^text_opa$/, /^text_color$/],
-  [/^border_/, /^border_/],
-  [/^outline_/, /^outline_/],
-  [/^shadow_/, /^shadow_/],
+  [/^border_/, /^(border_|radius$)/],
+  [/^outline_/, /^(outline|border)_/],
+  [/^shadow_/, /^(shadow_|bg_opa$|border_)/],
 ];
 
 /** CSS for the style values of any part. Images are drawn by the renderers. */
 export function styleValuesToCss(values: StyleValues, versionId?: string): CSSProperties {
+  const background = backgroundCss(values);
   const css = {
-    ...backgroundCss(values),
+    ...background,
     ...borderValuesCss(values),
+    ...straightSidesCss(values, background),
     ...outlineCss(values, versionId),
     ...textCss(values),
     ...spacingCss(values),
@@ -72,6 +76,8 @@ function backgroundCss(values: StyleValues): CSSProperties {
   return {
     backgroundColor: 'transparent',
     backgroundImage: `linear-gradient(${direction}, ${start}, ${end})`,
+    // It runs through below the border.
+    backgroundOrigin: 'border-box',
   };
 }
 
@@ -89,6 +95,48 @@ function borderValuesCss(values: StyleValues): CSSProperties {
   if ([width, color, side].every((value) => value === undefined)) return {};
   return borderCss(side, { width: whenSet(width, toPx), color: colorWithOpa(color, opa) });
 }
+
+/**
+ * Where only some sides have a border, LVGL cuts it off straight. In CSS it would run out in the
+ * round corners, so that it is painted over the background there.
+ */
+function straightSidesCss(
+  values: StyleValues,
+  { backgroundImage = 'none' }: CSSProperties,
+): CSSProperties | undefined {
+  const { border_width: width, border_side: side, radius } = values;
+  if (!toNumber(width, 0) || !toNumber(radius, 0) || isBorderSide(side, 'FULL')) return undefined;
+  const color = colorWithOpa(values.border_color, values.border_opa);
+  if (!color) return undefined;
+  const strips = sidePlaces.filter(([name]) => isBorderSide(side, name));
+  const layers = (own: readonly string[], last: string) => [...own, last].join(', ');
+  return {
+    ...borderCss(side, { width: toPx(width), color: 'transparent' }),
+    backgroundImage: layers(
+      strips.map(() => `linear-gradient(${color}, ${color})`),
+      String(backgroundImage),
+    ),
+    backgroundPosition: layers(
+      strips.map(([, place]) => place),
+      '0 0',
+    ),
+    backgroundSize: layers(
+      strips.map(([, place]) =>
+        ['top', 'bottom'].includes(place) ? `100% ${toPx(width)}` : `${toPx(width)} 100%`,
+      ),
+      'auto',
+    ),
+    backgroundRepeat: 'no-repeat',
+    backgroundOrigin: 'border-box',
+  };
+}
+
+const sidePlaces = [
+  ['TOP', 'top'],
+  ['RIGHT', 'right'],
+  ['BOTTOM', 'bottom'],
+  ['LEFT', 'left'],
+] as const;
 
 function radiusCss(radius: unknown): string | undefined {
   return whenSet(radius, (value) => (toNumber(value, 0) >= circleRadius ? '9999px' : toPx(value)));

@@ -20,6 +20,7 @@ test.each<[Partial<ArcValues>, start: number, end: number, knob: number]>([
   [{ mode: 'REVERSE', value: 100 }, 135, 405, 135],
   [{ mode: 'SYMMETRICAL', value: 25 }, 202, 270, 202],
   [{ mode: 'SYMMETRICAL', value: 75 }, 270, 337, 337],
+  [{ mode: 'SYMMETRICAL', startAngle: 322, value: 75 }, 363, 384, 363],
   [{ value: -5 }, 135, 135, 135],
 ])('an arc with %j is filled from %i to %i degrees', (fields, start, end, knob) => {
   expect(anArc(fields)).toMatchObject({ indicator: { start, end }, knob });

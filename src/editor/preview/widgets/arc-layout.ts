@@ -53,8 +53,17 @@ function indicatorAngles({ start, end }: ArcSpan, { mode, min, max, value }: Arc
       value < middleValue
         ? mapValueClamped(value, min, middleValue, start, middle)
         : mapValueClamped(value, middleValue, max, middle, end);
-    return { from: Math.min(knob, middle), to: Math.max(knob, middle), knob };
+    const [from, to] = [Math.min(knob, middle), Math.max(knob, middle)];
+    return { from, to, knob: symmetricalKnob(from, to, middle) };
   }
   const knob = mapValueClamped(value, min, max, start, end);
   return { from: start, to: knob, knob };
+}
+
+/** LVGL finds the end with the knob by angles up to a full turn, and the wrong one beyond that. */
+function symmetricalKnob(from: number, to: number, middle: number): number {
+  const first = normalizeArcAngle(from);
+  const last = normalizeArcAngle(to);
+  if (first < middle) return from;
+  return (last < first ? last + 360 : last) > middle ? to : middle;
 }

@@ -1,7 +1,7 @@
 import type { CSSProperties } from 'react';
 import type { Box } from '../../../model/geometry/box.ts';
 import { insetBox } from '../../../model/lvgl/theme-layout.ts';
-import { middleOf } from '../padded-boxes.ts';
+import { contentBox, middleOf } from '../padded-boxes.ts';
 import { noPadding } from '../styles/side-css.ts';
 import type { WidgetLook } from '../widget-look.ts';
 import { layoutButtons } from './button-matrix-layout.ts';
@@ -63,11 +63,10 @@ export function ButtonMatrix({ look, rows, hasObjects = false }: ButtonMatrixPro
 }
 
 function buttonArea(look: WidgetLook): Box {
+  if (look.traits.bordersMoveButtons) return contentBox(look);
   const { w, h } = look.widget;
-  const border = look.number('border_width');
-  const offset = look.traits.bordersMoveButtons ? border : 0;
-  const box = { x: offset, y: offset, w: w - 2 * border, h: h - 2 * border };
-  return insetBox(box, look.pads());
+  const borders = 2 * look.number('border_width');
+  return insetBox({ x: 0, y: 0, w: w - borders, h: h - borders }, look.pads());
 }
 
 /** LVGL centres a text by whole pixels. One that is too long runs out on both sides. */

@@ -45,7 +45,7 @@ export function CalendarHeader({ look, box, year, month }: CalendarHeaderProps) 
       <div style={button}>
         <SymbolText>{'\uF053'}</SymbolText>
       </div>
-      <div style={title}>
+      <div style={{ ...titleCss, marginTop: Math.trunc((side - look.font().lineHeight) / 2) }}>
         <TextBlock isUnbroken>{`${year} ${monthNames[month - 1]}`}</TextBlock>
       </div>
       <div style={button}>
@@ -55,7 +55,8 @@ export function CalendarHeader({ look, box, year, month }: CalendarHeaderProps) 
   );
 }
 
-const title: CSSProperties = {
+const titleCss: CSSProperties = {
+  alignSelf: 'flex-start',
   flex: 1,
   minWidth: 0,
   overflow: 'hidden',

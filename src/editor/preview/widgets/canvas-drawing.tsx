@@ -1,6 +1,9 @@
 import type { CSSProperties } from 'react';
 import { scaleFontMetrics } from '../../../model/lvgl/theme-styles.ts';
+import type { Point } from '../../../model/geometry/box.ts';
+import { profileCapabilities } from '../../../model/lvgl/profiles.ts';
 import { readColor } from '../../../model/styles/read-color.ts';
+import { canFillPolygon } from '../../../model/widgets/canvas-polygon.ts';
 import type {
   CanvasArc,
   CanvasImage,
@@ -10,13 +13,12 @@ import type {
   CanvasShape,
   CanvasText,
 } from '../../../model/widgets/widget-lists.ts';
-import { withFontStack } from '../fonts/canvas-font-stack.ts';
 import { boxCss } from '../padded-boxes.ts';
 import { opaToUnit } from '../styles/css-colors.ts';
 import { styleValuesToCss } from '../styles/style-css.ts';
 import type { SvgStroke } from '../styles/svg-stroke.ts';
-import { lineHeightCss } from '../text-css.ts';
-import type { WidgetLook } from '../widget-look.ts';
+import { fontCss, type WidgetLook } from '../widget-look.ts';
+import { LinePieces } from './line-pieces.tsx';
 import { RingPiece } from './ring-piece.tsx';
 import { seeThroughText } from './see-through-text.ts';
 import { TextBlock } from './text-block.tsx';
@@ -32,7 +34,7 @@ export function CanvasDrawing({ look, shape }: CanvasDrawingProps) {
     case 'RECT':
       return <div style={rectCss(shape)} />;
     case 'POLYGON':
-      return <div style={polygonCss(shape)} />;
+      return <PolygonDrawing polygon={shape} versionId={look.context.versionId} />;
     case 'ARC':
       return <ArcDrawing {...shape} />;
     case 'LINE':
@@ -59,9 +61,35 @@ function rectCss(rect: CanvasRect): CSSProperties {
       bg_main_stop: rect.gradMainStop,
       bg_grad_stop: rect.gradStop,
     }),
-    backgroundOrigin: 'border-box',
     ...boxCss({ x, y, w, h }),
   };
+}
+
+function PolygonDrawing({ polygon, versionId }: PolygonDrawingProps) {
+  const { points = [], color, opacity, borderColor, borderWidth = 0 } = polygon;
+  if (profileCapabilities(versionId).canvasNativePolygon) {
+    return canFillPolygon(points) && <div style={polygonCss(polygon)} />;
+  }
+  const [first] = points;
+  const border = strokeOf({ color: borderColor ?? '#000000', opacity }, borderWidth, true);
+  return (
+    <svg style={overlay}>
+      {points.slice(2).map((point, index) => (
+        <polygon
+          key={index}
+          points={[first, points[index + 1], point].map((at) => `${at?.x},${at?.y}`).join(' ')}
+          fill={readColor(color) ?? '#ffffff'}
+          fillOpacity={opaToUnit(opacity)}
+        />
+      ))}
+      {first && borderWidth > 0 && <LinePieces points={[...points, first]} stroke={border} />}
+    </svg>
+  );
+}
+
+interface PolygonDrawingProps {
+  readonly polygon: CanvasPolygon;
+  readonly versionId: string | undefined;
 }
 
 /** LVGL cuts it out of a rectangle, of whose border only the corners of the polygon keep a piece. */
@@ -70,12 +98,35 @@ function polygonCss(polygon: CanvasPolygon): CSSProperties {
   const [xs, ys] = [points.map(({ x }) => x), points.map(({ y }) => y)];
   if (points.length === 0) return {};
   const [left, top] = [Math.min(...xs), Math.min(...ys)];
-  const corners = points.map(({ x, y }) => `${x - left}px ${y - top}px`);
+  const corners = withinAllSides(points).map(({ x, y }) => `${x - left}px ${y - top}px`);
   return {
     ...styleValuesToCss(fillValues(polygon)),
     ...boxCss({ x: left, y: top, w: Math.max(...xs) - left + 1, h: Math.max(...ys) - top + 1 }),
-    clipPath: `polygon(${corners.join(', ')})`,
+    // Without a corner, nothing is left of it.
+    clipPath: `polygon(${corners.join(', ') || '0 0'})`,
   };
+}
+
+/** Each side cuts the whole rectangle, which takes pieces off a polygon with a dent. */
+function withinAllSides(points: readonly Point[]): readonly Point[] {
+  const sides = points.map(
+    (from, index) => [from, points[index + 1] ?? points[0] ?? from] as const,
+  );
+  const area = sides.reduce((sum, [from, to]) => sum + from.x * to.y - to.x * from.y, 0);
+  return sides.reduce<readonly Point[]>((rest, [from, to]) => {
+    const depth = ({ x, y }: Point) =>
+      ((to.x - from.x) * (y - from.y) - (to.y - from.y) * (x - from.x)) * Math.sign(area);
+    return rest.flatMap((corner, index) => {
+      const next = rest[index + 1] ?? rest[0] ?? corner;
+      const [here, there] = [depth(corner), depth(next)];
+      const share = here / (here - there);
+      const crossing = {
+        x: corner.x + (next.x - corner.x) * share,
+        y: corner.y + (next.y - corner.y) * share,
+      };
+      return [...(here >= 0 ? [corner] : []), ...(here * there < 0 ? [crossing] : [])];
+    });
+  }, points);
 }
 
 /** The border takes no part in the opacity. */
@@ -105,15 +156,10 @@ function ArcDrawing({ x, y, startAngle = 0, endAngle = 270, arcRadius = 30, ...a
   );
 }
 
-/** Piece by piece, as LVGL draws it: where they meet, a line that one can see through is darker. */
 function LineDrawing({ points = [], ...line }: CanvasLine) {
-  const stroke = strokeOf(line, line.lineWidth, line.roundedEnd);
   return (
     <svg style={overlay}>
-      {points.slice(1).map((to, index) => {
-        const from = points[index] ?? to;
-        return <line key={index} x1={from.x} y1={from.y} x2={to.x} y2={to.y} {...stroke} />;
-      })}
+      <LinePieces points={points} stroke={strokeOf(line, line.lineWidth, line.roundedEnd)} />
     </svg>
   );
 }
@@ -147,14 +193,13 @@ const squares = 'repeating-conic-gradient(#ccc 0 25%, #fff 0 50%)';
 
 function textCss(shape: CanvasText, look: WidgetLook): CSSProperties {
   const { x, y, maxWidth = 100, fontSize = 16, color = '#ffffff', opacity } = shape;
+  const metrics = scaleFontMetrics(fontSize, look.context.versionId);
   return {
     position: 'absolute',
     left: x,
     top: y,
     width: maxWidth,
-    fontFamily: withFontStack(undefined),
-    fontSize,
-    ...lineHeightCss(scaleFontMetrics(fontSize, look.context.versionId)),
+    ...fontCss({ ...metrics, size: fontSize }),
     ...seeThroughText(color, opacity, look.traits),
   };
 }

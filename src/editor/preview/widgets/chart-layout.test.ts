@@ -41,6 +41,11 @@ test.each<[string, Partial<ChartSpec>, object]>([
     [point(10, 60), point(210, 35)],
   ],
   [
+    'no further than the range reaches, in LVGL 9',
+    { keepsToRange: true, series: [series('-50,150')] },
+    [point(10, 110), point(210, 10)],
+  ],
+  [
     'twice as far',
     { zoom: { x: 512, y: 256 }, series: [series('0,0')] },
     [point(10, 110), point(410, 110)],

@@ -1,3 +1,4 @@
+import { clampValue } from '../../../base/clamp-value.ts';
 import type { Box, Point, Size } from '../../../model/geometry/box.ts';
 import { mapValueClamped } from '../../../model/geometry/map-value.ts';
 import {
@@ -19,6 +20,8 @@ export interface ChartSpec extends Size {
   readonly zoom: Point;
   /** Between the bars of neighbouring points, and between those of one point. */
   readonly gaps: { readonly points: number; readonly bars: number };
+  /** Values beyond the range of their axis stand at its end. Those of scatter charts always do. */
+  readonly keepsToRange?: boolean;
 }
 
 export interface ChartLayout {
@@ -58,9 +61,10 @@ export function layoutChart(spec: ChartSpec): ChartLayout {
   const points = series.map((item, seriesIndex) => {
     const { min, max } = axisRange(spec.axes, item.axis === 'right' ? 'right' : 'left');
     const toX = xOf(item, seriesIndex);
+    const isKept = spec.keepsToRange || spec.type === 'SCATTER';
     return (values[seriesIndex] ?? []).map((value, index) => ({
       x: plot.x + toX(index),
-      y: plot.y + plot.h - heightOf(value, min, max, plot.h),
+      y: plot.y + plot.h - heightOf(isKept ? clampValue(value, min, max) : value, min, max, plot.h),
     }));
   });
   return { plot, pointCount, points, barWidth, blockWidth };

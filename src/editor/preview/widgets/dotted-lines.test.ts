@@ -13,3 +13,9 @@ test.each([
 ])('dots end %s', (_, height, text, lines) => {
   expect(breakInto(height)(text, 45, measures)).toEqual(lines);
 });
+
+test('a line at the right is cut where the dots would begin if all of it stood there', () => {
+  const aligned = { ...measures, textAlign: 'right' };
+  expect(breakInto(16)('one\ntwo', 65, aligned)).toEqual(['o...']);
+  expect(breakInto(16)('one\ntwo', 65, measures)).toEqual(['one...']);
+});

@@ -1,4 +1,4 @@
-import { type LetterMeasures, textLines } from './text-lines.ts';
+import { type LetterMeasures, lineIndent, textLines } from './text-lines.ts';
 
 interface TextRoom {
   readonly height: number;
@@ -20,15 +20,20 @@ export function dottedLines({ height, lineHeight, lineSpace }: TextRoom) {
   };
 }
 
-/** Up to the first letter that the dots leave no room for. */
-function cutLine(line: string, room: number, { widthOf, letterSpace }: LetterMeasures): string {
+/** Up to the first letter that the dots leave no room for where the whole line would stand. */
+function cutLine(
+  line: string,
+  room: number,
+  { widthOf, letterSpace, textAlign }: LetterMeasures,
+): string {
   const letters = [...line];
+  const widths = letters.map((letter, index) => widthOf(letter, letters[index + 1] ?? ''));
+  const width = widths.reduce((sum, some) => sum + some + letterSpace, -letterSpace);
   const end = room - dots.length * (widthOf('.', '.') + letterSpace);
-  let x = 0;
-  const cut = letters.findIndex((letter, index) => {
-    const width = widthOf(letter, letters[index + 1] ?? '');
-    if (x + width > end) return true;
-    x += width + letterSpace;
+  let x = lineIndent(textAlign, room - width);
+  const cut = widths.findIndex((some) => {
+    if (x + some > end) return true;
+    x += some + letterSpace;
     return false;
   });
   // The last letter is mostly the blank that the line was broken at.

@@ -44,7 +44,19 @@ function letters(first: string, second: string, third: string, otherCase = 'ABC'
   ];
 }
 
+const blank: KeyboardKey = { text: '', units: 1, isControl: false };
+
 const keyMaps: ReadonlyMap<string, readonly (readonly KeyboardKey[])[]> = new Map([
+  [
+    // For Pinyin with nine keys. The last row is for what it proposes.
+    'K9',
+    [
+      [control(',', 1), ...keys('123 abc def'), control(backspace, 1)],
+      [control('.', 1), ...keys('ghi jkl mno'), control(keyboard, 1)],
+      [control('?', 1), ...keys('pqrs tuv wxyz'), control(newLine, 1)],
+      [control(left, 1), blank, blank, blank, control(right, 1)],
+    ],
+  ],
   ['TEXT_UPPER', letters('Q W E R T Y U I O P', 'A S D F G H J K L', 'Z X C V B N M', 'abc')],
   [
     'SPECIAL',

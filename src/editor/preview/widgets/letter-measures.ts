@@ -9,10 +9,12 @@ import { type LetterMeasures, lineRules } from './text-lines.ts';
 export function letterMeasures(text: Element, piece: Element = text): LetterMeasures {
   const { fontFamily, fontSize } = getComputedStyle(piece);
   const font = `${fontSize} ${fontFamily}`;
+  const { letterSpacing, textAlign } = getComputedStyle(text);
   const { kzProject } = designStore.getState();
   return {
     rules: lineRules[profileIdOf(kzProject?.lvglVersion)],
-    letterSpace: Number.parseFloat(getComputedStyle(text).letterSpacing) || 0,
+    letterSpace: Number.parseFloat(letterSpacing) || 0,
+    textAlign,
     widthOf: (letter, next) => {
       if (letter === '\n') return 0;
       // The next letter may stand closer than usual.

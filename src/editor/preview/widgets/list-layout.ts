@@ -51,14 +51,18 @@ export function layoutList(look: WidgetLook): ListLayout {
     const icon = item.type === 'image' ? imageIcon(look, item) : undefined;
     const growth = look.number('transform_width', part, state);
     const pads = look.pads(part, state);
+    const text = texts[index] ?? '';
+    const lineCount = text.split('\n').length;
+    const textHeight =
+      lineCount * look.font(part).lineHeight + (lineCount - 1) * look.number('text_line_space');
     const height =
-      Math.max(look.font(part).lineHeight, icon?.height ?? 0) +
+      Math.max(textHeight, icon?.height ?? 0) +
       pads.top +
       pads.bottom +
       2 * look.number('border_width', part, state);
     const box = { x: x - growth, y: top, w: w + 2 * growth, h: height };
     top += height + gap;
-    return { item: { ...item, text: texts[index] ?? '' }, part, state, box, growth, icon };
+    return { item: { ...item, text }, part, state, box, growth, icon };
   });
   return { rows, hiddenHeight: Math.max(0, top - gap - (y + h)) };
 }

@@ -3,6 +3,7 @@ import { propsOf } from '../../../model/widgets/props-of.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import { contentBox } from '../padded-boxes.ts';
 import { PreviewBox } from '../preview-box.tsx';
+import { colorWithOpa } from '../styles/css-colors.ts';
 import { previewPalette } from '../styles/preview-palette.ts';
 import { borderCss } from '../styles/side-css.ts';
 import type { PreviewProps, WidgetLook } from '../widget-look.ts';
@@ -69,9 +70,12 @@ function dayStyles(look: WidgetLook) {
   const nameColor = mixColors(String(days.value('text_color', 'items')), previewPalette.grey, 0.5);
   return {
     inside,
-    outside: { ...bare, color: previewPalette.textMuted },
-    names: { ...bare, color: nameColor },
-    marked: borderCss('FULL', {
+    outside: {
+      ...bare,
+      color: colorWithOpa(previewPalette.textMuted, days.value('text_opa', 'items')),
+    },
+    names: { ...bare, color: colorWithOpa(nameColor, days.value('text_opa', 'items')) },
+    marked: borderCss(days.value('border_side', 'items'), {
       width: `${days.number('border_width', 'items') + 1}px`,
       color: previewPalette.primary,
     }),

@@ -1,15 +1,15 @@
 import { propsOf } from '../../../model/widgets/props-of.ts';
-import { contentBox } from '../padded-boxes.ts';
+import { imageRoomCss } from '../images/image-layer.tsx';
 import { PreviewBox } from '../preview-box.tsx';
 import type { PreviewProps } from '../widget-look.ts';
 import { CanvasDrawing } from './canvas-drawing.tsx';
 
-/** The drawing has the size of the widget, of which padding and border leave a part. */
+/** The drawing is an image as large as the widget. */
 export function CanvasPreview({ widget, look }: PreviewProps) {
   const { w, h, canvasShapes = [] } = widget;
   return (
     <PreviewBox look={look}>
-      <div style={{ ...look.placed(contentBox(look)), overflow: 'hidden' }}>
+      <div style={{ ...imageRoomCss(look), overflow: 'hidden' }}>
         <div
           style={{
             position: 'relative',

@@ -1,3 +1,4 @@
+import type { Box } from '../../../model/geometry/box.ts';
 import { profileCapabilities } from '../../../model/lvgl/profiles.ts';
 import { chartAxesOf } from '../../../model/widgets/chart-axes.ts';
 import { propsOf } from '../../../model/widgets/props-of.ts';
@@ -47,8 +48,16 @@ function chartSpec(look: WidgetLook): ChartSpec {
     series: widget.chartSeries ?? [],
     axes: chartAxesOf(widget),
     pointCount: props.point_count,
-    room: contentBox(look),
+    room: chartRoom(look),
     zoom: { x: zoomOf(props.zoom_x), y: zoomOf(props.zoom_y) },
+    keepsToRange: look.traits.keepsChartsToRange,
     gaps: { points: look.number('pad_column'), bars: look.number('pad_column', 'items') },
   };
+}
+
+/** It begins below borders that aren't drawn, whether LVGL has room for them or not. */
+function chartRoom(look: WidgetLook): Box {
+  const { left, top } = look.pads();
+  const border = look.number('border_width');
+  return { ...contentBox(look), x: left + border, y: top + border };
 }

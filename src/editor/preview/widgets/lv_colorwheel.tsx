@@ -4,24 +4,21 @@ import { colorWithOpa } from '../styles/css-colors.ts';
 import type { PreviewProps } from '../widget-look.ts';
 
 export function ColorwheelPreview({ widget: { w, h }, look }: PreviewProps) {
-  const radius = w / 2;
-  const ringWidth = Math.max(1, Math.min(radius, look.number('arc_width')));
+  const ringWidth = Math.max(1, Math.min(w / 2, look.number('arc_width')));
   const knobRadius = ringWidth / 2 + look.number('pad_left', 'knob');
-  const knobY = h / 2 + (w - ringWidth) / 2;
+  // LVGL counts from above as if the wheel were as high as it is wide.
+  const knobY = w / 2 + (w - ringWidth) / 2;
   return (
-    <PreviewBox look={look}>
-      <div
-        style={{
-          ...look.placed({ x: 0, y: h / 2 - radius, w, h: w }),
-          ...hueRing,
-          maskImage: ringMask(radius - ringWidth),
-        }}
-      />
+    <PreviewBox
+      look={look}
+      style={{ overflow: 'clip', overflowClipMargin: look.number('pad_left', 'knob') + 2 }}
+    >
+      <div style={{ ...look.placed({ x: 0, y: 0, w, h }), ...ringCss(w / 2, ringWidth) }} />
       <div
         style={{
           ...look.partCss('knob'),
           ...look.placed({
-            x: radius - knobRadius,
+            x: w / 2 - knobRadius,
             y: knobY - knobRadius,
             w: 2 * knobRadius,
             h: 2 * knobRadius,
@@ -34,11 +31,20 @@ export function ColorwheelPreview({ widget: { w, h }, look }: PreviewProps) {
   );
 }
 
-const hueRing: CSSProperties = {
-  borderRadius: '9999px',
-  backgroundImage: 'conic-gradient(cyan, lime, yellow, red, magenta, blue, cyan)',
-};
-
-function ringMask(innerRadius: number): string {
-  return `radial-gradient(circle, transparent ${innerRadius}px, black ${innerRadius}px)`;
+/** A circle of short lines, of which one sees what lies between two widgets' round outlines. */
+function ringCss(radius: number, width: number): CSSProperties {
+  const lineWidth = Math.trunc((Math.trunc(radius) * 628) / 85 / 100) + 2;
+  const [inner, outer] = [radius - width - lineWidth, radius + lineWidth];
+  const lines = `radial-gradient(circle, #0000 ${inner}px, #000 ${inner}px ${outer}px, #0000 ${outer}px)`;
+  const all = 'linear-gradient(#000, #000)';
+  return {
+    border: `${width}px solid transparent`,
+    borderRadius: '9999px',
+    backgroundImage: 'conic-gradient(cyan, lime, yellow, red, magenta, blue, cyan)',
+    backgroundOrigin: 'border-box',
+    maskImage: `${lines}, ${all}, ${all}`,
+    maskOrigin: 'border-box',
+    maskClip: 'border-box, padding-box, border-box',
+    maskComposite: 'intersect, exclude, add',
+  };
 }

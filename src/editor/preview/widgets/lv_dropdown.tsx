@@ -2,6 +2,7 @@ import type { CSSProperties } from 'react';
 import { propsOf } from '../../../model/widgets/props-of.ts';
 import { contentBox } from '../padded-boxes.ts';
 import { PreviewBox } from '../preview-box.tsx';
+import { greyFilter } from '../styles/state-filters.ts';
 import type { PreviewProps, WidgetLook } from '../widget-look.ts';
 import { DropdownList } from './dropdown-list.tsx';
 import { optionTexts } from './option-texts.ts';
@@ -15,15 +16,16 @@ export function DropdownPreview({ widget, look }: PreviewProps) {
   const last = options.length - 1;
   const selected = Math.min(last, Math.max(0, props.selected));
   const isOpen = ['list', 'selected', 'scrollbar'].includes(look.context.part);
+  const isGrey = look.traits.greysDropdowns && look.context.state === 'disabled';
   return (
-    <PreviewBox look={look}>
+    <PreviewBox look={look} style={isGrey ? { filter: greyFilter } : undefined}>
       <div style={{ ...rowPlace(look), flexDirection: dir === 'LEFT' ? 'row-reverse' : 'row' }}>
         <div style={{ ...textCss, justifyContent: dir === 'LEFT' ? 'flex-end' : 'flex-start' }}>
           <TextBlock isUnbroken>{options[selected] ?? ''}</TextBlock>
         </div>
-        <span style={{ ...look.partCss('indicator'), flex: 'none' }}>
+        <div style={{ ...look.partCss('indicator'), display: 'grid', flex: 'none' }}>
           <SymbolText>{props.symbol || '\uF078'}</SymbolText>
-        </span>
+        </div>
       </div>
       {isOpen && <DropdownList look={look} options={options} selected={selected} dir={dir} />}
     </PreviewBox>
@@ -31,10 +33,17 @@ export function DropdownPreview({ widget, look }: PreviewProps) {
 }
 
 function rowPlace(look: WidgetLook): CSSProperties {
-  const row = { display: 'flex', overflow: 'hidden' };
-  if (!look.traits.centersDropdownTexts) return row;
-  const { x, w } = contentBox(look);
-  return { ...row, ...look.placed({ x, y: 0, w, h: look.widget.h }), alignItems: 'center' };
+  const { h } = look.widget;
+  const { x, y, w } = contentBox(look);
+  const isCentred = look.traits.centersDropdownTexts;
+  const top = isCentred ? 0 : Math.min(y, h);
+  return {
+    // LVGL 8 counts a pixel too many at the right.
+    ...look.placed({ x, y: top, w: isCentred ? w : Math.max(0, w - 1), h: h - top }),
+    display: 'flex',
+    alignItems: isCentred ? 'center' : 'flex-start',
+    overflow: 'hidden',
+  };
 }
 
 /** Text that is too long runs on below the symbol. */

@@ -1,11 +1,10 @@
-import type { CSSProperties } from 'react';
 import { propsOf } from '../../../model/widgets/props-of.ts';
 import { ImageLayer } from '../images/image-layer.tsx';
 import { ImagePlaceholder } from '../images/image-placeholder.tsx';
 import { imagePath } from '../images/shown-images.ts';
 import { PreviewBox } from '../preview-box.tsx';
 import type { PreviewProps } from '../widget-look.ts';
-import { TextBlock } from './text-block.tsx';
+import { ButtonLabel } from './button-label.tsx';
 
 export function ImageButtonPreview({ widget, look }: PreviewProps) {
   const { state, t } = look.context;
@@ -18,11 +17,9 @@ export function ImageButtonPreview({ widget, look }: PreviewProps) {
     );
   }
   return (
-    <PreviewBox look={look} style={boxCss}>
-      <ImageLayer look={look} url={image.url} />
-      <div style={textCss}>
-        <TextBlock isUnbroken>{text}</TextBlock>
-      </div>
+    <PreviewBox look={look} style={{ textAlign: 'center' }}>
+      <ImageLayer look={look} url={image.url} isWhole />
+      <ButtonLabel look={look}>{text}</ButtonLabel>
     </PreviewBox>
   );
 }
@@ -32,18 +29,3 @@ const sourceProps: ReadonlyMap<string, 'src_pressed' | 'src_checked_released'> =
   ['pressed', 'src_pressed'],
   ['checked', 'src_checked_released'],
 ]);
-
-const boxCss: CSSProperties = {
-  display: 'flex',
-  alignItems: 'center',
-  overflow: 'hidden',
-  textAlign: 'center',
-};
-
-const textCss: CSSProperties = {
-  position: 'relative',
-  flex: 1,
-  minWidth: 0,
-  // Keeps it legible on a dark image.
-  textShadow: '0 1px 2px rgba(255,255,255,0.7)',
-};

@@ -1,3 +1,4 @@
+import { profileCapabilities } from '../../../model/lvgl/profiles.ts';
 import { propsOf } from '../../../model/widgets/props-of.ts';
 import { PreviewBox } from '../preview-box.tsx';
 import type { PreviewProps } from '../widget-look.ts';
@@ -11,7 +12,10 @@ export function KeyboardPreview({ widget, look }: PreviewProps) {
   const keyCss = cssIn(state);
   // LVGL marks these keys by their being checked.
   const controlCss = cssIn(state === 'default' ? 'checked' : state);
-  const rows = keyboardKeys(propsOf(widget, 'lv_keyboard').mode).map((row) =>
+  const props = propsOf(widget, 'lv_keyboard');
+  const { pinyinNineKeys } = profileCapabilities(look.context.versionId);
+  const hasNineKeys = pinyinNineKeys && props.ime_pinyin && props.ime_pinyin_mode === 'K9';
+  const rows = keyboardKeys(hasNineKeys ? 'K9' : props.mode).map((row) =>
     row.map(({ text, units, isControl }) => ({
       text,
       units,

@@ -1,53 +1,57 @@
 import type { CSSProperties } from 'react';
+import { clampValue } from '../../../base/clamp-value.ts';
 import { propsOf } from '../../../model/widgets/props-of.ts';
 import { PreviewBox } from '../preview-box.tsx';
-import { boxShadowCss } from '../styles/box-shadow.ts';
-import { colorWithOpa } from '../styles/css-colors.ts';
-import type { PreviewProps } from '../widget-look.ts';
+import { styleValuesToCss } from '../styles/style-css.ts';
+import type { PreviewProps, WidgetLook } from '../widget-look.ts';
+import { channelsOf, mixColors } from './mix-colors.ts';
 
 /** LVGL's range: a LED that is off still glows a little. */
 const brightnessRange = { min: 80, max: 255 };
 
-/** All its colours follow from one, and the light around it from the brightness. */
 export function LedPreview({ widget, look }: PreviewProps) {
-  const { min, max } = brightnessRange;
-  const { color, ...props } = propsOf(widget, 'lv_led');
-  const brightness = Math.min(max, Math.max(min, props.brightness));
-  const glow = (brightness - min) / (max - min);
-  const colorOf = (property: string) => colorWithOpa(color, look.value(`${property}_opa`));
-  const borderColor = colorOf('border');
-  return (
-    <PreviewBox
-      look={look}
-      keeps={ledColors}
-      style={{
-        backgroundColor: colorOf('bg'),
-        borderTopColor: borderColor,
-        borderRightColor: borderColor,
-        borderBottomColor: borderColor,
-        borderLeftColor: borderColor,
-        outlineColor: colorOf('outline'),
-        boxShadow: boxShadowCss({
-          shadow_color: color,
-          shadow_opa: look.value('shadow_opa'),
-          shadow_ofs_x: look.value('shadow_ofs_x'),
-          shadow_ofs_y: look.value('shadow_ofs_y'),
-          shadow_width: look.number('shadow_width') * glow,
-          shadow_spread: look.number('shadow_spread') * glow,
-        }),
-        filter: `brightness(${brightness / max})`,
-      }}
-    />
-  );
+  const { color, brightness } = propsOf(widget, 'lv_led');
+  const css = ledCss(look, color, brightness);
+  return <PreviewBox look={look} style={css} keeps={Object.keys(css) as (keyof CSSProperties)[]} />;
 }
 
-const ledColors: readonly (keyof CSSProperties)[] = [
-  'backgroundColor',
-  'backgroundImage',
-  'borderTopColor',
-  'borderRightColor',
-  'borderBottomColor',
-  'borderLeftColor',
-  'outlineColor',
-  'boxShadow',
+/** All its colours are shades of one: what the style sets only says how dark each is. */
+function ledCss(look: WidgetLook, color: string, wanted: number): CSSProperties {
+  const { min, max } = brightnessRange;
+  const brightness = clampValue(wanted, min, max);
+  const shade = (property: string) => {
+    const [red = 0, green = 0, blue = 0] = channelsOf(look.color(property) ?? '');
+    const share = (3 * red + 4 * green + blue) / 8 / 255;
+    return [property, mixColors('#000000', color, share * (brightness / max))];
+  };
+  // The light around it grows with the brightness.
+  const glow = (property: string) => [
+    property,
+    Math.trunc((look.number(property) * (brightness - min)) / (max - min)),
+  ];
+  const values = Object.fromEntries([
+    ...plainProps.map((property) => [property, look.value(property)]),
+    ...colorProps.map(shade),
+    ...['shadow_width', 'shadow_spread'].map(glow),
+  ]);
+  return styleValuesToCss(values, look.context.versionId);
+}
+
+const colorProps = ['bg_color', 'bg_grad_color', 'border_color', 'outline_color', 'shadow_color'];
+
+const plainProps = [
+  'bg_opa',
+  'bg_grad_dir',
+  'bg_main_stop',
+  'bg_grad_stop',
+  'border_width',
+  'border_opa',
+  'border_side',
+  'radius',
+  'outline_width',
+  'outline_opa',
+  'outline_pad',
+  'shadow_opa',
+  'shadow_ofs_x',
+  'shadow_ofs_y',
 ];

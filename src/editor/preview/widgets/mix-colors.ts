@@ -7,7 +7,8 @@ export function mixColors(first: string, second: string, share: number): string 
   return `#${mixed.map((channel) => channel.toString(16).padStart(2, '0')).join('')}`;
 }
 
-function channelsOf(color: string): readonly number[] {
+/** Red, green and blue, up to 255. */
+export function channelsOf(color: string): readonly number[] {
   const solid = readColor(color) ?? '#000000';
   return [1, 3, 5].map((at) => Number.parseInt(solid.slice(at, at + 2), 16));
 }

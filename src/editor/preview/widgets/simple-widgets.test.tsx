@@ -39,13 +39,15 @@ test.each([
   expect(drawWidget(aWidget('lv_textarea', { properties }))).toContain(shown);
 });
 
-test('a LED keeps the colour that follows from its brightness', () => {
+test('a LED has shades of one colour, as dark as its style and its brightness say', () => {
   const properties = { color: '#00ff00', brightness: 80 };
-  const styleChanges = [own('bg_color', '#0000ff')];
-  const html = drawWidget(aWidget('lv_led', { properties, styleChanges }));
-  expect(html).toContain('background-color:rgba(0, 255, 0, 1)');
+  const html = drawWidget(aWidget('lv_led', { properties }));
+  expect(html).toContain('background-color:rgba(0, 80, 0, 1)');
   expect(html).toContain('box-shadow:none');
-  expect(html).not.toContain('#0000ff');
+
+  const styleChanges = [own('bg_color', '#0000ff')];
+  const blue = drawWidget(aWidget('lv_led', { properties, styleChanges }));
+  expect(blue).toContain('background-color:rgba(0, 10, 0, 1)');
 });
 
 test.each([
@@ -57,13 +59,14 @@ test.each([
         { x: 3, y: 4 },
       ],
     },
-    '1,2 3,4',
+    [1, 2, 3, 4],
   ],
-  ['its points as text', { properties: { points: ' 1, 2; x,4 ;5,6;' } }, '1,2 5,6'],
-  ['its diagonal, having one point', { properties: { points: '5,5;6' } }, '0,0 100,40'],
-  ['its points upside down', { properties: { points: '0,0;9,9', y_invert: true } }, '0,40 9,31'],
-])('a line runs through %s', (_, fields, points) => {
-  expect(drawWidget(aWidget('lv_line', fields))).toContain(`points="${points}"`);
+  ['its points as text', { properties: { points: ' 1, 2; x,4 ;5,6;' } }, [1, 2, 5, 6]],
+  ['its diagonal, having one point', { properties: { points: '5,5;6' } }, [0, 0, 100, 40]],
+  ['its points upside down', { properties: { points: '0,0;9,9', y_invert: true } }, [0, 40, 9, 31]],
+])('a line runs through %s', (_, fields, [x1, y1, x2, y2]) => {
+  const piece = `<line x1="${x1}" y1="${y1}" x2="${x2}" y2="${y2}"`;
+  expect(drawWidget(aWidget('lv_line', fields))).toContain(piece);
 });
 
 test('only an image without a palette is turned and zoomed', () => {
@@ -74,9 +77,20 @@ test('only an image without a palette is turned and zoomed', () => {
       images: new Map([['a.png', loaded]]),
       imageSettings: new Map([['a.png', { ...defaultImageSettings, colorFormat }]]),
     });
-  expect(draw('TRUE_COLOR')).toContain('transform:scale(2) rotate(30deg)');
+  expect(draw('TRUE_COLOR')).toContain('scale(2) rotate(30deg)');
   expect(draw('INDEXED_8BIT')).not.toContain('rotate');
   expect(drawWidget(image)).toContain('Image');
+});
+
+test('LVGL 8 cuts an image off that turns about another point than its middle', () => {
+  const properties = { src: 'a.png', angle: 180, pivot_x: 10 };
+  const images = new Map([['a.png', { url: 'data:,', fileUrl: 'data:,', w: 20, h: 20 }]]);
+  const draw = (versionId: string) =>
+    drawWidget(aWidget('lv_img', { w: 20, h: 20, properties }), { images, versionId });
+  // Turned back: of the 20 pixels, only the last three lie in the room around the widget.
+  const [, ...edges] = /clip-path:polygon\((\S+)px \S+ (\S+)px/.exec(draw('v8.3.11')) ?? [];
+  expect(edges.map(Number).map(Math.round)).toEqual([42, 17]);
+  expect(draw('v9.6.0')).not.toContain('clip-path');
 });
 
 test('a spinner turns at a speed that one can see, with a gap that stays', () => {

@@ -1,14 +1,17 @@
 import type { CSSProperties, ReactNode } from 'react';
+import { middleOf } from '../padded-boxes.ts';
 import { wrappedText } from '../text-css.ts';
 import '../text-line.css';
 import { letterMeasures } from './letter-measures.ts';
-import { fitLine, type LetterMeasures, textLines } from './text-lines.ts';
+import { fitLine, type LetterMeasures, lineIndent, textLines } from './text-lines.ts';
 import { useMeasured } from './use-measured.ts';
 
 interface TextBlockProps {
   readonly children: string;
   /** Lines end only where the text says so, whatever the width of the parent. */
   readonly isUnbroken?: boolean;
+  /** Of a text that is placed as a whole: how its lines stand to each other. */
+  readonly lineAlign?: string;
   /** For texts that are cut. */
   readonly breakLines?: (text: string, room: number, measures: LetterMeasures) => readonly string[];
   /** Stands behind the last letter. */
@@ -19,15 +22,21 @@ interface TextBlockProps {
 export function TextBlock({
   children: text,
   isUnbroken = false,
+  lineAlign,
   breakLines = textLines,
   cursor,
 }: TextBlockProps) {
   const { ref, measured: lines } = useMeasured((element) => {
     const measures = letterMeasures(element);
     const { clientWidth: room } = element;
-    return breakLines(text, isUnbroken ? Infinity : room, measures).map((line) => {
-      const { width, letterSpacing } = fitLine(line, measures);
-      const marginLeft = indent(getComputedStyle(element).textAlign, room - width);
+    const lines = breakLines(text, isUnbroken ? Infinity : room, measures);
+    const fitted = lines.map((line) => fitLine(line, measures));
+    const widest = Math.max(...fitted.map(({ width }) => width));
+    return lines.map((line, index) => {
+      const { width, letterSpacing } = fitted[index] ?? { width: 0, letterSpacing: 0 };
+      const marginLeft = lineAlign
+        ? blockIndent(measures.textAlign, room, widest) + lineIndent(lineAlign, widest - width)
+        : lineIndent(measures.textAlign, room - width);
       return { text: line, css: { width, marginLeft, letterSpacing } };
     });
   });
@@ -45,10 +54,8 @@ export function TextBlock({
   );
 }
 
-/** LVGL places lines in whole pixels. */
-function indent(textAlign: string, free: number): number {
-  if (textAlign === 'center') return Math.trunc(free / 2);
-  return textAlign === 'right' ? free : 0;
+function blockIndent(textAlign: string | undefined, room: number, width: number): number {
+  return textAlign === 'center' ? middleOf(room, width) : lineIndent(textAlign, room - width);
 }
 
 const unbroken: CSSProperties = { whiteSpace: 'pre' };

@@ -4,6 +4,8 @@ import type { LvglProfileId } from '../../../model/lvgl/versions.ts';
 export interface LetterMeasures {
   readonly rules: LineRules;
   readonly letterSpace: number;
+  /** Of the text that they stand in. */
+  readonly textAlign?: string;
   /** As LVGL counts it, before the next letter; that is empty at the end of a text. */
   readonly widthOf: (letter: string, next: string) => number;
   /** As the page draws the text. */
@@ -40,6 +42,12 @@ export function textLines(text: string, room: number, measures: LetterMeasures):
     start = end;
   }
   return lines;
+}
+
+/** Where a line begins that leaves some room free. LVGL places it in whole pixels. */
+export function lineIndent(textAlign: string | undefined, free: number): number {
+  if (textAlign === 'center') return Math.trunc(free / 2);
+  return textAlign === 'right' ? free : 0;
 }
 
 export interface FittedLine {
