@@ -125,6 +125,19 @@ const variants: Partial<Record<WidgetType, readonly Variant[]>> = {
       }),
     },
     { h: 30, ...styled({ indicator: { shadow_width: 15, shadow_color: '#F44336' } }) },
+    {
+      h: 40,
+      properties: { value: 60 },
+      ...styled({
+        indicator: {
+          bg_grad_color: '#4CAF50',
+          bg_grad_dir: 'HOR',
+          border_width: 4,
+          border_side: 'BOTTOM',
+          border_color: '#F44336',
+        },
+      }),
+    },
   ],
   lv_chart: [
     {
@@ -316,6 +329,7 @@ const variants: Partial<Record<WidgetType, readonly Variant[]>> = {
   lv_img: [
     { w: 60, h: 60, properties: { angle: 45, zoom: 200 } },
     { w: 60, h: 60, properties: { angle: 45, pivot_x: 20 } },
+    { w: 10, h: 60, properties: { angle: 120, pivot_y: 20 } },
   ],
   lv_keyboard: [
     { w: 300, h: 150, properties: { mode: 'NUMBER' } },

@@ -22,8 +22,8 @@ export interface DrawingTraits {
   readonly cutsOverflowAtShadow: boolean;
   /** An outline without padding begins on the last pixel of the object, and not beside it. */
   readonly outlinesBeginInside: boolean;
-  /** A turned image is seen in a window around the middle of its widget, whatever its pivot. */
-  readonly cutsTurnedImages: boolean;
+  /** An image that is turned about its middle may lie a pixel beside it, within border and padding. */
+  readonly movesTurnedImages: boolean;
   /** A label shows nothing of its text in its padding and below. */
   readonly cutsLabelsAtPadding: boolean;
   /** The text of a drop-down stands in the middle, whatever the padding above it. */
@@ -67,7 +67,7 @@ const drawingTraits: Readonly<Record<LvglProfileId, DrawingTraits>> = {
     spacesListItems: true,
     cutsOverflowAtShadow: false,
     outlinesBeginInside: true,
-    cutsTurnedImages: true,
+    movesTurnedImages: true,
     cutsLabelsAtPadding: false,
     centersDropdownTexts: false,
     startsAtFirstCell: true,
@@ -91,7 +91,7 @@ const drawingTraits: Readonly<Record<LvglProfileId, DrawingTraits>> = {
     spacesListItems: false,
     cutsOverflowAtShadow: true,
     outlinesBeginInside: false,
-    cutsTurnedImages: false,
+    movesTurnedImages: false,
     cutsLabelsAtPadding: true,
     centersDropdownTexts: true,
     startsAtFirstCell: false,

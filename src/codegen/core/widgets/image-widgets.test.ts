@@ -35,11 +35,11 @@ test.each([
   ]);
 });
 
-test('an image that is turned or scaled keeps its centre', () => {
-  const properties = { src: '*/', angle: 45, zoom: 512, pivot_x: 10 };
+test('an image that is turned or scaled about its middle keeps its centre', () => {
+  const properties = { src: '*/', angle: 45, zoom: 512 };
   expect(contentLines('lv_img', { x: 5, y: 7, properties })).toEqual([
     '/* TODO: image asset "* /" is unavailable (missing or failed to convert), source not set */',
-    'lv_img_set_pivot(scr->w, 60, 20);',
+    'lv_img_set_pivot(scr->w, 50, 20);',
     'lv_img_set_angle(scr->w, 450);',
     'lv_img_set_zoom(scr->w, 512);',
     '/* As large as what is shown, so that the parent can scroll to it, and around the same centre */',
@@ -48,8 +48,16 @@ test('an image that is turned or scaled keeps its centre', () => {
     'lv_obj_update_layout(scr->w);',
     'lv_obj_set_pos(scr->w, 5 - (lv_obj_get_width(scr->w) - 100) / 2, 7 - (lv_obj_get_height(scr->w) - 40) / 2);',
   ]);
-  // LVGL can't do it with a palette.
-  expect(contentLines('lv_img', { properties: { ...properties, src: '8bit.png' } })).toEqual([
+});
+
+test('an image that turns about another point is not cut off, and may start upright', () => {
+  const linesOf = (properties: WidgetNode['properties']) =>
+    contentLines('lv_img', { properties: { pivot_x: 10, ...properties } });
+  const setPivot = 'lv_img_set_pivot(scr->w, 60, 20);';
+  expect(linesOf({ angle: 45 })).toEqual([setPivot, 'lv_img_set_angle(scr->w, 450);']);
+  expect(linesOf({})).toEqual([setPivot]);
+  // LVGL can't turn it with a palette.
+  expect(linesOf({ angle: 45, src: '8bit.png' })).toEqual([
     'LV_IMG_DECLARE(img_8bit);',
     'lv_img_set_src(scr->w, &img_8bit);',
   ]);

@@ -13,12 +13,16 @@ export function imageContext(widget: WidgetNode, build: BuildContext) {
   // LVGL counts in tenths of a degree.
   const angle = canBeTransformed ? toInt16((props.angle % 360) * 10) : 0;
   const zoom = canBeTransformed ? Math.max(1, toSize(props.zoom)) : 256;
+  const isTransformed = angle !== 0 || zoom !== 256;
+  const isPivotInMiddle = props.pivot_x === 0 && props.pivot_y === 0;
   return {
     ...imageFields(props.src, widget, build, widgetFillMode(widget)),
     angle,
     hasZoom: zoom !== 256,
     zoom,
-    isTransformed: angle !== 0 || zoom !== 256,
+    // The user's code may turn an image that stands upright at first, such as the hand of a clock.
+    hasPivot: isTransformed || (canBeTransformed && !isPivotInMiddle),
+    keepsCentre: isTransformed && isPivotInMiddle,
     pivotX: toInt16(Math.round(w / 2) + props.pivot_x),
     pivotY: toInt16(Math.round(h / 2) + props.pivot_y),
   };

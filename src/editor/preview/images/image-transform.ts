@@ -28,42 +28,34 @@ export function imageTransform(widget: WidgetNode, settings?: ImageSettings): Cs
 }
 
 /**
- * What one sees of a turned or zoomed image in LVGL 8: its widget is made as large as that needs,
- * around the same centre, and cuts off an image that has another pivot. The image moves by a pixel.
+ * How far LVGL 8 moves an image that is turned or zoomed about its middle. Its widget is made as
+ * large as that needs, around the same centre, which may miss it by a pixel.
  */
-export function imageWindow(
-  widget: WidgetNode,
-  settings?: ImageSettings,
-): { readonly shift: Point; readonly clipPath: string } | undefined {
+export function imageShift(widget: WidgetNode, settings?: ImageSettings): Point {
   const turn = imageTurn(widget, settings);
-  if (!turn) return undefined;
+  const { pivot_x, pivot_y } = propsOf(widget, 'lv_img');
+  if (!turn || pivot_x !== 0 || pivot_y !== 0) return { x: 0, y: 0 };
   const { w, h } = widget;
-  const { zoom, angle, pivot } = turn;
+  const { pivot } = turn;
   const corners = [0, w].flatMap((x) =>
     [0, h].map((y) => turned({ x: x - pivot.x, y: y - pivot.y }, turn)),
   );
   // A quarter turn would end just before a whole pixel.
   const pixel = (place: number) => Math.floor(place + 1e-6);
-  const lengthOf = (places: readonly number[]) =>
-    pixel(Math.max(...places)) - pixel(Math.min(...places)) + 5;
-  const size = { w: lengthOf(corners.map(({ x }) => x)), h: lengthOf(corners.map(({ y }) => y)) };
-  const [left, top] = [-Math.trunc((size.w - w) / 2), -Math.trunc((size.h - h) / 2)];
-  const shift = {
-    x: left - Math.trunc((w - size.w + 1) / 2),
-    y: top - Math.trunc((h - size.h + 1) / 2),
+  const shiftOf = (places: readonly number[], length: number) => {
+    const growth = pixel(Math.max(...places)) - pixel(Math.min(...places)) + 5 - length;
+    return -Math.trunc(growth / 2) - Math.trunc((1 - growth) / 2);
   };
-  const [right, bottom] = [left + size.w, top + size.h];
-  const path = [
-    [left, top],
-    [right, top],
-    [right, bottom],
-    [left, bottom],
-  ].map(([x = 0, y = 0]) => {
-    const place = { x: x - shift.x - pivot.x, y: y - shift.y - pivot.y };
-    const before = turned(place, { zoom: 1 / zoom, angle: -angle });
-    return `${before.x + pivot.x}px ${before.y + pivot.y}px`;
-  });
-  return { shift, clipPath: `polygon(${path.join(', ')})` };
+  return {
+    x: shiftOf(
+      corners.map(({ x }) => x),
+      w,
+    ),
+    y: shiftOf(
+      corners.map(({ y }) => y),
+      h,
+    ),
+  };
 }
 
 interface Turn {

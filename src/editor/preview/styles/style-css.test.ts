@@ -53,8 +53,8 @@ test('the border of a single side is cut off straight, and does not run out in r
     borderLeftWidth: '3px',
     borderLeftColor: 'transparent',
     backgroundImage: 'linear-gradient(#ff0000, #ff0000), none',
-    backgroundPosition: 'left, 0 0',
-    backgroundSize: '3px 100%, auto',
+    backgroundPosition: 'left, var(--gradient-place, 0 0)',
+    backgroundSize: '3px 100%, var(--gradient-size, auto)',
   });
 });
 

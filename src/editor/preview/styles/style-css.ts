@@ -118,13 +118,13 @@ function straightSidesCss(
     ),
     backgroundPosition: layers(
       strips.map(([, place]) => place),
-      '0 0',
+      'var(--gradient-place, 0 0)',
     ),
     backgroundSize: layers(
       strips.map(([, place]) =>
         ['top', 'bottom'].includes(place) ? `100% ${toPx(width)}` : `${toPx(width)} 100%`,
       ),
-      'auto',
+      'var(--gradient-size, auto)',
     ),
     backgroundRepeat: 'no-repeat',
     backgroundOrigin: 'border-box',

@@ -18,10 +18,12 @@ export function BarIndicator({ look, layout: { track, indicator, isEmpty } }: Ba
   );
   const [left, top] = [indicator.x - track.x, indicator.y - track.y];
   // A gradient runs through the whole track, of which the indicator shows a piece.
-  const fill: CSSProperties = {
-    backgroundSize: `${track.w}px ${track.h}px`,
-    backgroundPosition: `${-left}px ${-top}px`,
-  };
+  const fill = {
+    '--gradient-size': `${track.w}px ${track.h}px`,
+    '--gradient-place': `${-left}px ${-top}px`,
+    backgroundSize: 'var(--gradient-size)',
+    backgroundPosition: 'var(--gradient-place)',
+  } as CSSProperties;
   return (
     <div
       style={{

@@ -1,7 +1,7 @@
 import { propsOf } from '../../../model/widgets/props-of.ts';
 import { ImageLayer } from '../images/image-layer.tsx';
 import { ImagePlaceholder } from '../images/image-placeholder.tsx';
-import { imageTransform, imageWindow } from '../images/image-transform.ts';
+import { imageShift, imageTransform } from '../images/image-transform.ts';
 import { imagePath } from '../images/shown-images.ts';
 import { PreviewBox } from '../preview-box.tsx';
 import type { PreviewProps } from '../widget-look.ts';
@@ -20,18 +20,15 @@ export function ImagePreview({ widget, look }: PreviewProps) {
       />
     );
   }
-  const window = look.traits.cutsTurnedImages ? imageWindow(widget, settings) : undefined;
-  const place = window && {
-    left: widget.x + window.shift.x,
-    top: widget.y + window.shift.y,
-    clipPath: window.clipPath,
-  };
+  const { movesTurnedImages } = look.traits;
+  const shift = movesTurnedImages ? imageShift(widget, settings) : { x: 0, y: 0 };
+  const place = { left: widget.x + shift.x, top: widget.y + shift.y };
   return (
     <PreviewBox look={look} style={{ ...transform, ...place }}>
       <ImageLayer
         look={look}
         url={image.url}
-        isWhole={!window && transform.transform !== undefined}
+        isWhole={!movesTurnedImages && transform.transform !== undefined}
       />
     </PreviewBox>
   );

@@ -82,16 +82,19 @@ test('only an image without a palette is turned and zoomed', () => {
   expect(drawWidget(image)).toContain('Image');
 });
 
-test('LVGL 8 cuts an image off that turns about another point than its middle', () => {
-  const properties = { src: 'a.png', angle: 180, pivot_x: 10 };
-  const images = new Map([['a.png', { url: 'data:,', fileUrl: 'data:,', w: 20, h: 20 }]]);
-  const draw = (versionId: string) =>
-    drawWidget(aWidget('lv_img', { w: 20, h: 20, properties }), { images, versionId });
-  // Turned back: of the 20 pixels, only the last three lie in the room around the widget.
-  const [, ...edges] = /clip-path:polygon\((\S+)px \S+ (\S+)px/.exec(draw('v8.3.11')) ?? [];
-  expect(edges.map(Number).map(Math.round)).toEqual([42, 17]);
-  expect(draw('v9.6.0')).not.toContain('clip-path');
-});
+test.each([
+  ['v8.3.11', 0, 'left:49px;top:49px'],
+  ['v8.3.11', 10, 'left:50px;top:50px'],
+  ['v9.6.0', 0, 'left:50px;top:50px'],
+])(
+  'in LVGL %s an image that turns %i px beside its middle lies at %s',
+  (versionId, pivot, place) => {
+    const properties = { src: 'a.png', angle: 90, pivot_x: pivot };
+    const image = aWidget('lv_img', { x: 50, y: 50, w: 20, h: 21, properties });
+    const images = new Map([['a.png', { url: 'data:,', fileUrl: 'data:,', w: 20, h: 21 }]]);
+    expect(drawWidget(image, { images, versionId })).toContain(place);
+  },
+);
 
 test('a spinner turns at a speed that one can see, with a gap that stays', () => {
   const properties = { arc_length: 400, speed: 20 };
