@@ -17,20 +17,20 @@ export const drawFirstPicture: Plugin = {
     const source = pathToFileURL(join(dir, 'first-picture.js')).href;
     const { firstPicture } = (await import(source)) as FirstPicture;
     const page = readFileSync(join(pageDir, 'index.html'), 'utf8');
-    const pageIn = (language: UiLanguage, head = '') =>
+    const font = await fontFor(firstPicture('zh-CN') + firstPicture('en-US'));
+    const pageIn = (language: UiLanguage) =>
       page
         .replace('<html lang="zh-CN">', `<html lang="${language}">`)
-        .replace('</head>', `${head}</head>`)
+        .replace('</head>', `${font}</head>`)
         .replace('<div id="root" inert>', (root) => root + firstPicture(language));
-    const chineseFont = await fontFor(firstPicture('zh-CN').replace(/[ -~]/g, ''));
-    writeFileSync(join(pageDir, 'index.html'), pageIn('zh-CN', chineseFont));
+    writeFileSync(join(pageDir, 'index.html'), pageIn('zh-CN'));
     writeFileSync(join(pageDir, 'en-US.html'), pageIn('en-US'));
   },
 };
 
 /**
- * For systems without a Chinese font: the whole one comes with the rest of the page. It needs a name
- * of its own, or it would hide that one, whose weights are a range.
+ * For systems without the page's fonts: the whole one comes with the rest of the page. It needs a
+ * name of its own, or it would hide that one, whose weights are a range.
  */
 async function fontFor(text: string): Promise<string> {
   const faces = Object.entries({ 400: '400Regular', 600: '600SemiBold' }).map(

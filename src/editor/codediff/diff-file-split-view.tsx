@@ -54,8 +54,8 @@ function ChangedFileList({ files, current, onSelect }: ChangedFileListProps) {
             onClick={() => onSelect(path)}
           >
             <span className={`diff-badge ${status}`}>{diffStatusBadges[status]}</span>
-            <span className="cut muted">{path.slice(0, nameStart)}</span>
             <span className="diff-name cut">{path.slice(nameStart)}</span>
+            <span className="cut muted">{path.slice(0, nameStart)}</span>
             {count && (
               <small>
                 <span className="added">+{count.added}</span>{' '}

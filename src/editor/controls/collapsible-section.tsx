@@ -21,7 +21,7 @@ export interface CollapsibleSectionProps {
 export function CollapsibleSection({
   title,
   icon,
-  tone = 'accent',
+  tone,
   count = 0,
   hint,
   summary,

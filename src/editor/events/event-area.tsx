@@ -49,7 +49,7 @@ export function EventArea({ owner }: { readonly owner: WidgetNode }) {
     <div className="event-area">
       <UiIdNotice owner={owner} />
       <div className="event-lane-header">
-        {addButton('primary small')}
+        {addButton('small')}
         <span>{t('event.swimlaneEvent')}</span>
         <span>{t('event.swimlaneAction')}</span>
       </div>

@@ -10,7 +10,7 @@ export interface McpStepSectionProps {
   readonly children: ReactNode;
 }
 
-/** A framed part of a tab, such as one step of several. */
+/** A part of a tab, such as one step of several. */
 export function McpStepSection({
   step,
   title,

@@ -188,12 +188,7 @@ export function ResourceToolbar({
       >
         <Trash2 size={16} />
       </IconButton>
-      <button
-        type="button"
-        className="btn primary"
-        disabled={isBusy}
-        onClick={() => void importFiles()}
-      >
+      <button type="button" className="btn" disabled={isBusy} onClick={() => void importFiles()}>
         <Upload size={14} />
         {t(`resource.${kind}.importAction`)}
       </button>

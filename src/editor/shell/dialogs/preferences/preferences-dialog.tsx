@@ -10,6 +10,7 @@ import { CanvasPreferencesTab } from './canvas-preferences-tab.tsx';
 import { CodePreviewPreferencesTab } from './code-preview-preferences-tab.tsx';
 import { GenerationPreferencesTab } from './generation-preferences-tab.tsx';
 import { WarningsPreferencesTab } from './warnings-preferences-tab.tsx';
+import '../../../controls/side-tabs.css';
 import './preferences-dialog.css';
 
 /** In the order in which the dialog lists them. */
@@ -44,9 +45,9 @@ export function PreferencesDialog() {
         orientation="vertical"
         className="preferences"
       >
-        <Tabs.List>
+        <Tabs.List className="side-tabs">
           {tabs.map(([key]) => (
-            <Tabs.Trigger key={key} value={key} className="btn ghost">
+            <Tabs.Trigger key={key} value={key}>
               {t(`preferences.tabs.${key}`)}
             </Tabs.Trigger>
           ))}
