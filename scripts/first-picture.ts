@@ -39,10 +39,14 @@ async function fontFor(text: string): Promise<string> {
       const file = `first-picture-${weight}.woff2`;
       const glyphs = await subsetFont(readFileSync(font), text, { targetFormat: 'woff2' });
       writeFileSync(join(pageDir, file), glyphs);
-      return `@font-face{font-family:'First Picture';font-weight:${weight};src:url(/${file})}`;
+      // Asked for before its text is met: that would be blank at first.
+      return [
+        `<link rel="preload" as="font" crossorigin href="/${file}">`,
+        `<style>@font-face{font-family:'First Picture';font-weight:${weight};src:url(/${file})}</style>`,
+      ].join('');
     },
   );
-  return `<style>${(await Promise.all(faces)).join('')}</style>`;
+  return (await Promise.all(faces)).join('');
 }
 
 /** The first picture waits for its style sheets, and for no others. */

@@ -83,19 +83,26 @@ test('the page comes with its first picture, in the language and theme of the us
   await page.goto(address);
   expect(await page.locator('main').innerText()).toContain('Create Project');
   expect(await page.locator('html').getAttribute('data-theme')).toBe('dark');
+  const places = () =>
+    page
+      .locator('.menu-bar button, h1')
+      .evaluateAll((parts) => parts.map((part) => JSON.stringify(part.getBoundingClientRect())));
+  const firstPlaces = await places();
 
   // The scripts take it as it is. Where they would draw anything else, React complains.
   await page.unroute('**/*.js');
   await page.goto(new URL('/', address).href);
   await page.getByRole('button', { name: 'Create Project' }).click();
   await page.getByRole('dialog').waitFor();
+  expect(await places()).toEqual(firstPlaces);
   expect(errors).toEqual([]);
 });
 
 test('the page needs few scripts to live: the rest comes after them', async () => {
   const { address } = await startBuiltApplication(aTempFolder());
   const page = await (await startTestBrowser()).newPage();
-  await page.route('**/rest-of-page*.js', (route) => route.abort());
+  // The rest waits for a moment in which nothing happens.
+  await page.addInitScript(() => void (window.requestIdleCallback = () => 0));
   await page.goto(address);
   await page.locator('#root:not([inert])').waitFor();
   const size = await page.evaluate(() =>

@@ -1,4 +1,5 @@
 import { type TextKey, useTexts } from '../i18n/texts.ts';
+import './menu.css';
 
 export interface TitledMenu {
   readonly id: string;

@@ -11,6 +11,7 @@ import { openProjectAction, openProjectFromPathAction } from './project-actions/
 import { SaveTroubleBar } from './project-actions/save-trouble-bar.tsx';
 import { shellStore, useShell } from './shell-store.ts';
 import { AppTitleBar } from './title-bar/app-title-bar.tsx';
+import './layout/layout.css';
 
 export interface EditorAppProps {
   /** It can be used from now on, not only be seen. */

@@ -3,7 +3,7 @@ export class PictureQueue<Picture> {
   private readonly limit: number;
   private readonly onFailed: (error: unknown) => void;
   /** The one that was asked for last stands at the end. */
-  private readonly pictures = new Map<string, Promise<Picture | undefined>>();
+  private readonly entries = new Map<string, Entry<Picture>>();
   private last: Promise<unknown> = Promise.resolve();
 
   constructor(limit: number, onFailed: (error: unknown) => void) {
@@ -11,22 +11,45 @@ export class PictureQueue<Picture> {
     this.onFailed = onFailed;
   }
 
-  /** Nothing when it can't be made. The next one has its turn all the same. */
-  get(key: string, make: () => Promise<Picture>): Promise<Picture | undefined> {
-    const picture = this.pictures.get(key) ?? this.enqueue(make);
-    this.pictures.delete(key);
-    this.pictures.set(key, picture);
-    const [oldest] = this.pictures.keys();
-    if (this.pictures.size > this.limit && oldest !== undefined) this.pictures.delete(oldest);
-    return picture;
+  /**
+   * Nothing when it can't be made, or when nobody wants it any more once its turn has come. The next
+   * one has its turn all the same.
+   */
+  get(
+    key: string,
+    make: () => Promise<Picture>,
+    isWanted: () => boolean,
+  ): Promise<Picture | undefined> {
+    const entry = this.entries.get(key) ?? this.enqueue(key, make);
+    entry.wishes?.push(isWanted);
+    this.entries.delete(key);
+    this.entries.set(key, entry);
+    const [oldest] = this.entries.keys();
+    if (this.entries.size > this.limit && oldest !== undefined) this.entries.delete(oldest);
+    return entry.picture;
   }
 
-  private enqueue(make: () => Promise<Picture>): Promise<Picture | undefined> {
-    const picture = this.last.then(make).catch((error: unknown) => {
+  private enqueue(key: string, make: () => Promise<Picture>): Entry<Picture> {
+    const wishes: (() => boolean)[] = [];
+    const makeIfWanted = async () => {
+      const isWanted = wishes.some((wish) => wish());
+      delete entry.wishes;
+      if (isWanted) return make();
+      if (this.entries.get(key) === entry) this.entries.delete(key);
+      return undefined;
+    };
+    const picture = this.last.then(makeIfWanted).catch((error: unknown) => {
       this.onFailed(error);
       return undefined;
     });
+    const entry: Entry<Picture> = { picture, wishes };
     this.last = picture;
-    return picture;
+    return entry;
   }
+}
+
+interface Entry<Picture> {
+  readonly picture: Promise<Picture | undefined>;
+  /** Whether those who wait still do, until its turn has come. */
+  wishes?: (() => boolean)[];
 }

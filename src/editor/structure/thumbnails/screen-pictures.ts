@@ -12,23 +12,28 @@ import { renderScreen, type ScreenPicture } from './render-screen.tsx';
 
 const pictures = new PictureQueue<ScreenPicture>(64, (error) => reportError(error));
 
-/** The same picture for everyone who shows these widgets; nothing when they can't be drawn. */
+/**
+ * The same picture for everyone who shows these widgets; nothing when they can't be drawn, or when
+ * nobody wants it any more.
+ */
 export function getScreenThumbnail(
   widgets: WidgetTree,
   size: Size,
+  isWanted: () => boolean,
 ): Promise<ScreenPicture | undefined> {
   const state = designStore.getState();
   const { activeSlots, previewLanguage, kzProject } = state;
   const sources = [widgets, ...pictureSources(state)].map(identityNumber);
   const key = JSON.stringify([sources, activeSlots, previewLanguage, size]);
-  return pictures.get(key, async () => {
+  const draw = async () => {
     await whenPointerIsUp();
     const tree = expandComponentInstances(widgets, kzProject?.components);
     await prefetchImages(
       [...walkWidgets(tree)].flatMap((widget) => shownImages(widget, widget.styleChanges ?? [])),
     );
     return renderScreen(tree, activeSlots, size);
-  });
+  };
+  return pictures.get(key, draw, isWanted);
 }
 
 /** What a picture shows besides the widgets themselves. Each is another object once it changes. */

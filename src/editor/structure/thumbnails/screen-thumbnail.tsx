@@ -103,7 +103,7 @@ function useScreenPicture(
     let isLatest = true;
     const request = async () => {
       if (!isLatest) return;
-      const next = await getScreenThumbnail(widgets, { w: canvasW, h: canvasH });
+      const next = await getScreenThumbnail(widgets, { w: canvasW, h: canvasH }, () => isLatest);
       if (isLatest && next) setPicture(next);
     };
     const pause = setTimeout(
