@@ -1,5 +1,5 @@
 import { mkdirSync } from 'node:fs';
-import { join } from 'node:path';
+import { join, resolve } from 'node:path';
 import sharp from 'sharp';
 import { expect, test } from 'vitest';
 import type { McpToolException } from '../../../bridge/tool-exception.ts';
@@ -16,6 +16,9 @@ const canvas = { x: 0, y: 0, width: 8, height: 4 };
 const picture = await sharp({ create: { width: 8, height: 4, channels: 3, background: 'red' } })
   .png()
   .toBuffer();
+
+/** Windows wants the drive as well. */
+const root = resolve('/');
 
 type Answers = Readonly<Record<string, unknown>>;
 
@@ -58,7 +61,7 @@ test('a project is converted into a new folder and opened', async () => {
     { ...found({ projectFile, precheck }), run },
     { project_open: { ok: false, error: isOpen } },
   );
-  const args = { source: '/old', parentDir, referenceScreenshots: 'none' };
+  const args = { source: `${root}old`, parentDir, referenceScreenshots: 'none' };
   expect(await convertAppWizard(context, args, signal)).toMatchObject({
     data: { status: 'converted', projectFile: '/new/Demo.kz54', opened: false, openError: isOpen },
   });
@@ -83,33 +86,33 @@ test.each([
   [
     'two projects',
     found({ projectFile: 'a' }, { projectFile: 'b' }),
-    '/new',
+    `${root}new`,
     'The folder contains 2 AppWizard projects.',
   ],
   [
     'a name that leads elsewhere',
     found({ precheck: { ...precheck, suggestedName: '../x' } }),
-    '/new',
+    `${root}new`,
     '"../x" is no name for a project.',
   ],
   [
     'an unreadable project',
     found({ error: 'broken' }),
-    '/new',
+    `${root}new`,
     'The project cannot be read: broken.',
   ],
-  ['a folder that compilers cannot find', {}, '/新', 'parentDir must contain only ASCII'],
-  ['a folder that goes up', {}, '/new/../etc', 'parentDir must be an absolute local path'],
-  ['no plug-in', {}, '/new', 'Unknown tool.'],
+  ['a folder that compilers cannot find', {}, `${root}新`, 'parentDir must contain only ASCII'],
+  ['a folder that goes up', {}, `${root}new/../etc`, 'parentDir must be an absolute local path'],
+  ['no plug-in', {}, `${root}new`, 'Unknown tool.'],
   [
     'a wrong path',
     { inspect: { success: false, error: 'not-found' } },
-    '/new',
+    `${root}new`,
     'Reading the source: the path does not exist.',
   ],
 ])('refuses %s', async (_name, plugin, parentDir, message) => {
   const { context } = setUp(plugin);
-  const args = { source: '/old', parentDir, referenceScreenshots: 'none' };
+  const args = { source: `${root}old`, parentDir, referenceScreenshots: 'none' };
   expect(await errorOf(convertAppWizard(context, args, signal))).toContain(message);
 });
 
@@ -117,7 +120,7 @@ test('the client hears what each project holds', async () => {
   const { context } = setUp(
     found({ projectFile: 'a', precheck }, { projectFile: 'b', error: 'x' }),
   );
-  expect(await inspectAppWizard(context, { path: '/old' })).toMatchObject({
+  expect(await inspectAppWizard(context, { path: `${root}old` })).toMatchObject({
     data: { projects: [precheck, { projectFile: 'b', error: 'x' }] },
   });
 });
