@@ -17,33 +17,36 @@ export const drawFirstPicture: Plugin = {
     const source = pathToFileURL(join(dir, 'first-picture.js')).href;
     const { firstPicture } = (await import(source)) as FirstPicture;
     const page = readFileSync(join(pageDir, 'index.html'), 'utf8');
-    const font = await fontFor(firstPicture('zh-CN') + firstPicture('en-US'));
+    const texts = (firstPicture('zh-CN') + firstPicture('en-US')).replace(/<.*?>/g, '');
+    const fonts = await fontsFor(texts);
     const pageIn = (language: UiLanguage) =>
       page
+        .replace(/<link rel="stylesheet".*? href="(.+?)">/g, (_, path: string) => styleIn(path))
         .replace('<html lang="zh-CN">', `<html lang="${language}">`)
-        .replace('</head>', `${font}</head>`)
+        .replace('</head>', `<style>${fonts}</style></head>`)
         .replace('<div id="root" inert>', (root) => root + firstPicture(language));
     writeFileSync(join(pageDir, 'index.html'), pageIn('zh-CN'));
     writeFileSync(join(pageDir, 'en-US.html'), pageIn('en-US'));
   },
 };
 
+/** In the page itself: asking for a file would take longer than all that the sheet says. */
+const styleIn = (path: string) => `<style>${readFileSync(join(pageDir, path), 'utf8')}</style>`;
+
 /**
  * For systems without the page's fonts: the whole one comes with the rest of the page. It needs a
  * name of its own, or it would hide that one, whose weights are a range.
  */
-async function fontFor(text: string): Promise<string> {
+async function fontsFor(text: string): Promise<string> {
   const faces = Object.entries({ 400: '400Regular', 600: '600SemiBold' }).map(
     async ([weight, name]) => {
       const font = `node_modules/@expo-google-fonts/noto-sans-sc/${name}/NotoSansSC_${name}.ttf`;
-      const file = `first-picture-${weight}.woff2`;
-      const glyphs = await subsetFont(readFileSync(font), text, { targetFormat: 'woff2' });
-      writeFileSync(join(pageDir, file), glyphs);
-      // Asked for before its text is met: that would be blank at first.
-      return [
-        `<link rel="preload" as="font" crossorigin href="/${file}">`,
-        `<style>@font-face{font-family:'First Picture';font-weight:${weight};src:url(/${file})}</style>`,
-      ].join('');
+      const glyphs = await subsetFont(readFileSync(font), text, {
+        targetFormat: 'woff2',
+        noLayoutClosure: true,
+      });
+      const address = `data:font/woff2;base64,${glyphs.toString('base64')}`;
+      return `@font-face{font-family:'First Picture';font-weight:${weight};src:url(${address})}`;
     },
   );
   return (await Promise.all(faces)).join('');

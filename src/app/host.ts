@@ -97,6 +97,7 @@ async function start(): Promise<void> {
     folders.userData,
     folders.isDevRun ? `browser-${server.port}` : 'browser',
   );
+  const workerStart = startDllWorkerOnLaunch(canvasWorker);
   const [window, { hostServices }, { acceptPages }] = await Promise.all([
     openSplashWindow({
       openShell,
@@ -144,10 +145,7 @@ async function start(): Promise<void> {
   });
   acceptPages(server, bridge, watchHanging);
 
-  await Promise.all([
-    showSplash(window, application.version),
-    startDllWorkerOnLaunch(canvasWorker),
-  ]);
+  await Promise.all([showSplash(window, application.version), workerStart]);
   await openEditor(window, server);
 }
 
