@@ -29,7 +29,11 @@ async function withDevicePreview<T>(
     await page.addInitScript(countPaints);
     await openProjectFile(page, address, projectDir, project);
     await page.evaluate(() => {
-      api.onPreviewStatus(({ status }) => document.body.setAttribute('data-preview', status));
+      globalThis.libraries = 0;
+      api.onPreviewStatus(({ status }) => {
+        document.body.setAttribute('data-preview', status);
+        if (status === 'ready') libraries++;
+      });
     });
     await page.locator('.renderer-switch').click();
     // Until LVGL itself is compiled.
@@ -68,6 +72,8 @@ const project = aProject({
 declare global {
   /** When the canvas got a frame of the device preview. */
   var paints: number[];
+  /** How many the preview has built and loaded. */
+  var libraries: number;
 }
 
 function countPaints(): void {
@@ -112,10 +118,10 @@ export const draggingOnDevice = () =>
         ),
       );
     }
+    const built = await page.evaluate(() => libraries);
     await page.mouse.up();
     // Until the new library is there no frame comes.
-    await page.locator('[data-preview=building]').waitFor();
-    await page.locator('[data-preview=ready]').waitFor();
+    await page.waitForFunction((before) => libraries > before, built);
     const fetches = await page.evaluate(fetchFrames, rounds);
     return median(moves) / median(fetches);
   });
