@@ -66,11 +66,28 @@ export function repairRecords(
 }
 
 function repairWidget(widget: UnknownRecord, run: RepairRun): UnknownRecord {
-  const repaired = repairOptionalFields(repairRequiredFields(widget, run));
+  const complete = hasRequiredFields(widget) ? widget : repairRequiredFields(widget, run);
+  const repaired = repairOptionalFields(complete);
   const children = repairWidgets(repaired.children, run);
   // What was wrong below has been counted there.
   if (repaired !== widget) run.log.add('widgetFields');
-  return withFields(repaired, { children });
+  return children === repaired.children ? repaired : { ...repaired, children };
+}
+
+/** Nearly all widgets have them, and a project has thousands. */
+function hasRequiredFields(widget: UnknownRecord): boolean {
+  const { type, id, varName, x, y, w, h, properties, children } = widget;
+  return (
+    isFilledText(type) &&
+    isFilledText(id) &&
+    isFilledText(varName) &&
+    Number.isFinite(x) &&
+    Number.isFinite(y) &&
+    Number.isFinite(w) &&
+    Number.isFinite(h) &&
+    isRecord(properties) &&
+    Array.isArray(children)
+  );
 }
 
 function repairRequiredFields(widget: UnknownRecord, run: RepairRun): UnknownRecord {
