@@ -42,3 +42,11 @@ export function hasTransparency({ pixels }: DecodedImage): boolean {
   for (const word of pixelWords(pixels)) if (word >>> 24 < 255) return true;
   return false;
 }
+
+/** Whether an image is more than LVGL can draw, or than there is memory for. */
+export function isTooLarge(
+  { width, height }: Pick<DecodedImage, 'width' | 'height'>,
+  maxSide: number,
+): boolean {
+  return Math.max(width, height) > maxSide || width * height > maxPixels;
+}

@@ -17,7 +17,8 @@ import { designWidgets } from '../../core/project/design-contents.ts';
 import { resolveLvglProfile } from '../../profiles.ts';
 import type { ConversionRequest } from '../conversions.ts';
 import { tryEach } from '../files/try-each.ts';
-import { isTooLarge, type RunDesignImageTask } from './design-image-tasks.ts';
+import { isTooLarge } from '../../../resources/images/decoded-image.ts';
+import type { RunDesignImageTask } from './design-image-tasks.ts';
 import { type LeftOutImage, withoutLeftOut } from './left-out-images.ts';
 import { gifTargetSize, readGifSize } from './gif-sizes.ts';
 

@@ -6,7 +6,7 @@ import {
   rotateDecodedImage,
 } from '../../../resources/images/convert/arrange-image.ts';
 import { scaleDecodedImage } from '../../../resources/images/convert/scale-image.ts';
-import { maxPixels } from '../../../resources/images/decoded-image.ts';
+import { isTooLarge } from '../../../resources/images/decoded-image.ts';
 import { decodeImage } from '../../../resources/images/decode/decode-image.ts';
 import { readGifScreenSize } from '../../../resources/images/decode/read-gif.ts';
 import type { FileTasks, RunFileTask, SourceFile } from '../../../resources/workers/file-tasks.ts';
@@ -41,10 +41,6 @@ async function convertDesignImage(
   if (isTooLarge(box ?? image, encoder.maxSide)) return 'too large';
   const fitted = box ? fitImage[box.fillMode](image, box.width, box.height) : image;
   return encoder.encodeImage(fitted, request);
-}
-
-export function isTooLarge({ width, height }: Size, maxSide: number): boolean {
-  return Math.max(width, height) > maxSide || width * height > maxPixels;
 }
 
 const fitImage = {
