@@ -207,6 +207,7 @@ async function runNode(args, folder, cwd) {
   let output = '';
   while (code === undefined && !output.includes(crash)) {
     await new Promise((resolve) => setTimeout(resolve, 200));
+    code ??= codeOfEnded(child.pid);
     const text = readFileSync(path, 'utf8');
     process.stdout.write(text.slice(output.length));
     output = text;
@@ -215,12 +216,28 @@ async function runNode(args, folder, cwd) {
   return { code, output };
 }
 
+/**
+ * Of a program that has ended, though threads of it are left: Wine's server, which ends those, may
+ * be gone before. The last of Linux's fields is what the program has answered.
+ */
+function codeOfEnded(id) {
+  try {
+    const fields = readFileSync(`/proc/${id}/stat`, 'latin1').split(') ').at(-1).split(' ');
+    return fields[0] === 'Z' ? Number(fields.at(-1)) >> 8 : undefined;
+  } catch {
+    // Node is about to tell its end.
+  }
+}
+
 /** Without its server, Wine's programs wait for it forever. */
 function endWindows(folder) {
   const mark = `WINEPREFIX=${join(folder, 'wine')}\0`;
   for (const id of readdirSync('/proc').filter((name) => /^\d+$/.test(name))) {
     try {
-      if (readFileSync(`/proc/${id}/environ`, 'latin1').includes(mark)) process.kill(id, 'SIGKILL');
+      // Of a program that has ended itself, a thread that is left still knows it.
+      const thread = readdirSync(`/proc/${id}/task`).at(-1);
+      const environment = readFileSync(`/proc/${id}/task/${thread}/environ`, 'latin1');
+      if (environment.includes(mark)) process.kill(id, 'SIGKILL');
     } catch {
       // It has ended, or belongs to somebody else.
     }
