@@ -17,14 +17,14 @@ export const drawFirstPicture: Plugin = {
     const source = pathToFileURL(join(dir, 'first-picture.js')).href;
     const { firstPicture } = (await import(source)) as FirstPicture;
     const page = readFileSync(join(pageDir, 'index.html'), 'utf8');
-    const texts = (firstPicture('zh-CN') + firstPicture('en-US')).replace(/<.*?>/g, '');
-    const fonts = await fontsFor(texts);
+    const pictures = { 'zh-CN': firstPicture('zh-CN'), 'en-US': firstPicture('en-US') };
+    const fonts = await fontsFor(Object.values(pictures).join('').replace(/<.*?>/g, ''));
     const pageIn = (language: UiLanguage) =>
       page
         .replace(/<link rel="stylesheet".*? href="(.+?)">/g, (_, path: string) => styleIn(path))
         .replace('<html lang="zh-CN">', `<html lang="${language}">`)
         .replace('</head>', `<style>${fonts}</style></head>`)
-        .replace('<div id="root" inert>', (root) => root + firstPicture(language));
+        .replace('<div id="root" inert>', (root) => root + pictures[language]);
     writeFileSync(join(pageDir, 'index.html'), pageIn('zh-CN'));
     writeFileSync(join(pageDir, 'en-US.html'), pageIn('en-US'));
   },

@@ -38,20 +38,7 @@ export function resolveThemeDefaultStyle(
   resolution = 480,
   versionId: string | undefined,
 ): ThemeValues {
-  const profileId = profileIdOf(versionId);
-  const key = themeTypeAlias(type, profileId);
-  const sizeClass = profileThemeMetrics(versionId).resolveDispSize(resolution);
-
-  const cacheKey = [profileId, key, part, state, sizeClass].join('|');
-  const cached = resolvedStyles.get(cacheKey);
-  if (cached) return cached;
-
-  const resolved: ThemeValues = Object.freeze({
-    ...resolveThemeStateStyle(type, part, 'default', resolution, versionId),
-    ...resolveThemeStateStyle(type, part, state, resolution, versionId),
-  });
-  resolvedStyles.set(cacheKey, resolved);
-  return resolved;
+  return stylesOfStates(['default', state], type, part, resolution, versionId);
 }
 
 /**
@@ -65,15 +52,42 @@ export function resolveThemeStateStyle(
   resolution = 480,
   versionId: string | undefined,
 ): ThemeValues {
-  const key = themeTypeAlias(type, profileIdOf(versionId));
-  const sizeClass = profileThemeMetrics(versionId).resolveDispSize(resolution);
-  const { small, overrides } = getProfileTables(versionId);
-  const override = sizeClass === 'SMALL' ? {} : overrides[sizeClass];
-  return { ...styleSet(small, key, part, state), ...styleSet(override, key, part, state) };
+  return stylesOfStates([state], type, part, resolution, versionId);
 }
 
 // Drawing a widget asks for dozens of values, and the tables never change.
 const resolvedStyles = new Map<string, ThemeValues>();
+
+/** Later states win over earlier ones. */
+function stylesOfStates(
+  states: readonly string[],
+  type: string,
+  part: string,
+  resolution: number,
+  versionId: string | undefined,
+): ThemeValues {
+  const profileId = profileIdOf(versionId);
+  const key = themeTypeAlias(type, profileId);
+  const sizeClass = profileThemeMetrics(versionId).resolveDispSize(resolution);
+
+  const cacheKey = [profileId, key, part, sizeClass, ...states].join('|');
+  const cached = resolvedStyles.get(cacheKey);
+  if (cached) return cached;
+
+  const { small, overrides } = getProfileTables(versionId);
+  const override = sizeClass === 'SMALL' ? {} : overrides[sizeClass];
+  const resolved: ThemeValues = Object.freeze(
+    Object.assign(
+      {},
+      ...states.flatMap((state) => [
+        styleSet(small, key, part, state),
+        styleSet(override, key, part, state),
+      ]),
+    ),
+  );
+  resolvedStyles.set(cacheKey, resolved);
+  return resolved;
+}
 
 function styleSet(
   styles: ThemeStyles,

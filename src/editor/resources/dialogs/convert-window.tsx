@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react';
+import { ConfirmButtons } from '../../controls/confirm-buttons.tsx';
 import { DialogWindow, type DialogWindowProps } from '../../controls/dialog-window.tsx';
 import { useTexts } from '../../i18n/texts.ts';
 
@@ -24,19 +25,14 @@ export function ConvertWindow({
     <DialogWindow
       {...frame}
       footer={
-        <>
-          <button type="button" className="btn" disabled={isBusy} onClick={frame.onClose}>
-            {t('resource.cancel')}
-          </button>
-          <button
-            type="button"
-            className="btn primary"
-            disabled={isBusy || !isReady}
-            onClick={onConfirm}
-          >
-            {t('resource.confirm')}
-          </button>
-        </>
+        <ConfirmButtons
+          canConfirm={isReady}
+          isBusy={isBusy}
+          onCancel={frame.onClose}
+          onConfirm={onConfirm}
+        >
+          {t('resource.confirm')}
+        </ConfirmButtons>
       }
     >
       {children}

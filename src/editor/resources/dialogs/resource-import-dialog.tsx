@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import type { Api } from '../../../bridge/api.ts';
+import { ConfirmButtons } from '../../controls/confirm-buttons.tsx';
 import { DialogFrame } from '../../controls/dialog-frame.tsx';
 import { PropertyRow } from '../../controls/property-row.tsx';
 import { Input } from '../../controls/text-fields.tsx';
@@ -52,19 +53,14 @@ export function ResourceImportDialog({ open, kind, place, onClose }: ResourceImp
       heading={t(`resource.${kind}.importAction`)}
       onCancel={onClose}
       footer={
-        <>
-          <button type="button" className="btn" disabled={isBusy} onClick={onClose}>
-            {t('resource.cancel')}
-          </button>
-          <button
-            type="button"
-            className="btn primary"
-            disabled={isBusy || !path.trim()}
-            onClick={confirm}
-          >
-            {t('resource.import')}
-          </button>
-        </>
+        <ConfirmButtons
+          canConfirm={path.trim() !== ''}
+          isBusy={isBusy}
+          onCancel={onClose}
+          onConfirm={confirm}
+        >
+          {t('resource.import')}
+        </ConfirmButtons>
       }
     >
       <PropertyRow label={t(`resource.${kind}.sourcePath`)} isStacked>
