@@ -23,14 +23,14 @@ test('two clients work at once, and the design holds what they were answered', a
   const [all, some] = await Promise.all([addAndRead(patient), addAndRead(hasty, 3)]);
 
   expect(all).toHaveLength(callsOfEach / 2);
-  const { widgets } = editor.state;
+  const { widgets } = editor;
   // What was given up may have begun by then.
   expect(widgets.map(({ id }) => id)).toEqual(expect.arrayContaining([...all, ...some]));
   for (let left = widgets.length; left > 0; left--) {
-    expect(editor.state.widgets).toHaveLength(left);
+    expect(editor.widgets).toHaveLength(left);
     editor.undo();
   }
-  expect(editor.state).toMatchObject({ widgets: [], past: [] });
+  expect(editor.state.past).toEqual([]);
 });
 
 /** Gives the ids of the widgets that it was told of. Every so many calls it gives one up. */

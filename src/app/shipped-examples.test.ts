@@ -35,12 +35,12 @@ function openExample(id: string) {
 
 test.each(examples)('there is nothing to say against the design of %s', (id) => {
   const { project } = openExample(id);
-  const [home] = project.screens;
+  const homeId = project.screens[0]?.id ?? '';
   const all = { maxIssues: 100 };
-  const active = [project, home?.id ?? '', home?.widgets ?? []] as const;
-  expect(lintDesign(...active, { rules: new Set(lintRuleIds), ...all }).issues).toEqual([]);
+  const rules = new Set(lintRuleIds);
+  expect(lintDesign(project, homeId, { rules, ...all }).issues).toEqual([]);
   const checks = new Set(validationCheckIds);
-  expect(validateProjectForTools(...active, { checks, ...all }).issues).toEqual([]);
+  expect(validateProjectForTools(project, { checks, ...all }).issues).toEqual([]);
 
   expect(repairProject(project)).toMatchObject({ ok: true, repairs: [] });
   // A new project takes none of them over.

@@ -2,11 +2,10 @@ import { pageToolSpecs } from '../assistant/catalogue/catalogue.ts';
 import type { ToolCommand, ToolCommandResult, ToolError } from '../bridge/mcp-operations.ts';
 import { pageTools } from '../editor/assistant-tools/page-tools.ts';
 import { ToolExecutor, type ToolExecutorOptions } from '../editor/assistant-tools/tool-executor.ts';
-import type { DesignState } from '../editor/state/design-state.ts';
-import { anEditor, type TestEditor } from './an-editor.ts';
+import { anEditor, type EditorFields, type TestEditor } from './an-editor.ts';
 
 /** An AI client at work in an editor with a project open. The fields stand over its first state. */
-export function anAssistant(fields: Partial<DesignState> = {}): TestAssistant {
+export function anAssistant(fields: EditorFields = {}): TestAssistant {
   return new TestAssistant(anEditor(fields));
 }
 

@@ -20,8 +20,8 @@ export function designProblems(
   return project.screens.flatMap(({ id, widgets }) => {
     const all = { screen: id, maxIssues: 100 };
     return [
-      ...lintDesign(project, id, widgets, { ...all, rules: new Set(lintRuleIds) }).issues,
-      ...validateProjectForTools(project, id, widgets, {
+      ...lintDesign(project, id, { ...all, rules: new Set(lintRuleIds) }).issues,
+      ...validateProjectForTools(project, {
         ...all,
         checks: new Set(validationCheckIds),
       }).issues,

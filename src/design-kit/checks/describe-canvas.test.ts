@@ -1,12 +1,13 @@
 import { expect, test } from 'vitest';
 import type { WidgetNode } from '../../model/widgets/widget-node.ts';
-import { aProject, aWidget } from '../../testing/records.ts';
+import { aProject, aScreen, aWidget } from '../../testing/records.ts';
 import { describeCanvas } from './describe-canvas.ts';
 
 const project = aProject({ display: { width: 80, height: 40, colorDepth: 16 } });
 
 function describeWidgets(widgets: readonly WidgetNode[], design = project) {
-  return describeCanvas(design, 'screen', widgets, { maxElements: 80 });
+  const shown = { ...design, screens: [aScreen({ widgets })] };
+  return describeCanvas(shown, 'screen', { maxElements: 80 });
 }
 
 test('a screen is drawn with a letter a widget', () => {

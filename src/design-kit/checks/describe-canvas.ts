@@ -1,5 +1,4 @@
 import type { ProjectDocument } from '../../model/project/project-document.ts';
-import type { WidgetTree } from '../../model/widgets/widget-node.ts';
 import { screenBackgroundColor } from '../applied-theme.ts';
 import { type CanvasMap, drawCanvasMap } from './canvas-map.ts';
 import { displayText, flattenWidgets, type PlacedEntry } from './flat-widgets.ts';
@@ -8,7 +7,7 @@ import { lintDesign } from './lint.ts';
 import { fillColor, mainColor, mainStyle } from './main-style.ts';
 import { countBy, sortBySeverity } from './reports.ts';
 import { type LintContext, lintContext } from './rules/rule.ts';
-import { listWorkingScreens, requireScreen } from './working-screens.ts';
+import { requireScreen } from './require-screen.ts';
 
 /** A screen in words, for a client that can't see it. */
 export interface CanvasDescription {
@@ -55,16 +54,15 @@ export interface DescribeOptions {
 export function describeCanvas(
   project: ProjectDocument,
   activeScreenId: string,
-  workingWidgets: WidgetTree,
   { screen: wanted, maxElements }: DescribeOptions,
 ): CanvasDescription {
-  const screens = listWorkingScreens(project, activeScreenId, workingWidgets);
+  const { screens } = project;
   const active = screens.find(({ id }) => id === activeScreenId) ?? screens[0];
   const screen = wanted === undefined && active ? active : requireScreen(screens, wanted ?? '');
   const { id, name } = screen;
   const { width, height } = project.display;
   const entries = flattenWidgets(screen.widgets);
-  const lint = lintDesign(project, activeScreenId, workingWidgets, {
+  const lint = lintDesign(project, activeScreenId, {
     rules: new Set(['text-fit', 'contrast']),
     screen: id,
     maxIssues: 50,

@@ -1,5 +1,4 @@
 import type { ProjectDocument } from '../../model/project/project-document.ts';
-import type { WidgetTree } from '../../model/widgets/widget-node.ts';
 import { lintRuleIds } from './lint-finding.ts';
 import { lintScreen } from './lint-screen.ts';
 import { countBy, sortBySeverity } from './reports.ts';
@@ -24,7 +23,6 @@ export interface EditedDesign {
   readonly kzProject: ProjectDocument | null;
   readonly activeScreenId: string;
   readonly activeComponentId: string | null;
-  readonly widgets: WidgetTree;
 }
 
 const designCheckRules = lintRuleIds.filter(
@@ -41,12 +39,15 @@ const idleAdvice =
   'Give the idle buttons events with widget_set_events (screen-jump, set-value, set-general, set-style) before you finish.';
 
 /** Absent while no screen is being edited. */
-export function computeDesignCheck(design: EditedDesign): DesignCheck | undefined {
-  const { kzProject, activeScreenId, activeComponentId, widgets } = design;
+export function computeDesignCheck({
+  kzProject,
+  activeScreenId,
+  activeComponentId,
+}: EditedDesign): DesignCheck | undefined {
   const screen = kzProject?.screens.find(({ id }) => id === activeScreenId);
   if (!kzProject || !screen || activeComponentId) return undefined;
   const context = lintContext(kzProject, activeScreenId);
-  const all = lintScreen({ ...screen, widgets }, context, checkedRules);
+  const all = lintScreen(screen, context, checkedRules);
 
   const findings = all.filter(({ rule }) => rule !== 'dead-control');
   const { warning: warnings = 0, info: infos = 0 } = countBy(findings, 'severity');

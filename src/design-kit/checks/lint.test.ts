@@ -9,10 +9,12 @@ import { lintDesign } from './lint.ts';
 
 const display = { width: 480, height: 272, colorDepth: 16 };
 
+/** The widgets stand on the first screen. */
 function lint(widgets: readonly WidgetNode[], rule: LintRule, project?: Partial<ProjectDocument>) {
-  const design = aProject({ display, ...project });
+  const [first = aScreen(), ...others] = project?.screens ?? [];
+  const design = aProject({ display, ...project, screens: [{ ...first, widgets }, ...others] });
   const options = { rules: new Set([rule]), maxIssues: 100 };
-  return lintDesign(design, 'screen', widgets, options).issues;
+  return lintDesign(design, 'screen', options).issues;
 }
 
 const styled = (styles: Readonly<Record<string, StyleValue>>) => ({
@@ -159,13 +161,11 @@ test('signs that a font lacks become symbols', () => {
 });
 
 test('a report lists warnings first and counts all', () => {
-  const project = aProject({
-    display,
-    screens: [aScreen(), aScreen({ id: 'other', name: 'page' })],
-  });
   const widgets = [aButton({ x: 21, y: 41 }), aButton({ id: 'edge', x: 0 })];
+  const screens = [aScreen({ widgets }), aScreen({ id: 'other', name: 'page' })];
+  const project = aProject({ display, screens });
   const rules = new Set(lintRuleIds);
-  const report = lintDesign(project, 'screen', widgets, { rules, screen: 'screen', maxIssues: 1 });
+  const report = lintDesign(project, 'screen', { rules, screen: 'screen', maxIssues: 1 });
   expect(report).toMatchObject({
     ok: false,
     scope: 'screen screen',
@@ -174,7 +174,7 @@ test('a report lists warnings first and counts all', () => {
     issues: [{ rule: 'margin' }],
     truncated: 2,
   });
-  expect(() => lintDesign(project, '', [], { rules, screen: 'gone', maxIssues: 1 })).toThrow(
+  expect(() => lintDesign(project, '', { rules, screen: 'gone', maxIssues: 1 })).toThrow(
     'Screen not found: gone',
   );
 });
@@ -182,10 +182,9 @@ test('a report lists warnings first and counts all', () => {
 test('after an edit the client is told what it left open', () => {
   const check = (widgets: readonly WidgetNode[], activeComponentId: string | null = null) =>
     computeDesignCheck({
-      kzProject: aProject({ display }),
+      kzProject: aProject({ display, screens: [aScreen({ widgets })] }),
       activeScreenId: 'screen',
       activeComponentId,
-      widgets,
     });
   expect(check([], 'card')).toBeUndefined();
   expect(check([aLabel('Hi', { x: 21 })])).toEqual({

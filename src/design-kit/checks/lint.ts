@@ -1,11 +1,10 @@
 import type { ProjectDocument } from '../../model/project/project-document.ts';
-import type { WidgetTree } from '../../model/widgets/widget-node.ts';
 import { countWidgets } from '../../model/widgets/widget-tree.ts';
 import type { LintFinding, LintRule } from './lint-finding.ts';
 import { lintScreen } from './lint-screen.ts';
 import { countBy, firstBySeverity } from './reports.ts';
 import { lintContext } from './rules/rule.ts';
-import { listWorkingScreens, requireScreen } from './working-screens.ts';
+import { requireScreen } from './require-screen.ts';
 
 export interface LintOptions {
   readonly rules: ReadonlySet<LintRule>;
@@ -41,12 +40,10 @@ export interface LintReport {
 export function lintDesign(
   project: ProjectDocument,
   activeScreenId: string,
-  workingWidgets: WidgetTree,
   { rules, screen: wanted, maxIssues }: LintOptions,
 ): LintReport {
-  const allScreens = listWorkingScreens(project, activeScreenId, workingWidgets);
-  const screen = wanted === undefined ? undefined : requireScreen(allScreens, wanted);
-  const screens = screen ? [screen] : allScreens;
+  const screen = wanted === undefined ? undefined : requireScreen(project.screens, wanted);
+  const screens = screen ? [screen] : project.screens;
   const context = lintContext(project, activeScreenId);
   const findings = screens.flatMap((each) => lintScreen(each, context, rules));
   const { warning: warnings = 0, info: infos = 0 } = countBy(findings, 'severity');

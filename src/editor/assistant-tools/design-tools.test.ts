@@ -37,10 +37,10 @@ test('a part is built at once, with its keyboard bound, and one undo takes it ba
   const assistant = await aThemedScreen();
   const answer = await assistant.call('pattern_insert', { pattern: 'keyboard' });
   expect(answer).toMatchObject({ committed: true, designCheck: { warnings: 0 } });
-  const { widgets } = assistant.editor.state;
+  const { widgets } = assistant.editor;
   const keyboard = widgets.find(({ type }) => type === 'lv_keyboard');
   expect(keyboard?.keyboardTargetIds).toHaveLength(1);
-  expect(assistant.editor.undo().state.widgets).toEqual([]);
+  expect(assistant.editor.undo().widgets).toEqual([]);
 });
 
 test('a part has room for its texts in the fonts that the user chose', async () => {
@@ -48,7 +48,7 @@ test('a part has room for its texts in the fonts that the user chose', async () 
   const fontFile = 'preset:Montserrat-Medium.ttf';
   await assistant.call('typography_set', { operations: [{ op: 'set', id: 'Title', fontFile }] });
   await assistant.call('pattern_insert', { pattern: 'title_bar', params: { title: 'Brewing' } });
-  const title = assistant.editor.state.widgets[0]?.children[0];
+  const title = assistant.editor.widgets[0]?.children[0];
   // So wide is the word in that font at 24 px.
   expect(title?.w).toBeGreaterThanOrEqual(104);
   await assistant.call('widget_update', { id: title?.id, w: 100 });
@@ -79,15 +79,15 @@ test('operations of a batch name what earlier ones created', async () => {
   const trial = await assistant.call('ops_apply', { ops: [panel, label], dryRun: true });
   expect(trial).toMatchObject({ committed: false, widgetCount: { before: 0, after: 2 } });
   expect(trial).not.toHaveProperty('designCheck');
-  expect([assistant.editor.state.widgets, assistant.editor.log, assistant.editor.sent]).toEqual([
+  expect([assistant.editor.widgets, assistant.editor.log, assistant.editor.sent]).toEqual([
     [],
     [],
     [],
   ]);
 
   await assistant.call('ops_apply', { ops: [panel, label] });
-  expect(assistant.editor.state.widgets).toMatchObject([{ children: [{ properties }] }]);
-  expect(assistant.editor.undo().state.widgets).toEqual([]);
+  expect(assistant.editor.widgets).toMatchObject([{ children: [{ properties }] }]);
+  expect(assistant.editor.undo().widgets).toEqual([]);
 });
 
 test.each<[ops: object[], error: object]>([
@@ -234,5 +234,5 @@ test('an empty component is filled while it is open', async () => {
     details: { instances: 1 },
   });
   await assistant.call('component_delete', { ...removal, force: true });
-  expect(assistant.editor.state.widgets).toEqual([]);
+  expect(assistant.editor.widgets).toEqual([]);
 });

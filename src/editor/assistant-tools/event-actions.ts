@@ -1,5 +1,5 @@
 import type { ArgsOf } from '../../assistant/catalogue/catalogue.ts';
-import { requireScreen } from '../../design-kit/checks/working-screens.ts';
+import { requireScreen } from '../../design-kit/checks/require-screen.ts';
 import { newId } from '../../base/ids.ts';
 import type { ProjectDocument } from '../../model/project/project-document.ts';
 import {

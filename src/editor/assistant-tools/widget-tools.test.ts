@@ -65,11 +65,11 @@ test.each<[what: string, tool: string, args: object, answer: object]>([
   ],
 ])('%s', async (_what, tool, args, answer) => {
   const assistant = aScreenWithPanel();
-  const { widgets, clipboard } = assistant.editor.state;
+  const { widgets, state } = assistant.editor;
   expect(await assistant.call(tool, args)).toMatchObject(answer);
-  expect(assistant.editor.state.clipboard).toBe(clipboard);
-  if (assistant.editor.state.widgets !== widgets) assistant.editor.undo();
-  expect(assistant.editor.state.widgets).toEqual(widgets);
+  expect(assistant.editor.state.clipboard).toBe(state.clipboard);
+  if (assistant.editor.widgets !== widgets) assistant.editor.undo();
+  expect(assistant.editor.widgets).toEqual(widgets);
 });
 
 test.each<[tool: string, args: object, message: string]>([

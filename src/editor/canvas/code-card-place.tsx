@@ -2,10 +2,9 @@ import { Code } from 'lucide-react';
 import { type ComponentType, useEffect } from 'react';
 import type { Box, Size } from '../../model/geometry/box.ts';
 import type { WidgetNode } from '../../model/widgets/widget-node.ts';
-import { findWidgetById } from '../../model/widgets/widget-tree.ts';
 import { useTexts } from '../i18n/texts.ts';
 import type { DesignState } from '../state/design-state.ts';
-import { activeDocumentName } from '../state/edited-document.ts';
+import { activeDocumentName, findEditedWidget } from '../state/edited-document.ts';
 import { useDesign } from '../state/use-design.ts';
 import { stageBox } from './canvas-scene.ts';
 import type { CanvasView } from './canvas-view.ts';
@@ -41,7 +40,7 @@ export function CodeCardPlace({ CodeCard }: CodeCardPlaceProps) {
 function OpenCard({ widgetId, CodeCard }: CodeCardPlaceProps & { readonly widgetId: string }) {
   const entry = useCanvasScene().byId.get(widgetId);
   // What the canvas draws of a component instance is another widget.
-  const widget = useDesign(({ widgets }) => findWidgetById(widgets, widgetId));
+  const widget = useDesign((state) => findEditedWidget(state, widgetId));
   const screenName = useDesign(activeDocumentName);
   const view = useLiveCanvas((live) => live.view);
   const viewport = useLiveCanvas((live) => live.area);

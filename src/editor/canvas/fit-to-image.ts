@@ -1,9 +1,9 @@
-import { findWidgetById } from '../../model/widgets/widget-tree.ts';
 import { loadProjectImage, type ProjectImage } from '../preview/images/project-images.ts';
 import { updateWidget } from '../state/actions/editing.ts';
 import type { DesignState } from '../state/design-state.ts';
 import { designStore } from '../state/design-store.ts';
-import { editTogether } from '../state/edit-together.ts';
+import { editTogether } from '../state/undo/edit-together.ts';
+import { findEditedWidget } from '../state/edited-document.ts';
 import { projectDirOf } from '../state/project-paths.ts';
 import { stretchFillPatch, widgetImageSource } from './widget-image.ts';
 
@@ -16,7 +16,7 @@ export async function fitToImage(ids: readonly string[]): Promise<void> {
   }
   // The widgets may have been edited or deleted meanwhile.
   designStore.run(editTogether, [...images.keys()], (state: DesignState, id: string) => {
-    const widget = findWidgetById(state.widgets, id);
+    const widget = findEditedWidget(state, id);
     const image = images.get(id);
     if (!widget || !image) return state;
     return updateWidget(state, id, { w: image.w, h: image.h, ...stretchFillPatch(widget) });
@@ -24,8 +24,9 @@ export async function fitToImage(ids: readonly string[]): Promise<void> {
 }
 
 async function shownImage(id: string): Promise<ProjectImage | undefined> {
-  const { widgets, projectFilePath, imageSettingsMap } = designStore.getState();
-  const widget = findWidgetById(widgets, id);
+  const state = designStore.getState();
+  const { projectFilePath, imageSettingsMap } = state;
+  const widget = findEditedWidget(state, id);
   const path = widget && widgetImageSource(widget);
   if (!path || projectFilePath === null) return undefined;
   const rotation = imageSettingsMap[path]?.rotation;

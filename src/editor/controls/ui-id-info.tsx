@@ -9,7 +9,7 @@ import { IconButton } from './icon-button.tsx';
 import { PropertyRow } from './property-row.tsx';
 import { useCopy } from './use-copy.ts';
 import { useTexts } from '../i18n/texts.ts';
-import { useProjectWithScreenTree } from '../state/use-project-with-screen-tree.ts';
+import { useDesign } from '../state/use-design.ts';
 import './ui-id-info.css';
 
 export interface UiIdInfoProps {
@@ -20,7 +20,7 @@ export interface UiIdInfoProps {
 
 /** Numbers the whole project, so it lags behind while the user types or drags. */
 export function useUiId(kind: 'widgetId' | 'screenName' | 'timerId', name: string): UiIdInfoProps {
-  const project = useDeferredValue(useProjectWithScreenTree());
+  const project = useDeferredValue(useDesign((state) => state.kzProject));
   return useMemo(() => {
     const subject = { [kind]: name } as ConflictSubject;
     return project

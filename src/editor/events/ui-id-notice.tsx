@@ -8,12 +8,12 @@ import {
 } from '../../model/object-ids/widget-event-codes.ts';
 import type { WidgetNode } from '../../model/widgets/widget-node.ts';
 import { type Lookup, useTexts } from '../i18n/texts.ts';
-import { useProjectWithScreenTree } from '../state/use-project-with-screen-tree.ts';
+import { useDesign } from '../state/use-design.ts';
 
 /** Under which names hand-written code is told of the events. */
 export function UiIdNotice({ owner }: { readonly owner: WidgetNode }) {
   const t = useTexts();
-  const project = useDeferredValue(useProjectWithScreenTree());
+  const project = useDeferredValue(useDesign((state) => state.kzProject));
   const screenId = parseScreenOwnerId(owner.id);
   const codes = useMemo(() => {
     if (!project) return undefined;

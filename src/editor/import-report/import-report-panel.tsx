@@ -5,13 +5,13 @@ import {
   type ImportReportFilter,
   reportCategories,
 } from '../../bridge/plugin-operations.ts';
-import { findWidgetById } from '../../model/widgets/widget-tree.ts';
 import { EmptyState } from '../controls/empty-state.tsx';
 import { SearchField } from '../controls/search-field.tsx';
 import { Select } from '../controls/select.tsx';
 import { type TextKey, useTexts } from '../i18n/texts.ts';
 import { askHost, logFailure } from '../state/ask-host.ts';
 import { design, designStore } from '../state/design-store.ts';
+import { findEditedWidget } from '../state/edited-document.ts';
 import { useDesign } from '../state/use-design.ts';
 import { changeReview, type OpenReport, saveReview, useOpenReport } from './open-report.ts';
 import { filterFindings, reportLevels, reportScreens } from './report-findings.ts';
@@ -119,7 +119,7 @@ function showTarget({ target }: ImportReportEntry): TextKey | undefined {
   if (!target || !isThere) return 'importReportPanel.noTarget';
   const { screenId, widgetId } = target;
   design.switchScreen(screenId);
-  if (widgetId !== undefined && findWidgetById(designStore.getState().widgets, widgetId)) {
+  if (widgetId !== undefined && findEditedWidget(designStore.getState(), widgetId)) {
     design.selectWidget(widgetId);
     return undefined;
   }

@@ -1,7 +1,7 @@
 import type { ProjectDocument } from '../../model/project/project-document.ts';
 import type { DesignState } from '../state/design-state.ts';
 
-/** Widgets are drawn from the working tree, not from the screens of the project. */
+/** A preview is handed the widget that it draws, and reads the rest here. */
 const shownFields = ['lvglVersion', 'display', 'typographies', 'i18n'] as const;
 
 // Each preview asks after each edit: most of the time the answer has to be at hand.

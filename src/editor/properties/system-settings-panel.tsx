@@ -12,14 +12,14 @@ import { LabeledSwitch } from '../controls/switches.tsx';
 import { Input } from '../controls/text-fields.tsx';
 import { type TextKey, useTexts } from '../i18n/texts.ts';
 import { design } from '../state/design-store.ts';
-import { useDesign } from '../state/use-design.ts';
+import { useProjectFields } from '../state/use-design.ts';
 
 type LvglSettings = SystemSettings['lvgl'];
 
 /** How LVGL is built for this project. */
 export function SystemSettingsPanel() {
   const t = useTexts();
-  const project = useDesign((state) => state.kzProject);
+  const project = useProjectFields('systemSettings', 'display', 'lvglVersion');
   if (!project) return <EmptyState text={t('systemSettings.noProject')} />;
   const settings =
     project.systemSettings ?? createDefaultSystemSettings(project.display.colorDepth);

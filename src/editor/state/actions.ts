@@ -37,7 +37,7 @@ import * as translations from './actions/translations.ts';
 import * as typographies from './actions/typographies.ts';
 import * as typographyGroups from './actions/typography-groups.ts';
 import * as typographyVariants from './actions/typography-variants.ts';
-import * as undoing from './actions/undoing.ts';
+import * as undoing from './undo/undoing.ts';
 import * as widgetValues from './actions/widget-values.ts';
 
 /** All that can be done to the page's state. These modules export nothing but actions. */

@@ -2,12 +2,12 @@ import {
   type DeletedVarNameReference,
   findDeletedVarNameReferences,
 } from '../../model/events/deleted-references.ts';
-import { findWidgetById } from '../../model/widgets/widget-tree.ts';
 import { copySelectedWidgets, copyWidget } from './actions/clipboard.ts';
 import { cutPage } from './cut-page.ts';
 import { removePage, removeWidget, removeWidgets } from './actions/deleting.ts';
 import type { DesignState } from './design-state.ts';
 import { holdProjectSwitch } from './actions/lifecycle.ts';
+import { editedTree, findEditedWidget } from './edited-document.ts';
 import { outermostWidgets } from './selected-widgets.ts';
 import type { DesignStore } from './store.ts';
 import { hasUnsavedWork } from './unsaved-work.ts';
@@ -48,7 +48,7 @@ export function askingActions(
       return removeAfterAsking(selectedIds, () => store.run(removeWidgets, selectedIds));
     },
     removePage(containerId, index) {
-      const container = findWidgetById(store.getState().widgets, containerId);
+      const container = findEditedWidget(store.getState(), containerId);
       const { widgetIds = [] } = (container && cutPage(container, index)) ?? {};
       return removeAfterAsking(widgetIds, () => store.run(removePage, containerId, index));
     },
@@ -69,9 +69,9 @@ export function askingActions(
 }
 
 function findReferencesTo(
-  { kzProject, activeScreenId, widgets }: DesignState,
+  state: DesignState,
   ids: readonly string[],
 ): readonly DeletedVarNameReference[] {
-  const deleted = outermostWidgets(widgets, new Set(ids));
-  return kzProject ? findDeletedVarNameReferences(kzProject, activeScreenId, widgets, deleted) : [];
+  const deleted = outermostWidgets(editedTree(state), new Set(ids));
+  return state.kzProject ? findDeletedVarNameReferences(state.kzProject, deleted) : [];
 }

@@ -8,7 +8,7 @@ import type { Typography } from '../../model/typographies/typography.ts';
 import type { WidgetTree } from '../../model/widgets/widget-node.ts';
 import type { CodeTabs } from './code-tabs.ts';
 import type { Outbox } from './outbox.ts';
-import type { HistoryEntry, HistoryMerge } from './undo-history.ts';
+import type { HistoryEntry, HistoryMerge } from './undo/undo-history.ts';
 
 /**
  * Everything the editor page knows. An action takes one state and returns the next;
@@ -77,13 +77,11 @@ export interface ProjectHeader {
 }
 
 export interface DocumentState {
-  /** The working tree: the widgets of the screen or component being edited. */
-  readonly widgets: WidgetTree;
   readonly activeScreenId: string;
   readonly activeComponentId: string | null;
   readonly componentReturnScreenId: string | null;
   readonly lastComponentId: string | null;
-  /** Goes up each time another document is loaded into the working tree. */
+  /** Goes up each time another screen or component is opened. */
   readonly screenSwitchToken: number;
   /** The page that each tab view, tile view and menu shows on the canvas. */
   readonly activeSlots: Readonly<Record<string, number>>;

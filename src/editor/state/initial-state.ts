@@ -1,6 +1,6 @@
 import { noCodeTabs } from './code-tabs.ts';
 import type { DesignState, Preferences, ProjectHeader } from './design-state.ts';
-import { noHistory } from './undo-history.ts';
+import { noHistory } from './undo/undo-history.ts';
 import { nothingSelected } from './selected-widgets.ts';
 
 /** Stands in for the header of a project. */
@@ -28,7 +28,6 @@ export const noProject = {
   imageSettingsChangedSinceCodegen: false,
   codeTabs: noCodeTabs,
   actionDraft: null,
-  widgets: [],
   activeScreenId: '',
   activeComponentId: null,
   componentReturnScreenId: null,

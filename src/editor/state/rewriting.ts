@@ -6,7 +6,7 @@ import type { Typography } from '../../model/typographies/typography.ts';
 import type { WidgetTree } from '../../model/widgets/widget-node.ts';
 import { type Change, changeFields, each, eachValue } from '../../base/change-fields.ts';
 import type { DesignState } from './design-state.ts';
-import type { HistoryEntry } from './undo-history.ts';
+import type { HistoryEntry } from './undo/undo-history.ts';
 
 /** Changes that follow from a new name. */
 export interface Rewriting {
@@ -44,7 +44,6 @@ export function rewriteEverywhere(state: DesignState, rewriting: Rewriting): Des
         timers,
         typographies,
       }),
-    widgets,
     past: each(inStep),
     future: each(inStep),
     clipboard: widgets,

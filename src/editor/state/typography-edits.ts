@@ -3,7 +3,7 @@ import { withDefaultTypography } from '../../model/typographies/default-typograp
 import type { Typography } from '../../model/typographies/typography.ts';
 import type { Change } from '../../base/change-fields.ts';
 import type { DesignState } from './design-state.ts';
-import { pushTypographyHistory } from './history-snapshots.ts';
+import { pushTypographyHistory } from './undo/history-snapshots.ts';
 import { editProject } from './project-edits.ts';
 
 /** The typographies of the open project, the default one among them. */

@@ -107,12 +107,10 @@ function hintKeys(ownerId: string): readonly (readonly [TimerActionKind, TextKey
 
 function useTimerActionScope(ownerId: string): TimerActionScope {
   const project = useDesign((state) => state.kzProject);
-  const activeScreenId = useDesign((state) => state.activeScreenId);
-  const tree = useDesign((state) => state.widgets);
   return useMemo(() => {
     const { screens = [], timers = [] } = project ?? {};
     const i18n = readI18n(project);
-    const widgets = listAllWidgets(screens, activeScreenId, tree);
+    const widgets = listAllWidgets(screens);
     return {
       screens,
       widgets,
@@ -123,5 +121,5 @@ function useTimerActionScope(ownerId: string): TimerActionScope {
       activeLanguageCodes: getActiveLanguageCodes(project),
       usesMultiLanguage: project?.settings?.useMultiLanguage === true,
     };
-  }, [project, activeScreenId, tree, ownerId]);
+  }, [project, ownerId]);
 }

@@ -153,13 +153,11 @@ function ProjectTimers({ project }: { readonly project: ProjectDocument }) {
 }
 
 function useTimerRows(project: ProjectDocument) {
-  const activeScreenId = useDesign((state) => state.activeScreenId);
-  const widgets = useDesign((state) => state.widgets);
   return useMemo(() => {
-    const all = listAllWidgets(project.screens, activeScreenId, widgets);
+    const all = listAllWidgets(project.screens);
     return collectTimerRows(project.screens, project.timers, {
       widgetTypes: new Map(all.map(({ widgetId, type }) => [widgetId, type])),
       languageCodes: getActiveLanguageCodes(project),
     });
-  }, [project, activeScreenId, widgets]);
+  }, [project]);
 }

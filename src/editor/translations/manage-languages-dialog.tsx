@@ -4,7 +4,7 @@ import { DialogWindow } from '../controls/dialog-window.tsx';
 import { MoveButtons } from '../controls/move-buttons.tsx';
 import { useTexts } from '../i18n/texts.ts';
 import { design } from '../state/design-store.ts';
-import { useDesign } from '../state/use-design.ts';
+import { useProjectFields } from '../state/use-design.ts';
 import { LocalizedImagesEditor } from './localized-images-editor.tsx';
 import { RemoveLanguageButton } from './remove-language-button.tsx';
 import { TranslationCellInput } from './translation-cell-input.tsx';
@@ -34,7 +34,7 @@ export function ManageLanguagesDialog(props: ManageLanguagesDialogProps) {
 
 function LanguageTable() {
   const t = useTexts();
-  const project = useDesign((state) => state.kzProject);
+  const project = useProjectFields('i18n');
   const { languages, fallbackLanguage, startupLanguage } = readI18n(project);
   return (
     <table className="language-table">

@@ -39,8 +39,6 @@ const highlightMs = 1800;
 function Translations() {
   const t = useTexts();
   const project = useDesign((state) => state.kzProject);
-  const activeScreenId = useDesign((state) => state.activeScreenId);
-  const widgets = useDesign((state) => state.widgets);
   const [view, setView] = useState<TranslationView>('byKey');
   const [search, setSearch] = useState(everything);
   const [selectedKeys, setSelectedKeys] = useState<ReadonlySet<string>>(new Set());
@@ -55,10 +53,8 @@ function Translations() {
 
   const i18n = useMemo(() => readI18n(project), [project]);
   // Whoever drags a widget need not wait for this panel.
-  const shown = useDeferredValue(
-    useMemo(() => [project, activeScreenId, widgets] as const, [project, activeScreenId, widgets]),
-  );
-  const bindings = useMemo(() => collectTextBindings(...shown), [shown]);
+  const shown = useDeferredValue(project);
+  const bindings = useMemo(() => collectTextBindings(shown), [shown]);
   const usage = useMemo(() => usageByKey(bindings), [bindings]);
   const entries = useMemo(() => findEntries(i18n, search), [i18n, search]);
   const rows = useMemo(

@@ -18,11 +18,11 @@ test('code on any screen that names a deleted widget as a whole word is found on
   const box = aWidget('lv_obj', { children: [label], events: [clicked('f(scr->lbl);')] });
   const project = aProject({
     screens: [
-      aScreen({ id: 'main', widgets: [] }),
+      aScreen({ id: 'main', widgets: [box, button] }),
       aScreen({ id: 'menu', name: 'menu', widgets: [other], events: [clicked('g(lbl);')] }),
     ],
   });
-  expect(findDeletedVarNameReferences(project, 'main', [box, button], [box])).toEqual([
+  expect(findDeletedVarNameReferences(project, [box])).toEqual([
     { deletedVarName: 'lbl', ownerLabel: 'ok', eventCode: 'LV_EVENT_CLICKED' },
     { deletedVarName: 'lbl', ownerLabel: 'menu', eventCode: 'LV_EVENT_CLICKED' },
   ]);
@@ -32,6 +32,6 @@ test('the events that bind a keyboard are not hand-written code', () => {
   const keyboard = aWidget('lv_keyboard');
   const textarea = aWidget('lv_textarea');
   const events = buildKeyboardBindingEvents([], keyboard, textarea, true);
-  const widgets = [keyboard, { ...textarea, events }];
-  expect(findDeletedVarNameReferences(aProject(), 'screen', widgets, [keyboard])).toEqual([]);
+  const screens = [aScreen({ widgets: [keyboard, { ...textarea, events }] })];
+  expect(findDeletedVarNameReferences(aProject({ screens }), [keyboard])).toEqual([]);
 });

@@ -12,18 +12,15 @@ export interface DeletedVarNameReference {
   readonly eventCode: string;
 }
 
-/** Searches the events of all screens; `activeWidgets` stand in for the active screen's own. */
+/** Searches the events of all screens. */
 export function findDeletedVarNameReferences(
   project: ProjectDocument,
-  activeScreenId: string,
-  activeWidgets: WidgetTree,
   deletedWidgets: WidgetTree,
 ): DeletedVarNameReference[] {
   const deletedNames = [...collectTreeVarNames(deletedWidgets)];
   const deletedIds = collectWidgetIds(deletedWidgets);
   const references = project.screens.flatMap((screen) => {
-    const widgets = screen.id === activeScreenId ? activeWidgets : screen.widgets;
-    const remaining = [...walkWidgets(widgets)].filter((widget) => !deletedIds.has(widget.id));
+    const remaining = [...walkWidgets(screen.widgets)].filter(({ id }) => !deletedIds.has(id));
     return [
       ...remaining.flatMap((widget) => referencesIn(widget.events, widget.varName, deletedNames)),
       ...referencesIn(screen.events, screen.name, deletedNames),

@@ -12,7 +12,11 @@ export function parseScreenOwnerId(ownerId: string): string | undefined {
 }
 
 /** A screen in the form of a widget, for whatever edits events. */
-export function screenAsWidget({ id, name, events = [] }: Screen): WidgetNode {
+export function screenAsWidget({
+  id,
+  name,
+  events = [],
+}: Pick<Screen, 'id' | 'name' | 'events'>): WidgetNode {
   return {
     id: `${screenPseudoIdPrefix}${id}`,
     type: 'screen',

@@ -28,7 +28,7 @@ test('every place that names a font file of the project is found', () => {
     screens: [aScreen({ widgets: [label, card] })],
     typographies: [{ id: 'Title', variants }],
   });
-  expect([...collectFontUsage(project, [], 'none')]).toEqual([
+  expect([...collectFontUsage(project)]).toEqual([
     [
       'a.ttf',
       [

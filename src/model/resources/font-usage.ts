@@ -1,10 +1,10 @@
+import { listDesignDocuments } from '../components/component-documents.ts';
 import type { EventAction } from '../events/event-action.ts';
 import type { ProjectDocument } from '../project/project-document.ts';
 import type { StyleChange } from '../styles/style-change.ts';
 import { isPresetFont } from '../typographies/preset-fonts.ts';
 import { isTypographyRef } from '../typographies/typography-ref.ts';
-import type { WidgetNode, WidgetTree } from '../widgets/widget-node.ts';
-import { listWorkingDocuments } from './working-documents.ts';
+import type { WidgetNode } from '../widgets/widget-node.ts';
 
 /** By font file of the project: where the design names it. */
 export type FontUsage = Map<string, FontUse[]>;
@@ -17,14 +17,10 @@ export type FontUse =
     }
   | { readonly kind: 'typography'; readonly typographyId: string; readonly language: string };
 
-export function collectFontUsage(
-  project: ProjectDocument | null,
-  activeWidgets: WidgetTree,
-  activeDocumentId: string,
-): FontUsage {
+export function collectFontUsage(project: ProjectDocument | null): FontUsage {
   const usage: FontUsage = new Map();
   if (!project) return usage;
-  for (const { widgets } of listWorkingDocuments(project, activeWidgets, activeDocumentId)) {
+  for (const { widgets } of listDesignDocuments(project)) {
     for (const widget of widgets) collectWidgetFontUsage(widget, usage);
   }
   for (const { id, variants } of project.typographies ?? []) {

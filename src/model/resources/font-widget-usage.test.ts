@@ -11,6 +11,10 @@ const font = (value: string, state = 'default') => ({
 
 test('a widget uses a font once, whether it names the file, its style or both', () => {
   const variants = [{ language: '', fontFile: 'a.ttf', size: 14 }];
+  const label = aWidget('lv_label', {
+    styleChanges: [font('typo:Title'), font('typo:Title', 'pressed'), font('a.ttf', 'checked')],
+    componentOverrides: { inner: { styleChanges: [font('typo:Small')] } },
+  });
   const project = aProject({
     typographies: [
       { id: 'Title', variants },
@@ -22,12 +26,8 @@ test('a widget uses a font once, whether it names the file, its style or both', 
         id: 'other',
         widgets: [aWidget('lv_span', { spanItems: [{ text: '', font: 'b.ttf' }] })],
       }),
+      aScreen({ widgets: [label] }),
     ],
-  });
-  const edited = aProject({ ...project, screens: [...project.screens, aScreen()] });
-  const label = aWidget('lv_label', {
-    styleChanges: [font('typo:Title'), font('typo:Title', 'pressed'), font('a.ttf', 'checked')],
-    componentOverrides: { inner: { styleChanges: [font('typo:Small')] } },
   });
   const users = (usage: ReturnType<typeof collectTypographyUsage>) =>
     Object.fromEntries(
@@ -36,11 +36,11 @@ test('a widget uses a font once, whether it names the file, its style or both', 
         entries.map(({ screenId, widgetId }) => `${screenId} ${widgetId}`),
       ]),
     );
-  expect(users(collectTypographyUsage(edited, [label], 'screen'))).toEqual({
+  expect(users(collectTypographyUsage(project))).toEqual({
     Title: ['screen lv_label'],
     Small: ['screen lv_label'],
   });
-  expect(users(collectFontWidgetUsage(edited, [label], 'screen'))).toEqual({
+  expect(users(collectFontWidgetUsage(project))).toEqual({
     'b.ttf': ['other lv_span'],
     'a.ttf': ['screen lv_label'],
   });

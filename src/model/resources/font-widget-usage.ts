@@ -15,7 +15,7 @@ const collectDirectFontUsage = usageCollector((widget) =>
 );
 
 /** By font file of the project: widgets that name it, or a typography in which it stands. */
-export const collectFontWidgetUsage: CollectUsage = (project, ...working) => {
+export const collectFontWidgetUsage: CollectUsage = (project) => {
   const usage = new Map<string, Map<string, ResourceUsageEntry>>();
   const add = (font: string, entries: readonly ResourceUsageEntry[]) => {
     const users = usage.get(font) ?? new Map<string, ResourceUsageEntry>();
@@ -24,8 +24,8 @@ export const collectFontWidgetUsage: CollectUsage = (project, ...working) => {
       if (!users.has(entry.widgetId)) users.set(entry.widgetId, entry);
     }
   };
-  for (const [font, entries] of collectDirectFontUsage(project, ...working)) add(font, entries);
-  const typographyUsage = collectTypographyUsage(project, ...working);
+  for (const [font, entries] of collectDirectFontUsage(project)) add(font, entries);
+  const typographyUsage = collectTypographyUsage(project);
   for (const { id, variants } of withDefaultTypography(project?.typographies)) {
     const entries = typographyUsage.get(id);
     if (!entries) continue;

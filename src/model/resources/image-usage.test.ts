@@ -4,8 +4,17 @@ import { imageUsageMap } from './image-usage.ts';
 
 test('an image is used where a widget, its styles, its events or its overrides name it', () => {
   const background = { property: 'bg_img_src', part: 'main', state: 'pressed', value: 'logo.png' };
+  const actions = [{ id: 'a', type: 'set-style', styleChanges: [background] }] as const;
+  const widgets = [
+    aWidget('lv_img', { properties: { src: 'logo.png' }, styleChanges: [background] }),
+    aWidget('lv_btn', {
+      properties: { src: 'ignored.png' },
+      events: [{ id: 'e', code: '', actions }],
+    }),
+    aWidget('ui_component', { componentOverrides: { inner: { properties: { src: 'own.png' } } } }),
+  ];
   const project = aProject({
-    screens: [aScreen({ widgets: [aWidget('lv_img', { properties: { src: 'old.png' } })] })],
+    screens: [aScreen({ widgets })],
     components: [
       {
         id: 'card',
@@ -16,16 +25,7 @@ test('an image is used where a widget, its styles, its events or its overrides n
       },
     ],
   });
-  const actions = [{ id: 'a', type: 'set-style', styleChanges: [background] }] as const;
-  const edited = [
-    aWidget('lv_img', { properties: { src: 'logo.png' }, styleChanges: [background] }),
-    aWidget('lv_btn', {
-      properties: { src: 'ignored.png' },
-      events: [{ id: 'e', code: '', actions }],
-    }),
-    aWidget('ui_component', { componentOverrides: { inner: { properties: { src: 'own.png' } } } }),
-  ];
-  const users = [...imageUsageMap(project, edited, 'screen')].map(([path, entries]) => [
+  const users = [...imageUsageMap(project)].map(([path, entries]) => [
     path,
     entries.map(({ screenId, widgetId }) => `${screenId} ${widgetId}`),
   ]);

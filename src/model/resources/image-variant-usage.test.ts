@@ -15,7 +15,7 @@ const style = (property: string, value: string, part = 'main') => ({
 /** "path KEY: users" for each variant. */
 function usageOf(widgets: readonly WidgetNode[], screen: Partial<Screen> = {}) {
   const project = aProject({ screens: [aScreen({ ...screen, widgets })] });
-  return [...collectImageVariantUsage(project, [], 'none')].flatMap(([path, variants]) =>
+  return [...collectImageVariantUsage(project)].flatMap(([path, variants]) =>
     variants.map(({ variant, users }) => {
       return `${path} ${variant}: ${users.map((user) => user.varName).join(', ')}`;
     }),
@@ -113,13 +113,13 @@ test('a stretched screen background has the size of the display', () => {
   expect(usageOf([], { ...screen, backgroundImageFillMode: 'CENTER' })).toEqual([]);
 });
 
-test('the edited component is read from the working tree', () => {
+test('images in components count like those on screens', () => {
   const icon = (id: string) => aWidget('lv_img', { id, ...size, properties: { src: 'a.png' } });
-  const component = { id: 'c1', name: 'Card', w: 10, h: 10, widgets: [icon('old')] };
+  const box = aWidget('lv_obj', { children: [icon('new')] });
+  const component = { id: 'c1', name: 'Card', w: 10, h: 10, widgets: [box] };
   const screens = [aScreen({ id: 's1', name: 'home', widgets: [icon('logo')] })];
   const project = aProject({ screens, components: [component] });
-  const box = aWidget('lv_obj', { children: [icon('new')] });
-  expect([...collectImageVariantUsage(project, [box], 'component:c1')]).toEqual([
+  expect([...collectImageVariantUsage(project)]).toEqual([
     [
       'a.png',
       [

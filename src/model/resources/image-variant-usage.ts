@@ -1,12 +1,11 @@
-import type { DesignDocument } from '../components/component-documents.ts';
+import { type DesignDocument, listDesignDocuments } from '../components/component-documents.ts';
 import type { DisplayConfig, ProjectDocument } from '../project/project-document.ts';
 import type { Screen } from '../project/screen.ts';
-import type { WidgetNode, WidgetTree } from '../widgets/widget-node.ts';
+import type { WidgetNode } from '../widgets/widget-node.ts';
 import { walkWidgets } from '../widgets/widget-tree.ts';
 import { imageVariantKey } from './image-variants.ts';
 import type { ResourceUsageEntry } from './resource-usage-entry.ts';
 import { fittedImage, type SizedImage, widgetImages } from './widget-images.ts';
-import { listWorkingDocuments } from './working-documents.ts';
 
 /** By image path: the sizes at which the design shows the image. */
 export type ImageVariantUsage = ReadonlyMap<string, readonly ImageVariant[]>;
@@ -19,14 +18,9 @@ export interface ImageVariant {
   readonly users: readonly ResourceUsageEntry[];
 }
 
-export function collectImageVariantUsage(
-  project: ProjectDocument | null,
-  activeWidgets: WidgetTree,
-  activeDocumentId: string,
-): ImageVariantUsage {
+export function collectImageVariantUsage(project: ProjectDocument | null): ImageVariantUsage {
   if (!project) return new Map();
-  const documents = listWorkingDocuments(project, activeWidgets, activeDocumentId);
-  const placedWidgets = documents.flatMap(placeWidgets);
+  const placedWidgets = listDesignDocuments(project).flatMap(placeWidgets);
   const placedById = new Map(placedWidgets.map((placed) => [placed.widget.id, placed]));
   return groupByVariant([
     ...project.screens.flatMap((screen) => screenBackground(screen, project.display)),

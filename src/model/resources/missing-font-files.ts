@@ -1,5 +1,4 @@
 import type { ProjectDocument } from '../project/project-document.ts';
-import type { WidgetTree } from '../widgets/widget-node.ts';
 import { collectFontUsage, type FontUse } from './font-usage.ts';
 
 export interface MissingFontFile {
@@ -8,13 +7,8 @@ export interface MissingFontFile {
 }
 
 /** The font files that the design names and the project doesn't have, by name. */
-export function missingFontFiles(
-  project: ProjectDocument | null,
-  workingWidgets: WidgetTree,
-  activeScreenId: string,
-): readonly MissingFontFile[] {
-  const usage = collectFontUsage(project, workingWidgets, activeScreenId);
-  return [...usage]
+export function missingFontFiles(project: ProjectDocument | null): readonly MissingFontFile[] {
+  return [...collectFontUsage(project)]
     .map(([file, sources]) => ({ file, sources }))
     .filter(({ file }) => !project?.assets.fonts.includes(file))
     .sort((a, b) => (a.file < b.file ? -1 : 1));

@@ -1,27 +1,22 @@
+import { listDesignDocuments } from '../components/component-documents.ts';
 import type { ProjectDocument } from '../project/project-document.ts';
 import type { WidgetNode, WidgetTree } from '../widgets/widget-node.ts';
 import { walkWidgets } from '../widgets/widget-tree.ts';
 import type { ResourceUsageEntry } from './resource-usage-entry.ts';
-import { listWorkingDocuments } from './working-documents.ts';
 
 /** By resource: the widgets of all screens and components that name it, each of them once. */
 export type UsageMap = ReadonlyMap<string, readonly ResourceUsageEntry[]>;
 
-export type CollectUsage = (
-  project: ProjectDocument | null,
-  workingWidgets: WidgetTree,
-  activeScreenId: string,
-) => UsageMap;
+export type CollectUsage = (project: ProjectDocument | null) => UsageMap;
 
 /** Makes a collector from what one widget names. */
 export function usageCollector(refsOf: (widget: WidgetNode) => Iterable<string>): CollectUsage {
   // An edit makes a new tree of one document. What the others name is known.
   const known = new WeakMap<WidgetTree, readonly Use[]>();
-  return (project, workingWidgets, activeScreenId) => {
+  return (project) => {
     const usage = new Map<string, ResourceUsageEntry[]>();
     if (!project) return usage;
-    for (const document of listWorkingDocuments(project, workingWidgets, activeScreenId)) {
-      const { id: screenId, name: screenName, widgets } = document;
+    for (const { id: screenId, name: screenName, widgets } of listDesignDocuments(project)) {
       const uses = known.get(widgets) ?? listUses(widgets, refsOf);
       known.set(widgets, uses);
       for (const { ref, widgetId, varName } of uses) {

@@ -11,7 +11,7 @@ export interface I18nView extends I18nTable {
   readonly fallbackLanguage: string;
 }
 
-export function readI18n(project: ProjectDocument | null): I18nView {
+export function readI18n(project: Pick<ProjectDocument, 'i18n'> | null): I18nView {
   const [firstLanguage] = project?.i18n?.languages ?? [];
   if (!project?.i18n || !firstLanguage) {
     return { languages: [], fallbackLanguage: '', entries: [] };

@@ -17,12 +17,12 @@ const project = aProject({
     ],
   },
   screens: [
-    aScreen({ id: 'a', name: 'first', widgets: [] }),
+    aScreen({ id: 'a', name: 'first', widgets: [label] }),
     aScreen({ id: 'b', name: 'second', widgets: [aWidget('lv_obj', { children: [list] })] }),
   ],
 });
 const { i18n = { languages: [], entries: [] } } = project;
-const rows = collectTextBindings(project, 'a', [label]);
+const rows = collectTextBindings(project);
 
 test('the texts of all screens are listed, each item of a list on its own', () => {
   const short = rows.map((row) => [

@@ -1,7 +1,7 @@
 import { groupBy } from '../../base/lists.ts';
 import { ownValue } from '../../base/own-value.ts';
 import type { ProjectDocument } from '../project/project-document.ts';
-import type { WidgetNode, WidgetTree } from '../widgets/widget-node.ts';
+import type { WidgetNode } from '../widgets/widget-node.ts';
 import { walkWidgets } from '../widgets/widget-tree.ts';
 import { listTextSetterTable, textSetterTable } from './text-setters.ts';
 import { listFieldTexts } from './widget-texts.ts';
@@ -26,14 +26,10 @@ export interface TextBindingRow extends TextPlace {
   readonly staticText: string;
 }
 
-/** The texts of all screens, those of the edited one as they stand in the working tree. */
-export function collectTextBindings(
-  project: ProjectDocument | null,
-  activeScreenId: string,
-  workingTree: WidgetTree,
-): readonly TextBindingRow[] {
+/** The texts of all screens. */
+export function collectTextBindings(project: ProjectDocument | null): readonly TextBindingRow[] {
   return (project?.screens ?? []).flatMap(({ id: screenId, name: screenName, widgets }) =>
-    [...walkWidgets(screenId === activeScreenId ? workingTree : widgets)].flatMap((widget) =>
+    [...walkWidgets(widgets)].flatMap((widget) =>
       textsOf(widget).map((text) => ({
         screenId,
         screenName,

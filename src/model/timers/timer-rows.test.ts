@@ -74,8 +74,9 @@ test('global timers come first, and only the screen timer is told of a shared na
 });
 
 test('the actions of a screen timer reach its own and global timers and every widget', () => {
+  const widgets = [aWidget('lv_obj', { children: [aWidget('lv_label')] })];
   const screens = [
-    aScreen({ id: 'a', name: 'A', timers: [aTimer('t1', 'own')], widgets: [] }),
+    aScreen({ id: 'a', name: 'A', timers: [aTimer('t1', 'own')], widgets }),
     aScreen({ id: 'b', name: 'B', timers: [aTimer('t2', 'other')], widgets: [aWidget('lv_bar')] }),
   ];
   const global = [aTimer('g', 'clock')];
@@ -86,12 +87,9 @@ test('the actions of a screen timer reach its own and global timers and every wi
   ]);
   expect(listTimerTargets(globalTimerScreenId, screens, global)).toEqual([clock]);
 
-  const edited = [aWidget('lv_obj', { children: [aWidget('lv_label')] })];
-  expect(listAllWidgets(screens, 'a', edited).map((row) => [row.screenName, row.widgetId])).toEqual(
-    [
-      ['A', 'lv_obj'],
-      ['A', 'lv_label'],
-      ['B', 'lv_bar'],
-    ],
-  );
+  expect(listAllWidgets(screens).map((row) => [row.screenName, row.widgetId])).toEqual([
+    ['A', 'lv_obj'],
+    ['A', 'lv_label'],
+    ['B', 'lv_bar'],
+  ]);
 });

@@ -1,5 +1,4 @@
 import type { Screen } from '../project/screen.ts';
-import type { WidgetTree } from '../widgets/widget-node.ts';
 import { walkWidgets } from '../widgets/widget-tree.ts';
 import type { TimerDef } from './timer-def.ts';
 
@@ -12,22 +11,17 @@ export interface WidgetRow {
   readonly type: string;
 }
 
-/** The widgets of all screens; `activeWidgets` stand in for the active screen's own. */
-export function listAllWidgets(
-  screens: readonly Screen[],
-  activeScreenId: string,
-  activeWidgets: WidgetTree,
-): WidgetRow[] {
-  return screens.flatMap((screen) => {
-    const widgets = screen.id === activeScreenId ? activeWidgets : screen.widgets;
-    return [...walkWidgets(widgets)].map(({ id, varName, type }) => ({
-      screenId: screen.id,
-      screenName: screen.name,
-      widgetId: id,
+/** The widgets of all screens. */
+export function listAllWidgets(screens: readonly Screen[]): WidgetRow[] {
+  return screens.flatMap(({ id: screenId, name: screenName, widgets }) =>
+    [...walkWidgets(widgets)].map(({ id: widgetId, varName, type }) => ({
+      screenId,
+      screenName,
+      widgetId,
       varName,
       type,
-    }));
-  });
+    })),
+  );
 }
 
 export interface TimerTarget {

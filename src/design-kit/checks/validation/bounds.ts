@@ -8,7 +8,7 @@ type Problem = Omit<FoundIssue, 'screen'>;
 
 /** Widgets outside of the display or their container, and those that cover each other. */
 export function checkBoundsAndOverlap(
-  { project: { display }, screens }: ValidationContext,
+  { project: { display, screens } }: ValidationContext,
   withBounds: boolean,
   withOverlap: boolean,
 ): readonly FoundIssue[] {

@@ -15,7 +15,7 @@ import type { FoundIssue, ValidationContext } from './found-issue.ts';
 
 /** Events that do nothing, and actions whose targets are gone. */
 export function checkEvents(context: ValidationContext): readonly FoundIssue[] {
-  return context.screens.flatMap((screen) => [
+  return context.project.screens.flatMap((screen) => [
     ...checkEventsOf({ screen, label: `screen ${screen.name}` }, screen.events, context),
     ...[...walkWidgets(screen.widgets)].flatMap((widget) =>
       checkEventsOf({ screen, widget, label: widget.varName }, widget.events, context),
@@ -80,7 +80,7 @@ const todo = 'the generated code gets a TODO comment instead.';
 const actionChecks: { readonly [Type in EventActionType]?: ActionCheck<Type> } = {
   'custom-code': () => [],
   'switch-language': () => [],
-  'screen-jump'({ targetScreenId }, { label }, { screens }) {
+  'screen-jump'({ targetScreenId }, { label }, { project: { screens } }) {
     if (screens.some(({ id }) => id === targetScreenId)) return [];
     const names = screens.map(({ name }) => name).join(', ');
     return [
@@ -102,8 +102,8 @@ const actionChecks: { readonly [Type in EventActionType]?: ActionCheck<Type> } =
       },
     ];
   },
-  'timer-control'({ targetTimerId }, { label, screen }, { project, screens }) {
-    const timers = listTimerTargets(screen.id, screens, project.timers ?? []);
+  'timer-control'({ targetTimerId }, { label, screen }, { project }) {
+    const timers = listTimerTargets(screen.id, project.screens, project.timers ?? []);
     if (timers.some(({ id }) => id === targetTimerId)) return [];
     return [
       {

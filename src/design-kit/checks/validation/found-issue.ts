@@ -1,6 +1,6 @@
 import type { ProjectDocument } from '../../../model/project/project-document.ts';
 import type { Screen } from '../../../model/project/screen.ts';
-import type { WidgetNode, WidgetTree } from '../../../model/widgets/widget-node.ts';
+import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import type { Severity } from '../reports.ts';
 
 export const validationCheckIds = ['names', 'events', 'resources', 'bounds', 'overlap'] as const;
@@ -22,10 +22,6 @@ export interface FoundIssue {
 /** What all checks look at. */
 export interface ValidationContext {
   readonly project: ProjectDocument;
-  /** As the user sees them. */
-  readonly screens: readonly Screen[];
-  readonly activeScreenId: string;
-  readonly workingWidgets: WidgetTree;
   /** A widget of some screen. */
   readonly placeOf: (
     widgetId: string,

@@ -19,16 +19,14 @@ const nameError = { check: 'names', severity: 'error' } as const;
 
 const nameRule = '(letters, digits, underscores; start with a letter; at least 3 characters)';
 
-export function checkScreenAndWidgetNames({
-  project,
-  screens,
-}: ValidationContext): readonly FoundIssue[] {
+export function checkScreenAndWidgetNames({ project }: ValidationContext): readonly FoundIssue[] {
+  const { screens } = project;
   const found = [
     ...screens.flatMap(checkScreenName),
     ...checkFolderNames(screens),
     ...screens.flatMap(checkVarNames),
   ];
-  return [...found, ...checkNamesInCode({ ...project, screens }, found)];
+  return [...found, ...checkNamesInCode(project, found)];
 }
 
 /** What the generator refuses, such as a widget and a screen of one name, unless it is told already. */
@@ -114,9 +112,11 @@ function checkVarNames(screen: Screen): readonly FoundIssue[] {
   return [...invalid, ...repeated];
 }
 
-export function checkComponentDefinitions(context: ValidationContext): readonly FoundIssue[] {
-  const { project, screens, placeOf } = context;
-  return validateComponents(project.components ?? [], screens).map(
+export function checkComponentDefinitions({
+  project,
+  placeOf,
+}: ValidationContext): readonly FoundIssue[] {
+  return validateComponents(project.components ?? [], project.screens).map(
     ({ code, message, componentId, widgetId }) => ({
       ...nameError,
       ...placeOf(widgetId ?? ''),
@@ -133,9 +133,10 @@ const componentHints: { readonly [Code in ComponentIssue['code']]?: string } = {
     'Move this widget out of the component; keyboards, message boxes and nested components are not allowed inside one.',
 };
 
-export function checkComponentVarNameClashes(context: ValidationContext): readonly FoundIssue[] {
-  const { project, screens } = context;
-  return findSharedVarNames(screens, project.components ?? []).flatMap(({ varName, components }) =>
+export function checkComponentVarNameClashes({
+  project: { screens, components = [] },
+}: ValidationContext): readonly FoundIssue[] {
+  return findSharedVarNames(screens, components).flatMap(({ varName, components }) =>
     screens.flatMap((screen) => {
       const widget = [...walkWidgets(screen.widgets)].find((each) => each.varName === varName);
       if (!widget) return [];

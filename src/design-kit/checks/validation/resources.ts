@@ -18,7 +18,7 @@ const missing = { check: 'resources', severity: 'error' } as const;
 export function checkResources(context: ValidationContext): readonly FoundIssue[] {
   return [
     ...checkWidgetImages(context),
-    ...context.screens.flatMap((screen) => [
+    ...context.project.screens.flatMap((screen) => [
       ...checkBackground(screen, context),
       ...[...walkWidgets(screen.widgets)].flatMap((widget) => [
         ...checkActionImages(widget, screen, context),
@@ -30,9 +30,8 @@ export function checkResources(context: ValidationContext): readonly FoundIssue[
   ];
 }
 
-function checkWidgetImages(context: ValidationContext): readonly FoundIssue[] {
-  const { project, workingWidgets, activeScreenId } = context;
-  return [...imageUsageMap(project, workingWidgets, activeScreenId)]
+function checkWidgetImages({ project }: ValidationContext): readonly FoundIssue[] {
+  return [...imageUsageMap(project)]
     .filter(([file]) => !project.assets.images.includes(file))
     .flatMap(([file, uses]) =>
       uses.map(({ screenId, screenName, widgetId, varName }) => ({
@@ -132,9 +131,8 @@ function checkTextKeys(
     }));
 }
 
-function checkFontFiles(context: ValidationContext): readonly FoundIssue[] {
-  const { project, workingWidgets, activeScreenId } = context;
-  return missingFontFiles(project, workingWidgets, activeScreenId).map(({ file, sources }) => ({
+function checkFontFiles({ project }: ValidationContext): readonly FoundIssue[] {
+  return missingFontFiles(project).map(({ file, sources }) => ({
     ...missing,
     message: `The font file "${file}" is used by ${sources.map(sourceText).join(', ')} but is not in the project's fonts.`,
     hint: 'Import the font in the resource panel, or switch those to a typography that exists.',

@@ -6,13 +6,16 @@ import { aProject, aScreen, aWidget } from '../../../testing/records.ts';
 import { type ValidationCheck, validationCheckIds } from './found-issue.ts';
 import { validateProjectForTools } from './validate-project.ts';
 
+/** The widgets stand on the first screen. */
 function issues(
   check: ValidationCheck,
   widgets: readonly WidgetNode[],
   project: Partial<ProjectDocument> = {},
 ) {
   const options = { checks: new Set([check]), maxIssues: 100 };
-  return validateProjectForTools(aProject(project), 'screen', widgets, options).issues;
+  const [first = aScreen(), ...others] = project.screens ?? [];
+  const screens = [{ ...first, widgets }, ...others];
+  return validateProjectForTools(aProject({ ...project, screens }), options).issues;
 }
 
 const messages = (found: ReturnType<typeof issues>) =>
@@ -162,12 +165,15 @@ test('widgets that cover each other are told apart from those on a ground', () =
 });
 
 test('a report of one screen leaves out the others and what belongs to none', () => {
-  const screens = [aScreen(), aScreen({ id: 'other', name: 'page', backgroundImage: 'sky.png' })];
   const label = aWidget('lv_label', {
     styleChanges: [{ property: 'text_font', part: 'main', state: 'default', value: 'Roboto.ttf' }],
   });
+  const screens = [
+    aScreen({ widgets: [label] }),
+    aScreen({ id: 'other', name: 'page', backgroundImage: 'sky.png' }),
+  ];
   const check = (screen?: string) =>
-    validateProjectForTools(aProject({ screens }), 'screen', [label], {
+    validateProjectForTools(aProject({ screens }), {
       checks: new Set(validationCheckIds),
       screen,
       maxIssues: 1,

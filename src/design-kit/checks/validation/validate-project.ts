@@ -1,9 +1,8 @@
 import type { ProjectDocument } from '../../../model/project/project-document.ts';
 import type { Screen } from '../../../model/project/screen.ts';
-import type { WidgetTree } from '../../../model/widgets/widget-node.ts';
 import { countWidgets, walkWidgets } from '../../../model/widgets/widget-tree.ts';
 import { countBy, firstBySeverity, type Severity } from '../reports.ts';
-import { listWorkingScreens, requireScreen } from '../working-screens.ts';
+import { requireScreen } from '../require-screen.ts';
 import { checkBoundsAndOverlap } from './bounds.ts';
 import { checkEvents } from './events.ts';
 import type { FoundIssue, ValidationCheck, ValidationContext } from './found-issue.ts';
@@ -58,13 +57,11 @@ export interface ValidationReport {
 /** What would break the generated code, or leave out a part of the design without a word. */
 export function validateProjectForTools(
   project: ProjectDocument,
-  activeScreenId: string,
-  workingWidgets: WidgetTree,
   { checks, screen: wanted, maxIssues }: ValidationOptions,
 ): ValidationReport {
-  const screens = listWorkingScreens(project, activeScreenId, workingWidgets);
+  const { screens } = project;
   const screen = wanted === undefined ? undefined : requireScreen(screens, wanted);
-  const context = { project, screens, activeScreenId, workingWidgets, ...indexWidgets(screens) };
+  const context = { project, ...indexWidgets(screens) };
   const found = findIssues(context, checks).filter(
     (issue) => !screen || issue.screen?.id === screen.id,
   );

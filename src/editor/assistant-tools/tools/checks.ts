@@ -12,7 +12,7 @@ export const projectValidate: ReadHandler<'project_validate'> = (
   state,
   { checks = validationCheckIds, screen, maxIssues = defaultMaxIssues },
 ) =>
-  validateProjectForTools(requireProject(state), state.activeScreenId, state.widgets, {
+  validateProjectForTools(requireProject(state), {
     checks: new Set(checks),
     screen,
     maxIssues,
@@ -22,7 +22,7 @@ export const designLint: ReadHandler<'design_lint'> = (
   state,
   { rules = lintRuleIds, screen, maxIssues = defaultMaxIssues },
 ) =>
-  lintDesign(requireProject(state), state.activeScreenId, state.widgets, {
+  lintDesign(requireProject(state), state.activeScreenId, {
     rules: new Set(rules),
     screen,
     maxIssues,
@@ -32,7 +32,7 @@ export const canvasDescribe: ReadHandler<'canvas_describe'> = (
   state,
   { screen, maxElements = defaultMaxElements },
 ) =>
-  describeCanvas(requireProject(state), state.activeScreenId, state.widgets, {
+  describeCanvas(requireProject(state), state.activeScreenId, {
     screen,
     maxElements,
   });

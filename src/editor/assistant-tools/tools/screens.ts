@@ -1,5 +1,5 @@
 import type { ArgsOf } from '../../../assistant/catalogue/catalogue.ts';
-import { requireScreen } from '../../../design-kit/checks/working-screens.ts';
+import { requireScreen } from '../../../design-kit/checks/require-screen.ts';
 import { hexColorPattern } from '../../../design-kit/applied-theme.ts';
 import {
   componentSymbolPrefix,

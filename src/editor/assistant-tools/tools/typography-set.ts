@@ -16,7 +16,6 @@ import {
   isVectorVariant,
   sameVectorSettings,
 } from '../../../model/typographies/vector-settings.ts';
-import { projectWithWorkingTree } from '../../state/edited-document.ts';
 import { isSameValue } from '../../state/same-value.ts';
 import { projectTypographies } from '../../state/typography-edits.ts';
 import type { Draft } from '../draft.ts';
@@ -85,7 +84,7 @@ export function setTypographies(
         return { change: removeTypography(draft, operation, path) };
     }
   });
-  const project = projectWithWorkingTree(draft.getState()) ?? requireProject(draft.getState());
+  const project = requireProject(draft.getState());
   const after = projectTypographies(draft.getState());
   const touched = done.flatMap(({ touched: variant }) => variant ?? []);
   const restored = done.flatMap(({ touched: variant, isRestored }) =>

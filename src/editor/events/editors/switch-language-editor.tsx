@@ -2,7 +2,7 @@ import type { ActionOf } from '../../../model/events/event-action.ts';
 import { readI18n } from '../../../model/texts/languages.ts';
 import { Select } from '../../controls/select.tsx';
 import { useTexts } from '../../i18n/texts.ts';
-import { useDesign } from '../../state/use-design.ts';
+import { useProjectFields } from '../../state/use-design.ts';
 import type { ActionEditorProps } from '../action-editor.tsx';
 
 /** Shows the product in another language. */
@@ -11,7 +11,7 @@ export function SwitchLanguageActionEditor({
   onPatch,
 }: ActionEditorProps<ActionOf<'switch-language'>>) {
   const t = useTexts();
-  const project = useDesign((state) => state.kzProject);
+  const project = useProjectFields('i18n');
   const languages = readI18n(project).languages;
   const { id, languageMode = 'follow-target', languageCode = '' } = action;
   const isFixed = languageMode === 'fixed';

@@ -1,6 +1,6 @@
 import { type I18nView, readI18n } from '../../../model/texts/languages.ts';
 import { lookupTranslation } from '../../../model/texts/translations.ts';
-import { useDesign } from '../../state/use-design.ts';
+import { useDesign, useProjectFields } from '../../state/use-design.ts';
 
 export interface Translations {
   /** The project shows its texts in several languages. */
@@ -11,7 +11,7 @@ export interface Translations {
 }
 
 export function useTranslations(): Translations {
-  const project = useDesign((state) => state.kzProject);
+  const project = useProjectFields('i18n', 'settings');
   const language = useDesign((state) => state.previewLanguage);
   const i18n = readI18n(project);
   return {

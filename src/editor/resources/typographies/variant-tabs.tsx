@@ -7,7 +7,7 @@ import { IconButton } from '../../controls/icon-button.tsx';
 import { TabStrip } from '../../controls/tab-strip.tsx';
 import { useTexts } from '../../i18n/texts.ts';
 import { design } from '../../state/design-store.ts';
-import { useDesign } from '../../state/use-design.ts';
+import { useProjectFields } from '../../state/use-design.ts';
 
 export interface VariantTabsProps {
   readonly typography: Typography;
@@ -91,7 +91,7 @@ export function VariantTabs({ typography, language, onSelect }: VariantTabsProps
 }
 
 function useProjectLanguages() {
-  return readI18n(useDesign((state) => state.kzProject)).languages;
+  return readI18n(useProjectFields('i18n')).languages;
 }
 
 /** The variant without a language serves all that have none. */

@@ -4,12 +4,12 @@ import type { Command } from '../../controls/command.ts';
 import { MenuButton } from '../../controls/menu-button.tsx';
 import { useTexts } from '../../i18n/texts.ts';
 import { design } from '../../state/design-store.ts';
-import { useDesign } from '../../state/use-design.ts';
+import { useDesign, useProjectFields } from '../../state/use-design.ts';
 
 /** The language in which the canvas shows a project that has several. */
 export function PreviewLanguagePicker() {
   const t = useTexts();
-  const project = useDesign((state) => state.kzProject);
+  const project = useProjectFields('i18n', 'settings');
   const chosen = useDesign((state) => state.previewLanguage);
   const { languages } = readI18n(project);
   if (!project?.settings?.useMultiLanguage || languages.length === 0) return null;

@@ -4,7 +4,7 @@ import { resolveLvglVersion } from '../../../model/lvgl/versions.ts';
 import { MenuTitles } from '../../controls/menu-titles.tsx';
 import { useTexts } from '../../i18n/texts.ts';
 import { projectTitle } from '../../state/project-paths.ts';
-import { useDesign } from '../../state/use-design.ts';
+import { useDesign, useProjectFields } from '../../state/use-design.ts';
 import { askOrLog } from '../../state/ask-host.ts';
 import { useSaveTrouble } from '../project-actions/save-trouble.ts';
 import { useShell } from '../shell-store.ts';
@@ -42,7 +42,7 @@ function Menus() {
 
 function OpenProject() {
   const t = useTexts();
-  const project = useDesign((state) => state.kzProject);
+  const project = useProjectFields('lvglVersion', 'projectInfo');
   const filePath = useDesign((state) => state.projectFilePath);
   const isDirty = useDesign((state) => state.isProjectDirty);
   const trouble = useSaveTrouble();

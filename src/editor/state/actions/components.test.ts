@@ -79,13 +79,13 @@ test('instances have the size of their component, also undone and pasted ones', 
   expect(componentsOf(editor)[0]).toMatchObject(size);
   expect(editor.widget('instance')).toMatchObject(size);
   expect(editor.undo().widget('instance')).toMatchObject(size);
-  expect(editor.run(pasteWidget).state.widgets.at(-1)).toMatchObject(size);
+  expect(editor.run(pasteWidget).widgets.at(-1)).toMatchObject(size);
 });
 
 test('a deleted component takes its instances along, with what aims at them', () => {
   const widgets = [anInstance('Card'), aButtonThatHides('instance')];
   const editor = editorOf([aComponent('Card')], widgets).run(deleteComponent, 'Card', 'remove');
-  expect(editor.state.widgets.map(({ id }) => id)).toEqual(['button']);
+  expect(editor.widgets.map(({ id }) => id)).toEqual(['button']);
   expect(editor.widget('button').events?.flatMap((event) => event.actions)).toEqual([]);
 });
 
@@ -103,7 +103,7 @@ test('a component is edited like a screen, and its instances show the result', (
     .run(moveWidget, 'inner', 7, 7);
   expect(editor.state.activeScreenId).toBe('component:Card');
   expect(editor.state.leftPanelTab).toBe('palette');
-  expect(componentsOf(editor)[0]?.widgets).toBe(editor.state.widgets);
+  expect(componentsOf(editor)[0]?.widgets).toBe(editor.widgets);
   editor.run(closeComponent);
   expect(editor.state.activeScreenId).toBe('screen');
   expect(componentsOf(editor)[0]?.widgets[0]?.x).toBe(7);
@@ -195,15 +195,15 @@ test.each([
   ];
   const editor = anEditor({ widgets, selectedIds });
   expect(editor.store.run(convertSelectionToComponent)).toBeUndefined();
-  expect(editor.state.widgets).toBe(widgets);
+  expect(editor.widgets).toBe(widgets);
   expect(editor.log).toEqual([`[WARN] ${text}`]);
 });
 
 test('instances are placed on screens only', () => {
   const editor = editorOf([aComponent('Card')]).run(addComponentInstance, 'Card', 3, 4);
-  expect(editor.state.widgets).toMatchObject([{ varName: 'ui_screen_Card_1', x: 3, y: 4, w: 300 }]);
+  expect(editor.widgets).toMatchObject([{ varName: 'ui_screen_Card_1', x: 3, y: 4, w: 300 }]);
   editor.run(openComponent, 'Card').run(addComponentInstance, 'Card', 3, 4);
-  expect(editor.state.widgets.map(({ id }) => id)).toEqual(['inner']);
+  expect(editor.widgets.map(({ id }) => id)).toEqual(['inner']);
 });
 
 test('an import replaces the component on the canvas and adds what the project lacks', () => {

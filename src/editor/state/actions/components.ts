@@ -15,11 +15,11 @@ import { editDesign } from '../design-edits.ts';
 import type { DesignState } from '../design-state.ts';
 import { closeComponent, openComponent } from './document-switching.ts';
 import { displaySize } from '../edited-document.ts';
-import { componentInterfaceSnapshot } from '../history-snapshots.ts';
+import { componentInterfaceSnapshot } from '../undo/history-snapshots.ts';
 import { addLog } from './log.ts';
 import { absentWhenEmpty, editProject, mapScreenWidgets, withNewUsage } from '../project-edits.ts';
 import { nothingSelected } from '../selected-widgets.ts';
-import { pushHistory } from '../undo-history.ts';
+import { pushHistory } from '../undo/undo-history.ts';
 import { dropBindingsTo } from '../widget-references.ts';
 
 /** Answers the id of the new component; nothing without a project. */

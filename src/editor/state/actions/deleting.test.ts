@@ -3,6 +3,7 @@ import type { DeletedVarNameReference } from '../../../model/events/deleted-refe
 import { anEditor } from '../../../testing/an-editor.ts';
 import { aProject, aScreen, aWidget } from '../../../testing/records.ts';
 import { askingActions } from '../asking.ts';
+import { withEditedTree } from '../edited-document.ts';
 import { removePage, removeWidgets } from './deleting.ts';
 import { selectWidget } from './selection.ts';
 
@@ -19,7 +20,7 @@ test('deleting takes along what stands inside and what aimed at it', () => {
     selectedId: 'child',
   });
   editor.run(removeWidgets, ['box']);
-  expect(editor.state.widgets).toEqual([
+  expect(editor.widgets).toEqual([
     { ...ok, events: [{ ...event, actions: [aimAt(''), aimAt('ok')] }] },
   ]);
   expect(editor.state).toMatchObject({ selectedIds: ['ok'], selectedId: 'ok' });
@@ -52,19 +53,19 @@ test('the user decides about a widget that code names; the answer counts for the
     return true;
   });
   const removing = asking.removeSelectedWidgets();
-  expect(editor.state.widgets).toHaveLength(2);
+  expect(editor.widgets).toHaveLength(2);
   editor.run(selectWidget, 'ok');
   await removing;
-  expect(editor.state.widgets.map(({ id }) => id)).toEqual(['ok']);
+  expect(editor.widgets.map(({ id }) => id)).toEqual(['ok']);
 });
 
 test('a refusal keeps the widget; one that no code names is gone at once', async () => {
   const { editor, asking } = anEditorWithCode(() => false);
   await asking.cutWidget('lamp');
-  expect(editor.state.widgets).toHaveLength(2);
+  expect(editor.widgets).toHaveLength(2);
   expect(editor.state.clipboard).toMatchObject([{ id: 'lamp' }]);
   void asking.removeWidget('ok');
-  expect(editor.state.widgets.map(({ id }) => id)).toEqual(['lamp']);
+  expect(editor.widgets.map(({ id }) => id)).toEqual(['lamp']);
 });
 
 test('a page goes with its widgets, and those of later pages move up, in one undo step', () => {
@@ -86,7 +87,7 @@ test('a page goes with its widgets, and those of later pages move up, in one und
   expect(editor.sent).toEqual([
     { to: 'canvas', command: { type: 'DELETE_WIDGET', widgetId: 'b' } },
   ]);
-  expect(editor.undo().state.widgets).toEqual([tabs]);
+  expect(editor.undo().widgets).toEqual([tabs]);
 
   editor.run(removePage, 'tabs', 0);
   expect(editor.widget('tabs').children).toEqual(tabs.children);
@@ -107,21 +108,19 @@ test('a widget inside an instance is no reason to delete the instance', async ()
     selectedInstanceChild: { instanceId: 'ok', childId: 'label' },
   }));
   await asking.removeSelectedWidgets();
-  expect(editor.state.widgets).toHaveLength(2);
+  expect(editor.widgets).toHaveLength(2);
 });
 
 test('a tile view that lists no pages loses one of those that it has anyway', () => {
   const tiles = aWidget('lv_tileview', { children: [aWidget('lv_btn')] });
   const editor = anEditor({ widgets: [tiles] }).run(removePage, tiles.id, 0);
-  expect(editor.state.widgets).toEqual([
-    { ...tiles, tilePages: ['tile_2', 'tile_3'], children: [] },
-  ]);
+  expect(editor.widgets).toEqual([{ ...tiles, tilePages: ['tile_2', 'tile_3'], children: [] }]);
 });
 
 test('removing a page asks as well when code names a widget on it', async () => {
   const { editor, asking } = anEditorWithCode(() => false);
-  const tiles = aWidget('lv_tileview', { id: 'tiles', children: editor.state.widgets });
-  editor.run((state) => ({ ...state, widgets: [tiles] }));
+  const tiles = aWidget('lv_tileview', { id: 'tiles', children: editor.widgets });
+  editor.run(withEditedTree, [tiles]);
   await asking.removePage('tiles', 0);
-  expect(editor.state.widgets).toEqual([tiles]);
+  expect(editor.widgets).toEqual([tiles]);
 });

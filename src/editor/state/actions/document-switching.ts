@@ -7,7 +7,6 @@ import {
 import { t } from '../../i18n/texts.ts';
 import { logDroppedBindings, pruneProjectComponentBindings } from '../component-bindings.ts';
 import type { DesignState } from '../design-state.ts';
-import { projectWithWorkingTree } from '../edited-document.ts';
 import { withLoadedDocument } from '../loaded-document.ts';
 import { addLog } from './log.ts';
 import { withNewUsage } from '../project-edits.ts';
@@ -24,15 +23,12 @@ export function switchScreen(state: DesignState, screenId: string): DesignState 
 }
 
 export function openComponent(state: DesignState, id: string): DesignState {
-  const { activeComponentId, activeScreenId, componentReturnScreenId } = state;
+  const { kzProject, activeComponentId, activeScreenId, componentReturnScreenId } = state;
   if (id === activeComponentId) return patchFields(state, { activeCenterTab: 'canvas' });
-  const kzProject = projectWithWorkingTree(state);
   const component = findComponentById(kzProject?.components, id);
   if (!component) return state;
-  const document = { id: componentScreenId(id), widgets: component.widgets };
   const opened: DesignState = {
-    ...withLoadedDocument(state, document),
-    kzProject,
+    ...withLoadedDocument(state, componentScreenId(id)),
     activeComponentId: id,
     componentReturnScreenId: activeComponentId === null ? activeScreenId : componentReturnScreenId,
     activeSlots: {},
@@ -63,17 +59,17 @@ export function goToComponentInstance(
 }
 
 function showScreen(state: DesignState, screenId: string, logText: string): DesignState {
-  const left = projectWithWorkingTree(state);
-  if (!left) return state;
+  const { kzProject } = state;
+  if (!kzProject) return state;
   // A component may have lost triggers and actions while it was edited.
   const { project, dropped } =
     state.activeComponentId === null
-      ? { project: left, dropped: undefined }
-      : pruneProjectComponentBindings(left);
+      ? { project: kzProject, dropped: undefined }
+      : pruneProjectComponentBindings(kzProject);
   const screen = project.screens.find(({ id }) => id === screenId);
   if (!screen) return state;
   const shown: DesignState = {
-    ...withLoadedDocument(state, screen),
+    ...withLoadedDocument(state, screen.id),
     kzProject: project,
     activeComponentId: null,
     componentReturnScreenId: null,

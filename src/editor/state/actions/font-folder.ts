@@ -24,10 +24,9 @@ export function syncFontFolder(
       ? project
       : { ...project, assets: { ...project.assets, fonts } };
   });
-  const { kzProject, widgets, activeScreenId } = synced;
-  const { languages } = readI18n(kzProject);
-  const missing = missingFontFiles(kzProject, widgets, activeScreenId);
+  const missing = missingFontFiles(synced.kzProject);
   if (missing.length === 0) return synced;
+  const { languages } = readI18n(synced.kzProject);
   const names = missing
     .map((font) => missingFontLogText(font, languages))
     .join(t('common.semicolon'));

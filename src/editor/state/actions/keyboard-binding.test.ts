@@ -13,7 +13,7 @@ const widgets = [
 /** The keyboard's text areas, the one it names, and the number of events that each has for it. */
 function bindingsOf(editor: ReturnType<typeof anEditor>) {
   const { keyboardTargetIds, properties } = editor.widget('keys');
-  const events = editor.state.widgets.map((widget) => widget.events?.length ?? 0);
+  const events = editor.widgets.map((widget) => widget.events?.length ?? 0);
   return [keyboardTargetIds, properties.target_textarea, events];
 }
 
@@ -33,6 +33,6 @@ test('a keyboard serves text areas in the order in which they were bound', () =>
 test('whichever of the two is deleted, nothing of the binding is left', () => {
   const bound = anEditor({ widgets }).run(updateKeyboardBinding, 'keys', 'two', true).state;
   expect(bindingsOf(anEditor(bound).run(removeWidget, 'one'))).toEqual([['two'], 'two', [0, 2]]);
-  const withoutKeys = anEditor(bound).run(removeWidget, 'keys').state.widgets;
+  const withoutKeys = anEditor(bound).run(removeWidget, 'keys').widgets;
   expect(withoutKeys.map(({ events }) => events)).toEqual([[], []]);
 });

@@ -23,7 +23,6 @@ test('a project opens on its first screen, clean, with nothing selected and noth
     projectFilePath: 'C:\\work\\demo.kzlvgl',
     isProjectDirty: false,
     activeScreenId: 's1',
-    widgets: [{ id: 'lv_btn' }],
     selectedIds: [],
     past: [],
     canvasRenderer: 'css',
@@ -31,6 +30,7 @@ test('a project opens on its first screen, clean, with nothing selected and noth
     previewLanguage: 'en',
     exampleDialogOpen: false,
   });
+  expect(editor.widgets).toMatchObject([{ id: 'lv_btn' }]);
   expect(editor.sent).toEqual([
     { to: 'storage', key: 'kz54-canvas-renderer', value: 'css' },
     { to: 'live-preview', stop: true },
@@ -81,7 +81,7 @@ test('closing forgets the project but not the log and the clipboard', () => {
   const clipboard = [aWidget('lv_btn')];
   const editor = anEditor({ clipboard }).run(addLog, 'hello').run(addWidget, 'lv_btn', 0, 0);
   const { logs } = editor.run(closeProject).state;
-  expect(editor.state).toMatchObject({ kzProject: null, widgets: [], past: [], clipboard });
+  expect(editor.state).toMatchObject({ kzProject: null, past: [], clipboard });
   expect(logs).toHaveLength(2);
 });
 
@@ -107,7 +107,7 @@ test('what is edited while the file is being written stays unsaved', () => {
   expect(editor.state.kzProject).toBe(snapshot);
 
   const edited = anEditor(saving).run(addWidget, 'lv_label', 0, 0);
-  const { kzProject } = edited.run(takeSavedProject, saving, snapshot).state;
-  expect(edited.state).toMatchObject({ isProjectDirty: true, widgets: { length: 2 } });
-  expect(kzProject).toBe(saving.kzProject);
+  edited.run(takeSavedProject, saving, snapshot);
+  expect(edited.state.isProjectDirty).toBe(true);
+  expect(edited.widgets).toHaveLength(2);
 });

@@ -51,7 +51,7 @@ function withOpenProject(
 ): DesignState {
   const [screen = firstScreen] = kzProject.screens;
   const opened = {
-    ...withLoadedDocument(withoutProject(state), screen),
+    ...withLoadedDocument(withoutProject(state), screen.id),
     activeSlots: state.activeSlots,
     kzProject,
     projectFilePath,
@@ -149,8 +149,9 @@ export function takeSavedProject(
 ): DesignState {
   if (state.projectFilePath !== edited.projectFilePath) return state;
   const written = { ...state, projectFilePath, saveError: null };
-  const isSame = state.kzProject === edited.kzProject && state.widgets === edited.widgets;
-  return isSame ? { ...written, kzProject: saved, isProjectDirty: false } : written;
+  return state.kzProject === edited.kzProject
+    ? { ...written, kzProject: saved, isProjectDirty: false }
+    : written;
 }
 
 /** Why the project is not safe on the disk; none once it is. */

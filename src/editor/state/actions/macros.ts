@@ -65,10 +65,10 @@ export function applyImageVariantMacros(
 
 /** Offers a macro for each size of an image at an address. Values that were typed in stay. */
 export function syncImageVariantMacros(state: DesignState): DesignState {
-  const { kzProject, widgets, activeScreenId, imageSettingsLoaded, imageSettingsMap } = state;
+  const { kzProject, imageSettingsLoaded, imageSettingsMap } = state;
   if (!kzProject || !imageSettingsLoaded) return state;
   return applyImageVariantMacros(state, [
-    ...missingVariantMacros(kzProject, widgets, activeScreenId, imageSettingsMap),
+    ...missingVariantMacros(kzProject, imageSettingsMap),
     ...filledVariantMacros(kzProject.macros),
   ]);
 }

@@ -45,7 +45,7 @@ test('a widget dropped on a container comes to its front, on the page that is sh
   const { state } = editor;
   expect(editor.run(reparentWidget, 'ok', 'tabs', 5, 6).state).toBe(state);
   editor.run(reparentWidget, 'ok', null, 0, 0);
-  expect(editor.state.widgets.at(-1)).toEqual(aWidget('lv_btn', { id: 'ok' }));
+  expect(editor.widgets.at(-1)).toEqual(aWidget('lv_btn', { id: 'ok' }));
 });
 
 test.each([

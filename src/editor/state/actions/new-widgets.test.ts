@@ -20,8 +20,8 @@ test('a new widget comes to the front of its container, is selected and told of'
 test('the number of a deleted widget is free again', () => {
   const editor = anEditor();
   for (let i = 0; i < 3; i++) editor.run(addWidget, 'lv_btn', 0, 0);
-  editor.run(removeWidget, editor.state.widgets[1]?.id ?? '').run(addWidget, 'lv_btn', 0, 0);
-  expect(editor.state.widgets.map(({ autoNameIndex }) => autoNameIndex)).toEqual([1, 3, 2]);
+  editor.run(removeWidget, editor.widgets[1]?.id ?? '').run(addWidget, 'lv_btn', 0, 0);
+  expect(editor.widgets.map(({ autoNameIndex }) => autoNameIndex)).toEqual([1, 3, 2]);
 });
 
 test('the canvas sets a widget up once it exists', () => {
@@ -43,7 +43,7 @@ test('the canvas sets a widget up once it exists', () => {
 test('a keyboard lies behind everything on the top level', () => {
   const editor = anEditor({ widgets: [aWidget('lv_obj', { id: 'box' })] });
   editor.run(addWidget, 'lv_keyboard', 3, 4, 'box');
-  expect(editor.state.widgets).toMatchObject([
+  expect(editor.widgets).toMatchObject([
     { type: 'lv_keyboard', x: 0, y: 160, w: 480, h: 160 },
     { id: 'box', children: [] },
   ]);
@@ -52,7 +52,7 @@ test('a keyboard lies behind everything on the top level', () => {
 test('a component takes no keyboard; nobody takes a type that does not exist', () => {
   const editor = anEditor({ activeComponentId: 'c', activeScreenId: 'component:c' });
   editor.run(addWidget, 'lv_keyboard', 0, 0).run(addWidget, 'lv_nothing', 0, 0);
-  expect(editor.state.widgets).toEqual([]);
+  expect(editor.widgets).toEqual([]);
   expect(editor.log).toEqual([
     `[WARN] ${t('logs.component.forbiddenWidget', { type: 'lv_keyboard' })}`,
   ]);

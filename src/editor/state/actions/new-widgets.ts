@@ -6,7 +6,7 @@ import { t } from '../../i18n/texts.ts';
 import { widgetTypeName } from '../../i18n/widget-type-name.ts';
 import { newWidgetOutgoing } from '../canvas-commands.ts';
 import type { DesignState } from '../design-state.ts';
-import { activeDocumentName, displaySize } from '../edited-document.ts';
+import { activeDocumentName, displaySize, editedTree } from '../edited-document.ts';
 import { addLog } from './log.ts';
 import { withOutgoing } from '../outbox.ts';
 import { findContainer, placeWidget, slotInContainer, withNewWidgets } from '../placing.ts';
@@ -21,7 +21,8 @@ export function addWidget(
 ): DesignState {
   const versionId = state.kzProject?.lvglVersion;
   const isKeyboard = type === 'lv_keyboard';
-  const container = isKeyboard ? undefined : findContainer(state.widgets, parentId);
+  const tree = editedTree(state);
+  const container = isKeyboard ? undefined : findContainer(tree, parentId);
   const { w, h } = displaySize(state);
   const widget = newWidget({
     type,
@@ -29,7 +30,7 @@ export function addWidget(
     x,
     y,
     documentName: activeDocumentName(state),
-    takenNames: collectTreeVarNames(state.widgets),
+    takenNames: collectTreeVarNames(tree),
     display: { width: w, height: h },
     parentSlot: slotInContainer(state, container),
   });
@@ -39,9 +40,7 @@ export function addWidget(
   }
 
   // A keyboard lies behind everything else until a text area calls it.
-  const widgets = isKeyboard
-    ? [widget, ...state.widgets]
-    : placeWidget(state.widgets, widget, container);
+  const widgets = isKeyboard ? [widget, ...tree] : placeWidget(tree, widget, container);
   const added = withOutgoing(
     withNewWidgets(state, widgets, [widget.id]),
     newWidgetOutgoing(widget, container?.id),

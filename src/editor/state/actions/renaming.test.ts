@@ -12,7 +12,7 @@ test.each([
 ] as const)('a widget can not be named %s', (name, key) => {
   const widgets = [aWidget('lv_btn', { id: 'okay' }), aWidget('lv_btn', { id: 'taken' })];
   const editor = anEditor({ widgets }).run(renameWidget, 'okay', name);
-  expect(editor.state.widgets).toBe(widgets);
+  expect(editor.widgets).toBe(widgets);
   expect(editor.log).toEqual([`[ERROR] ${t(key)}: ${name}`]);
 });
 

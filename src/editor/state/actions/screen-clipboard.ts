@@ -7,7 +7,6 @@ import { mapWidgetTree, walkWidgets } from '../../../model/widgets/widget-tree.t
 import { t } from '../../i18n/texts.ts';
 import { changeFields, each } from '../../../base/change-fields.ts';
 import type { DesignState } from '../design-state.ts';
-import { projectWithWorkingTree } from '../edited-document.ts';
 import { knownWidgets } from '../known-widgets.ts';
 import { renewKeyboardBindings } from '../keyboard-targets.ts';
 import { addLog } from './log.ts';
@@ -15,7 +14,7 @@ import { editProject } from '../project-edits.ts';
 import { withFreshIds } from '../widget-copies.ts';
 
 export function copyScreen(state: DesignState, screenId: string): DesignState {
-  const screen = projectWithWorkingTree(state)?.screens.find(({ id }) => id === screenId);
+  const screen = state.kzProject?.screens.find(({ id }) => id === screenId);
   if (!screen) return state;
   return addLog({ ...state, screenClipboard: screen }, `${t('logs.copy')} ${screen.name}`);
 }

@@ -17,11 +17,7 @@ import {
 } from './screens.ts';
 
 const editorOf = (project: Partial<ProjectDocument>, activeScreenId = 'a') =>
-  anEditor({
-    kzProject: aProject(project),
-    activeScreenId,
-    widgets: project.screens?.find(({ id }) => id === activeScreenId)?.widgets ?? [],
-  });
+  anEditor({ kzProject: aProject(project), activeScreenId });
 
 const abc: readonly Screen[] = ['a', 'b', 'c'].map((id) => aScreen({ id, name: id }));
 
@@ -60,7 +56,7 @@ test('automatic names on the top level follow the name of their screen', () => {
   });
   const names = ['ui_Home_Button_1', 'ui_Main_title', 'ui_Home_Card_1', 'ui_Home_Dial_1'];
   editor.run(renameScreen, 'a', ' Home ').run(renameScreen, 'b', 'Home');
-  expect(editor.state.widgets.map(({ varName }) => varName)).toEqual(names);
+  expect(editor.widgets.map(({ varName }) => varName)).toEqual(names);
   expect(editor.widget('own').children).toEqual([nested]);
   expect(editor.state.kzProject?.screens[1]?.widgets.map(({ varName }) => varName)).toEqual(names);
 });
@@ -90,7 +86,8 @@ test('edits stay with their screen when another one is shown', () => {
   const widgets = [aWidget('lv_btn', { id: 'ok' })];
   const editor = editorOf({ screens: [aScreen({ id: 'a', widgets }), aScreen({ id: 'b' })] });
   editor.run(moveWidget, 'ok', 7, 7).run(switchScreen, 'b');
-  expect(editor.state).toMatchObject({ widgets: [], past: [], activeScreenId: 'b' });
+  expect(editor.state).toMatchObject({ past: [], activeScreenId: 'b' });
+  expect(editor.widgets).toEqual([]);
   expect(editor.run(switchScreen, 'a').widget('ok').x).toBe(7);
 });
 
@@ -110,10 +107,10 @@ test.each([
     ...screen,
     widgets: [aWidget('lv_label', { id: `on-${screen.id}` })],
   }));
-  const { state } = editorOf({ screens }, active).run(deleteScreen, deleted);
+  const { state, widgets } = editorOf({ screens }, active).run(deleteScreen, deleted);
   expect(orderOf(state)).toBe(left);
   expect(state.activeScreenId).toBe(shown);
-  expect(state.widgets.map(({ id }) => id)).toEqual([`on-${shown}`]);
+  expect(widgets.map(({ id }) => id)).toEqual([`on-${shown}`]);
 });
 
 test('the only screen can’t be deleted', () => {

@@ -1,15 +1,12 @@
 import type { WidgetTree } from '../../../model/widgets/widget-node.ts';
-import {
-  findParentId,
-  findWidgetById,
-  updateWidgetIn,
-} from '../../../model/widgets/widget-tree.ts';
+import { findParentId, updateWidgetIn } from '../../../model/widgets/widget-tree.ts';
 import { t } from '../../i18n/texts.ts';
 import { toCanvas } from '../canvas-commands.ts';
 import type { DesignState } from '../design-state.ts';
+import { editedTree, findEditedWidget } from '../edited-document.ts';
 import { addLog } from './log.ts';
 import { withOutgoing } from '../outbox.ts';
-import { withWidgets } from '../working-tree.ts';
+import { withWidgets } from '../undo/working-tree.ts';
 
 // Of widgets in one list, the last one is drawn on top.
 
@@ -55,10 +52,9 @@ function restack(
   id: string,
   newIndex: (index: number, siblings: WidgetTree) => number,
 ): DesignState {
-  const parentId = findParentId(state.widgets, id);
-  const siblings = parentId
-    ? (findWidgetById(state.widgets, parentId)?.children ?? [])
-    : state.widgets;
+  const tree = editedTree(state);
+  const parentId = findParentId(tree, id);
+  const siblings = parentId ? (findEditedWidget(state, parentId)?.children ?? []) : tree;
   const from = siblings.findIndex((sibling) => sibling.id === id);
   const to = newIndex(from, siblings);
   const widget = siblings[from];
@@ -66,7 +62,7 @@ function restack(
 
   const restacked = siblings.toSpliced(from, 1).toSpliced(to, 0, widget);
   const widgets = parentId
-    ? updateWidgetIn(state.widgets, parentId, (parent) => ({ ...parent, children: restacked }))
+    ? updateWidgetIn(tree, parentId, (parent) => ({ ...parent, children: restacked }))
     : restacked;
   const commands = restacked.map(
     (sibling) => ({ type: 'MOVE_FOREGROUND', widgetId: sibling.id }) as const,

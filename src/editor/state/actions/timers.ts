@@ -2,7 +2,7 @@ import { globalTimerScreenId, type TimerDef } from '../../../model/timers/timer-
 import type { ProjectDocument } from '../../../model/project/project-document.ts';
 import { changeFields, each, patchFields } from '../../../base/change-fields.ts';
 import type { DesignState } from '../design-state.ts';
-import { pushTimersHistory } from '../history-snapshots.ts';
+import { pushTimersHistory } from '../undo/history-snapshots.ts';
 import { absentWhenEmpty, editProject } from '../project-edits.ts';
 
 /** The timers of one screen or, under `globalTimerScreenId`, of the project. */

@@ -76,7 +76,7 @@ test.each([
     other,
     editor.redo().widget('label'),
     editor.undo().undo().widget('label'),
-    editor.run(pasteWidget).state.widgets[1],
+    editor.run(pasteWidget).widgets[1],
   ];
   expect(places.map(keysOf)).toEqual(places.map(() => expected));
 });

@@ -55,7 +55,7 @@ test.each([
   { id: 'a', target: 'a', placement: 'before', gives: 'a b box(inner) tiles(first second)' },
 ] as const)('$id dropped $placement $target', ({ id, target, placement, gives }) => {
   const editor = aScreenWithPages().run(dropTreeNodeOnNode, id, target, placement);
-  expect(outline(editor.state.widgets)).toBe(gives);
+  expect(outline(editor.widgets)).toBe(gives);
 });
 
 test('a widget dropped beside another one goes to its page, whichever page is shown', () => {
@@ -77,8 +77,8 @@ test('a widget lands in the middle of its new container, and at its corner when 
 
 test('a widget taken out of its container stays where it is on the display', () => {
   const editor = aScreenWithPages();
-  const before = absolutePosition(editor.state.widgets, 'inner', 480, 'v8.3.11');
+  const before = absolutePosition(editor.widgets, 'inner', 480, 'v8.3.11');
   editor.run(moveWidgetToScreenRoot, 'inner');
-  expect(outline(editor.state.widgets)).toBe('a b box tiles(first second) inner');
+  expect(outline(editor.widgets)).toBe('a b box tiles(first second) inner');
   expect(editor.widget('inner')).toMatchObject({ ...before });
 });

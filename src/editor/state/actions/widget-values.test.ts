@@ -10,7 +10,7 @@ test('what is typed into one property makes one undo step', () => {
     .run(setWidgetProperty, slider.id, 'value', 3)
     .run(setWidgetProperty, slider.id, 'value', 30);
   expect(editor.widget(slider.id).properties).toEqual({ max: 100, value: 30 });
-  expect(editor.undo().state.widgets).toEqual([slider]);
+  expect(editor.undo().widgets).toEqual([slider]);
 });
 
 test('a chart that becomes a scatter chart gets x values over its bottom axis', () => {
@@ -23,7 +23,7 @@ test('a chart that becomes a scatter chart gets x values over its bottom axis', 
   expect(editor.widget(chart.id).chartSeries).toMatchObject([
     { xValuesText: '1,2,3,3,5,5,6,7,8,10' },
   ]);
-  expect(editor.undo().state.widgets).toEqual([chart]);
+  expect(editor.undo().widgets).toEqual([chart]);
 });
 
 test('an image that can no longer be turned is set upright without an undo step', () => {

@@ -8,7 +8,6 @@ import { Toolbar } from '../../controls/toolbar.tsx';
 import { ComponentIcon } from '../../controls/widget-type-icon.tsx';
 import { useTexts } from '../../i18n/texts.ts';
 import { design } from '../../state/design-store.ts';
-import { useProjectWithScreenTree } from '../../state/use-project-with-screen-tree.ts';
 import { useDesign } from '../../state/use-design.ts';
 import { useOneTabStop } from '../../controls/use-one-tab-stop.ts';
 import { PackageExport } from './package-export.tsx';
@@ -32,7 +31,7 @@ const none: readonly never[] = [];
 
 function ComponentList({ components }: { readonly components: readonly ComponentDef[] }) {
   const t = useTexts();
-  const project = useProjectWithScreenTree();
+  const project = useDesign((state) => state.kzProject);
   const screens = project?.screens ?? none;
   const editedId = useDesign((state) => state.activeComponentId);
   const canConvert = useDesign(

@@ -8,9 +8,9 @@ import { useEffect, useRef } from 'react';
 import { type DropPlacement, dropPlacement } from '../../../model/geometry/drop-placement.ts';
 import { isContainerWidget } from '../../../model/widgets/widget-catalogue.ts';
 import type { Point } from '../../../model/geometry/box.ts';
-import { findWidgetById } from '../../../model/widgets/widget-tree.ts';
 import { setDropTargetHighlight } from '../../controls/drop-target-highlight.ts';
 import { designStore } from '../../state/design-store.ts';
+import { findEditedWidget } from '../../state/edited-document.ts';
 import { pageKey, rootKey } from '../tree/tree-rows.ts';
 import { dropOnCanvas, findCanvasSpot } from './canvas-drops.ts';
 import type { DragPayload } from './drag-payload.ts';
@@ -120,7 +120,7 @@ function dropOnTree(id: string, target: DragPayload | undefined, pointer: Point)
 }
 
 function placementOn(widgetId: string, { y }: Point): DropPlacement {
-  const target = findWidgetById(designStore.getState().widgets, widgetId);
+  const target = findEditedWidget(designStore.getState(), widgetId);
   const row = findTreeRow(widgetId)?.getBoundingClientRect();
   return target && row ? dropPlacement(isContainerWidget(target.type), row, y) : 'before';
 }

@@ -3,7 +3,6 @@ import { ConfirmDialog } from '../../controls/confirm-dialog.tsx';
 import { createPromptSlot, usePrompt } from '../../state/prompt-slot.ts';
 import { useTexts } from '../../i18n/texts.ts';
 import { design, designStore } from '../../state/design-store.ts';
-import { projectWithWorkingTree } from '../../state/edited-document.ts';
 
 interface ScreenContents {
   readonly name: string;
@@ -14,7 +13,7 @@ const question = createPromptSlot<ScreenContents, boolean>(false);
 
 /** A screen can't be brought back, so one that isn't empty is asked about. */
 export async function deleteScreenAfterAsking(id: string): Promise<void> {
-  const { screens = [] } = projectWithWorkingTree(designStore.getState()) ?? {};
+  const { screens = [] } = designStore.getState().kzProject ?? {};
   const screen = screens.find((other) => other.id === id);
   if (!screen || screens.length === 1) return;
   const { name, widgets } = screen;

@@ -1,15 +1,14 @@
 import { LayoutGrid, List, Monitor, Plus } from 'lucide-react';
 import { type RefObject, useEffect, useRef, useState } from 'react';
+import { useShallow } from 'zustand/shallow';
 import { isFound } from '../../../base/search.ts';
-import type { ProjectDocument } from '../../../model/project/project-document.ts';
-import type { Screen } from '../../../model/project/screen.ts';
 import { EmptyState } from '../../controls/empty-state.tsx';
 import { IconButton } from '../../controls/icon-button.tsx';
 import { Toolbar } from '../../controls/toolbar.tsx';
 import { useTexts } from '../../i18n/texts.ts';
 import { design, designStore } from '../../state/design-store.ts';
 import { readStored, writeStored } from '../../state/page-storage.ts';
-import { useDesign } from '../../state/use-design.ts';
+import { useDesign, useProjectFields } from '../../state/use-design.ts';
 import { PopOutButton } from '../../controls/pop-out-button.tsx';
 import { SearchField } from '../../controls/search-field.tsx';
 import { useWatchedPointer } from '../thumbnails/pointer-held.ts';
@@ -24,15 +23,15 @@ import './screens.css';
 /** All screens of the project. The product starts with the first one. */
 export function ScreenPanel() {
   const t = useTexts();
-  const project = useDesign((state) => state.kzProject);
+  const hasProject = useDesign((state) => state.kzProject !== null);
   useWatchedPointer();
-  if (!project) {
+  if (!hasProject) {
     return <EmptyState icon={<Monitor size={24} />} text={t('layer.noProject')} />;
   }
-  return <ScreenList project={project} />;
+  return <ScreenList />;
 }
 
-function ScreenList({ project: { screens, display } }: { readonly project: ProjectDocument }) {
+function ScreenList() {
   const t = useTexts();
   const isPoppedOut = useDesign((state) => state.isScreenPoppedOut);
   const activeId = useDesign((state) => state.activeScreenId);
@@ -45,10 +44,9 @@ function ScreenList({ project: { screens, display } }: { readonly project: Proje
   const dragProps = useScreenDrag(view);
   const list = useRef<HTMLUListElement>(null);
   const listKeys = useOneTabStop(list);
-  useShownAddition(list, screens);
-
-  const shown = screens.filter(({ name }) => isFound(search, [name]));
-  const previewed = screens.find(({ id }) => id === preview?.screenId);
+  const ids = useScreenIds();
+  const shownIds = useScreenIds(search);
+  useShownAddition(list, ids);
   return (
     <div className="screen-panel">
       <Toolbar className="panel-header">
@@ -83,20 +81,18 @@ function ScreenList({ project: { screens, display } }: { readonly project: Proje
           }}
         />
       </div>
-      {shown.length === 0 && <p className="side-note">{t('layer.noMatch')}</p>}
+      {shownIds.length === 0 && <p className="side-note">{t('layer.noMatch')}</p>}
       <ul ref={list} className="screen-list" data-view={view} {...listKeys}>
-        {shown.map((screen) => {
-          const { id } = screen;
+        {shownIds.map((id) => {
           const drag = dragProps(id);
           return (
             <ScreenRow
               key={id}
-              screen={screen}
-              display={display}
+              screenId={id}
               view={view}
               isHighlighted={id === (pendingId ?? activeId)}
-              isInitial={screen === screens[0]}
-              isOnlyOne={screens.length === 1}
+              isInitial={id === ids[0]}
+              isOnlyOne={ids.length === 1}
               isRenamed={id === renamedId}
               onRenamed={() => setRenamedId(undefined)}
               {...drag}
@@ -122,17 +118,7 @@ function ScreenList({ project: { screens, display } }: { readonly project: Proje
           );
         })}
       </ul>
-      {preview && previewed && (
-        <ScreenHoverPreview
-          screenName={previewed.name}
-          screen={previewed}
-          widgets={previewed.widgets}
-          live={previewed.id === activeId}
-          canvasW={display.width}
-          canvasH={display.height}
-          anchorRect={preview.anchorRect}
-        />
-      )}
+      {preview && <HoveredScreen {...preview} />}
       {menu && (
         <ScreenContextMenu
           {...menu}
@@ -141,6 +127,32 @@ function ScreenList({ project: { screens, display } }: { readonly project: Proje
         />
       )}
     </div>
+  );
+}
+
+interface Hovered {
+  readonly screenId: string;
+  /** Of its row. */
+  readonly anchorRect: DOMRect;
+}
+
+function HoveredScreen({ screenId, anchorRect }: Hovered) {
+  const screen = useDesign(({ kzProject }) => kzProject?.screens.find(({ id }) => id === screenId));
+  const isLive = useDesign((state) => state.activeScreenId === screenId);
+  const display = useProjectFields('display')?.display;
+  return (
+    screen &&
+    display && (
+      <ScreenHoverPreview
+        screenName={screen.name}
+        screen={screen}
+        widgets={screen.widgets}
+        live={isLive}
+        canvasW={display.width}
+        canvasH={display.height}
+        anchorRect={anchorRect}
+      />
+    )
   );
 }
 
@@ -163,14 +175,24 @@ function useStoredView(): [ScreenView, (view: ScreenView) => void] {
   ];
 }
 
+/** The list stays the same while screens are edited: each row follows its own. */
+function useScreenIds(search = ''): readonly string[] {
+  return useDesign(
+    useShallow(({ kzProject }) => {
+      const found = kzProject?.screens.filter(({ name }) => isFound(search, [name])) ?? [];
+      return found.map(({ id }) => id);
+    }),
+  );
+}
+
 /** A new screen stands at the end of the list, which may be out of sight. */
-function useShownAddition(list: RefObject<HTMLElement | null>, screens: readonly Screen[]): void {
-  const known = useRef(screens);
+function useShownAddition(list: RefObject<HTMLElement | null>, ids: readonly string[]): void {
+  const known = useRef(ids);
   useEffect(() => {
-    const isAdded = screens.length > 1 && screens.at(-2)?.id === known.current.at(-1)?.id;
+    const isAdded = ids.length > 1 && ids.at(-2) === known.current.at(-1);
     if (isAdded) list.current?.lastElementChild?.scrollIntoView({ block: 'nearest' });
-    known.current = screens;
-  }, [list, screens]);
+    known.current = ids;
+  }, [list, ids]);
 }
 
 /** A large screen takes a moment to open. The row is highlighted before that. */
@@ -193,7 +215,7 @@ function useScreenSwitch() {
 const hoverDelayMs = 150;
 
 function useHoverPreview() {
-  const [preview, setPreview] = useState<{ screenId: string; anchorRect: DOMRect }>();
+  const [preview, setPreview] = useState<Hovered>();
   const delay = useRef<ReturnType<typeof setTimeout>>(undefined);
   const closePreview = () => {
     clearTimeout(delay.current);

@@ -1,10 +1,8 @@
 import { Monitor, Trash2 } from 'lucide-react';
 import type { ComponentProps, MouseEvent } from 'react';
-import type { DisplayConfig } from '../../../model/project/project-document.ts';
-import type { Screen } from '../../../model/project/screen.ts';
 import { IconButton } from '../../controls/icon-button.tsx';
 import { useTexts } from '../../i18n/texts.ts';
-import { useDesign } from '../../state/use-design.ts';
+import { useDesign, useProjectFields } from '../../state/use-design.ts';
 import { ScreenThumbnail } from '../thumbnails/screen-thumbnail.tsx';
 import { deleteScreenAfterAsking } from './delete-screen-dialog.tsx';
 import { ScreenBadges } from './screen-badges.tsx';
@@ -12,8 +10,7 @@ import { ScreenNameInput } from './screen-name-input.tsx';
 import type { ScreenView } from './use-screen-drag.ts';
 
 export interface ScreenRowProps extends ComponentProps<'li'> {
-  readonly screen: Screen;
-  readonly display: DisplayConfig;
+  readonly screenId: string;
   readonly view: ScreenView;
   readonly isHighlighted: boolean;
   readonly isInitial: boolean;
@@ -23,8 +20,7 @@ export interface ScreenRowProps extends ComponentProps<'li'> {
 }
 
 export function ScreenRow({
-  screen,
-  display,
+  screenId,
   view,
   isHighlighted,
   isInitial,
@@ -34,10 +30,13 @@ export function ScreenRow({
   ...row
 }: ScreenRowProps) {
   const t = useTexts();
-  const isLive = useDesign((state) => state.activeScreenId === screen.id);
+  const screen = useDesign(({ kzProject }) => kzProject?.screens.find(({ id }) => id === screenId));
+  const isLive = useDesign((state) => state.activeScreenId === screenId);
+  const display = useProjectFields('display')?.display;
+  if (!screen || !display) return null;
   const remove = (event: MouseEvent) => {
     event.stopPropagation();
-    void deleteScreenAfterAsking(screen.id);
+    void deleteScreenAfterAsking(screenId);
   };
   return (
     <li

@@ -27,7 +27,7 @@ export interface ScreenThumbnailProps {
   readonly canvasH: number;
   /** Pixels. As wide as the place it stands in without one. */
   readonly width?: number;
-  /** The screen is being edited: follows the working tree. */
+  /** The screen is being edited: several edits in a row are drawn once. */
   readonly live?: boolean;
   /** Doesn't wait until it is scrolled into view. */
   readonly eager?: boolean;
@@ -90,11 +90,10 @@ type PicturedScreen = Pick<ScreenThumbnailProps, 'widgets' | 'canvasW' | 'canvas
 
 /** The latest picture. An older one stays until the new one is there. */
 function useScreenPicture(
-  { widgets: storedWidgets, canvasW, canvasH, live }: PicturedScreen,
+  { widgets, canvasW, canvasH, live }: PicturedScreen,
   isWanted: boolean,
 ): ScreenPicture | undefined {
   const [picture, setPicture] = useState<ScreenPicture>();
-  const widgets = useDesign((state) => (live ? state.widgets : storedWidgets));
   const activeSlots = useDesign((state) => (live ? state.activeSlots : undefined));
   const sources = useDesign(useShallow(pictureSources));
   const pauseMs = useEffectEvent(() => (live && picture ? editPauseMs : 0));

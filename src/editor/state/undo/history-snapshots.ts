@@ -1,12 +1,13 @@
-import { mapSame } from '../../base/lists.ts';
-import { type ComponentDef, findComponentById } from '../../model/components/component-def.ts';
-import type { ProjectDocument } from '../../model/project/project-document.ts';
-import { globalTimerScreenId } from '../../model/timers/timer-def.ts';
-import { findWidgetById } from '../../model/widgets/widget-tree.ts';
-import type { DesignState, TimerSelection } from './design-state.ts';
-import { withNewUsage } from './project-edits.ts';
-import { nothingSelected } from './selected-widgets.ts';
-import { withTextKeys } from './text-key-refs.ts';
+import { mapSame } from '../../../base/lists.ts';
+import { type ComponentDef, findComponentById } from '../../../model/components/component-def.ts';
+import type { ProjectDocument } from '../../../model/project/project-document.ts';
+import { globalTimerScreenId } from '../../../model/timers/timer-def.ts';
+import { findWidgetById } from '../../../model/widgets/widget-tree.ts';
+import type { DesignState, TimerSelection } from '../design-state.ts';
+import { editedTree, withEditedTree } from '../edited-document.ts';
+import { withNewUsage } from '../project-edits.ts';
+import { nothingSelected } from '../selected-widgets.ts';
+import { withTextKeys } from '../text-key-refs.ts';
 import {
   type ComponentInterfaceSnapshot,
   type HistoryEntry,
@@ -50,7 +51,8 @@ function textKeysSnapshot(
 
 /** What the state holds now of all that the entry would bring back. */
 export function captureHistorySnapshot(state: DesignState, entry: HistoryEntry): HistoryEntry {
-  const { kzProject, widgets } = state;
+  const widgets = editedTree(state);
+  const { kzProject } = state;
   const { componentId } = entry.componentInterface ?? {};
   const component = findComponentById(kzProject?.components, componentId);
   return {
@@ -63,14 +65,11 @@ export function captureHistorySnapshot(state: DesignState, entry: HistoryEntry):
 }
 
 export function applyHistorySnapshot(state: DesignState, entry: HistoryEntry): DesignState {
-  const kzProject = state.kzProject && restoreProject(state.kzProject, entry);
+  const shown = entry.widgets ? withEditedTree(state, entry.widgets) : state;
+  const kzProject = shown.kzProject && restoreProject(shown.kzProject, entry);
   return withNewUsage({
-    ...state,
-    ...(entry.widgets && {
-      ...nothingSelected,
-      selectedScreenId: state.selectedScreenId,
-      widgets: entry.widgets,
-    }),
+    ...shown,
+    ...(entry.widgets && { ...nothingSelected, selectedScreenId: state.selectedScreenId }),
     kzProject,
     selectedTimer: hasTimer(kzProject, state.selectedTimer) ? state.selectedTimer : null,
     isProjectDirty: true,

@@ -4,14 +4,14 @@ import { anEditor } from '../../../testing/an-editor.ts';
 import { aProject, aScreen, aWidget } from '../../../testing/records.ts';
 import type { Answered } from '../action.ts';
 import type { DesignState } from '../design-state.ts';
-import { updateWidget } from './editing.ts';
-import { pushTimersHistory } from '../history-snapshots.ts';
-import { switchScreen } from './document-switching.ts';
-import { moveWidget } from './moving.ts';
-import { addWidget } from './new-widgets.ts';
-import { selectTimer } from './selection.ts';
-import { renameTypography } from './typographies.ts';
-import { pushPlain } from '../undo-history.ts';
+import { updateWidget } from '../actions/editing.ts';
+import { pushTimersHistory } from './history-snapshots.ts';
+import { switchScreen } from '../actions/document-switching.ts';
+import { moveWidget } from '../actions/moving.ts';
+import { addWidget } from '../actions/new-widgets.ts';
+import { selectTimer } from '../actions/selection.ts';
+import { renameTypography } from '../actions/typographies.ts';
+import { pushPlain } from './undo-history.ts';
 import { runAsSingleHistoryStep } from './undoing.ts';
 
 /** Edits the widget under one merge key, after each of the pauses. */
@@ -85,9 +85,9 @@ test('all that one operation does is undone in one step', () => {
     const added = addWidget(addWidget(state, 'lv_btn', 0, 0), 'lv_label', 0, 0);
     return { state: moveWidget(added, 'ok', 50, 0), answer: 'done' };
   });
-  expect(editor.state.widgets).toHaveLength(3);
+  expect(editor.widgets).toHaveLength(3);
   expect(editor.state.past).toHaveLength(2);
-  expect(editor.undo().state.widgets).toEqual([aWidget('lv_btn', { id: 'ok', x: 1 })]);
+  expect(editor.undo().widgets).toEqual([aWidget('lv_btn', { id: 'ok', x: 1 })]);
 });
 
 test('an operation that loads another document keeps the steps of that document', () => {
@@ -97,7 +97,7 @@ test('an operation that loads another document keeps the steps of that document'
     state: addWidget(switchScreen(state, 'other'), 'lv_btn', 0, 0),
     answer: undefined,
   }));
-  expect(editor.undo().state.widgets).toEqual([]);
+  expect(editor.undo().widgets).toEqual([]);
 });
 
 test('undo after an operation that renames a typography never brings the old name back', () => {

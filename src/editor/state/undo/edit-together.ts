@@ -1,4 +1,5 @@
-import type { DesignState } from './design-state.ts';
+import type { DesignState } from '../design-state.ts';
+import { editedTree } from '../edited-document.ts';
 import { withWidgets } from './working-tree.ts';
 
 /** Edits several widgets, one after the other, as one undo step. */
@@ -9,5 +10,5 @@ export function editTogether(
 ): DesignState {
   const edited = ids.reduce(edit, state);
   if (edited === state) return state;
-  return { ...edited, past: withWidgets(state, edited.widgets).past };
+  return { ...edited, past: withWidgets(state, editedTree(edited)).past };
 }

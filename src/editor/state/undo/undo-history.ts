@@ -1,12 +1,12 @@
-import { nowMs } from '../../base/clock.ts';
+import { nowMs } from '../../../base/clock.ts';
 import type {
   ComponentInterfaceAction,
   ComponentTrigger,
-} from '../../model/components/component-def.ts';
-import type { TimerDef } from '../../model/timers/timer-def.ts';
-import type { Typography } from '../../model/typographies/typography.ts';
-import type { WidgetTree } from '../../model/widgets/widget-node.ts';
-import type { DesignState } from './design-state.ts';
+} from '../../../model/components/component-def.ts';
+import type { TimerDef } from '../../../model/timers/timer-def.ts';
+import type { Typography } from '../../../model/typographies/typography.ts';
+import type { WidgetTree } from '../../../model/widgets/widget-node.ts';
+import type { DesignState } from '../design-state.ts';
 
 /** What one undo step brings back. The trees are immutable, so an entry only refers to them. */
 export interface HistoryEntry {
