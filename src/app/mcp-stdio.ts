@@ -2,21 +2,23 @@ import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import type { UnknownRecord } from '../base/is-record.ts';
 import { toolsReferenceFileName } from '../assistant/catalogue/tools-reference-file.ts';
-import { mcpConfigFile, readMcpConfig } from '../assistant/settings/mcp-config-store.ts';
+import { launcherFolder } from '../assistant/settings/stdio-launch.ts';
 import { passMessages } from '../assistant/stdio/pass-messages.ts';
 import { mcpResourcesDir } from '../assistant/tools-schema.ts';
 import { createFolders } from '../platform/folders/folders.ts';
 import { readApplicationInfo } from '../platform/help/application-info.ts';
+import { privateAddress } from '../platform/server/private-address.ts';
 
 // AI clients start this program and speak with it over its input and output.
 
 const folders = createFolders(process.env, join(import.meta.dirname, '..', '..'));
+let address: string | undefined;
 
 await passMessages({
   input: process.stdin,
   output: process.stdout,
   version: readApplicationInfo(folders.application).version,
-  readConfig: () => readMcpConfig(mcpConfigFile(folders)),
+  findAddress: () => (address ??= privateAddress(launcherFolder(folders))),
   readTools() {
     const file = join(mcpResourcesDir(folders), toolsReferenceFileName);
     const { tools } = JSON.parse(readFileSync(file, 'utf8')) as { readonly tools: UnknownRecord[] };

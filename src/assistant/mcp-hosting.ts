@@ -21,7 +21,7 @@ import type { McpService } from './mcp-service.ts';
 import { buildStatusSnapshot } from './mcp-status.ts';
 import { syncClientMcpConfigs, writeClientMcpConfig } from './settings/client-configs.ts';
 import { mcpConfigFile, McpConfigStore } from './settings/mcp-config-store.ts';
-import { stdioLaunchSpec } from './settings/stdio-launch.ts';
+import { launcherFolder, stdioLaunchSpec } from './settings/stdio-launch.ts';
 import { mcpResourcesDir, schemaHandlers } from './tools-schema.ts';
 
 export interface McpContext {
@@ -82,6 +82,7 @@ export function mcpHosting(context: McpContext): McpHosting {
     ]);
     service = new McpService({
       store,
+      launcherFolder: launcherFolder(folders),
       serverInfo: { name: 'tarnwick', version: context.version },
       content: createMcpContent(mcpResourcesDir(folders)),
       page: toolPage(context),

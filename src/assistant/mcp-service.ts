@@ -24,6 +24,7 @@ import type { McpConfigStore } from './settings/mcp-config-store.ts';
 
 export interface McpServiceDeps {
   readonly store: McpConfigStore;
+  readonly launcherFolder: string;
   readonly serverInfo: ServerIdentity;
   readonly content: McpContent;
   readonly page: ToolPage;
@@ -122,10 +123,11 @@ export class McpService {
   }
 
   async #start(port: number): Promise<void> {
-    const { store, serverInfo, content, log } = this.#deps;
+    const { store, launcherFolder, serverInfo, content, log } = this.#deps;
     const host = new McpHttpHost({
       port,
       getToken: () => store.load().token,
+      launcherFolder,
       createServer: (client) => createMcpServer(this.#runtime, serverInfo, content, client),
       onError: (error) => log('error', requestFailed(errorText(error))),
     });

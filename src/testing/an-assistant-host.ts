@@ -15,6 +15,7 @@ import { aTempFolder } from './temp-folder.ts';
 type Answer = { readonly data: unknown } | { readonly error: object } | undefined;
 
 export interface AssistantHostOptions {
+  readonly userData?: string;
   readonly settings?: Partial<McpSettings>;
   /** What the stand-in page does with a command. Nothing: it never answers. */
   readonly page?: (command: ToolCommand) => Answer | Promise<Answer>;
@@ -27,7 +28,7 @@ export interface AssistantHostOptions {
 /** The assistant server in a folder of its own, with a page that answers as the test says. */
 export async function anAssistantHost(options: AssistantHostOptions = {}) {
   const { settings, page = () => ({ data: {} }), projectDir, isBuilding } = options;
-  const userData = aTempFolder();
+  const { userData = aTempFolder() } = options;
   const logged: string[] = [];
   const events: (readonly [name: string, payload: unknown])[] = [];
   const appLog = { write: ({ message = '' }) => void logged.push(message) };

@@ -1,4 +1,7 @@
+import { mkdtempSync, rmSync } from 'node:fs';
 import { request } from 'node:http';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
 import type { Transport } from '@modelcontextprotocol/sdk/shared/transport.js';
 import { beforeAll, expect, test } from 'vitest';
 import { freePort } from '../../testing/free-port.ts';
@@ -10,15 +13,20 @@ let configuredToken = token;
 let port: number;
 
 beforeAll(async () => {
+  const launcherFolder = mkdtempSync(join(tmpdir(), 'tarnwick-test-'));
   const host = new McpHttpHost({
     port: await freePort(),
     getToken: () => configuredToken,
+    launcherFolder,
     createServer() {
       throw new Error('admitted');
     },
   });
   port = await host.start();
-  return () => host.stop();
+  return async () => {
+    await host.stop();
+    rmSync(launcherFolder, { recursive: true });
+  };
 });
 
 interface Sent {

@@ -1,4 +1,5 @@
 import { once } from 'node:events';
+import { mkdir } from 'node:fs/promises';
 import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { setTimeout as sleep } from 'node:timers/promises';
@@ -7,6 +8,7 @@ import { StreamableHTTPServerTransport } from '@modelcontextprotocol/sdk/server/
 import type { Transport } from '@modelcontextprotocol/sdk/shared/transport.js';
 import { newId } from '../../base/ids.ts';
 import { isRecord } from '../../base/is-record.ts';
+import { listenAt, privateAddress } from '../../platform/server/private-address.ts';
 import { within } from '../within.ts';
 import {
   cancelledRequest,
@@ -23,6 +25,8 @@ export interface McpHttpHostOptions {
   readonly port: number;
   /** Asked for each request, so that a new token holds at once. */
   getToken(): string;
+  /** The launcher comes in there. Nobody else can, so it needs no token. */
+  readonly launcherFolder: string;
   createServer(client: McpClient): McpServer;
   onError?(error: unknown): void;
   readonly maxBodyBytes?: number;
@@ -63,7 +67,8 @@ export class McpHttpHost {
   /** By user agent: whether the client can show forms. */
   readonly #showsForms = new Map<string, boolean>();
   readonly #open = new Set<OpenRequest>();
-  #server?: Server;
+  /** The first has the port, the second waits for the launcher. */
+  readonly #servers: Server[] = [];
 
   constructor(options: McpHttpHostOptions) {
     this.#options = options;
@@ -71,26 +76,34 @@ export class McpHttpHost {
 
   /** None while it is stopped. */
   get port(): number | undefined {
-    return (this.#server?.address() as AddressInfo | null | undefined)?.port;
+    return (this.#servers[0]?.address() as AddressInfo | null | undefined)?.port;
   }
 
   async start(): Promise<number> {
-    const server = createServer((request, response) => void this.#answer(request, response));
-    server.listen(this.#options.port, address);
+    const { port, getToken, onError } = this.#options;
+    const server = createServer((request, response) => {
+      const refusal = refuseRequest(request, { port: this.port ?? 0, token: getToken() });
+      if (refusal) sendRefusal(response, refusal);
+      else void this.#answer(request, response);
+    });
+    server.listen(port, address);
     await once(server, 'listening');
-    this.#server = server;
+    this.#servers.push(server);
+    // Without it, clients still come in through the port.
+    await this.#awaitLauncher().catch((error) => onError?.(error));
     return (server.address() as AddressInfo).port;
   }
 
+  async #awaitLauncher(): Promise<void> {
+    const { launcherFolder } = this.#options;
+    await mkdir(launcherFolder, { recursive: true, mode: 0o700 });
+    const server = createServer((request, response) => void this.#answer(request, response));
+    await listenAt(privateAddress(launcherFolder), server);
+    this.#servers.push(server);
+  }
+
   async stop(): Promise<void> {
-    const server = this.#server;
-    if (!server) return;
-    this.#server = undefined;
-    const closed = new Promise((resolve) => server.close(resolve));
-    server.closeIdleConnections();
-    await within(lastAnswersMs, closed);
-    server.closeAllConnections();
-    await closed;
+    await Promise.all(this.#servers.splice(0).map(closeServer));
   }
 
   async #answer(request: IncomingMessage, response: ServerResponse): Promise<void> {
@@ -108,9 +121,7 @@ export class McpHttpHost {
     request: IncomingMessage,
     response: ServerResponse,
   ): Promise<HttpRefusal | undefined> {
-    const { getToken, maxBodyBytes = 1024 * 1024 } = this.#options;
-    const refusal = refuseRequest(request, { port: this.port ?? 0, token: getToken() });
-    if (refusal) return refusal;
+    const { maxBodyBytes = 1024 * 1024 } = this.#options;
     const body = await readBody(request, maxBodyBytes).catch(() => undefined);
     if (!body) return { status: 400, reason: 'invalid body' };
     if (body === 'too-large') return tooLarge;
@@ -189,6 +200,14 @@ export class McpHttpHost {
     const meant = [...this.#open].filter((open) => open.sender === sender && open.id === id);
     if (meant.length === 1) meant[0]?.stop.abort();
   }
+}
+
+async function closeServer(server: Server): Promise<void> {
+  const closed = new Promise((resolve) => server.close(resolve));
+  server.closeIdleConnections();
+  await within(lastAnswersMs, closed);
+  server.closeAllConnections();
+  await closed;
 }
 
 const senderOf = ({ headers }: IncomingMessage) =>

@@ -17,3 +17,7 @@ export function stdioLaunchSpec(
     },
   };
 }
+
+/** Where that program finds this application. Nobody else may enter the folder. */
+export const launcherFolder = ({ userData }: Pick<Folders, 'userData'>): string =>
+  join(userData, 'mcp');

@@ -1,20 +1,24 @@
 import { once } from 'node:events';
-import { createServer } from 'node:http';
-import type { AddressInfo } from 'node:net';
+import { mkdirSync } from 'node:fs';
+import { createServer, type RequestListener } from 'node:http';
 import { createInterface } from 'node:readline';
 import { PassThrough } from 'node:stream';
 import { expect, onTestFinished, test } from 'vitest';
+import { listenAt, privateAddress } from '../../platform/server/private-address.ts';
 import { anAssistantHost } from '../../testing/an-assistant-host.ts';
+import { aTempFolder } from '../../testing/temp-folder.ts';
+import { launcherFolder } from '../settings/stdio-launch.ts';
 import { passMessages } from './pass-messages.ts';
 
 type Message = Readonly<Record<string, unknown>>;
 
-/** A client that speaks line by line. */
-function aLineClient(readConfig: () => { readonly port: number; readonly token: string }) {
+/** A client that speaks line by line with the application that has this user data. */
+function aLineClient(userData: string) {
+  const findAddress = () => privateAddress(launcherFolder({ userData }));
   const input = new PassThrough();
   const output = new PassThrough();
   const lines = createInterface({ input: output });
-  const ended = passMessages({ input, output, readConfig, version: '1', readTools: () => [] });
+  const ended = passMessages({ input, output, findAddress, version: '1', readTools: () => [] });
   onTestFinished(async () => {
     input.end();
     await ended;
@@ -39,8 +43,8 @@ const initialize = {
 const designStart = { name: 'design_start', arguments: { request: 'a\u2028radio' } };
 
 test('forms reach a client that was there before the application', async () => {
-  let endpoint = { port: 1, token: '' };
-  const client = aLineClient(() => endpoint);
+  const userData = aTempFolder();
+  const client = aLineClient(userData);
   expect(await client.ask(1, 'initialize', initialize)).toMatchObject({
     id: 1,
     result: { protocolVersion: '2025-06-18', serverInfo: { name: 'tarnwick' } },
@@ -53,8 +57,7 @@ test('forms reach a client that was there before the application', async () => {
     error: { message: expect.stringContaining('Ask the user to open Tarnwick') },
   });
 
-  const { url, token } = await anAssistantHost();
-  endpoint = { port: Number(new URL(url).port), token };
+  await anAssistantHost({ userData });
   const form = await client.ask(4, 'tools/call', designStart);
   expect(form).toMatchObject({ method: 'elicitation/create' });
   const answer = client.next();
@@ -65,24 +68,24 @@ test('forms reach a client that was there before the application', async () => {
   });
 });
 
-test('a client learns that its token no longer holds', async () => {
-  const { url } = await anAssistantHost();
-  const client = aLineClient(() => ({ port: Number(new URL(url).port), token: 'old' }));
-  expect(await client.ask(1, 'prompts/get', { name: 'a' })).toMatchObject({
-    error: { message: '401 {"error":"unauthorized"}' },
-  });
-});
-
-test('a client gets an answer also when the application dies in the middle of a call', async () => {
-  const server = createServer((_, response) => {
-    response.writeHead(200, { 'Content-Type': 'text/event-stream' });
-    response.write(': wait\n\n', () => response.destroy());
-  });
-  await once(server.listen(0, '127.0.0.1'), 'listening');
+test.each<[string, RequestListener, string]>([
+  ['refuses a call', (_, response) => response.writeHead(429).end('busy'), '429 busy'],
+  [
+    'dies in the middle of a call',
+    (_, response) => {
+      response.writeHead(200, { 'Content-Type': 'text/event-stream' });
+      response.write(': wait\n\n', () => response.destroy());
+    },
+    'Ask the user',
+  ],
+])('a client learns that the application %s', async (_, answer, reason) => {
+  const userData = aTempFolder();
+  const folder = launcherFolder({ userData });
+  mkdirSync(folder);
+  const server = createServer(answer);
+  await listenAt(privateAddress(folder), server);
   onTestFinished(() => void server.close());
-  const { port } = server.address() as AddressInfo;
-  const client = aLineClient(() => ({ port, token: 'a' }));
-  expect(await client.ask(1, 'tools/call', designStart)).toMatchObject({
-    result: { isError: true, content: [{ text: expect.stringContaining('Ask the user') }] },
+  expect(await aLineClient(userData).ask(1, 'tools/call', designStart)).toMatchObject({
+    result: { isError: true, content: [{ text: expect.stringContaining(reason) }] },
   });
 });

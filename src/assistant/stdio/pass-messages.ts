@@ -1,17 +1,18 @@
+import { once } from 'node:events';
+import { type IncomingMessage, request } from 'node:http';
 import type { Readable, Writable } from 'node:stream';
+import { text } from 'node:stream/consumers';
 import { newId } from '../../base/ids.ts';
 import { isRecord, type UnknownRecord } from '../../base/is-record.ts';
 import { within } from '../within.ts';
 import { declaresForms, formsHeader } from '../http/client-messages.ts';
-import { mcpServerUrl } from '../mcp-status.ts';
-import type { McpConfig } from '../settings/mcp-config.ts';
 import { closedAnswer, type ClosedContext } from './closed-answers.ts';
 
 export interface StdioContext extends ClosedContext {
   readonly input: Readable;
   readonly output: Writable;
-  /** Read for each message: port and token may change. */
-  readConfig(): Pick<McpConfig, 'port' | 'token'>;
+  /** Where the application listens. Asked for each message, since it may start later. */
+  findAddress(): string;
 }
 
 // The client has gone. What it asked for last may still be on its way.
@@ -38,27 +39,38 @@ export async function passMessages(context: StdioContext): Promise<void> {
   leave.abort();
 
   async function pass(body: string, message: UnknownRecord): Promise<void> {
-    const { port, token } = context.readConfig();
-    const response = await fetch(mcpServerUrl(port), {
-      method: 'POST',
-      headers: {
-        ...headers,
-        ...(showsForms && { [formsHeader]: 'yes' }),
-        Authorization: `Bearer ${token}`,
-        'Content-Type': 'application/json',
-        Accept: 'application/json, text/event-stream',
-      },
-      body,
-      signal: leave.signal,
-    }).catch(() => undefined);
-    const refusal = response?.ok === false ? await reasonOf(response) : undefined;
-    if (response?.ok && (await copyAnswers(response, message))) return;
+    const response = await post(body).catch(() => undefined);
+    const isRefused = Number(response?.statusCode) >= 400;
+    if (response && !isRefused && (await copyAnswers(response, message))) return;
+    const refusal = response && isRefused ? await reasonOf(response) : undefined;
     const answer = closedAnswer(message, context, refusal);
     if (answer) write(JSON.stringify(answer));
   }
 
+  // Without the token: while the application is closed, somebody else may listen there.
+  async function post(body: string): Promise<IncomingMessage> {
+    const sent = request({
+      socketPath: context.findAddress(),
+      path: '/mcp',
+      method: 'POST',
+      // A connection that is kept could end just when it is used again.
+      agent: false,
+      headers: {
+        ...headers,
+        ...(showsForms && { [formsHeader]: 'yes' }),
+        'Content-Type': 'application/json',
+        Accept: 'application/json, text/event-stream',
+      },
+      signal: leave.signal,
+    });
+    // What breaks after the response has begun breaks that, too.
+    sent.on('error', () => {});
+    const [response] = await once(sent.end(body), 'response');
+    return response.setEncoding('utf8');
+  }
+
   /** False when the application was closed before it had answered. */
-  async function copyAnswers(response: Response, { id }: UnknownRecord): Promise<boolean> {
+  async function copyAnswers(response: IncomingMessage, { id }: UnknownRecord): Promise<boolean> {
     let isAnswered = false;
     try {
       for await (const answer of messagesOf(response)) {
@@ -82,21 +94,20 @@ function parse(line: string): UnknownRecord | undefined {
 }
 
 /** The messages in an answer, each as one line. */
-async function* messagesOf(response: Response): AsyncGenerator<string> {
-  const isStream = response.headers.get('content-type')?.startsWith('text/event-stream');
+async function* messagesOf(response: IncomingMessage): AsyncGenerator<string> {
+  const isStream = response.headers['content-type']?.startsWith('text/event-stream');
   if (!isStream) {
-    const text = await response.text();
-    if (text) yield text;
+    const message = await text(response);
+    if (message) yield message;
     return;
   }
-  const pieces = response.body?.pipeThrough(new TextDecoderStream()) ?? [];
-  for await (const line of linesOf(pieces)) {
+  for await (const line of linesOf(response)) {
     if (line.startsWith('data: ')) yield line.slice('data: '.length);
   }
 }
 
 /** Only line feeds part messages: Node's own reader knows more, which may stand in texts. */
-async function* linesOf(pieces: AsyncIterable<string> | readonly string[]): AsyncGenerator<string> {
+async function* linesOf(pieces: AsyncIterable<string>): AsyncGenerator<string> {
   let rest = '';
   for await (const piece of pieces) {
     const lines = (rest + piece).split('\n');
@@ -106,6 +117,6 @@ async function* linesOf(pieces: AsyncIterable<string> | readonly string[]): Asyn
   if (rest) yield rest;
 }
 
-async function reasonOf(response: Response): Promise<string> {
-  return `${response.status} ${await response.text().catch(() => '')}`.trim();
+async function reasonOf(response: IncomingMessage): Promise<string> {
+  return `${response.statusCode} ${await text(response).catch(() => '')}`.trim();
 }

@@ -4,8 +4,9 @@ import { connect } from 'node:net';
 import { join } from 'node:path';
 import { expect, test, vi } from 'vitest';
 import { aTempFolder } from '../../testing/temp-folder.ts';
+import { privateAddress } from '../server/private-address.ts';
 import type { Launch } from './launch-arguments.ts';
-import { becomeOnlyInstance, instanceAddress } from './single-instance.ts';
+import { becomeOnlyInstance } from './single-instance.ts';
 
 const aLaunch = (...args: string[]): Launch => ({
   args: ['host.js', ...args],
@@ -48,7 +49,7 @@ test('a start that ends while it hands over is not taken for one', async () => {
   const userData = aTempFolder();
   const heard: Launch[] = [];
   await becomeOnlyInstance(userData, aLaunch(), (launch) => heard.push(launch));
-  const broken = connect(instanceAddress(join(userData, 'instance')));
+  const broken = connect(privateAddress(join(userData, 'instance')));
   await once(broken.end('{"args": ['), 'close');
   await becomeOnlyInstance(userData, aLaunch('next'), () => {});
   await vi.waitFor(() => expect(heard).toEqual([aLaunch('next')]));

@@ -1,13 +1,11 @@
-import { createHash } from 'node:crypto';
 import { once } from 'node:events';
-import { openSync } from 'node:fs';
 import { mkdir, open, rm, stat } from 'node:fs/promises';
 import { connect, createServer, type Socket } from 'node:net';
 import { join } from 'node:path';
 import { text } from 'node:stream/consumers';
 import { setTimeout as sleep } from 'node:timers/promises';
 import { nowMs } from '../../base/clock.ts';
-import { sameFileKey } from '../files/same-file.ts';
+import { listenAt, privateAddress } from '../server/private-address.ts';
 import type { Launch } from './launch-arguments.ts';
 
 /**
@@ -22,29 +20,13 @@ export async function becomeOnlyInstance(
   const folder = join(userData, 'instance');
   // Nobody else may send a launch to this user's instance.
   await mkdir(folder, { recursive: true, mode: 0o700 });
-  const address = instanceAddress(folder);
+  const address = privateAddress(folder);
   return withStartLock(join(folder, 'lock'), async () => {
     if (await handOver(address, launch)) return false;
-    // What a crash has left there would be in the way.
-    if (process.platform !== 'win32') await rm(address, { force: true });
-    await listen(address, onSecondStart);
+    await listenAt(address, launchServer(onSecondStart));
     return true;
   });
 }
-
-/** Where the instance listens that has this folder. */
-export function instanceAddress(folder: string): string {
-  if (process.platform === 'win32') {
-    const name = createHash('sha256').update(sameFileKey(folder)).digest('hex').slice(0, 32);
-    return `\\\\.\\pipe\\tarnwick-${name}`;
-  }
-  const path = join(folder, 'socket');
-  // The system cuts a longer one off, and two folders could share what is left.
-  const isShort = Buffer.byteLength(path) <= longestSocketPath;
-  return isShort ? path : `/proc/self/fd/${openSync(folder, 'r')}/socket`;
-}
-
-const longestSocketPath = 107;
 
 /** False when nobody listens. */
 async function handOver(address: string, launch: Launch): Promise<boolean> {
@@ -59,14 +41,11 @@ async function handOver(address: string, launch: Launch): Promise<boolean> {
   }
 }
 
-async function listen(address: string, onSecondStart: (launch: Launch) => void): Promise<void> {
-  const server = createServer(async (socket) => {
+const launchServer = (onSecondStart: (launch: Launch) => void) =>
+  createServer(async (socket) => {
     const launch = await readLaunch(socket);
     if (launch) onSecondStart(launch);
   });
-  server.listen(address);
-  await once(server, 'listening');
-}
 
 /** None when the other start has ended in the middle of it. */
 async function readLaunch(socket: Socket): Promise<Launch | undefined> {
