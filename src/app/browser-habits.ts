@@ -1,7 +1,5 @@
 /** Keeps the browser from treating the editor's window as one of its own. */
 export function dropBrowserHabits(): void {
-  // The ticket in the address has done its work.
-  history.replaceState(null, '', '/');
   refuseTranslation();
   addEventListener('keydown', (event) => {
     if (isBrowserShortcut(event)) event.preventDefault();

@@ -91,7 +91,7 @@ test('the page comes with its first picture, in the language and theme of the us
 
   // The scripts take it as it is. Where they would draw anything else, React complains.
   await page.unroute('**/*.js');
-  await page.goto(new URL('/', address).href);
+  await page.reload();
   await page.getByRole('button', { name: 'Create Project' }).click();
   await page.getByRole('dialog').waitFor();
   expect(await places()).toEqual(firstPlaces);

@@ -1,7 +1,7 @@
 import { once } from 'node:events';
-import { writeFileSync } from 'node:fs';
-import { join } from 'node:path';
-import { expect, test } from 'vitest';
+import { createServer } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { expect, onTestFinished, test } from 'vitest';
 import packageFile from '../../package.json' with { type: 'json' };
 import { startBuiltApplication, startTestBrowser } from '../testing/built-application.ts';
 import { aTempFolder } from '../testing/temp-folder.ts';
@@ -29,10 +29,31 @@ test('the page reaches the host, and finds its storage again behind another port
   await first.page.evaluate(() => api.forceCloseWindow());
   expect(await once(first.host, 'exit')).toEqual([0, null]);
 
-  writeFileSync(join(userData, 'server-port'), '0');
   const second = await openPage();
   expect(new URL(second.page.url()).port).not.toBe(new URL(first.page.url()).port);
   expect(await second.page.evaluate(() => localStorage.getItem('kz54-theme'))).toBe('blue');
+});
+
+test('the page opens from a link, and no other server learns how', async () => {
+  const { address } = await startBuiltApplication(aTempFolder());
+  const cookies: unknown[] = [];
+  const other = createServer(({ headers }, response) => {
+    cookies.push(headers.cookie);
+    response.writeHead(200, { 'Content-Type': 'text/html' }).end(`<a href="${address}">Open</a>`);
+  });
+  await once(other.listen(0, '127.0.0.1'), 'listening');
+  onTestFinished(() => void other.close());
+  const { port } = other.address() as AddressInfo;
+
+  const page = await (await startTestBrowser()).newPage();
+  await page.goto(`http://localhost:${port}`);
+  await page.getByRole('link').click();
+  await page.waitForFunction(() => 'hostWindow' in globalThis);
+  await page.reload();
+  await page.waitForFunction(() => 'hostWindow' in globalThis);
+  expect(await page.evaluate(() => api.getVersion())).toBe(packageFile.version);
+  await page.goto(`http://127.0.0.1:${port}`);
+  expect(new Set(cookies)).toEqual(new Set([undefined]));
 });
 
 test('the page runs no code but its own', async () => {

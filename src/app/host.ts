@@ -85,12 +85,13 @@ async function start(): Promise<void> {
   for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.once(signal, quit);
 
   const system = desktopSystem(childProcesses, appLog);
-  const openShell = chooseShell(process.env, console.log);
+  const { openShell, isOwnBrowser } = chooseShell(process.env, console.log);
   const server = await startPageServer({
     pageDir: join(folders.application, 'dist', 'page'),
     pageStorage: () => pageStorage.read(),
     splashDir: join(folders.shipped, 'splash'),
-    portFile: join(folders.userData, 'server-port'),
+    // In the user's everyday browser, whoever had a port before can have left scripts for it.
+    portFile: isOwnBrowser ? join(folders.userData, 'server-port') : undefined,
   });
   // Two browsers can't share a folder, and there may be several development runs.
   const browserDir = join(

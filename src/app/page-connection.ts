@@ -14,7 +14,7 @@ declare global {
 
 /** The page's first step: what is made later finds the host, and the storage as it was left. */
 export function connectToHost(): void {
-  const socket = new WebSocket(`ws://${location.host}`);
+  const socket = new WebSocket(`ws://${location.host}${location.pathname}`);
   socket.binaryType = 'arraybuffer';
   const isConnected = () => socket.readyState === WebSocket.OPEN;
   const send = (message: PageMessage) => socket.send(encodeMessage(message));

@@ -6,22 +6,27 @@ export interface Refusal {
   readonly reason: string;
 }
 
+export const stranger: Refusal = {
+  status: 403,
+  reason: 'Open the address that Tarnwick gave out at its start. It works once.',
+};
+
 /**
  * Decides who may talk to the host. Every program on this machine can reach the server, and so can
  * every web page in the user's browser.
  */
 export class Admission {
+  /** Where the editor page lies. Only who has had a ticket knows it. */
+  readonly pagePath = `/${newId()}/`;
   readonly #host: string;
-  readonly #cookie: string;
+  readonly #cookie = `tarnwick=${newId()}`;
   readonly #tickets = new Set<string>();
 
   constructor(port: number) {
     this.#host = `127.0.0.1:${port}`;
-    // All servers on this address share their cookies, whatever their port.
-    this.#cookie = `tarnwick-${port}=${newId()}`;
   }
 
-  /** Opens the page once. What opened it gets the cookie and may come again. */
+  /** Leads to the page once. What came with it gets the cookie and may come again. */
   newTicket(): string {
     const ticket = newId();
     this.#tickets.add(ticket);
@@ -30,8 +35,10 @@ export class Admission {
 
   /** Takes the ticket away, and gives the header with the cookie for it. */
   redeem(ticket: string): string | undefined {
+    // A browser shows its cookies to all servers on this address, whatever their port, but not on
+    // other paths. `Strict` would keep this one from a page that was opened through a link.
     return this.#tickets.delete(ticket)
-      ? `${this.#cookie}; Path=/; HttpOnly; SameSite=Strict`
+      ? `${this.#cookie}; Path=${this.pagePath}; HttpOnly; SameSite=Lax`
       : undefined;
   }
 
@@ -43,12 +50,7 @@ export class Admission {
   }
 
   refuseStranger({ headers }: IncomingMessage): Refusal | undefined {
-    return headers.cookie?.split('; ').includes(this.#cookie)
-      ? undefined
-      : {
-          status: 403,
-          reason: 'Open the address that Tarnwick gave out at its start. It works once.',
-        };
+    return headers.cookie?.split('; ').includes(this.#cookie) ? undefined : stranger;
   }
 
   /** For connections, which the browser lets any web page open. */

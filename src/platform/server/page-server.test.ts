@@ -30,8 +30,17 @@ async function aServer(folder = aTempFolder(), kept = {}): Promise<PageServer> {
 
 async function fetchPage(address: string, headers: Record<string, string> = {}) {
   const [response] = (await once(get(address, { headers }), 'response')) as [IncomingMessage];
-  const [cookie] = response.headers['set-cookie'] ?? [];
-  return { status: response.statusCode, cookie, body: await text(response) };
+  const { location, 'set-cookie': [cookie] = [] } = response.headers;
+  return { status: response.statusCode, location, cookie, body: await text(response) };
+}
+
+/** Goes where the address leads, as a browser does. */
+async function openPage(address: string) {
+  const { location = '', cookie: given = '' } = await fetchPage(address);
+  const [cookie = '', ...limits] = given.split('; ');
+  const root = new URL(location, address).href;
+  const { status, body } = await fetchPage(root, { cookie });
+  return { root, cookie, limits, status, body };
 }
 
 async function connect(port: number, headers: Record<string, string>): Promise<string> {
@@ -43,25 +52,22 @@ async function connect(port: number, headers: Record<string, string>): Promise<s
   });
 }
 
-test('a ticket opens the page once, and its cookie from then on', async () => {
+test('a ticket leads to the page once, and its cookie from then on', async () => {
   const server = await aServer();
   const address = server.newPageAddress();
-  const root = new URL('/', address).href;
 
-  const first = await fetchPage(address);
-  expect(first.status).toBe(200);
-  expect(first.body).toMatch(
+  const page = await openPage(address);
+  expect(page.status).toBe(200);
+  expect(page.body).toMatch(
     /^page<script .*id="kept-storage">{"note":"\\u003c\/script>"}<\/script>$/,
   );
-  expect(first.cookie).toContain('HttpOnly; SameSite=Strict');
+  // Servers on other ports see what has no path.
+  expect(page.limits).toEqual([`Path=${new URL(page.root).pathname}`, 'HttpOnly', 'SameSite=Lax']);
 
-  expect(await fetchPage(address)).toMatchObject({ status: 403, cookie: undefined });
-  expect(await fetchPage(root)).toMatchObject({ status: 403 });
-  expect(await fetchPage(`${root}/`)).toMatchObject({ status: 403 });
-  expect(await fetchPage(root, { cookie: String(first.cookie?.split(';')[0]) })).toMatchObject({
-    status: 200,
-    body: first.body,
-  });
+  const refused = { status: 403, location: undefined, cookie: undefined };
+  expect(await fetchPage(address)).toMatchObject(refused);
+  expect(await fetchPage(page.root)).toMatchObject(refused);
+  expect((await openPage(server.newPageAddress())).root).toBe(page.root);
   expect(await fetchPage(server.splashAddress)).toMatchObject({ status: 200, body: 'splash' });
 });
 
@@ -69,7 +75,7 @@ test('the page looks as the user left it, and nothing else can come in that way'
   const folder = aTempFolder();
   writeFiles(folder, { 'page/en-US.html': '<html>english', 'secret.html': 'secret' });
   const pageFor = async (kept: Readonly<Record<string, string>>) =>
-    (await fetchPage((await aServer(folder, kept)).newPageAddress())).body.split('<script')[0];
+    (await openPage((await aServer(folder, kept)).newPageAddress())).body.split('<script')[0];
 
   expect(await pageFor({ language: 'en-US', 'kz54-theme': 'dark' })).toBe(
     '<html data-theme="dark">english',
@@ -89,8 +95,8 @@ test('a foreign name for this machine is refused, even with a ticket', async () 
 test('only the page itself may connect to the host', async () => {
   const server = await aServer();
   const { port } = server;
-  const { cookie = '' } = await fetchPage(server.newPageAddress());
-  const page = { cookie: String(cookie.split(';')[0]), origin: `http://127.0.0.1:${port}` };
+  const { cookie } = await openPage(server.newPageAddress());
+  const page = { cookie, origin: `http://127.0.0.1:${port}` };
 
   expect(await connect(port, page)).toBe('welcome');
   expect(await connect(port, { ...page, cookie: '' })).toBe('refused with 403');

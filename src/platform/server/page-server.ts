@@ -3,7 +3,7 @@ import { readFile, writeFile } from 'node:fs/promises';
 import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import type { Duplex } from 'node:stream';
-import { Admission, type Refusal } from './admission.ts';
+import { Admission, type Refusal, stranger } from './admission.ts';
 import { sendFile, sendPage } from './static-files.ts';
 
 export interface PageServerOptions {
@@ -13,8 +13,8 @@ export interface PageServerOptions {
   pageStorage(): Promise<Readonly<Record<string, string>>>;
   /** Small pages without a secret, which need no ticket. */
   readonly splashDir: string;
-  /** Keeps the port, so that the browser finds its cache again next time. */
-  readonly portFile: string;
+  /** Keeps the port, so that the browser finds its cache again next time. Absent: a new port. */
+  readonly portFile?: string;
 }
 
 /** The arguments of Node's own event for a connection that wants to become a WebSocket. */
@@ -32,8 +32,9 @@ export interface PageServer {
 /** Serves the editor page and its connection to the host, to nobody but the page's own window. */
 export async function startPageServer(options: PageServerOptions): Promise<PageServer> {
   const server = createServer();
-  const port = await listen(server, await lastPort(options.portFile));
-  await writeFile(options.portFile, String(port));
+  const { portFile } = options;
+  const port = await listen(server, portFile ? await lastPort(portFile) : anyPort);
+  if (portFile) await writeFile(portFile, String(port));
   const admission = new Admission(port);
   server.on('request', (request, response) => {
     response.setHeaders(securityHeaders);
@@ -89,12 +90,17 @@ async function answer(
     return sendFile(response, splashDir, pathname.slice(splashPath.length) || 'index.html');
   }
   if (pathname === '/favicon.ico') return sendFile(response, splashDir, 'icon.svg');
-  const cookie = admission.redeem(searchParams.get('ticket') ?? '');
-  const refusal = cookie ? undefined : admission.refuseStranger(request);
-  if (refusal) return refuse(response, refusal);
-  if (cookie) response.setHeader('Set-Cookie', cookie);
-  if (pathname === '/') return sendPage(response, pageDir, await pageStorage());
-  return sendFile(response, pageDir, pathname.slice(1));
+  if (pathname === '/') {
+    const cookie = admission.redeem(searchParams.get('ticket') ?? '');
+    if (!cookie) return refuse(response, stranger);
+    response.writeHead(303, { Location: admission.pagePath, 'Set-Cookie': cookie }).end();
+    return;
+  }
+  // The files of the page are the same for everybody. What the user has kept is not.
+  if (pathname !== admission.pagePath) return sendFile(response, pageDir, pathname.slice(1));
+  const refusal = admission.refuseStranger(request);
+  if (refusal) refuse(response, refusal);
+  else await sendPage(response, pageDir, await pageStorage());
 }
 
 const splashPath = '/splash/';
