@@ -7,6 +7,9 @@ export function installCrashHandlers(appLog: CrashLog): void {
   for (const kind of ['uncaughtException', 'unhandledRejection']) {
     process.on(kind, (error: unknown) => reportCrash(appLog, kind, error));
   }
+  // Without a listener, each line for a terminal that was closed would be a crash, and the report
+  // of that the next one.
+  for (const output of [process.stdout, process.stderr]) output.on('error', () => {});
 }
 
 /** At once, since the process may be about to end. */
