@@ -118,6 +118,35 @@ test('a package may list very many components: none is compared with all others'
   expect(reads).toBeLessThan(10 * components.length);
 });
 
+test('a package that is all wrong is told so a hundred times', () => {
+  const widgets = Array.from({ length: 200 }, () => aWidget('lv_msgbox'));
+  const [card] = aPackageContent().components;
+  const issues = validatePackageContent({
+    ...aPackageContent(),
+    components: [{ ...card!, widgets }],
+  });
+  expect(issues.map(({ code }) => code)).toEqual(Array(100).fill('forbidden-widget'));
+});
+
+test.each(['manifest.json', 'components.json'])(
+  '%s may not list endless components',
+  async (name) => {
+    const { manifest, components } = aPackageContent();
+    const many = Array.from({ length: 5001 }, () => ({ id: 'a' }));
+    const entries = {
+      'manifest.json': JSON.stringify(manifest),
+      'components.json': JSON.stringify(components),
+      [name]: JSON.stringify(name === 'manifest.json' ? { ...manifest, components: many } : many),
+    };
+    const filePath = join(aTempFolder(), 'endless.kzcomp');
+    writeFileSync(filePath, await zipped(entries));
+    expect(await componentInspectPackage({ projectDir: aTempFolder(), filePath })).toEqual({
+      success: false,
+      error: 'Package has too many components',
+    });
+  },
+);
+
 const brokenContents: readonly [string, object, string][] = [
   ['of a newer format', { formatVersion: 2 }, 'unsupported-format-version'],
   ['with another list of contents', { components: [] }, 'manifest-mismatch'],

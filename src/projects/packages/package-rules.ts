@@ -7,9 +7,10 @@ import { isWindowsName } from '../../platform/files/windows-names.ts';
 
 const mebibyte = 1024 * 1024;
 
-/** Sizes in bytes, before compression. */
+/** Sizes are in bytes, before compression. */
 export const packageLimits = {
   entries: 5000,
+  components: 5000,
   entrySize: 64 * mebibyte,
   totalSize: 256 * mebibyte,
   jsonSize: 16 * mebibyte,
@@ -28,24 +29,35 @@ export const isSafePackageFileName = (name: string): boolean =>
 /** The settings of a project's images and fonts lie beside them, under hidden names. */
 const isVisibleName = (name: string): boolean => isWindowsName(name) && !name.startsWith('.');
 
+// Nobody reads more of them.
+const maxIssues = 100;
+
 /** Why the components can't be imported. */
 export function validatePackageContent(content: ComponentPackage): readonly PackageIssue[] {
-  const { manifest, components } = content;
+  const issues: PackageIssue[] = [];
+  for (const issue of contentIssues(content)) {
+    issues.push(issue);
+    if (issues.length === maxIssues) break;
+  }
+  return issues;
+}
+
+function* contentIssues({ manifest, components }: ComponentPackage): Generator<PackageIssue> {
   const { formatVersion } = manifest;
   if (formatVersion !== 1) {
     const message = `Unsupported package format version ${formatVersion} (supported: 1..1)`;
-    return [{ code: 'unsupported-format-version', message }];
+    yield { code: 'unsupported-format-version', message };
+    return;
   }
-  const issues: PackageIssue[] = [];
   if (components.length === 0) {
-    issues.push({ code: 'no-components', message: 'Package contains no components' });
+    yield { code: 'no-components', message: 'Package contains no components' };
   }
   if (identities(manifest.components) !== identities(components)) {
     const message = 'manifest.components does not match components.json';
-    issues.push({ code: 'manifest-mismatch', message });
+    yield { code: 'manifest-mismatch', message };
   }
   const taken = { ids: new Set<string>(), names: new Set<string>() };
-  return [...issues, ...components.flatMap((component) => componentIssues(component, taken))];
+  for (const component of components) yield* componentIssues(component, taken);
 }
 
 function identities(components: readonly { readonly id: string; readonly name: string }[]): string {
@@ -56,29 +68,27 @@ function identities(components: readonly { readonly id: string; readonly name: s
 }
 
 /** Adds the component to what the next ones find taken: a package may hold very many. */
-function componentIssues(
+function* componentIssues(
   component: ComponentDef,
   taken: { readonly ids: Set<string>; readonly names: Set<string> },
-): readonly PackageIssue[] {
+): Generator<PackageIssue> {
   const { id: componentId, name } = component;
-  const issues: PackageIssue[] = [];
   if (taken.ids.has(componentId)) {
     const message = `Duplicate component id ${componentId}`;
-    issues.push({ code: 'duplicate-component-id', message, componentId });
+    yield { code: 'duplicate-component-id', message, componentId };
   }
   if (!isCIdentifier(name)) {
     const message = `Component name "${name}" is not a valid C identifier`;
-    issues.push({ code: 'invalid-component-name', message, componentId });
+    yield { code: 'invalid-component-name', message, componentId };
   }
   if (taken.names.has(name.toLowerCase())) {
     const message = `Component name "${name}" is duplicated`;
-    issues.push({ code: 'duplicate-component-name', message, componentId });
+    yield { code: 'duplicate-component-name', message, componentId };
   }
   for (const { type } of findComponentForbiddenWidgets(component)) {
     const message = `Widget type ${type} is not allowed inside component ${name}`;
-    issues.push({ code: 'forbidden-widget', message, componentId });
+    yield { code: 'forbidden-widget', message, componentId };
   }
   taken.ids.add(componentId);
   taken.names.add(name.toLowerCase());
-  return issues;
 }

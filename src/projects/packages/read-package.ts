@@ -65,12 +65,17 @@ async function readContent(entries: PackedFiles): Promise<ComponentPackage> {
     Array.isArray(manifest.components);
   if (!isManifest) throw new Error('manifest.json is invalid');
   if (!Array.isArray(components)) throw new Error('components.json is invalid');
+  if ([manifest.components, components].some(hasTooMany)) {
+    throw new Error('Package has too many components');
+  }
   const typographies = await readJson(entries, 'typographies.json', []);
   const i18n = await readJson(entries, 'i18n.json', {});
   const content = readComponentPackage({ manifest, components, typographies, i18n });
   if (!content) throw new Error('manifest.json is invalid');
   return content;
 }
+
+const hasTooMany = (list: unknown) => Array.isArray(list) && list.length > packageLimits.components;
 
 async function readJson(entries: PackedFiles, name: string, absent?: object): Promise<unknown> {
   const entry = entries.get(name);
