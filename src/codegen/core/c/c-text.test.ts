@@ -31,6 +31,12 @@ test.each([
   expect(toCLine(value)).toBe(line);
 });
 
+test('a very long text takes no time', () => {
+  const start = performance.now();
+  for (const part of [' ', '\\', '\\"', '/* ']) toCLine(`"${part.repeat(50_000)}x`);
+  expect(performance.now() - start).toBeLessThan(1000);
+});
+
 test.each([
   ['#f80', '0xFF8800'],
   [' 0x12ab34 ', '0x12AB34'],

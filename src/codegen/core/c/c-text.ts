@@ -1,7 +1,8 @@
 import { readColor } from '../../../model/styles/read-color.ts';
 
 // Whatever a project brings into C passes here: a text, a comment, a colour, a number. Names pass
-// `toCIdentifier` of the model.
+// `toCIdentifier` of the model. A text may be very long, so no pattern may begin anew at each of
+// its characters.
 
 /** A C string of the same text, with its quotes. */
 export function toCStringLiteral(text: string): string {
@@ -45,12 +46,14 @@ export function toByte(value: number): number {
 export function toCLine(text: string): string {
   const line = onOneLine(text)
     // A backslash at the end would draw in the next line. Older compilers read ??/ as one.
-    .replace(/(?:\s|\\|\?\?\/)+$/, '')
+    .replace(/(?<!\s|\\|\?\?\/)(?:\s|\\|\?\?\/)+$/, '')
     .trim();
-  return line.replace(stringsAndComments, '').includes('/*') ? `${line} */` : line;
+  return line.replace(stringsAndComments, '$1').includes('/*') ? `${line} */` : line;
 }
 
-const onOneLine = (text: string) => text.replaceAll('\0', '').replace(/\s*[\r\n]+\s*/g, ' ');
+const onOneLine = (text: string) =>
+  text.replaceAll('\0', '').replace(/\s+/g, (blank) => (/[\r\n]/.test(blank) ? ' ' : blank));
 
-/** Those that end on the line. */
-const stringsAndComments = /"(?:\\.|[^"\\])*"|'(?:\\.|[^'\\])*'|\/\/.*|\/\*.*?\*\//g;
+/** Those that end on the line, and what follows the first one that doesn't. */
+const stringsAndComments =
+  /"(?:\\.|[^"\\])*"|'(?:\\.|[^'\\])*'|\/\/.*|\/\*.*?\*\/|((?:["']|\/\*).*)/gs;
