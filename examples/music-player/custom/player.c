@@ -31,6 +31,8 @@ static void show_track(int index)
     show_position();
 }
 
+/* Somebody moves the position. */
+void player_seek(lv_event_t *e) { (void)e; show_position(); }
 void player_next(lv_event_t *e) { (void)e; show_track(track + 1); }
 void player_previous(lv_event_t *e) { (void)e; show_track(track - 1); }
 void player_choose_lanterns(lv_event_t *e) { (void)e; show_track(0); }
