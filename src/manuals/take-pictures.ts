@@ -133,9 +133,9 @@ export const pictures: Readonly<Record<string, (session: Session) => Promise<Pag
 
   async component({ page, tab, button, openThermostat, widget }) {
     await openThermostat();
-    await widget('heat').click();
-    await widget('eco').click({ modifiers: ['Control'] });
-    await widget('away').click({ modifiers: ['Control'] });
+    await tab('layer.title').click();
+    await page.getByText('settings', { exact: true }).first().click();
+    await widget('light').click({ position: { x: 4, y: 4 } });
     await tab('component.title').click();
     await button('component.convert').click();
     await button('component.editComponent').click();
