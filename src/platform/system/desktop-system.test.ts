@@ -55,5 +55,8 @@ test('what does not open is an answer', async () => {
   expect(await system.openPath(folder)).toMatchObject({ success: false });
   expect(started).toEqual([]);
   mkdirSync(folder);
-  expect(await system.openPath(folder)).toMatchObject({ success: false });
+  expect(await system.openPath(folder)).toEqual({
+    success: false,
+    error: `no program opens ${folder} (exit code 3)`,
+  });
 });

@@ -59,8 +59,7 @@ async function open(processes: Processes, command: Command): Promise<HostResult>
   const { result } = processes.run(command, { isWindowed: true });
   const early = await Promise.race([result, sleep(patienceMs, undefined, { ref: false })]);
   if (!early || early.exitCode === 0) return { success: true };
-  return {
-    success: false,
-    error: early.error ?? `no program opens this (exit code ${early.exitCode})`,
-  };
+  const reason = early.error ?? `exit code ${early.exitCode}`;
+  // Named, so that the user can open it.
+  return { success: false, error: `no program opens ${command.args?.at(-1)} (${reason})` };
 }
