@@ -230,8 +230,10 @@ const thisHost = new Date(nowMs());
 async function autosavePathsOf(filePath: string): Promise<readonly string[]> {
   const folder = dirname(filePath);
   const start = `${basename(filePath)}.`;
-  const names = await readdir(folder);
-  return names
+  const entries = await readdir(folder, { withFileTypes: true });
+  return entries
+    .filter((entry) => entry.isFile())
+    .map(({ name }) => name)
     .filter(
       (name) => sameNameKey(name).startsWith(sameNameKey(start)) && name.endsWith(autosaveSuffix),
     )

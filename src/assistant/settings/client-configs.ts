@@ -7,6 +7,7 @@ import type {
   ClientConfigResult,
   StdioLaunch,
 } from '../../bridge/mcp-operations.ts';
+import { findBelow, resolveInside } from '../../platform/files/resolve-inside.ts';
 import { mcpServerUrl } from '../mcp-status.ts';
 import {
   hasServerEntry,
@@ -48,7 +49,7 @@ export async function writeClientMcpConfig(
     }
     const { dir } = request;
     await requireWorkspaceFolder(dir);
-    path = workspaceMcpConfigPath(dir);
+    path = resolveInside(dir, workspaceConfigName);
     const hasToken = transport === 'http' && httpEndpoint(context.store).token !== '';
     // Git must know the file before the token stands in it.
     const gitignore = hasToken ? await ensureGitignoreEntry(dir) : undefined;
@@ -84,10 +85,8 @@ function copilotUserConfigPath(env: ClientConfigContext['env']): string {
   return join(env.COPILOT_HOME?.trim() || join(homedir(), '.copilot'), 'mcp-config.json');
 }
 
-const workspaceMcpConfigPath = (dir: string) => join(dir, workspaceConfigName);
-
 const workspaceFiles = (store: McpConfigStore) =>
-  store.load().copilotWorkspaces.map(workspaceMcpConfigPath);
+  store.load().copilotWorkspaces.flatMap((dir) => findBelow(dir, workspaceConfigName) ?? []);
 
 function httpEndpoint(store: McpConfigStore) {
   const { port, token } = store.load();

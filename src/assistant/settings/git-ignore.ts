@@ -1,7 +1,7 @@
-import { join } from 'node:path';
 import type { WrittenClientConfig } from '../../bridge/mcp-operations.ts';
 import { readTextIfThere } from '../../platform/files/read-text-if-there.ts';
 import { replaceFile } from '../../platform/files/replace-file.ts';
+import { findBelow } from '../../platform/files/resolve-inside.ts';
 
 export const workspaceConfigName = '.mcp.json';
 
@@ -9,9 +9,10 @@ export const workspaceConfigName = '.mcp.json';
 export async function ensureGitignoreEntry(
   folder: string,
 ): Promise<NonNullable<WrittenClientConfig['gitignore']>> {
-  const file = join(folder, '.gitignore');
-  const text = await readTextIfThere(file);
-  if (text === undefined) return 'no-gitignore';
+  // Git reads none that is a link.
+  const file = findBelow(folder, '.gitignore');
+  const text = file && (await readTextIfThere(file));
+  if (file === undefined || text === undefined) return 'no-gitignore';
   if (text.split(/\r?\n/).some((line) => /^\/?\.mcp\.json\s*$/.test(line))) return 'present';
   const lineBreak = text.includes('\r\n') ? '\r\n' : '\n';
   const before = text === '' || text.endsWith('\n') ? '' : lineBreak;

@@ -15,6 +15,7 @@ import { dirname, join, resolve } from 'node:path';
 import { errorText } from '../../base/error-text.ts';
 import { listFiles } from '../../codegen/service/files/list-files.ts';
 import { removeWhenFree } from '../../platform/files/remove-when-free.ts';
+import { resolveInside } from '../../platform/files/resolve-inside.ts';
 import type { Folders } from '../../platform/folders/folders.ts';
 import type { Command, Processes, RunningProcess } from '../../platform/processes/processes.ts';
 import { pathSetting } from '../simulator/compile/cmake-build.ts';
@@ -42,8 +43,9 @@ export interface BuiltPreview {
   readonly seq: number;
 }
 
-export const previewRoot = (projectDir: string) =>
-  join(projectDir, 'simulator', '.kz54', 'preview');
+const previewPath = join('simulator', '.kz54', 'preview');
+
+export const previewRoot = (projectDir: string) => join(projectDir, previewPath);
 
 /** Compiles the code of a project into a library that the preview worker can load. */
 export class PreviewDllBuilder {
@@ -65,7 +67,8 @@ export class PreviewDllBuilder {
     this.#isCancelled = false;
     const readable = await readablePath(projectDir, this.#folders);
     const root = previewRoot(readable);
-    const buildDir = join(root, 'build');
+    const ownPath = (name: string) => resolveInside(readable, join(previewPath, name));
+    const buildDir = ownPath('build');
     if (await isConfiguredElsewhere(buildDir, root)) {
       await removeWhenFree(buildDir);
     }
@@ -79,8 +82,8 @@ export class PreviewDllBuilder {
     const cachePath = hasOwnLvgl(projectDir) ? undefined : toolchain.lvglLibPath;
     const lvglLib = cachePath && existsSync(cachePath) ? cachePath : '';
 
-    await writeChanged(join(root, 'CMakeLists.txt'), cmakeLists);
-    await mirrorFolder(join(readable, 'custom'), join(root, 'custom'));
+    await writeChanged(ownPath('CMakeLists.txt'), cmakeLists);
+    await mirrorFolder(join(readable, 'custom'), ownPath('custom'));
     const sources = await sourcesOf(readable, root);
     const key = [cmakeLists, lvglLib, toolchain.lvglDir, ...sources].join('\n');
     if (key !== this.#lastConfigured || !existsSync(join(buildDir, 'build.ninja'))) {

@@ -35,6 +35,6 @@ test('a file that cannot be understood reads as empty and is kept when a new one
 test('a file that cannot be read is not taken for an empty one', async () => {
   const path = join(aTempFolder(), 'settings.json');
   mkdirSync(path);
-  await expect(readJsonMap(path)).rejects.toThrow('EISDIR');
-  await expect(changeJsonMap(path, () => ({ logo: 1 }))).rejects.toThrow('EISDIR');
+  await expect(readJsonMap(path)).rejects.toThrow('not a file');
+  await expect(changeJsonMap(path, () => ({ logo: 1 }))).rejects.toThrow('not a file');
 });

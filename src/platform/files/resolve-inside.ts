@@ -1,11 +1,12 @@
-import { lstatSync, realpathSync } from 'node:fs';
+import { lstatSync, realpathSync, statSync } from 'node:fs';
 import { dirname, isAbsolute, relative, resolve } from 'node:path';
 import { isOutsideDir } from './is-outside-dir.ts';
 import { assertUsablePath } from './windows-names.ts';
 
 /**
  * The absolute path of something in a folder. Throws for a path that leads out of the folder,
- * by its text or through a link. The folder itself counts as inside.
+ * by its text or through a link, and for what is neither file nor folder: whoever opens a pipe waits
+ * for good. The folder itself counts as inside.
  */
 export function resolveInside(root: string, relativePath: string): string {
   const path = resolve(root, relativePath);
@@ -17,6 +18,10 @@ export function resolveInside(root: string, relativePath: string): string {
     throw new Error(`path leads out of its folder: ${relativePath}`);
   }
   assertUsablePath(relativePath);
+  const info = statSync(path, { throwIfNoEntry: false });
+  if (info && !info.isFile() && !info.isDirectory()) {
+    throw new Error(`neither a file nor a folder: ${relativePath}`);
+  }
   return path;
 }
 

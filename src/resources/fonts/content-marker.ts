@@ -1,4 +1,5 @@
 import { open } from 'node:fs/promises';
+import { isPlainFile } from '../../platform/files/is-plain-file.ts';
 
 // Fonts take long to convert. The first line of their C files tells what they were made from, so
 // that the same is not done twice.
@@ -9,7 +10,7 @@ export function withContentMarker(hash: string, text: string): string {
 
 /** Whether a file is there and was made from what the hash stands for. */
 export async function hasContentMarker(path: string, hash: string): Promise<boolean> {
-  const file = await open(path).catch(() => undefined);
+  const file = isPlainFile(path) ? await open(path).catch(() => undefined) : undefined;
   if (!file) return false;
   try {
     const marker = withContentMarker(hash, '');

@@ -1,6 +1,7 @@
 import { readdir, readFile } from 'node:fs/promises';
 import { dirname, join } from 'node:path';
 import type { FontMetricsRequest } from '../../bridge/font-operations.ts';
+import { isPlainFile } from '../../platform/files/is-plain-file.ts';
 import { fontTarget } from './font-c-names.ts';
 
 /** In pixels, as LVGL counts them: the base line from the bottom of the line. */
@@ -32,7 +33,7 @@ export async function isLargeFont(path: string): Promise<boolean> {
 
 /** Absent when the file is no C font. */
 export async function readFontMetrics(path: string): Promise<FontMetrics | undefined> {
-  const text = await readFile(path, 'utf8').catch(() => '');
+  const text = isPlainFile(path) ? await readFile(path, 'utf8').catch(() => '') : '';
   const lineHeight = numberOf('line_height', text);
   const baseLine = numberOf('base_line', text);
   return lineHeight === undefined || baseLine === undefined ? undefined : { lineHeight, baseLine };

@@ -7,14 +7,19 @@ import {
   readStoredImageSettings,
 } from '../../model/resources/image-settings.ts';
 import { changeJsonMap, type JsonMap, readJsonMap } from '../../platform/files/json-map-file.ts';
+import { resolveInside } from '../../platform/files/resolve-inside.ts';
 import { findInfo, findInside, withSlashes } from '../folders/resource-paths.ts';
 import { projectImages } from './project-images.ts';
 
+/** To be written. Throws for a link out of the folder of the images, which may itself be one. */
 export const settingsFileOf = (projectDir: string) =>
-  join(projectImages.rootOf(projectDir), '.kz54-image-settings.json');
+  resolveInside(projectImages.rootOf(projectDir), settingsName);
+
+const settingsName = '.kz54-image-settings.json';
 
 export async function readImageSettings(projectDir: string): Promise<ImageSettingsMap> {
-  return migrateImageSettings(await readJsonMap(settingsFileOf(projectDir)));
+  const file = join(projectImages.rootOf(projectDir), settingsName);
+  return migrateImageSettings(await readJsonMap(file));
 }
 
 /**

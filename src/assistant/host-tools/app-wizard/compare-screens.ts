@@ -1,7 +1,8 @@
 import { mkdir } from 'node:fs/promises';
-import { join } from 'node:path';
+import { dirname } from 'node:path';
 import { setTimeout as sleep } from 'node:timers/promises';
 import { isRecord } from '../../../base/is-record.ts';
+import { resolveInside } from '../../../platform/files/resolve-inside.ts';
 import { failed, refusal, type ToolFailure, type ToolResult } from '../../calls/tool-result.ts';
 import type { ArgsOf } from '../../catalogue/catalogue.ts';
 import { defaultMaxDiffPercent, defaultTolerance } from '../../catalogue/tools/app-wizard.ts';
@@ -38,8 +39,8 @@ export async function compareAppWizardScreens(
   if ('ok' in pictures) return pictures;
 
   signal.throwIfAborted();
-  const importDir = join(projectDir, 'import');
-  await mkdir(importDir, { recursive: true });
+  const outputDir = resolveInside(projectDir, 'import/compare');
+  await mkdir(dirname(outputDir), { recursive: true });
   const request = {
     referencePath,
     display: project.display,
@@ -47,7 +48,7 @@ export async function compareAppWizardScreens(
     ...(mapping && { mapping }),
     tolerance,
     maxDiffRatio: maxDiffPercent / 100,
-    outputDir: join(importDir, 'compare'),
+    outputDir,
     previewCount: 2,
   };
   const step = 'Comparing the screens';

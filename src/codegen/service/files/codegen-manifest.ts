@@ -2,6 +2,7 @@ import { createHash } from 'node:crypto';
 import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 import type { GeneratedFile } from '../../../bridge/codegen-operations.ts';
+import { resolveInside } from '../../../platform/files/resolve-inside.ts';
 import { withLineFeeds } from './file-changes.ts';
 
 /** How the last generation left its files: what `textDigest` gives of them, by path. */
@@ -28,8 +29,8 @@ export function writeCodegenManifest(
   files: readonly GeneratedFile[],
   fontPaths: readonly string[],
 ): void {
-  const path = manifestPath(projectDir);
   try {
+    const path = manifestPath(projectDir);
     const digests = [
       ...files.map(({ relativePath, content }) => [relativePath, textDigest(Buffer.from(content))]),
       ...fontPaths.map((font) => [font, textDigest(readFileSync(join(projectDir, font)))]),
@@ -57,4 +58,5 @@ export function isAsGenerated(
 const textDigest = (text: Buffer): string =>
   createHash('sha1').update(withLineFeeds(text), 'latin1').digest('hex');
 
-const manifestPath = (projectDir: string) => join(projectDir, '.kz54', 'codegen-manifest.json');
+const manifestPath = (projectDir: string) =>
+  resolveInside(projectDir, '.kz54/codegen-manifest.json');

@@ -36,7 +36,7 @@ export function diffFiles(files: readonly GeneratedFile[], root: string): readon
     if (!folders.has(folder)) resolveInside(root, relative(root, folder));
     folders.add(folder);
     const entry = lstatSync(path, { throwIfNoEntry: false });
-    if (entry?.isSymbolicLink()) resolveInside(root, relativePath);
+    if (entry && !entry.isFile()) resolveInside(root, relativePath);
     const old = entry && readFileSync(path);
     return old && isSameText(old, Buffer.from(content)) ? [] : { relativePath, path, old, content };
   });

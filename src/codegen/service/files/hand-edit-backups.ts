@@ -1,8 +1,8 @@
 import { existsSync } from 'node:fs';
-import { mkdir, readdir, rm } from 'node:fs/promises';
-import { dirname, join } from 'node:path';
+import { readdir } from 'node:fs/promises';
+import { join } from 'node:path';
 import { freeName } from '../../../model/naming/free-name.ts';
-import { replaceFile } from '../../../platform/files/replace-file.ts';
+import { removeInside, writeInside } from '../../../platform/files/change-inside.ts';
 import { type CodegenManifest, isAsGenerated } from './codegen-manifest.ts';
 import type { FileChange } from './file-changes.ts';
 import { tryEach } from './try-each.ts';
@@ -34,25 +34,25 @@ export async function backupHandEditedFiles(
   const root = join(projectDir, backupRoot);
   const name = freeName(stamp, (taken) => existsSync(join(root, taken)));
   const backupDir = `${backupRoot}/${name}`;
-  const { done } = await tryEach(changes, async ({ relativePath, old = '' }) => {
-    const copy = join(projectDir, backupDir, relativePath);
-    await mkdir(dirname(copy), { recursive: true });
-    await replaceFile(copy, old);
-  });
+  const { done } = await tryEach(changes, ({ relativePath, old = '' }) =>
+    writeInside(projectDir, `${backupDir}/${relativePath}`, old),
+  );
   const failed = changes.filter((change) => !done.includes(change));
   if (done.length === 0) return { failed };
-  await pruneBackups(root, name);
+  await pruneBackups(projectDir, name);
   return { backupDir, failed };
 }
 
 /** The newest stays whatever its name: the clock may have been set back. */
-async function pruneBackups(root: string, newest: string): Promise<void> {
-  const names = await readdir(root).catch(() => []);
-  const older = names.filter((name) => name !== newest).sort();
+async function pruneBackups(projectDir: string, newest: string): Promise<void> {
+  const names = await readdir(join(projectDir, backupRoot)).catch(() => []);
+  const older = names.filter((name) => name !== newest && backupName.test(name)).sort();
   for (const name of older.slice(0, 1 - keptBackups)) {
-    await rm(join(root, name), { recursive: true }).catch(() => {});
+    await removeInside(projectDir, `${backupRoot}/${name}`).catch(() => {});
   }
 }
+
+const backupName = /^\d{8}-\d{6}(_\d+)?$/;
 
 /** Local time as YYYYMMDD-HHMMSS. */
 export function backupTimestamp(date: Date): string {

@@ -2,6 +2,7 @@ import { closeSync, openSync, readFileSync, readSync } from 'node:fs';
 import { join } from 'node:path';
 import { mapSame } from '../../../base/lists.ts';
 import type { GeneratedFile } from '../../../bridge/codegen-operations.ts';
+import { isPlainFile } from '../../../platform/files/is-plain-file.ts';
 import { copyrightYear } from '../../core/templates/file-header.ts';
 
 /** Files that would differ from those on the disk in nothing but the year of their copyright keep it. */
@@ -21,6 +22,7 @@ export function withKeptYears(
 
 /** Images have megabytes, and the comment stands at the top. */
 function startOfFile(path: string): string {
+  if (!isPlainFile(path)) return '';
   const start = Buffer.alloc(512);
   let file: number | undefined;
   try {

@@ -1,5 +1,5 @@
 import { readFile, stat } from 'node:fs/promises';
-import { extname, join } from 'node:path';
+import { extname } from 'node:path';
 import type { GeneratedFile } from '../../../bridge/codegen-operations.ts';
 import { listFiles } from './list-files.ts';
 import { resolveBelow } from './resolve-below.ts';
@@ -19,19 +19,30 @@ export function withoutLongText(file: GeneratedFile): GeneratedFile {
 export async function listStorageExportFiles(
   projectDir: string,
 ): Promise<readonly GeneratedFile[]> {
-  const paths = await listFiles(projectDir, 'generated/storage_export');
-  return Promise.all(paths.map((path) => listedFile(projectDir, path)));
+  return listFolder(projectDir, 'generated/storage_export');
 }
 
 export async function listGeneratedFontFiles(
   projectDir: string,
 ): Promise<readonly GeneratedFile[]> {
-  const paths = await listFiles(projectDir, 'generated/font');
-  return Promise.all(paths.filter(isArrayFile).map((path) => listedFile(projectDir, path)));
+  return listFolder(projectDir, 'generated/font', isArrayFile);
 }
 
-async function listedFile(projectDir: string, relativePath: string): Promise<GeneratedFile> {
-  const path = join(projectDir, relativePath);
+/** Without links that lead elsewhere. */
+async function listFolder(
+  projectDir: string,
+  folder: 'generated/font' | 'generated/storage_export',
+  isListed: (path: string) => boolean = () => true,
+): Promise<readonly GeneratedFile[]> {
+  const paths = (await listFiles(projectDir, folder)).filter(isListed);
+  const files = paths.map((relativePath) => {
+    const path = resolveBelow(projectDir, folder, relativePath);
+    return path ? listedFile(path, relativePath) : [];
+  });
+  return (await Promise.all(files)).flat();
+}
+
+async function listedFile(path: string, relativePath: string): Promise<GeneratedFile> {
   const { size: deferredSize } = await stat(path);
   if (!isText(relativePath)) return { relativePath, content: '', deferredSize, binary: true };
   if (deferredSize > maxListedBytes) return { relativePath, content: '', deferredSize };

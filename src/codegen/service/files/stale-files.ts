@@ -1,5 +1,6 @@
 import { readFile, rm, rmdir } from 'node:fs/promises';
 import { join } from 'node:path';
+import { removeInside } from '../../../platform/files/change-inside.ts';
 import { resolveInside } from '../../../platform/files/resolve-inside.ts';
 import { sameNameKey } from '../../../platform/files/same-file.ts';
 import { screenDir } from '../../../model/naming/screen-dir.ts';
@@ -85,5 +86,5 @@ export async function pruneStaleHostFiles(
 ): Promise<void> {
   const paths = await listFiles(projectDir, 'simulator/host/image');
   const stale = paths.filter((path) => path.endsWith('.c') && !madePaths.includes(path));
-  await tryEach(stale, (path) => rm(join(projectDir, path)));
+  await tryEach(stale, (path) => removeInside(projectDir, path));
 }

@@ -1,6 +1,6 @@
-import { mkdir, readFile, rm, rmdir } from 'node:fs/promises';
-import { dirname, join } from 'node:path';
-import { replaceFile } from '../../../platform/files/replace-file.ts';
+import { readFile, rm, rmdir } from 'node:fs/promises';
+import { dirname } from 'node:path';
+import { removeInside, writeInside } from '../../../platform/files/change-inside.ts';
 import { resolveInside } from '../../../platform/files/resolve-inside.ts';
 
 // What the user copies onto the storage media of the product. Images and fonts are exported apart;
@@ -20,11 +20,11 @@ export async function writeStorageExport(
   files: StorageExport,
   kind: keyof typeof layouts,
 ): Promise<void> {
-  const root = join(projectDir, 'generated', 'storage_export');
+  const root = resolveInside(projectDir, 'generated/storage_export');
   // Earlier versions exported to this folder. Its C files would still be compiled.
-  await rm(join(projectDir, 'generated', 'font_export'), { recursive: true, force: true });
+  await removeInside(projectDir, 'generated/font_export');
   const earlier = await exportedPaths(root, kind);
-  for (const [path, content] of files) await writeChanged(resolveInside(root, path), content);
+  for (const [path, content] of files) await writeChanged(root, path, content);
   for (const path of earlier) {
     if (!files.has(path)) await removeWithFolders(root, resolveInside(root, path));
   }
@@ -33,7 +33,7 @@ export async function writeStorageExport(
 async function exportedPaths(root: string, kind: keyof typeof layouts): Promise<readonly string[]> {
   const { path, list } = layouts[kind];
   try {
-    const layout = JSON.parse(await readFile(join(root, path), 'utf8'));
+    const layout = JSON.parse(await readFile(resolveInside(root, path), 'utf8'));
     return [path, ...layout[list].map((entry: { path: unknown }) => String(entry.path))];
   } catch {
     // Nothing was exported yet, or nobody knows any more what belongs to this kind.
@@ -41,11 +41,14 @@ async function exportedPaths(root: string, kind: keyof typeof layouts): Promise<
   }
 }
 
-async function writeChanged(path: string, content: string | Uint8Array): Promise<void> {
+async function writeChanged(
+  root: string,
+  path: string,
+  content: string | Uint8Array,
+): Promise<void> {
   const bytes = Buffer.from(content);
-  if ((await readFile(path).catch(() => undefined))?.equals(bytes)) return;
-  await mkdir(dirname(path), { recursive: true });
-  await replaceFile(path, bytes);
+  const old = await readFile(resolveInside(root, path)).catch(() => undefined);
+  if (!old?.equals(bytes)) await writeInside(root, path, bytes);
 }
 
 /** An empty folder goes along, up to the export as a whole. */

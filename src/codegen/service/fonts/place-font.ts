@@ -1,7 +1,7 @@
 import { createHash } from 'node:crypto';
-import { mkdir, readFile, rm } from 'node:fs/promises';
-import { dirname, join } from 'node:path';
-import { replaceFile } from '../../../platform/files/replace-file.ts';
+import { readFile } from 'node:fs/promises';
+import { join } from 'node:path';
+import { removeInside, writeInside } from '../../../platform/files/change-inside.ts';
 import { hasContentMarker, withContentMarker } from '../../../resources/fonts/content-marker.ts';
 import { embeddedFont } from '../../../resources/fonts/font-subset.ts';
 import type { ExportedFont } from '../../core/fonts/vector/font-export.ts';
@@ -38,8 +38,7 @@ export async function placeFont(
   const data = await embeddedFont(bytes, chars);
   const subset = chars !== undefined;
   const hash = createHash('sha1').update(data).digest('hex');
-  const write = (path: string, source: () => string) =>
-    writeMarked(join(projectDir, path), hash, source);
+  const write = (path: string, source: () => string) => writeMarked(projectDir, path, hash, source);
   const placesOf = (source: string) =>
     new Set(fonts.filter((font) => font.source === source).map(({ place }) => place));
 
@@ -85,10 +84,14 @@ export async function placeFont(
   };
 }
 
-async function writeMarked(path: string, hash: string, source: () => string): Promise<void> {
-  if (await hasContentMarker(path, hash)) return;
-  await mkdir(dirname(path), { recursive: true });
-  await replaceFile(path, withContentMarker(hash, source()));
+async function writeMarked(
+  projectDir: string,
+  path: string,
+  hash: string,
+  source: () => string,
+): Promise<void> {
+  if (await hasContentMarker(join(projectDir, path), hash)) return;
+  await writeInside(projectDir, path, withContentMarker(hash, source()));
 }
 
 /** Fonts that the project no longer reads at an address. */
@@ -99,5 +102,5 @@ export async function removeOtherHostFonts(
   const arrays = placed.flatMap(({ hostFonts }) => hostFonts.map((font) => font.arraySymbol));
   const paths = await listFiles(projectDir, hostFontDir);
   const stale = paths.filter((path) => !arrays.some((name) => path === `${hostFontDir}/${name}.c`));
-  await Promise.all(stale.map((path) => rm(join(projectDir, path))));
+  await Promise.all(stale.map((path) => removeInside(projectDir, path)));
 }

@@ -1,6 +1,7 @@
 import { existsSync, rmSync } from 'node:fs';
 import { isAbsolute, join } from 'node:path';
 import type { CleanCacheResult } from '../../../bridge/build-operations.ts';
+import { resolveEntryInside } from '../../../platform/files/change-inside.ts';
 import type { UserLog } from '../user-log.ts';
 
 /** Holds up everything else until it is done, so that no build starts in a vanishing folder. */
@@ -11,7 +12,7 @@ export function cleanBuildCache(projectDir: string, log: UserLog): CleanCacheRes
     return { success: false, error };
   }
   const present = cacheFolders.filter((folder) => existsSync(join(projectDir, folder)));
-  const removed = present.filter((folder) => isRemoved(join(projectDir, folder)));
+  const removed = present.filter((folder) => isRemoved(projectDir, folder));
   const failed = present.filter((folder) => !removed.includes(folder));
   if (failed.length > 0) {
     const dirs = failed.join(', ');
@@ -29,9 +30,13 @@ export function cleanBuildCache(projectDir: string, log: UserLog): CleanCacheRes
 
 const cacheFolders = ['simulator/build', 'simulator/.kz54/preview/build'];
 
-function isRemoved(folder: string): boolean {
+function isRemoved(projectDir: string, folder: string): boolean {
   try {
-    rmSync(folder, { recursive: true, maxRetries: 3, retryDelay: 100 });
+    rmSync(resolveEntryInside(projectDir, folder), {
+      recursive: true,
+      maxRetries: 3,
+      retryDelay: 100,
+    });
     return true;
   } catch {
     return false;

@@ -1,6 +1,7 @@
-import { readFile, writeFile } from 'node:fs/promises';
 import { availableParallelism } from 'node:os';
 import { join, sep } from 'node:path';
+import { writeInside } from '../../../platform/files/change-inside.ts';
+import { readTextIfThere } from '../../../platform/files/read-text-if-there.ts';
 import type { ProcessRunResult, RunOptions } from '../../../platform/processes/processes.ts';
 import type { BuildMachine } from '../build-machine.ts';
 import type { OnBuildProgress } from './build-progress.ts';
@@ -58,7 +59,7 @@ async function configureProject(
   const result = await configure(run, isStale, build.onProgress);
   // Without it the next build configures once more than it has to.
   if (succeeded(result)) {
-    await writeFile(fingerprintPath(build.buildDir), fingerprint).catch(() => {});
+    await writeInside(build.buildDir, fingerprintFile, fingerprint).catch(() => {});
   }
   return result;
 }
@@ -96,9 +97,9 @@ function compile({
   });
 }
 
-const fingerprintPath = (buildDir: string) => join(buildDir, '.kz54-configure-fingerprint');
+const fingerprintFile = '.kz54-configure-fingerprint';
 
 async function readFingerprint(buildDir: string): Promise<string | undefined> {
-  const text = await readFile(fingerprintPath(buildDir), 'utf8').catch(() => undefined);
+  const text = await readTextIfThere(join(buildDir, fingerprintFile)).catch(() => undefined);
   return text?.trim();
 }

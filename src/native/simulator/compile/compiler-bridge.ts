@@ -2,6 +2,7 @@ import { existsSync } from 'node:fs';
 import { mkdir } from 'node:fs/promises';
 import { join } from 'node:path';
 import type { CompileRequest } from '../../../bridge/build-operations.ts';
+import { resolveEntryInside } from '../../../platform/files/change-inside.ts';
 import type {
   Processes,
   ProcessRunResult,
@@ -55,7 +56,8 @@ export class CompilerBridge {
       'simulator-default',
       lvglVersion,
     );
-    const buildDir = join(projectDir, 'simulator', 'build');
+    // The folder itself may be a link to another disk.
+    const buildDir = resolveEntryInside(projectDir, 'simulator/build');
     await mkdir(buildDir, { recursive: true });
 
     const readable = await readablePath(projectDir, this.#context.folders);

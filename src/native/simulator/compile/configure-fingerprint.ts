@@ -1,7 +1,8 @@
 import { createHash } from 'node:crypto';
 import { existsSync, statSync } from 'node:fs';
-import { readdir, readFile } from 'node:fs/promises';
+import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
+import { listFiles } from '../../../codegen/service/files/list-files.ts';
 
 const cmakeLists = ['CMakeLists.txt', 'simulator/CMakeLists.txt'];
 
@@ -14,20 +15,12 @@ export async function configureFingerprint(projectDir: string, lvglLibPath = '')
     if (existsSync(path)) hash.update(await readFile(path));
   }
   for (const folder of ['generated', 'custom']) {
-    for (const path of await cFilesBelow(join(projectDir, folder))) hash.update(path);
+    const paths = await listFiles(projectDir, folder);
+    for (const path of paths) if (path.endsWith('.c')) hash.update(path);
   }
   hash.update(lvglLibPath);
   hash.update(existsSync(lvglLibPath) ? '1' : '0');
   return hash.digest('hex');
-}
-
-async function cFilesBelow(folder: string): Promise<string[]> {
-  if (!existsSync(folder)) return [];
-  const names = await readdir(folder, { recursive: true });
-  return names
-    .filter((name) => name.endsWith('.c'))
-    .map((name) => join(folder, name))
-    .sort();
 }
 
 export function isBuildNinjaUpToDate(projectDir: string, buildDir: string): boolean {

@@ -1,7 +1,8 @@
 import { existsSync } from 'node:fs';
-import { readFile, rm } from 'node:fs/promises';
+import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { type LvglProfileId, profileIdOf } from '../../../model/lvgl/versions.ts';
+import { removeInside } from '../../../platform/files/change-inside.ts';
 import type { CodegenTexts } from './codegen-texts.ts';
 import { migrateGeneratedSources } from './generated-sources.ts';
 import type { Migration } from './migration.ts';
@@ -61,6 +62,6 @@ async function deleteUnusedConfig({ projectDir, tell }: Migration): Promise<void
   if (!isThere) return;
   const cmake = await readFile(join(projectDir, cmakeLists), 'utf8');
   if (!cmake.includes('-DLV_CONF_PATH=lv_conf_custom.h')) return;
-  await rm(join(projectDir, file));
+  await removeInside(projectDir, file);
   tell({ messageKey: 'logs.compiler.fileRemoved', messageParams: { file } });
 }

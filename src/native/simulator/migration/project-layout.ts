@@ -1,6 +1,7 @@
 import { existsSync } from 'node:fs';
 import { readdir } from 'node:fs/promises';
 import { join } from 'node:path';
+import { resolveEntryInside } from '../../../platform/files/change-inside.ts';
 import { removeWhenFree } from '../../../platform/files/remove-when-free.ts';
 import { renameWhenFree } from '../../../platform/files/replace-file.ts';
 import type { Migration } from './migration.ts';
@@ -15,7 +16,7 @@ export async function migrateProjectLayout(migration: Migration): Promise<void> 
 async function moveOnce({ projectDir, tell }: Migration, from: string, to: string): Promise<void> {
   if (!existsSync(join(projectDir, from)) || existsSync(join(projectDir, to))) return;
   try {
-    await renameWhenFree(join(projectDir, from), join(projectDir, to));
+    await renameWhenFree(resolveEntryInside(projectDir, from), resolveEntryInside(projectDir, to));
     tell({ messageKey: 'logs.compiler.fileMoved', messageParams: { from, to } });
   } catch {
     // The build tells what it lacks.

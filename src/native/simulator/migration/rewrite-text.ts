@@ -1,8 +1,9 @@
-import { existsSync } from 'node:fs';
 import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { copyFileWhole } from '../../../platform/files/copy-file.ts';
+import { isPlainFile } from '../../../platform/files/is-plain-file.ts';
 import { replaceFile } from '../../../platform/files/replace-file.ts';
+import { resolveInside } from '../../../platform/files/resolve-inside.ts';
 import type { Migration } from './migration.ts';
 
 /**
@@ -15,13 +16,14 @@ export async function rewriteText(
   change: (text: string) => string,
 ): Promise<void> {
   const path = join(projectDir, file);
-  if (!existsSync(path)) return;
+  if (!isPlainFile(path)) return;
   const stored = await readFile(path, 'utf8');
   const text = stored.replaceAll('\r\n', '\n');
   const changed = change(text);
   if (changed === text) return;
+  const target = resolveInside(projectDir, file);
   const backup = isGenerated(file) ? undefined : await keepBackup(projectDir, file);
-  await replaceFile(path, stored.includes('\r\n') ? changed.replaceAll('\n', '\r\n') : changed);
+  await replaceFile(target, stored.includes('\r\n') ? changed.replaceAll('\n', '\r\n') : changed);
   tell(
     backup
       ? { messageKey: 'logs.compiler.fileUpdated', messageParams: { file, backup } }

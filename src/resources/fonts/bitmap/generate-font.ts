@@ -1,10 +1,8 @@
 import { createHash } from 'node:crypto';
 import { existsSync } from 'node:fs';
-import { mkdir } from 'node:fs/promises';
-import { dirname } from 'node:path';
 import type { FontGenerateRequest } from '../../../bridge/font-operations.ts';
+import { writeInside } from '../../../platform/files/change-inside.ts';
 import { withFileLock } from '../../../platform/files/file-lock.ts';
-import { replaceFile } from '../../../platform/files/replace-file.ts';
 import type { Folders } from '../../../platform/folders/folders.ts';
 import type { Processes } from '../../../platform/processes/processes.ts';
 import { hasContentMarker, withContentMarker } from '../content-marker.ts';
@@ -32,8 +30,7 @@ export async function generateFont(
   await withFileLock(target.path, async () => {
     if (await hasContentMarker(target.path, hash)) return;
     const source = addFontPlacementMacros(await convertFont(context, conversion));
-    await mkdir(dirname(target.path), { recursive: true });
-    await replaceFile(target.path, withContentMarker(hash, source));
+    await writeInside(request.projectDir, target.path, withContentMarker(hash, source));
   });
   return target;
 }

@@ -7,13 +7,15 @@ import {
   readStoredFontMeta,
 } from '../../../model/resources/font-meta.ts';
 import { changeJsonMap, readJsonMap } from '../../../platform/files/json-map-file.ts';
+import { resolveInside } from '../../../platform/files/resolve-inside.ts';
 import { readFontNames } from '../sfnt/font-names.ts';
 import { projectFonts } from './font-folder.ts';
 
 // Where the fonts of a project came from. The file lies beside them.
 
+/** Throws for a link out of the folder of the fonts, which may itself be one. */
 export const fontMetaPath = (projectDir: string) =>
-  join(projectFonts.rootOf(projectDir), '.kz54-font-meta.json');
+  resolveInside(projectFonts.rootOf(projectDir), '.kz54-font-meta.json');
 
 export async function readFontMeta(projectDir: string): Promise<FontMetaMap> {
   return readStoredFontMeta(await readJsonMap(fontMetaPath(projectDir)));

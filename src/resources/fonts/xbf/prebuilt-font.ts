@@ -1,8 +1,8 @@
 import { existsSync } from 'node:fs';
-import { mkdir, readFile } from 'node:fs/promises';
-import { basename, dirname } from 'node:path';
+import { readFile } from 'node:fs/promises';
+import { basename } from 'node:path';
 import { isPresetFont } from '../../../model/typographies/preset-fonts.ts';
-import { replaceFile } from '../../../platform/files/replace-file.ts';
+import { writeInside } from '../../../platform/files/change-inside.ts';
 import { resolveInside } from '../../../platform/files/resolve-inside.ts';
 import type { FontTarget } from '../font-c-names.ts';
 import { projectFonts } from '../project/font-folder.ts';
@@ -22,6 +22,5 @@ export async function convertPrebuiltFont(
   const source = convertXbfToLvgl(bytes, { cName, sourceName: basename(fontPath) });
   const known = await readFile(path, 'utf8').catch(() => undefined);
   if (known === source) return;
-  await mkdir(dirname(path), { recursive: true });
-  await replaceFile(path, source);
+  await writeInside(projectDir, path, source);
 }
