@@ -4,6 +4,7 @@ import { dirname, join } from 'node:path';
 import type { GeneratedFile } from '../bridge/codegen-operations.ts';
 import type { ScaffoldRequest } from '../bridge/project-operations.ts';
 import type { Scaffold } from '../codegen/core/lvgl-profile.ts';
+import { resolveEntryInside } from '../platform/files/change-inside.ts';
 import { type CopyGaps, copyFolder } from '../platform/files/copy-folder.ts';
 import { removeWhenFree } from '../platform/files/remove-when-free.ts';
 import { replaceFile } from '../platform/files/replace-file.ts';
@@ -46,13 +47,13 @@ async function fillNewProject(
   await replaceFile(filePath, toProjectText(projectData));
   await writeFile(join(projectDir, '.gitignore'), gitignore);
 
-  for (const dir of [...assetDirs, ...dirs]) {
-    await mkdir(join(projectDir, dir), { recursive: true });
-  }
   const resourceGaps =
     templateProjectPath && existsSync(templateProjectPath)
       ? await copyResources(dirname(templateProjectPath), projectDir)
       : undefined;
+  for (const dir of [...assetDirs, ...dirs]) {
+    await mkdir(join(projectDir, dir), { recursive: true });
+  }
   // The template's own code is there by now and stays.
   await writeAbsentFiles(projectDir, [...files, ...customFiles]);
   return { filePath, resourceGaps };
@@ -65,7 +66,8 @@ export async function writeAbsentFiles(
 ): Promise<readonly string[]> {
   const written: string[] = [];
   for (const { relativePath, content } of files) {
-    const path = join(projectDir, relativePath);
+    if (existsSync(join(projectDir, relativePath))) continue;
+    const path = resolveEntryInside(projectDir, relativePath);
     await mkdir(dirname(path), { recursive: true });
     try {
       await writeFile(path, content, { flag: 'wx' });
@@ -91,16 +93,15 @@ const isAlreadyThere = (error: unknown) => (error as NodeJS.ErrnoException).code
 
 const assetDirs = ['assets/images', 'assets/videos', 'assets/fonts'];
 
-/** What a project file needs beside it and nobody generates. */
-export async function copyResources(fromDir: string, toDir: string): Promise<CopyGaps> {
-  const gaps = { taken: [] as string[], skipped: [] as string[] };
-  for (const dir of ['assets', 'custom']) {
-    const { taken, skipped } = await copyFolder(join(fromDir, dir), join(toDir, dir));
-    gaps.taken.push(...taken.map((path) => `${dir}/${path}`));
-    gaps.skipped.push(...skipped.map((path) => `${dir}/${path}`));
-  }
-  return gaps;
-}
+/**
+ * What a project file needs beside it and nobody generates. Files that the project only links to
+ * stay outside: the next export of the copy would take them for its own.
+ */
+export const copyResources = (fromDir: string, toDir: string): Promise<CopyGaps> =>
+  copyFolder(fromDir, toDir, {
+    isWanted: (path) => /^(assets|custom)(\/|$)/.test(path),
+    keepsLinksOut: true,
+  });
 
 const gitignore = `# Tarnwick build / cache output (regenerated automatically)
 /simulator/build/

@@ -3,6 +3,7 @@ import {
   mkdirSync,
   readdirSync,
   readFileSync,
+  readlinkSync,
   rmSync,
   symlinkSync,
   writeFileSync,
@@ -110,9 +111,8 @@ test("a template's resources and code go into the new project and stay independe
   writeFileSync(join(template, 'custom/gui_app.c'), 'mine');
 
   const templateProjectPath = join(template, 'template.kzlvgl');
-  if (hasLinks) symlinkSync(folder, join(template, 'assets/images/shared'));
   expect(await projects.scaffold({ ...request, templateProjectPath })).toMatchObject({
-    resourceGaps: { taken: [], skipped: hasLinks ? ['assets/images/shared'] : [] },
+    resourceGaps: { taken: [], skipped: [] },
   });
 
   const projectDir = join(folder, 'work', 'demo');
@@ -120,6 +120,28 @@ test("a template's resources and code go into the new project and stay independe
   expect([read('custom/gui_app.c'), read('custom/gui_app.h')]).toEqual(['mine', 'new']);
   expect(read('assets/images/logo.png')).toBe('logo');
   expect(lstatSync(join(projectDir, 'assets/images/logo.png')).isFile()).toBe(true);
+});
+
+test.skipIf(!hasLinks)('a copy has links where the project leads outside', async () => {
+  const { folder, projects, request } = aService();
+  writeFiles(folder, {
+    'template/template.kzlvgl': '{}',
+    'template/custom/a.c': '',
+    'shared/logo.png': 'logo',
+    'private/key.pem': 'secret',
+  });
+  symlinkSync('../../private/key.pem', join(folder, 'template/custom/key.pem'));
+  symlinkSync('../shared', join(folder, 'template/assets'));
+
+  const templateProjectPath = join(folder, 'template/template.kzlvgl');
+  expect(await projects.scaffold({ ...request, templateProjectPath })).toMatchObject({
+    resourceGaps: { taken: [], skipped: [] },
+  });
+  const linkOf = (path: string) => readlinkSync(join(folder, 'work/demo', path));
+  expect(['custom/key.pem', 'assets'].map(linkOf)).toEqual([
+    join(folder, 'private/key.pem'),
+    join(folder, 'shared'),
+  ]);
 });
 
 test('a new project takes no place that is taken, protected or outside its folder', async () => {

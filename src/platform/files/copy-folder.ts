@@ -1,7 +1,9 @@
-import { mkdir, stat } from 'node:fs/promises';
+import { lstatSync } from 'node:fs';
+import { mkdir, realpath, stat, symlink } from 'node:fs/promises';
 import { join } from 'node:path';
 import { copyFileWhole } from './copy-file.ts';
-import { entriesBelow } from './entries-below.ts';
+import { entriesBelow, type EntryBelow } from './entries-below.ts';
+import { isOutsideDir } from './is-outside-dir.ts';
 import { sha256OfFile } from './sha256.ts';
 
 /** What a copy lacks, as paths relative to the folder. */
@@ -12,20 +14,54 @@ export interface CopyGaps {
   readonly skipped: readonly string[];
 }
 
+export interface CopyOptions {
+  /** Paths are relative to the folder. Without it everything is copied. */
+  readonly isWanted?: (path: string) => boolean;
+  /** What lies outside the folder isn't copied: the link to it is, with its full path. */
+  readonly keepsLinksOut?: boolean;
+}
+
 /**
  * Adds the files of a folder to another one, which may lie in the first. A link to a file becomes a
  * file: the copy must not change the original's, nor miss it later.
  */
-export async function copyFolder(source: string, target: string): Promise<CopyGaps> {
+export async function copyFolder(
+  source: string,
+  target: string,
+  { isWanted, keepsLinksOut = false }: CopyOptions = {},
+): Promise<CopyGaps> {
   const taken: string[] = [];
   const skipped: string[] = [];
-  for (const { path, kind } of await entriesBelow(source)) {
+  const realSource = await realpath(source).catch(() => source);
+  for (const { path, kind, isLink } of await entriesBelow(source, isWanted)) {
     const [from, to] = [join(source, path), join(target, path)];
-    if (kind === 'folder') await mkdir(to, { recursive: true });
+    const place = keepsLinksOut && isLink ? await realpath(from) : undefined;
+    if (place !== undefined && isOutsideDir(realSource, place)) {
+      const gap = await makeLink(place, to, kind);
+      if (gap) ({ taken, skipped })[gap].push(path);
+    } else if (kind === 'folder') await mkdir(to, { recursive: true });
     else if (kind === 'other') skipped.push(path);
     else if (!(await copyFileWhole(from, to)) && !(await areSameFiles(from, to))) taken.push(path);
   }
   return { taken, skipped };
+}
+
+/** Answers what the copy lacks if the link can't be made. */
+async function makeLink(
+  place: string,
+  path: string,
+  kind: EntryBelow['kind'],
+): Promise<keyof CopyGaps | undefined> {
+  if (lstatSync(path, { throwIfNoEntry: false })) {
+    return (await realpath(path).catch(() => undefined)) === place ? undefined : 'taken';
+  }
+  try {
+    // Windows lets everybody make junctions, but not links to files.
+    await symlink(place, path, kind === 'file' ? 'file' : 'junction');
+    return undefined;
+  } catch {
+    return 'skipped';
+  }
 }
 
 async function areSameFiles(a: string, b: string): Promise<boolean> {
