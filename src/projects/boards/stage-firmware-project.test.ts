@@ -166,6 +166,19 @@ test('a project becomes the firmware of its board', async () => {
   expect(stagingFolders()).toEqual([]);
 });
 
+test('what the user leaves out is gone, whatever the tool has copied', async () => {
+  const { stage } = await aBoard({
+    script({ file, args: [sdkRoot = ''] = [] }) {
+      const files = { 'custom/a.c': '', 'custom/key.pem': '', 'custom/private/key.pem': '' };
+      if (file.endsWith('ui_sync.exe')) writeFiles(join(sdkRoot, 'Template/GUI_APP'), files);
+      return {};
+    },
+  });
+  const answer = await stage({ leftOut: ['custom/key.pem', 'custom/private'] });
+  if (!answer.success) throw new Error(answer.error);
+  expect(readdirSync(join(answer.sdkRoot, 'Template/GUI_APP/custom'))).toEqual(['a.c']);
+});
+
 test('a CMake project that finds the user interface by itself is left alone', async () => {
   const json = projectJson();
   const cmake = { 'CMakeLists.txt': patchedText, '.project.json': json };

@@ -7,12 +7,14 @@ import type { HostResult } from '../../bridge/host-result.ts';
 import type { ExportStage } from '../../bridge/project-export-operations.ts';
 import { copyFileWhole } from '../../platform/files/copy-file.ts';
 import { removeWhenFree } from '../../platform/files/remove-when-free.ts';
+import { resolveInside } from '../../platform/files/resolve-inside.ts';
 import { sha256Of } from '../../platform/files/sha256.ts';
 import type { Folders } from '../../platform/folders/folders.ts';
 import { isLvglSourceTree, lvglSourceDir } from '../../platform/folders/lvgl-folders.ts';
 import { unpackArchive } from '../unpack-archive.ts';
 import { findBoardFile, readBoardTemplates } from './board-templates.ts';
 import { type BoardToolContext, findUiSync, findVostrel } from './board-tools.ts';
+import { guiAppDir } from './tools/sync-ui.ts';
 import { patchGuiAppSources, pruneGuiSourcesFromProjectJson } from './gui-sources.ts';
 
 export interface FirmwareContext extends BoardToolContext {
@@ -25,6 +27,8 @@ export interface FirmwareRequest {
   /** The project's. */
   readonly lvglVersion: string | undefined;
   readonly projectDir: string;
+  /** Paths in the project. A tool that was shipped copies whatever links lead to. */
+  readonly leftOut?: readonly string[];
   readonly onStage?: (stage: FirmwareStage) => void;
 }
 
@@ -40,7 +44,7 @@ export type StagedFirmware = HostResult<{
 /** Puts a project into the firmware of a board, where it can be built. */
 export async function stageFirmwareProject(
   context: FirmwareContext,
-  { boardId, lvglVersion, projectDir, onStage }: FirmwareRequest,
+  { boardId, lvglVersion, projectDir, leftOut = [], onStage }: FirmwareRequest,
 ): Promise<StagedFirmware> {
   const { folders } = context;
   const board = (await readBoardTemplates(folders)).find(({ id }) => id === boardId);
@@ -63,7 +67,10 @@ export async function stageFirmwareProject(
     const sdkRoot = await step('extract board package', () => unpackBoard(bytes, folder));
     const cmakeProject = join(sdkRoot, 'Template', 'Cmake_project');
     onStage?.('sync');
-    await step('run ui_sync', () => uiSync(sdkRoot, projectDir));
+    await step('run ui_sync', async () => {
+      await uiSync(sdkRoot, projectDir);
+      for (const path of leftOut) await removeWhenFree(join(guiAppDir(sdkRoot), path));
+    });
     await step('remove GUI_APP simulator CMake', () => removeGuiAppSimulatorCmake(sdkRoot));
     onStage?.('lvgl');
     await step('copy LVGL source', () => copyLvglSource(lvglDir, sdkRoot));
@@ -117,7 +124,7 @@ async function unpackBoard(archive: Buffer, folder: string): Promise<string> {
 /** They are for the simulator, and another CMake project is about to be made. */
 async function removeGuiAppSimulatorCmake(sdkRoot: string): Promise<void> {
   for (const path of ['CMakeLists.txt', 'simulator/CMakeLists.txt']) {
-    await rm(join(sdkRoot, 'Template', 'GUI_APP', path), { force: true });
+    await rm(join(guiAppDir(sdkRoot), path), { force: true });
   }
 }
 
@@ -132,7 +139,7 @@ async function copyLvglSource(sourceDir: string, sdkRoot: string): Promise<void>
 }
 
 async function replaceLvConf(projectDir: string, sdkRoot: string): Promise<void> {
-  const source = join(projectDir, 'simulator', 'lv_conf_custom.h');
+  const source = resolveInside(projectDir, 'simulator/lv_conf_custom.h');
   if (!existsSync(source)) throw new Error(`lv_conf_custom.h not found: ${source}`);
   const target = join(sdkRoot, 'Utilities', 'lvgl', 'lvgl_port', 'lv_conf.h');
   await mkdir(dirname(target), { recursive: true });

@@ -47,6 +47,7 @@ function aSavedProject({ script, stageFirmwareProject, editor, onProgress }: Mac
   const dialogs = fakeDialogs(script);
   const handlers = exportHandlers({
     dialogs,
+    uiLanguage: () => 'en-US',
     processes,
     window: { send: (_event, entry) => logged.push(entry) },
     bridge: {
@@ -210,7 +211,12 @@ test('firmware is staged, copied whole with the editor’s settings, opened and 
     script: { pickFolder: [target, target], saveFile: [join(target, 'out.zip')] },
     editor: '/bin/codium',
     async stageFirmwareProject({ onStage, ...request }) {
-      expect(request).toEqual({ boardId: 'b1', lvglVersion: 'v8.3.11', projectDir });
+      expect(request).toEqual({
+        boardId: 'b1',
+        lvglVersion: 'v8.3.11',
+        projectDir,
+        leftOut: [],
+      });
       for (const stage of ['verify', 'extract', 'sync', 'lvgl', 'convert'] as const) {
         onStage?.(stage);
       }
@@ -253,6 +259,35 @@ test('firmware is staged, copied whole with the editor’s settings, opened and 
     'Demo/build/',
     'Demo/build/board.ld',
   ]);
+});
+
+test.skipIf(!hasLinks)('files from outside get into a firmware when the user agrees', async () => {
+  const target = aTempFolder();
+  const leftOut: unknown[] = [];
+  const { exportAs, folder, projectDir, dialogs, keysLogged } = aSavedProject({
+    script: { saveFile: Array(3).fill(join(target, 'out.zip')), ask: [0, 1] },
+    async stageFirmwareProject(request) {
+      leftOut.push(request.leftOut);
+      return { success: true, sdkRoot: aTempFolder(), cleanup: async () => {} };
+    },
+  });
+  writeFiles(folder, { 'private/key.pem': 'secret' });
+  symlinkSync('../../private/key.pem', join(projectDir, 'custom/notes.txt'));
+  symlinkSync('../../private', join(projectDir, 'custom/private'));
+  symlinkSync('../../private', join(projectDir, 'assets/private'));
+
+  const answers = [];
+  for (let i = 0; i < 3; i++)
+    answers.push(await exportAs('zip', { mode: 'firmware', boardId: 'b' }));
+
+  expect(answers).toMatchObject([{ success: true }, { success: true }, { error: 'canceled' }]);
+  // Linked folders are never copied.
+  expect(leftOut).toEqual([['custom/private'], ['custom/notes.txt', 'custom/private']]);
+  const question = dialogs.asked.find(({ kind }) => kind === 'ask')?.options;
+  expect(question).toMatchObject({
+    detail: expect.stringContaining(`custom/notes.txt → ${join(folder, 'private/key.pem')}`),
+  });
+  expect(keysLogged()).toContain('warn logs.project.linksNotCopied');
 });
 
 test('the properties are offered under a name that every system takes', async () => {

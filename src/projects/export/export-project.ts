@@ -10,7 +10,6 @@ import type {
 } from '../../bridge/project-export-operations.ts';
 import { isProjectFilePath } from '../../model/project/project-file-name.ts';
 import { asText, isFilledText } from '../../model/project/repair-fields.ts';
-import type { Dialogs } from '../../platform/dialogs/dialogs.ts';
 import { isOutsideDir } from '../../platform/files/is-outside-dir.ts';
 import { parseJson } from '../../platform/files/json-file.ts';
 import { orFailure } from '../../platform/files/or-failure.ts';
@@ -42,10 +41,10 @@ import {
   isExportablePath,
   simulatorExe,
 } from './export-source.ts';
+import { chooseLeftOut, type FirmwareLinksContext } from './firmware-links.ts';
 import { createProgressReporter, type ReportProgress } from './progress-reporter.ts';
 
-export interface ExportContext {
-  readonly dialogs: Dialogs;
+export interface ExportContext extends FirmwareLinksContext {
   readonly window: LogWindow;
   readonly processes: Processes;
   readonly editorProbe: EditorProbe;
@@ -159,9 +158,10 @@ async function isOutside(projectDir: string, path: string): Promise<boolean> {
 
 /** The project's own folder, or that of the firmware around it for as long as the work takes. */
 async function withSource(
-  { request, project, projectDir, report, window, stageFirmwareProject }: ExportJob,
+  job: ExportJob,
   work: (source: ExportSource, percent: number) => Promise<HostResult<ExportedProject>>,
 ): Promise<HostResult<ExportedProject>> {
+  const { request, project, projectDir, report, window, stageFirmwareProject } = job;
   if (request.mode !== 'firmware') {
     const includeExe = request.includeSimulatorExe === true;
     const source = await findExportSource(projectDir, (path) => isExportablePath(path, includeExe));
@@ -169,16 +169,19 @@ async function withSource(
     return work(source, 0);
   }
   if (!request.boardId) throw new Error('Board template is required');
+  const leftOut = await chooseLeftOut(job, projectDir);
+  if (!leftOut) return canceled;
   const staged = await stageFirmwareProject({
     boardId: request.boardId,
     lvglVersion: project.lvglVersion,
     projectDir,
+    leftOut,
     onStage: (stage) => report(stage, firmwarePercents[stage]),
   });
   if (!staged.success) return staged;
   try {
     const source = await findExportSource(staged.sdkRoot);
-    warnOfGaps(window, source);
+    warnOfGaps(window, { ...source, skipped: [...leftOut, ...source.skipped] });
     return await work(source, stagedPercent);
   } finally {
     await staged.cleanup();

@@ -9,11 +9,14 @@ export async function syncUi(sdkRoot: string, projectDir: string): Promise<void>
     throw new Error(`no generated code in ${projectDir}`);
   }
   for (const part of uiParts) {
-    const target = join(sdkRoot, 'Template', 'GUI_APP', part);
+    const target = join(guiAppDir(sdkRoot), part);
     await removeWhenFree(target);
     await copyFolder(join(projectDir, part), target);
   }
 }
 
+/** Where a board's project has its user interface. */
+export const guiAppDir = (sdkRoot: string) => join(sdkRoot, 'Template', 'GUI_APP');
+
 /** The last one stands in for storage media and addresses that a board may not have. */
-const uiParts = ['generated', 'custom', 'simulator/host'];
+export const uiParts = ['generated', 'custom', 'simulator/host'];
