@@ -2,6 +2,7 @@ import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import type { UnknownRecord } from '../base/is-record.ts';
 import { toolsReferenceFileName } from '../assistant/catalogue/tools-reference-file.ts';
+import { createMcpContent } from '../assistant/mcp-content.ts';
 import { launcherFolder } from '../assistant/settings/stdio-launch.ts';
 import { passMessages } from '../assistant/stdio/pass-messages.ts';
 import { mcpResourcesDir } from '../assistant/tools-schema.ts';
@@ -13,14 +14,16 @@ import { privateAddress } from '../platform/server/private-address.ts';
 
 const folders = createFolders(process.env, join(import.meta.dirname, '..', '..'));
 let address: string | undefined;
+const texts = mcpResourcesDir(folders);
 
 await passMessages({
   input: process.stdin,
   output: process.stdout,
   version: readApplicationInfo(folders.application).version,
+  content: createMcpContent(texts),
   findAddress: () => (address ??= privateAddress(launcherFolder(folders))),
   readTools() {
-    const file = join(mcpResourcesDir(folders), toolsReferenceFileName);
+    const file = join(texts, toolsReferenceFileName);
     const { tools } = JSON.parse(readFileSync(file, 'utf8')) as { readonly tools: UnknownRecord[] };
     return tools
       .filter(({ requiresPluginFeature }) => requiresPluginFeature === undefined)

@@ -44,6 +44,35 @@ export const createMcpContent = (folder: string): McpContent => ({
   read: (file) => readFile(join(folder, file), 'utf8'),
 });
 
+/** They would lead a client to tools that it doesn't see. */
+export function offeredPrompts(
+  { prompts }: Pick<McpContent, 'prompts'>,
+  listedTools: ReadonlySet<string>,
+): readonly McpPrompt[] {
+  return prompts.filter(({ requiresTools }) =>
+    requiresTools.every((tool) => listedTools.has(tool)),
+  );
+}
+
+export const describePrompt = ({ name, title, description, args }: McpPrompt) => ({
+  name,
+  title,
+  description,
+  arguments: Object.entries(args).map(([argument, { description, required }]) => ({
+    name: argument,
+    description,
+    required,
+  })),
+});
+
+export const describeResource = ({ name, uri, title, description, mimeType }: McpResource) => ({
+  name,
+  uri,
+  title,
+  description,
+  mimeType,
+});
+
 type GivenArguments = Readonly<Record<string, string>>;
 
 /** What is wrong with what a client gives for a prompt. */

@@ -25,9 +25,11 @@ import { formFlows } from './design-session/client-forms.ts';
 import type { AskClient } from './http/client-questions.ts';
 import type { McpClient } from './http/mcp-http-host.ts';
 import {
+  describePrompt,
+  describeResource,
   fillPromptTemplate,
   type McpContent,
-  type McpPrompt,
+  offeredPrompts,
   promptArguments,
   promptIssue,
 } from './mcp-content.ts';
@@ -145,9 +147,7 @@ export function toolResultToMcp(result: ToolResult): CallToolResult {
 }
 
 function offerPrompts(server: Server, content: McpContent, listed: ReadonlySet<string>): void {
-  const prompts = content.prompts.filter(({ requiresTools }) =>
-    requiresTools.every((tool) => listed.has(tool)),
-  );
+  const prompts = offeredPrompts(content, listed);
   server.setRequestHandler(ListPromptsRequestSchema, () => ({
     prompts: prompts.map(describePrompt),
   }));
@@ -165,26 +165,9 @@ function offerPrompts(server: Server, content: McpContent, listed: ReadonlySet<s
   });
 }
 
-const describePrompt = ({ name, title, description, args }: McpPrompt) => ({
-  name,
-  title,
-  description,
-  arguments: Object.entries(args).map(([argument, { description, required }]) => ({
-    name: argument,
-    description,
-    required,
-  })),
-});
-
 function offerResources(server: Server, { resources, read }: McpContent): void {
   server.setRequestHandler(ListResourcesRequestSchema, () => ({
-    resources: resources.map(({ name, uri, title, description, mimeType }) => ({
-      name,
-      uri,
-      title,
-      description,
-      mimeType,
-    })),
+    resources: resources.map(describeResource),
   }));
   server.setRequestHandler(ListResourceTemplatesRequestSchema, () => ({ resourceTemplates: [] }));
   server.setRequestHandler(ReadResourceRequestSchema, async ({ params: { uri } }) => {

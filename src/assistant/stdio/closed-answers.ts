@@ -1,11 +1,19 @@
 import type { UnknownRecord } from '../../base/is-record.ts';
 import { ownValue } from '../../base/own-value.ts';
 import { isRequest } from '../http/client-messages.ts';
+import {
+  describePrompt,
+  describeResource,
+  type McpContent,
+  offeredPrompts,
+} from '../mcp-content.ts';
+import { buildServerInstructions } from '../server-instructions.ts';
 
 export interface ClosedContext {
   readonly version: string;
   /** What the application offers when it runs. */
   readTools(): readonly UnknownRecord[];
+  readonly content: Pick<McpContent, 'prompts' | 'resources'>;
 }
 
 const isClosed =
@@ -31,15 +39,21 @@ export function closedAnswer(
 type Answer = (context: ClosedContext, params: UnknownRecord, reason: string) => UnknownRecord;
 
 const answers: Readonly<Record<string, Answer>> = {
-  initialize: ({ version }, { protocolVersion }) => ({
+  initialize: (context, { protocolVersion }) => ({
     protocolVersion,
     capabilities: { tools: {}, prompts: {}, resources: {} },
-    serverInfo: { name: 'tarnwick', version },
+    serverInfo: { name: 'tarnwick', version: context.version },
+    instructions: buildServerInstructions(toolNames(context)),
   }),
   ping: () => ({}),
   'tools/list': (context) => ({ tools: context.readTools() }),
   'tools/call': (_, __, reason) => ({ content: [{ type: 'text', text: reason }], isError: true }),
-  'prompts/list': () => ({ prompts: [] }),
-  'resources/list': () => ({ resources: [] }),
+  'prompts/list': (context) => ({
+    prompts: offeredPrompts(context.content, toolNames(context)).map(describePrompt),
+  }),
+  'resources/list': ({ content }) => ({ resources: content.resources.map(describeResource) }),
   'resources/templates/list': () => ({ resourceTemplates: [] }),
 };
+
+const toolNames = (context: ClosedContext) =>
+  new Set(context.readTools().map(({ name }) => String(name)));

@@ -7,6 +7,8 @@ import { expect, onTestFinished, test } from 'vitest';
 import { listenAt, privateAddress } from '../../platform/server/private-address.ts';
 import { anAssistantHost } from '../../testing/an-assistant-host.ts';
 import { aTempFolder } from '../../testing/temp-folder.ts';
+import { allToolSpecs } from '../catalogue/catalogue.ts';
+import { createMcpContent } from '../mcp-content.ts';
 import { launcherFolder } from '../settings/stdio-launch.ts';
 import { passMessages } from './pass-messages.ts';
 
@@ -18,7 +20,14 @@ function aLineClient(userData: string) {
   const input = new PassThrough();
   const output = new PassThrough();
   const lines = createInterface({ input: output });
-  const ended = passMessages({ input, output, findAddress, version: '1', readTools: () => [] });
+  const ended = passMessages({
+    input,
+    output,
+    findAddress,
+    version: '1',
+    readTools: () => allToolSpecs.map(({ name }) => ({ name })),
+    content: createMcpContent(''),
+  });
   onTestFinished(async () => {
     input.end();
     await ended;
@@ -41,6 +50,20 @@ const initialize = {
   clientInfo: { name: 'a', version: '1' },
 };
 const designStart = { name: 'design_start', arguments: { request: 'a\u2028radio' } };
+
+test('a client that was there before the application learns how to design with it', async () => {
+  const client = aLineClient(aTempFolder());
+  expect(await client.ask(1, 'initialize', initialize)).toMatchObject({
+    result: { instructions: expect.stringContaining('0. design_start first') },
+  });
+  // Its tools for AppWizard come with a plug-in, which only the application knows.
+  expect(await client.ask(2, 'prompts/list', {})).toMatchObject({
+    result: { prompts: [{ name: 'design-screen' }, { name: 'fix-build-errors' }] },
+  });
+  expect(await client.ask(3, 'resources/list', {})).toMatchObject({
+    result: { resources: [{ name: 'design-guidelines' }, { name: 'design-recipes' }] },
+  });
+});
 
 test('forms reach a client that was there before the application', async () => {
   const userData = aTempFolder();
