@@ -3,6 +3,7 @@ import { errorText } from '../../base/error-text.ts';
 import { newId } from '../../base/ids.ts';
 import type { ToolCommand, ToolCommandResult, ToolError } from '../../bridge/mcp-operations.ts';
 import { toolError } from '../../bridge/tool-exception.ts';
+import { defaultToolTimeoutMs, type ToolSpec } from '../catalogue/tool-spec.ts';
 import { failed, type ToolResult } from './tool-result.ts';
 
 export interface ToolPage {
@@ -12,6 +13,9 @@ export interface ToolPage {
   drop(id: string): void;
   isWindowVisible(): Promise<boolean>;
 }
+
+/** What a call needs to know of its tool. */
+type CalledTool = Pick<ToolSpec, 'name'> & Partial<Pick<ToolSpec, 'permission' | 'timeoutMs'>>;
 
 // A command that the page begins at the last moment still has time to report.
 const reportMs = 2000;
@@ -27,17 +31,17 @@ export class RendererToolRpc {
 
   /** Always answers. */
   async call(
-    tool: string,
+    tool: CalledTool,
     args: ToolCommand['args'],
-    timeoutMs: number,
     signal?: AbortSignal,
   ): Promise<ToolResult> {
+    const { name, timeoutMs = defaultToolTimeoutMs } = tool;
     const id = newId();
     const giveUp = () => this.#giveUp(id, clientGone);
     const timer = setTimeout(() => void this.#timeOut(id, tool, timeoutMs), timeoutMs);
     const answer = new Promise<ToolResult>((resolve) => this.#pending.set(id, resolve));
     signal?.addEventListener('abort', giveUp);
-    this.#send({ id, tool, args, expiresAt: nowMs() + timeoutMs - reportMs });
+    this.#send({ id, tool: name, args, expiresAt: nowMs() + timeoutMs - reportMs });
     try {
       return await answer;
     } finally {
@@ -73,7 +77,7 @@ export class RendererToolRpc {
     }
   }
 
-  async #timeOut(id: string, tool: string, timeoutMs: number): Promise<void> {
+  async #timeOut(id: string, tool: CalledTool, timeoutMs: number): Promise<void> {
     const isVisible = await this.#page.isWindowVisible();
     this.#giveUp(id, isVisible ? tooSlow(tool, timeoutMs) : paused(tool, timeoutMs));
   }
@@ -90,16 +94,26 @@ export class RendererToolRpc {
 
 export const clientGone = toolError('cancelled', 'The client cancelled the call.');
 
-const tooSlow = (tool: string, timeoutMs: number) =>
+/** What took too long may have been done all the same: a repeated edit would be a second one. */
+export function repeatHint({ permission }: Pick<CalledTool, 'permission'>): string | undefined {
+  return permission === 'edit'
+    ? 'The change may have been made: look before you repeat it.'
+    : undefined;
+}
+
+const tooSlow = (tool: CalledTool, timeoutMs: number) =>
   toolError(
     'timeout',
-    `The app did not finish "${tool}" within ${timeoutMs} ms.`,
-    'The app may be busy; retry later.',
+    `The app did not finish "${tool.name}" within ${timeoutMs} ms.`,
+    withRepeatHint('The app may be busy; retry later.', tool),
   );
 
-const paused = (tool: string, timeoutMs: number) =>
+const paused = (tool: CalledTool, timeoutMs: number) =>
   toolError(
     'no-window',
-    `The app window is minimized or hidden, so the app is paused and did not finish "${tool}" within ${timeoutMs} ms.`,
-    'Ask the user to restore the app window (not minimized), then retry.',
+    `The app window is minimized or hidden, so the app is paused and did not finish "${tool.name}" within ${timeoutMs} ms.`,
+    withRepeatHint('Ask the user to restore the app window (not minimized), then retry.', tool),
   );
+
+const withRepeatHint = (hint: string, tool: CalledTool) =>
+  [hint, repeatHint(tool)].filter(Boolean).join(' ');

@@ -194,6 +194,24 @@ test('the page learns until when a command may begin, and that nobody waits any 
 });
 
 test.each([
+  [true, 'The app may be busy; retry later.'],
+  [false, 'Ask the user to restore the app window (not minimized), then retry.'],
+])('an edit without an answer may have been made (window visible: %s)', async (isVisible, hint) => {
+  const page = { send: () => true, isWindowVisible: async () => isVisible };
+  const { invoke } = aRuntime({ page });
+  const late = async (tool: string, args: object) => {
+    const answer = invoke(tool, args);
+    await vi.advanceTimersByTimeAsync(30_000);
+    return answer;
+  };
+  const lookFirst = 'The change may have been made: look before you repeat it.';
+  expect(await late('widget_tree', {})).toMatchObject({ error: { hint } });
+  expect(await late('widget_add', edit)).toMatchObject({
+    error: { hint: `${hint} ${lookFirst}` },
+  });
+});
+
+test.each([
   [
     { path: 'custom/main.c', filePath: 'custom/main.c' },
     '{"path":"<string:13>","filePath":"custom/main.c"}',

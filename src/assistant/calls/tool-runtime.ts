@@ -4,11 +4,11 @@ import type { AuditEntry, ToolError } from '../../bridge/mcp-operations.ts';
 import { McpToolException, toolError } from '../../bridge/tool-exception.ts';
 import { designGatedTools } from '../../design-kit/directions/design-options.ts';
 import type { ArgsOf, HostToolName, ToolName } from '../catalogue/catalogue.ts';
-import { defaultToolTimeoutMs, type ToolSpec } from '../catalogue/tool-spec.ts';
+import { defaultToolTimeoutMs, runsInTurn, type ToolSpec } from '../catalogue/tool-spec.ts';
 import { DesignSession } from '../design-session/design-session.ts';
 import { within } from '../within.ts';
 import { EditQueue, type Run } from './edit-queue.ts';
-import { clientGone, type RendererToolRpc } from './renderer-tool-rpc.ts';
+import { clientGone, type RendererToolRpc, repeatHint } from './renderer-tool-rpc.ts';
 import { summarizeToolArguments, type ToolCallAudit } from './tool-call-audit.ts';
 import {
   callGates,
@@ -81,7 +81,7 @@ export function createToolRuntime(options: ToolRuntimeOptions): ToolRuntime {
     const error = (await firstRefusal(call)) ?? askFirst(call.spec.name, design);
     if (error) return { ok: false, error };
     const start = () => (signal.aborted ? givenUp : execute(call, signal));
-    return call.spec.mutates ? edits.run(start) : start().answer;
+    return runsInTurn(call.spec) ? edits.run(start) : start().answer;
   }
 
   function execute({ spec, args }: ToolCall, signal: AbortSignal): Run<ToolResult> {
@@ -89,7 +89,7 @@ export function createToolRuntime(options: ToolRuntimeOptions): ToolRuntime {
       return atOnce(Promise.resolve(design.handle(args.data as ArgsOf<'design_start'>)));
     }
     return spec.runsIn === 'renderer'
-      ? atOnce(options.rpc.call(spec.name, args.data as object as Args, timeoutOf(spec), signal))
+      ? atOnce(options.rpc.call(spec, args.data as object as Args, signal))
       : runInHost(spec, args.data, options.mainHandlers, signal);
   }
 
@@ -146,15 +146,13 @@ const atOnce = <Answer>(answer: Promise<Answer>): Run<Answer> => ({ answer, end:
 
 const givenUp = atOnce(Promise.resolve<ToolResult>({ ok: false, error: clientGone }));
 
-const timeoutOf = ({ timeoutMs = defaultToolTimeoutMs }: ToolSpec) => timeoutMs;
-
 function runInHost(
   spec: ToolSpec,
   args: unknown,
   handlers: HostToolHandlers,
   signal: AbortSignal,
 ): Run<ToolResult> {
-  const { name } = spec;
+  const { name, timeoutMs = defaultToolTimeoutMs } = spec;
   const handler = (handlers as Readonly<Record<string, AnyHandler | undefined>>)[name];
   if (!handler) {
     const message = `Tool "${name}" has no main-process handler registered.`;
@@ -162,11 +160,11 @@ function runInHost(
   }
   const tooLate = new AbortController();
   const end = handler(args, AbortSignal.any([signal, tooLate.signal]));
-  const timeoutMs = timeoutOf(spec);
   const answer = within(timeoutMs, end).then((result) => {
     if (result) return result;
     tooLate.abort();
-    return failed('timeout', `Tool "${name}" timed out after ${timeoutMs} ms.`);
+    const message = `Tool "${name}" timed out after ${timeoutMs} ms.`;
+    return failed('timeout', message, repeatHint(spec));
   });
   return { answer, end };
 }

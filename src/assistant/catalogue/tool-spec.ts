@@ -22,6 +22,8 @@ interface ToolDeclaration<
   readonly runsIn: RunsIn;
   /** Changes the open design: such calls run one after another. */
   readonly mutates: Mutates;
+  /** Runs in turn with those that change the open design: it needs or ends their work. */
+  readonly takesTurns?: true;
   /** Without a plug-in that declares it, the tool doesn't exist. */
   readonly requiresPluginFeature?: string;
   readonly description: string;
@@ -63,6 +65,11 @@ export interface ToolSpec<
 }
 
 export const defaultToolTimeoutMs = 30_000;
+
+/** Waits for earlier edits, and later ones wait for it. */
+export function runsInTurn({ mutates, takesTurns }: ToolSpec): boolean {
+  return mutates || takesTurns === true;
+}
 
 export function defineTool<
   const Name extends string,

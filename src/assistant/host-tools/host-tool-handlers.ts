@@ -4,7 +4,6 @@ import type { ToolResult } from '../calls/tool-result.ts';
 import type { HostToolHandlers } from '../calls/tool-runtime.ts';
 import type { RendererToolRpc } from '../calls/renderer-tool-rpc.ts';
 import { type ArgsOf, type PageToolName, pageToolSpecs } from '../catalogue/catalogue.ts';
-import { defaultToolTimeoutMs } from '../catalogue/tool-spec.ts';
 import { compareAppWizardScreens } from './app-wizard/compare-screens.ts';
 import { convertAppWizard, inspectAppWizard } from './app-wizard/convert.ts';
 import { canvasScreenshot } from './canvas-screenshot.ts';
@@ -38,8 +37,8 @@ export interface HostToolContext {
 const askPageOver =
   (rpc: RendererToolRpc): AskPage =>
   (tool, args) => {
-    const spec = pageToolSpecs.find(({ name }) => name === tool);
-    return rpc.call(tool, args as ToolCommand['args'], spec?.timeoutMs ?? defaultToolTimeoutMs);
+    const spec = pageToolSpecs.find(({ name }) => name === tool) ?? { name: tool };
+    return rpc.call(spec, args as ToolCommand['args']);
   };
 
 export function hostToolHandlers(

@@ -117,6 +117,19 @@ test('what takes its time holds up nobody', async () => {
   expect(await slow).toMatchObject({ data: 'done' });
 });
 
+test('a project is closed when it has been saved', async () => {
+  const steps: string[] = [];
+  const { call } = anExecutor({
+    async project_save() {
+      await Promise.resolve();
+      steps.push('saved');
+    },
+    project_close: () => steps.push('closed'),
+  });
+  await Promise.all([call('project_save'), call('project_close')]);
+  expect(steps).toEqual(['saved', 'closed']);
+});
+
 test('mistakes are told as the client can mend them', async () => {
   const { call } = anExecutor({ widget_add: addButtons(1) });
   expect(await call('nothing')).toMatchObject({ error: { message: 'Unknown tool: nothing' } });

@@ -2,7 +2,7 @@ import { nowMs } from '../../base/clock.ts';
 import { errorText } from '../../base/error-text.ts';
 import type { ToolCommand, ToolCommandResult, ToolError } from '../../bridge/mcp-operations.ts';
 import { McpToolException } from '../../bridge/tool-exception.ts';
-import type { ToolSpec } from '../../assistant/catalogue/tool-spec.ts';
+import { runsInTurn, type ToolSpec } from '../../assistant/catalogue/tool-spec.ts';
 import { runAsSingleHistoryStep } from '../state/undo/undoing.ts';
 import type { DesignState } from '../state/design-state.ts';
 import { editedTree, findEditedWidget } from '../state/edited-document.ts';
@@ -52,7 +52,8 @@ export class ToolExecutor {
   execute(command: ToolCommand): Promise<ToolCommandResult> {
     this.#waiting.add(command.id);
     const answer = this.#lastEdit.then(() => this.#answer(command));
-    if (this.#findTool(command.tool)?.mutates) this.#lastEdit = answer;
+    const tool = this.#findTool(command.tool);
+    if (tool && runsInTurn(tool)) this.#lastEdit = answer;
     return answer;
   }
 

@@ -124,6 +124,7 @@ export const projectOpen = defineTool({
   permission: 'edit',
   runsIn: 'renderer',
   mutates: false,
+  takesTurns: true,
   requires: { idle: true, notBuilding: true },
   annotations: additive,
   description: oneLine`
@@ -149,6 +150,7 @@ export const projectSave = defineTool({
   permission: 'edit',
   runsIn: 'renderer',
   mutates: false,
+  takesTurns: true,
   requires: { project: true, idle: true, notBuilding: true },
   annotations: { readOnlyHint: false, destructiveHint: false, idempotentHint: true },
   description: oneLine`
@@ -165,6 +167,7 @@ export const projectClose = defineTool({
   permission: 'edit',
   runsIn: 'renderer',
   mutates: false,
+  takesTurns: true,
   requires: { project: true, idle: true, notBuilding: true },
   annotations: destructive,
   description: oneLine`
