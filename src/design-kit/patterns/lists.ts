@@ -1,7 +1,7 @@
 import { z } from 'zod';
 import type { Box } from '../../model/geometry/box.ts';
 import { relativeLuminance } from '../color.ts';
-import { designIcons } from '../icons.ts';
+import { type DesignIcon, designIcons } from '../icons.ts';
 import { centerOffset, type DesignContext, floorToGrid } from '../metrics.ts';
 import { measureText } from '../text/text-size.ts';
 import { iconParam, screenParam } from './params.ts';
@@ -299,6 +299,13 @@ export const paramPanel = definePattern({
         'Use shorter values or units.',
       );
     }
+    // Some rows with an icon and some without would look like a mistake.
+    const roomBeside = (icon: DesignIcon) =>
+      labelRoom - part.measure(designIcons[icon], 'Body').w - gap;
+    const showsIcons = items.every(
+      ({ label, icon }) => !icon || isReadable(ctx, label, 'Body', roomBeside(icon)),
+    );
+    if (!showsIcons) part.note(iconLeftOut);
     const root = part.group('root', box);
     items.forEach(({ label, icon }, index) => {
       const place = { x: 0, y: index * (rowHeight + gap), w: box.w, h: rowHeight };
@@ -306,7 +313,7 @@ export const paramPanel = definePattern({
       const parent = part.panel(`row${index}`, place, colors.surface, look);
       const middle = (height: number) => centerOffset(rowHeight, height);
       let x = margin;
-      if (icon) {
+      if (icon && showsIcons) {
         const at = { x, y: middle(part.measure('Ag', 'Body').h) };
         x += part.icon(`icon${index}`, icon, at, colors.surface, { parent }).w + gap;
       }

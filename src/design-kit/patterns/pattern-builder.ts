@@ -139,6 +139,7 @@ export class PatternBuilder {
     color: string,
     { parent, w, align }: LabelOptions = {},
   ): MeasuredWidget {
+    const { sizes, letterWidths } = this.#ctx;
     const measured = this.measure(text, role);
     const size = { w: w ?? measured.w, h: measured.h };
     const ref = this.widget(
@@ -152,6 +153,9 @@ export class PatternBuilder {
     if (w !== undefined && measured.w > w) {
       // LVGL never puts dots in place of all letters: it would break such a text into lines.
       const isShort = [...text].length <= 3;
+      if (estimateTextWidth(text, sizes[role], letterWidths[role]) > w) {
+        this.note(`"${text}" is cut off: it needs about ${measured.w}px and has ${w}px.`);
+      }
       this.update(ref, { properties: { long_mode: isShort ? 'CLIP' : 'DOT' } });
     }
     return { ref, ...size };

@@ -273,12 +273,39 @@ test('where both have no room, the caption of a card stays and its icon goes', (
     const [caption] = drawnWidgets(ops).flatMap(({ children }) =>
       children.filter(({ id }) => id === 'ui_caption'),
     );
-    return [caption?.x, caption?.properties.long_mode, notes.length];
+    return [caption?.x, caption?.properties.long_mode, notes];
   };
-  expect(captionAt(120)).toEqual([32, 'WRAP', 0]);
-  expect(captionAt(92)).toEqual([12, 'WRAP', 1]);
+  const leftOut = 'Left out an icon: it would leave no room for the text beside it.';
+  expect(captionAt(120)).toEqual([32, 'WRAP', []]);
+  expect(captionAt(92)).toEqual([12, 'WRAP', [leftOut]]);
   // LVGL puts no dots into so short a text, but breaks it.
-  expect(captionAt(80)).toEqual([12, 'CLIP', 1]);
+  expect(captionAt(80)).toEqual([
+    12,
+    'CLIP',
+    [leftOut, '"23.5" is cut off: it needs about 64px and has 56px.'],
+  ]);
+});
+
+test('rows to set numbers show their labels, with icons as long as all have room', () => {
+  const items: PatternParams['param_panel']['items'] = [
+    { label: 'Temperature', value: '180', unit: '°C', icon: 'charge' },
+    { label: 'Time', value: '45', unit: 'min', icon: 'bell' },
+  ];
+  const drawnAt = (width: number) => {
+    const { ops, notes } = draw('param_panel', { items }, { ctx: display(width, 320) });
+    const texts = drawnWidgets(ops).flatMap(({ children }) =>
+      children.flatMap((row) => row.children),
+    );
+    return [
+      texts.filter(({ id }) => id.startsWith('ui_icon')).length,
+      texts.find(({ id }) => id === 'ui_label0')?.w,
+      notes.length,
+    ];
+  };
+  expect([drawnAt(320), drawnAt(240)]).toEqual([
+    [2, 92, 0],
+    [0, 60, 2],
+  ]);
 });
 
 test('the knob of a switch is bright as long as it is off', () => {

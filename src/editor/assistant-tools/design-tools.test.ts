@@ -33,6 +33,20 @@ test('a theme gives the project its text styles, backgrounds and accent', async 
   expect(assistant.editor.undo().state.kzProject?.typographies).toBeUndefined();
 });
 
+test('another theme tells what it leaves in the colours of the old one', async () => {
+  const assistant = await aThemedScreen();
+  await assistant.call('pattern_insert', {
+    pattern: 'data_card',
+    params: { title: 'A', value: '1' },
+  });
+  expect(
+    await assistant.call('theme_apply', { theme: 'industrial-dark', accent: '#ff8f00' }),
+  ).not.toHaveProperty('warnings');
+  expect(await assistant.call('theme_apply', { theme: 'clean-light' })).toMatchObject({
+    warnings: [expect.stringMatching(/^3 widgets keep colors of the previous theme, such as ui_/)],
+  });
+});
+
 test('a part is built at once, with its keyboard bound, and one undo takes it back', async () => {
   const assistant = await aThemedScreen();
   const answer = await assistant.call('pattern_insert', { pattern: 'keyboard' });

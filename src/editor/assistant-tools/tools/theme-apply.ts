@@ -1,9 +1,16 @@
-import { customizeTheme, screenBackgroundColor } from '../../../design-kit/applied-theme.ts';
+import {
+  customizeTheme,
+  findAppliedTheme,
+  screenBackgroundColor,
+} from '../../../design-kit/applied-theme.ts';
 import { layoutMetrics, typeScale, typographyRoles } from '../../../design-kit/metrics.ts';
 import type { DesignTheme } from '../../../design-kit/themes.ts';
 import type { McpTheme } from '../../../model/project/project-document.ts';
+import type { Screen } from '../../../model/project/screen.ts';
 import { baseTypographyVariant } from '../../../model/typographies/typography-lookup.ts';
 import type { Typography } from '../../../model/typographies/typography.ts';
+import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
+import { walkWidgets } from '../../../model/widgets/widget-tree.ts';
 import { isSameValue } from '../../state/same-value.ts';
 import { editProject } from '../../state/project-edits.ts';
 import { requireProject } from '../finding.ts';
@@ -24,7 +31,8 @@ export const themeApply: EditHandler<'theme_apply'> = (
   const customized = customizeTheme(choice);
   if (!customized) throw invalidArgument(`Unknown theme "${base}".`);
   const { theme, adjustments } = customized;
-  const { display, screens } = requireProject(draft.getState());
+  const project = requireProject(draft.getState());
+  const { display, screens } = project;
   const { width, height } = display;
   const { margin, gap, touch, rowHeight } = layoutMetrics(width);
   const { background } = theme.colors;
@@ -32,6 +40,9 @@ export const themeApply: EditHandler<'theme_apply'> = (
     (screen) =>
       screenBackgroundColor(screen) !== background || (screen.backgroundOpacity ?? 255) !== 255,
   );
+
+  const previous = findAppliedTheme(project, draft.getState().activeScreenId);
+  const colorWarnings = previous ? warnOfKeptColors(screens, previous, theme) : [];
 
   const apply = () => {
     const sizes = typeScale(width);
@@ -49,7 +60,8 @@ export const themeApply: EditHandler<'theme_apply'> = (
     const typographies = requireProject(draft.getState()).typographies ?? [];
     return { typographies: roleSizes(typographies), warnings };
   };
-  const { typographies, warnings } = dryRun ? draft.rehearse(apply) : apply();
+  const { typographies, warnings: fontWarnings } = dryRun ? draft.rehearse(apply) : apply();
+  const warnings = [...fontWarnings, ...colorWarnings];
   return {
     theme: base,
     ...(isCustomized && { accent: theme.colors.primary, radius: radius ?? 'default' }),
@@ -66,6 +78,38 @@ export const themeApply: EditHandler<'theme_apply'> = (
     undo: 'The text style changes are one undo step; the screen backgrounds and the remembered accent are not part of Ctrl+Z.',
   };
 };
+
+function warnOfKeptColors(
+  screens: readonly Screen[],
+  previous: DesignTheme,
+  next: DesignTheme,
+): readonly string[] {
+  const [first, ...others] = screens
+    .flatMap(({ widgets }) => [...walkWidgets(widgets)])
+    .filter((widget) => keepsColors(widget, previous, next));
+  if (!first) return [];
+  const widgets = others.length > 0 ? `${others.length + 1} widgets keep` : '1 widget keeps';
+  return [
+    `${widgets} colors of the previous theme, such as ${first.varName}: a theme recolors no widgets. Give them the new ones with widget_set_style ("token:<name>"), or delete the parts and insert them again.`,
+  ];
+}
+
+/** Widgets store plain colours: only one of the same kind in the old theme tells where theirs is from. */
+function keepsColors(
+  { styleChanges = [] }: WidgetNode,
+  { colors: before }: DesignTheme,
+  { colors: after }: DesignTheme,
+): boolean {
+  return styleChanges.some(({ property, value }) => {
+    const tokens = property === 'text_color' ? textTokens : fillTokens;
+    const origins = tokens.filter((token) => before[token] === value);
+    return origins.length > 0 && origins.every((token) => after[token] !== value);
+  });
+}
+
+const statusTokens = ['primary', 'success', 'warning', 'danger'] as const;
+const textTokens = ['text', 'textMuted', 'onPrimary', ...statusTokens] as const;
+const fillTokens = ['background', 'surface', 'surfaceAlt', 'border', ...statusTokens] as const;
 
 const roleSizes = (typographies: readonly Typography[]) =>
   typographies
