@@ -7,7 +7,7 @@ const project = aProject({ display: { width: 80, height: 40, colorDepth: 16 } })
 
 function describeWidgets(widgets: readonly WidgetNode[], design = project) {
   const shown = { ...design, screens: [aScreen({ widgets })] };
-  return describeCanvas(shown, 'screen', { maxElements: 80 });
+  return describeCanvas(shown, 'screen', { maxElements: 80, language: 'en' });
 }
 
 test('a screen is drawn with a letter a widget', () => {

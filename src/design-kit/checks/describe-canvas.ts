@@ -1,4 +1,7 @@
 import type { ProjectDocument } from '../../model/project/project-document.ts';
+import type { StyleValue } from '../../model/styles/style-change.ts';
+import { resolveWidgetTexts } from '../../model/texts/widget-texts.ts';
+import { mapWidgetTree } from '../../model/widgets/widget-tree.ts';
 import { screenBackgroundColor } from '../applied-theme.ts';
 import { type CanvasMap, drawCanvasMap } from './canvas-map.ts';
 import { displayText, flattenWidgets, type PlacedEntry } from './flat-widgets.ts';
@@ -6,7 +9,7 @@ import { type LayoutFinding, layoutFindings } from './layout-findings.ts';
 import { lintDesign } from './lint.ts';
 import { fillColor, mainColor, mainStyle } from './main-style.ts';
 import { countBy, sortBySeverity } from './reports.ts';
-import { type LintContext, lintContext } from './rules/rule.ts';
+import { lintContext } from './rules/rule.ts';
 import { requireScreen } from './require-screen.ts';
 
 /** A screen in words, for a client that can't see it. */
@@ -49,19 +52,27 @@ export interface DescribeOptions {
   /** An id or a name; absent: the active one. */
   readonly screen?: string;
   readonly maxElements: number;
+  /** Of the texts. */
+  readonly language: string;
 }
 
 export function describeCanvas(
   project: ProjectDocument,
   activeScreenId: string,
-  { screen: wanted, maxElements }: DescribeOptions,
+  { screen: wanted, maxElements, language }: DescribeOptions,
 ): CanvasDescription {
   const { screens } = project;
   const active = screens.find(({ id }) => id === activeScreenId) ?? screens[0];
   const screen = wanted === undefined && active ? active : requireScreen(screens, wanted ?? '');
   const { id, name } = screen;
   const { width, height } = project.display;
-  const entries = flattenWidgets(screen.widgets);
+  const { i18n, fontOf } = lintContext(project, activeScreenId);
+  const entries = flattenWidgets(
+    mapWidgetTree(screen.widgets, (widget) => ({
+      ...widget,
+      properties: resolveWidgetTexts(widget, i18n, language),
+    })),
+  );
   const lint = lintDesign(project, activeScreenId, {
     rules: new Set(['text-fit', 'contrast']),
     screen: id,
@@ -78,7 +89,6 @@ export function describeCanvas(
     })),
   ]);
   const { warning: warnings = 0, info: infos = 0 } = countBy(findings, 'severity');
-  const { fontOf } = lintContext(project, activeScreenId);
   return {
     screen: { id, name, active: id === activeScreenId },
     display: { width, height },
@@ -90,14 +100,19 @@ export function describeCanvas(
       height,
     ),
     rows: layoutRows(entries.filter((entry) => !entry.parent)),
-    elements: entries.slice(0, maxElements).map((entry) => describeElement(entry, fontOf)),
+    elements: entries
+      .slice(0, maxElements)
+      .map((entry) => describeElement(entry, (font) => fontOf(font, language).size)),
     ...(entries.length > maxElements && { elementsTruncated: entries.length - maxElements }),
     findings,
     summary: { warnings, infos },
   };
 }
 
-function describeElement(entry: PlacedEntry, fontOf: LintContext['fontOf']): CanvasElement {
+function describeElement(
+  entry: PlacedEntry,
+  sizeOf: (textFont: StyleValue | undefined) => number,
+): CanvasElement {
   const { widget, parent, x, y, visible } = entry;
   const { id, varName, type, w, h } = widget;
   const text = displayText(widget);
@@ -115,7 +130,7 @@ function describeElement(entry: PlacedEntry, fontOf: LintContext['fontOf']): Can
     ...(text && { text }),
     ...(bg && { bg }),
     ...(textColor && { textColor }),
-    ...(text && { fontSize: fontOf(mainStyle(widget, 'text_font')).size }),
+    ...(text && { fontSize: sizeOf(mainStyle(widget, 'text_font')) }),
     ...(!visible && { hidden: true }),
   };
 }

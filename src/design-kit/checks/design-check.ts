@@ -1,9 +1,12 @@
 import type { ProjectDocument } from '../../model/project/project-document.ts';
+import { collectTextBindings } from '../../model/texts/text-bindings.ts';
 import { lintRuleIds } from './lint-finding.ts';
 import { lintScreen } from './lint-screen.ts';
+import { lintDesign } from './lint.ts';
 import { countBy, sortBySeverity } from './reports.ts';
 import { lintContext } from './rules/rule.ts';
 import { manyWidgets } from './rules/screen-rules.ts';
+import { checkBoundsAndOverlap } from './validation/bounds.ts';
 
 /** What an edit left open on the screen, in short, for the AI client that made it. */
 export interface DesignCheck {
@@ -13,6 +16,13 @@ export interface DesignCheck {
   readonly infos: number;
   /** The first warnings. */
   readonly top?: readonly string[];
+  /** Widgets outside of the display or their container, and those that cover each other. */
+  readonly layout?: {
+    readonly errors: number;
+    readonly warnings: number;
+    /** The first of them. */
+    readonly top: readonly string[];
+  };
   /** Some of the buttons without an event. */
   readonly idleControls?: readonly string[];
   readonly next?: string;
@@ -31,10 +41,14 @@ const designCheckRules = lintRuleIds.filter(
 
 const checkedRules = new Set([...designCheckRules, 'dead-control' as const]);
 
+const mostShown = 3;
+
 const baseAdvice =
   'Run design_autofix to repair what can be repaired exactly, then design_lint for the rest.';
 const rebuildAdvice =
   'Still messy after that? Rebuild the screen from a safe layout: design_options with mode "ready" returns ready calls for this display.';
+const layoutAdvice =
+  'Move what "layout" names with widget_update; project_validate with the checks bounds and overlap lists all of it.';
 const idleAdvice =
   'Give the idle buttons events with widget_set_events (screen-jump, set-value, set-general, set-style) before you finish.';
 
@@ -52,12 +66,14 @@ export function computeDesignCheck({
   const findings = all.filter(({ rule }) => rule !== 'dead-control');
   const { warning: warnings = 0, info: infos = 0 } = countBy(findings, 'severity');
   const top = sortBySeverity(findings)
-    .slice(0, Math.min(3, warnings))
+    .slice(0, Math.min(mostShown, warnings))
     .map(({ rule, message }) => `${rule}: ${message}`);
+  const layout = checkLayout({ ...kzProject, screens: [screen] });
   const idle = all.find(({ rule }) => rule === 'dead-control')?.details?.widgets;
   const next = [
     ...(warnings > 0 ? [baseAdvice] : []),
     ...(warnings >= 4 ? [rebuildAdvice] : []),
+    ...(layout ? [layoutAdvice] : []),
     ...(idle ? [idleAdvice] : []),
   ];
   return {
@@ -65,9 +81,45 @@ export function computeDesignCheck({
     warnings,
     infos,
     ...(warnings > 0 && { top }),
+    ...(layout && { layout }),
     ...(Array.isArray(idle) && { idleControls: idle.slice(0, 8) }),
     ...(next.length > 0 && { next: next.join(' ') }),
   };
+}
+
+function checkLayout(project: ProjectDocument): DesignCheck['layout'] {
+  const issues = checkBoundsAndOverlap({ project }, true, true).filter(
+    ({ severity }) => severity !== 'info',
+  );
+  if (issues.length === 0) return undefined;
+  const { error: errors = 0, warning: warnings = 0 } = countBy(issues, 'severity');
+  const top = sortBySeverity(issues)
+    .slice(0, mostShown)
+    .map(({ check, message }) => `${check}: ${message}`);
+  return { errors, warnings, top };
+}
+
+const mostTranslationWarnings = 5;
+
+/** The translations that can't be read where they are shown, on all screens. */
+export function translationWarnings(
+  project: ProjectDocument,
+  activeScreenId: string,
+): readonly string[] {
+  const texts = collectTextBindings(project);
+  const bound = new Set(texts.flatMap(({ boundKey, widgetId }) => (boundKey ? widgetId : [])));
+  const { issues } = lintDesign(project, activeScreenId, {
+    rules: new Set(['text-fit', 'cjk-font', 'glyph']),
+    maxIssues: Infinity,
+  });
+  const found = issues.filter(({ widget }) => widget && bound.has(widget.id));
+  const further = found.length - mostTranslationWarnings;
+  return [
+    ...found
+      .slice(0, mostTranslationWarnings)
+      .map(({ screen, message }) => `Screen "${screen}": ${message}`),
+    ...(further > 0 ? [`${further} more such texts: design_lint lists them all.`] : []),
+  ];
 }
 
 /** Absent while the edited page is of a reasonable size. */

@@ -15,7 +15,13 @@ import type {
   WidgetPlace,
   WidgetRule,
 } from './rules/rule.ts';
-import { deadControl, isIdle, typeScaleProblems, widgetCount } from './rules/screen-rules.ts';
+import {
+  deadControl,
+  isIdle,
+  textsThatOpen,
+  typeScaleProblems,
+  widgetCount,
+} from './rules/screen-rules.ts';
 import { cjkFont, contrast, glyph, textFit, textOf } from './rules/text-rules.ts';
 
 const textRules = {
@@ -69,7 +75,11 @@ export function lintScreen(
   };
   walk(screen.widgets, placeOn(screen, context));
 
-  if (rules.has('dead-control')) report('dead-control', deadControl(idleButtons), idleButtons[0]);
+  if (rules.has('dead-control') && idleButtons.length > 0) {
+    const leadHere = textsThatOpen(screen, context.screens);
+    const dead = idleButtons.filter(({ properties }) => !leadHere.has(properties.text));
+    report('dead-control', deadControl(dead), dead[0]);
+  }
   if (rules.has('type-scale')) {
     for (const problem of typeScaleProblems(texts)) report('type-scale', problem);
   }

@@ -132,6 +132,9 @@ test('a text has to fit as it wraps', () => {
     ],
   ]);
   expect(label({ w: 100, h: 10 }, 'One')).toMatchObject([[{}, { id: 'lv_label', h: 20 }]]);
+  // The text keeps its right edge.
+  const onTheRight = { x: 400, w: 40, h: 20, ...styled({ text_align: 'RIGHT' }) };
+  expect(label(onTheRight, 'English')).toMatchObject([[{}, { id: 'lv_label', x: 380, w: 60 }]]);
   const save = aButton({ w: 48, h: 60, properties: { text: 'Speichern' } });
   expect(lint([save], 'text-fit')).toMatchObject([
     {
@@ -140,6 +143,40 @@ test('a text has to fit as it wraps', () => {
       fix: { args: { id: 'lv_btn', w: 84 } },
     },
   ]);
+});
+
+test('a text is judged in all languages, each in its own font', () => {
+  const i18n = {
+    languages: ['zh', 'en', 'de'].map((code) => ({ code, displayName: code })),
+    fallbackLanguage: 'zh',
+    entries: [{ key: 'temp', values: { zh: '温度\u2603', en: 'Temperature', de: 'Temperatur' } }],
+  };
+  const variants = [
+    { language: '', fontFile: 'preset:NotoSansCJKsc-Regular.otf', size: 14 },
+    { language: 'de', fontFile: 'preset:NotoSansCJKsc-Regular.otf', size: 30 },
+    { language: 'zh', fontFile: 'preset:Montserrat-Medium.ttf', size: 14 },
+  ];
+  const widget = aLabel('温度', { w: 44, h: 20, textKeys: { text: 'temp' } });
+  const found = (rule: LintRule, useMultiLanguage = true) =>
+    lint([widget], rule, {
+      i18n,
+      typographies: [{ id: 'Default', variants }],
+      settings: { useMultiLanguage },
+    }).map(({ message, fix }) => [message, fix?.args]);
+  expect(found('text-fit')).toEqual([
+    [
+      'lv_label in language "de": "Temperatur" at 30px needs about 6 lines (234px high) but the widget is 44x20px.',
+      { id: 'lv_label', w: 176, h: 40 },
+    ],
+  ]);
+  expect(found('cjk-font')).toMatchObject([
+    [expect.stringMatching(/^lv_label in language "zh" has Chinese/), undefined],
+  ]);
+  expect(found('glyph')).toMatchObject([
+    [expect.stringMatching(/"zh": the font .* \(U\+2603\)/), undefined],
+  ]);
+  // The product stays in the first language.
+  expect(found('text-fit', false)).toEqual([]);
 });
 
 test('signs that a font lacks become symbols', () => {
@@ -158,6 +195,29 @@ test('signs that a font lacks become symbols', () => {
   ]);
   expect(found('\u2603')).toEqual([[['\u2603'], undefined]]);
   expect(found('温度', 'cjk-font')).toHaveLength(1);
+});
+
+test('the active tab of a bar is no dead button', () => {
+  const tabs = (active: string) =>
+    ['home', 'data'].map((text) =>
+      aButton({
+        id: `${active}-${text}`,
+        properties: { text },
+        events: text === active ? [] : [aJump(text)],
+      }),
+    );
+  const screens = ['home', 'data'].map((id) => aScreen({ id, name: id, widgets: tabs(id) }));
+  const idleOn = (screen: string, project = aProject({ display, screens })) =>
+    lintDesign(project, '', { rules: new Set(['dead-control']), screen, maxIssues: 1 }).issues;
+  expect([idleOn('home'), idleOn('data')]).toEqual([[], []]);
+  const alone = aProject({ display, screens: screens.slice(0, 1) });
+  expect(idleOn('home', alone)).toMatchObject([{ details: { widgets: ['home-home'] } }]);
+});
+
+const aJump = (targetScreenId: string) => ({
+  id: 'jump',
+  code: 'LV_EVENT_CLICKED',
+  actions: [{ id: 'a', type: 'screen-jump' as const, targetScreenId }],
 });
 
 test('a report lists warnings first and counts all', () => {
@@ -200,6 +260,19 @@ test('after an edit the client is told what it left open', () => {
     infos: 0,
     idleControls: ['lv_btn'],
     next: idle,
+  });
+  const stacked = [aLabel('Hi'), aLabel('Ho', { id: 'b' }), aLabel('Hu', { id: 'c', x: 500 })];
+  expect(check(stacked)).toMatchObject({
+    warnings: 0,
+    layout: {
+      errors: 1,
+      warnings: 1,
+      top: [
+        expect.stringMatching(/^bounds: c \(lv_label\) is completely outside the 480x272 display/),
+        expect.stringMatching(/^overlap: lv_label .* overlaps b .* by 100%/),
+      ],
+    },
+    next: expect.stringContaining('project_validate'),
   });
   const crowded = Array.from({ length: 5 }, (_, id) =>
     aButton({ id: `b${id}`, x: 20 + id, h: 36 }),

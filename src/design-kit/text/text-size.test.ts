@@ -28,4 +28,6 @@ test('lines break between words, between Chinese characters, and in words that f
   // The commas have room, but LVGL takes them to the next line with the sign behind them.
   expect(lines('请确认设备已连接电源，整个过程大约需要五分钟。', 180)).toBe(3);
   expect(lines('Donaudampfschifffahrt', 64)).toBe(4);
+  // Hours, if the whole rest were measured for each line.
+  expect(lines('a'.repeat(2_000_000), 100)).toBe(181_819);
 });

@@ -29,15 +29,22 @@ export function letterWidthOf(fontFile: string): number {
 }
 
 /** In pixels, of one line: by the kinds of its characters, but never less than the font can take. */
-export function estimateTextWidth(text: string, fontSize: number, letterWidth = 1): number {
-  let [byKind, inFont] = [0, 0];
+export function estimateTextWidth(text: string, fontSize: number, letterWidth?: number): number {
+  return measureLine(text, fontSize, letterWidth).width;
+}
+
+/** A line up to where its room ends, but at least one character. */
+function measureLine(text: string, fontSize: number, letterWidth = 1, room = Infinity) {
+  let [byKind, inFont, length] = [0, 0, 0];
   for (const char of text) {
     const { share, advance } = charWidth(char);
     byKind += share * fontSize;
     // LVGL rounds each letter.
     inFont += Math.round(advance * fontSize * letterWidth);
+    if (length > 0 && Math.max(byKind, inFont) > room) break;
+    length += char.length;
   }
-  return Math.max(byKind, inFont);
+  return { width: Math.max(byKind, inFont), length };
 }
 
 /** In pixels, of one line in the default font: not an estimate to be on the safe side. */
@@ -93,11 +100,14 @@ export function countLines(
   width: number,
   letterWidth?: number,
 ): number {
-  const fits = (piece: string) => estimateTextWidth(piece, fontSize, letterWidth) <= width;
-  return text.split(/\r\n|\r|\n/).reduce((count, line) => count + countWrappedLines(line, fits), 0);
+  const fittingLength = (piece: string) => measureLine(piece, fontSize, letterWidth, width).length;
+  return text
+    .split(/\r\n|\r|\n/)
+    .reduce((count, line) => count + countWrappedLines(line, fittingLength), 0);
 }
 
-function countWrappedLines(line: string, fits: (piece: string) => boolean): number {
+function countWrappedLines(line: string, fittingLength: (piece: string) => number): number {
+  const fits = (piece: string) => fittingLength(piece) === piece.length;
   let [lines, current] = [1, ''];
   for (const [word, sign = ''] of line.matchAll(unbrokenPieces)) {
     if (fits(current + word + sign)) {
@@ -107,8 +117,8 @@ function countWrappedLines(line: string, fits: (piece: string) => boolean): numb
     if (current !== '') lines++;
     current = word;
     // A word that is wider than the line breaks anywhere.
-    while (!fits(current) && current.length > 1) {
-      current = current.slice(fittingLength(current, fits));
+    while (!fits(current)) {
+      current = current.slice(fittingLength(current));
       lines++;
     }
   }
@@ -120,9 +130,3 @@ function countWrappedLines(line: string, fits: (piece: string) => boolean): numb
  * the sign behind it has no room.
  */
 const unbrokenPieces = /[\u4E00-\u9FA5 ,.;:\-_]|[^\u4E00-\u9FA5 ,.;:\-_]+(?=(.?))/gs;
-
-function fittingLength(word: string, fits: (piece: string) => boolean): number {
-  let length = 1;
-  while (length < word.length && fits(word.slice(0, length + 1))) length++;
-  return length;
-}

@@ -1,4 +1,8 @@
-import { withDesignCheck, withWidgetCountWarning } from './design-feedback.ts';
+import {
+  withDesignCheck,
+  withTranslationCheck,
+  withWidgetCountWarning,
+} from './design-feedback.ts';
 import type { PageToolHandlers } from './tool-handlers.ts';
 import { assetRegister, customCodeGetState, imageSettingsSync } from './tools/assets.ts';
 import {
@@ -86,7 +90,7 @@ export const pageTools: PageToolHandlers = {
   screen_set_active: screenSetActive,
   ops_apply: withDesignCheck(opsApply),
   canvas_describe: canvasDescribe,
-  i18n_set_entries: i18nSetEntries,
+  i18n_set_entries: withTranslationCheck(i18nSetEntries),
   build_generate: buildGenerate,
   build_compile: buildCompile,
   simulation_start: simulationStart,

@@ -84,6 +84,17 @@ test('a new language is called untranslated until every key has its text', async
   });
 });
 
+test('translations without room are named, with the language', async () => {
+  const assistant = anOven();
+  const set = [{ key: 'title', values: { en: 'Temperature of the upper heating element' } }];
+  const bind = [{ widget: 'label', property: 'text', key: 'title' }];
+  expect(await assistant.call('i18n_set_entries', { entries: { set }, bind })).toMatchObject({
+    warnings: [expect.stringMatching(/^Screen "screen": label in language "en": "Temperature of/)],
+  });
+  const { elements } = (await assistant.call('canvas_describe')) as { elements: object[] };
+  expect(elements).toMatchObject([{ text: 'Temperature of the upper heating element' }]);
+});
+
 test('a translation is made, changed and shown, and what it replaced is told', async () => {
   const assistant = anOven();
   const args = {

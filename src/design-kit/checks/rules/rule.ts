@@ -1,6 +1,13 @@
 import type { Box, Size } from '../../../model/geometry/box.ts';
 import type { ProjectDocument } from '../../../model/project/project-document.ts';
+import type { Screen } from '../../../model/project/screen.ts';
 import type { StyleValue } from '../../../model/styles/style-change.ts';
+import type { I18nTable } from '../../../model/texts/i18n-table.ts';
+import {
+  getActiveLanguageCodes,
+  getStartupLanguage,
+  readI18n,
+} from '../../../model/texts/languages.ts';
 import { type FontSpec, resolveTextFontSpec } from '../../../model/typographies/font-spec.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import { findAppliedTheme } from '../../applied-theme.ts';
@@ -26,8 +33,15 @@ export interface WidgetPlace {
 }
 
 export interface PlacedText extends PlacedWidget {
+  /** As the languages of the product show it. */
+  readonly versions: readonly [ShownText, ...ShownText[]];
+}
+
+export interface ShownText {
   readonly text: string;
   readonly font: FontSpec;
+  /** Absent: it is the same in all languages. */
+  readonly language?: string;
 }
 
 export type WidgetRule = (placed: PlacedWidget, context: LintContext) => LintProblem | undefined;
@@ -35,12 +49,16 @@ export type TextRule = (placed: PlacedText, context: LintContext) => LintProblem
 
 /** What the rules know besides the widget. */
 export interface LintContext {
+  readonly screens: readonly Screen[];
   readonly width: number;
   readonly height: number;
   readonly metrics: LayoutMetrics;
   readonly limits: LintLimits;
   readonly theme?: DesignTheme;
-  readonly fontOf: (textFont: StyleValue | undefined) => FontSpec;
+  readonly i18n: I18nTable;
+  /** Those that the product can show: at least one, which may have no name. */
+  readonly languages: readonly string[];
+  readonly fontOf: (textFont: StyleValue | undefined, language: string) => FontSpec;
 }
 
 /** Another place or size for the widget. */
@@ -65,16 +83,24 @@ export const usualLimits: LintLimits = { edge: 8, touch: 40, gap: 8 };
 export function lintContext(project: ProjectDocument, activeScreenId: string): LintContext {
   const { width, height } = project.display;
   const metrics = layoutMetrics(width);
-  const fonts = new Map<StyleValue | undefined, FontSpec>();
+  const i18n = readI18n(project);
+  const switchable = getActiveLanguageCodes(project);
+  const fonts = new Map<string, FontSpec>();
   return {
+    screens: project.screens,
     width,
     height,
     metrics,
     limits: metrics.screenClass === 'compact' ? compactLimits : usualLimits,
     theme: findAppliedTheme(project, activeScreenId),
-    fontOf(textFont) {
-      const font = fonts.get(textFont) ?? resolveTextFontSpec(textFont, project);
-      fonts.set(textFont, font);
+    i18n,
+    languages: switchable.length > 0 ? switchable : [getStartupLanguage(i18n) ?? ''],
+    fontOf(textFont, language) {
+      // Without a choice of languages, none has fonts of its own.
+      const ownLanguage = switchable.length > 0 ? language : undefined;
+      const key = `${ownLanguage} ${textFont}`;
+      const font = fonts.get(key) ?? resolveTextFontSpec(textFont, project, ownLanguage);
+      fonts.set(key, font);
       return font;
     },
   };

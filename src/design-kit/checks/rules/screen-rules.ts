@@ -1,7 +1,7 @@
 import type { Screen } from '../../../model/project/screen.ts';
 import { defaultTypographyId } from '../../../model/typographies/default-typography.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
-import { countWidgets } from '../../../model/widgets/widget-tree.ts';
+import { countWidgets, walkWidgets } from '../../../model/widgets/widget-tree.ts';
 import type { LintProblem } from '../lint-finding.ts';
 import type { PlacedText } from './rule.ts';
 
@@ -10,6 +10,25 @@ import type { PlacedText } from './rule.ts';
 /** A button that nobody has given anything to do. */
 export function isIdle({ type, events }: WidgetNode): boolean {
   return (type === 'lv_btn' || type === 'lv_imgbtn') && !events?.length;
+}
+
+/**
+ * The texts of the buttons on other screens that open this one. On the screen itself such a button is
+ * the tab that is active: it has nothing to do.
+ */
+export function textsThatOpen(screen: Screen, screens: readonly Screen[]): ReadonlySet<unknown> {
+  const opensScreen = ({ events }: WidgetNode) =>
+    events?.some(({ actions }) =>
+      actions.some(
+        (action) => action.type === 'screen-jump' && action.targetScreenId === screen.id,
+      ),
+    );
+  return new Set(
+    screens
+      .filter(({ id }) => id !== screen.id)
+      .flatMap(({ widgets }) => [...walkWidgets(widgets)].filter(opensScreen))
+      .flatMap(({ properties: { text } }) => text || []),
+  );
 }
 
 const maxShownNames = 12;
@@ -30,9 +49,12 @@ export function deadControl(idle: readonly WidgetNode[]): LintProblem | undefine
 export function typeScaleProblems(texts: readonly PlacedText[]): readonly LintProblem[] {
   if (texts.length < 3) return [];
   const isFlat = texts.every(
-    ({ font }) => (font.typographyId ?? defaultTypographyId) === defaultTypographyId,
+    ({ versions: [{ font }] }) =>
+      (font.typographyId ?? defaultTypographyId) === defaultTypographyId,
   );
-  const sizes = [...new Set(texts.map(({ font }) => font.size))].sort((a, b) => a - b);
+  const sizes = [...new Set(texts.map(({ versions: [{ font }] }) => font.size))].sort(
+    (a, b) => a - b,
+  );
   const problems: LintProblem[] = [];
   if (isFlat) {
     problems.push({

@@ -1,3 +1,5 @@
+import { resolveWidgetTexts } from '../../../model/texts/widget-texts.ts';
+import type { FontSpec } from '../../../model/typographies/font-spec.ts';
 import {
   defaultPresetFont,
   isPresetFont,
@@ -5,6 +7,7 @@ import {
   resolvePresetAlias,
 } from '../../../model/typographies/preset-fonts.ts';
 import type { WidgetType } from '../../../model/widgets/widget-catalogue.ts';
+import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import { contrastRatio } from '../../color.ts';
 import { ceilToGrid } from '../../metrics.ts';
 import {
@@ -23,32 +26,46 @@ import {
   placeFix,
   type PlacedText,
   type PlacedWidget,
+  type ShownText,
   type TextRule,
 } from './rule.ts';
 
 // Whether texts can be read.
 
 /** Absent: the rules for texts have nothing to say of this widget. */
-export function textOf(
-  { widget, place, siblings, index }: PlacedWidget,
-  { fontOf }: LintContext,
-): PlacedText | undefined {
-  const { type, properties } = widget;
-  const { text } = properties;
-  if (!textTypes.includes(type) || typeof text !== 'string' || text === '') return undefined;
-  return { widget, place, siblings, index, text, font: fontOf(mainStyle(widget, 'text_font')) };
+export function textOf(placed: PlacedWidget, context: LintContext): PlacedText | undefined {
+  const { widget } = placed;
+  if (!textTypes.includes(widget.type)) return undefined;
+  const textFont = mainStyle(widget, 'text_font');
+  const versions: ShownText[] = [];
+  for (const language of context.languages) {
+    const { text } = resolveWidgetTexts(widget, context.i18n, language);
+    const font = context.fontOf(textFont, language);
+    const isNew = !versions.some((known) => known.text === text && isSameFont(known.font, font));
+    if (typeof text === 'string' && text !== '' && isNew) versions.push({ text, font, language });
+  }
+  const [first, ...others] = versions;
+  if (!first) return undefined;
+  const { text, font } = first;
+  return { ...placed, versions: others.length > 0 ? [first, ...others] : [{ text, font }] };
 }
+
+const isSameFont = (a: FontSpec, b: FontSpec) => a.fontFile === b.fontFile && a.size === b.size;
 
 const textTypes: readonly string[] = ['lv_label', 'lv_btn', 'lv_checkbox'] satisfies WidgetType[];
 
+/** Where the text is shown that a rule complains of. */
+const placeOf = ({ varName }: WidgetNode, { language }: ShownText) =>
+  language ? `${varName} in language "${language}"` : varName;
+
 export const contrast: TextRule = (placed, context) => {
-  const { widget, font } = placed;
+  const { widget, versions } = placed;
   const textColor = mainColor(widget, 'text_color') ?? inheritedColor(placed);
   const background = textColor && colorBehind(placed);
   if (!background) return undefined;
   const ratio = contrastRatio(textColor, background);
   // Large letters can be read sooner.
-  const required = font.size >= 24 ? 3 : 4.5;
+  const required = versions.every(({ font }) => font.size >= 24) ? 3 : 4.5;
   if (ratio >= required) return undefined;
 
   const { colors } = context.theme ?? {};
@@ -82,83 +99,121 @@ function inheritedColor({ widget, place }: PlacedWidget): string | undefined {
   return widget.type === 'lv_btn' ? undefined : place.textColor;
 }
 
-export const textFit: TextRule = ({ widget, place: { room }, text, font: { size, fontFile } }) => {
-  const { varName, x, y, w, h, properties } = widget;
-  const letterWidth = letterWidthOf(fontFile);
+/** Told of the language that needs the most room. The repair is one for all. */
+export const textFit: TextRule = ({ widget, place: { room }, versions }) => {
+  const { x, y, w, h, properties } = widget;
   const longMode = String(properties.long_mode ?? properties.text_mode ?? 'WRAP');
   if (modesThatCut.includes(longMode)) return undefined;
+  const tooLarge = versions
+    .map((version) => ({ version, ...neededRoom(widget, version) }))
+    .filter((each) => each.height > h + 1 || each.isCutOff)
+    .sort((a, b) => b.singleLineWidth - a.singleLineWidth);
+  const [worst] = tooLarge;
+  if (!worst) return undefined;
 
-  const inset = textInset(widget, size);
-  const available = Math.max(1, w - inset);
-  const textLines = text.split('\n');
-  const widest = Math.max(...textLines.map((line) => estimateTextWidth(line, size, letterWidth)));
-  const lines =
-    widest <= available ? textLines.length : countLines(text, size, available, letterWidth);
-  const needed = lines * lineHeightFor(size);
-  // Only labels break their lines: a higher button cuts its text off all the same.
-  const isCutOff =
-    widget.type !== 'lv_label' &&
-    widest > w &&
-    textLines.some((line) => widthInDefaultFont(line, size) > w);
-  if (needed <= h + 1 && !isCutOff) return undefined;
-
-  const singleLineWidth = Math.ceil(widest) + inset;
+  const { version, lines, height, singleLineWidth } = worst;
+  const { text, font } = version;
   const shownText = text.length > 30 ? `${text.slice(0, 30)}…` : text;
+  const lineHeights = tooLarge.map((each) => lineHeightFor(each.version.font.size));
+  const fittingWidth = tooLarge.some((each) => each.lines > 1)
+    ? ceilToGrid(singleLineWidth + 4)
+    : w;
   const fitting = {
-    w: lines > 1 ? ceilToGrid(singleLineWidth + 4) : w,
-    h: Math.max(h, ceilToGrid(lineHeightFor(size))),
+    x: x - Math.round(shareOnLeft(widget) * (fittingWidth - w)),
+    w: fittingWidth,
+    h: Math.max(h, ...lineHeights.map(ceilToGrid)),
   };
-  const canGrow = textLines.length === 1 && x + fitting.w <= room.w && y + fitting.h <= room.h;
+  const isOneLine = tooLarge.every((each) => !each.version.text.includes('\n'));
+  const canGrow =
+    isOneLine && fitting.x >= 0 && fitting.x + fitting.w <= room.w && y + fitting.h <= room.h;
   const need =
-    needed > h + 1
-      ? `about ${lines} line${lines > 1 ? 's' : ''} (${needed}px high)`
+    height > h + 1
+      ? `about ${lines} line${lines > 1 ? 's' : ''} (${height}px high)`
       : `${singleLineWidth}px of width, as it does not wrap,`;
   return {
     severity: 'warning',
-    message: `${varName}: "${shownText}" at ${size}px needs ${need} but the widget is ${w}x${h}px.`,
+    message: `${placeOf(widget, version)}: "${shownText}" at ${font.size}px needs ${need} but the widget is ${w}x${h}px.`,
     hint: `Widen it to about ${singleLineWidth + 4}px, make it taller, shorten the text, use a smaller typography, or set long_mode to DOT / SCROLL.`,
-    details: { estimatedLines: lines, neededHeight: needed, singleLineWidth },
+    details: { estimatedLines: lines, neededHeight: height, singleLineWidth },
     ...(canGrow && { fix: placeFix(widget, fitting) }),
   };
 };
 
+/** Of the width that a widget gains: its text keeps its edge, or its middle. */
+function shareOnLeft(widget: WidgetNode): number {
+  const align = mainStyle(widget, 'text_align');
+  if (align === 'RIGHT') return 1;
+  return align === 'CENTER' ? 0.5 : 0;
+}
+
+function neededRoom(widget: WidgetNode, { text, font: { size, fontFile } }: ShownText) {
+  const { type, w } = widget;
+  const letterWidth = letterWidthOf(fontFile);
+  const inset = textInset(widget, size);
+  const available = Math.max(1, w - inset);
+  const textLines = text.split('\n');
+  const widest = textLines.reduce(
+    (most, line) => Math.max(most, estimateTextWidth(line, size, letterWidth)),
+    0,
+  );
+  const lines =
+    widest <= available ? textLines.length : countLines(text, size, available, letterWidth);
+  return {
+    lines,
+    height: lines * lineHeightFor(size),
+    singleLineWidth: Math.ceil(widest) + inset,
+    // Only labels break their lines: a higher button cuts its text off all the same.
+    isCutOff:
+      type !== 'lv_label' &&
+      widest > w &&
+      textLines.some((line) => widthInDefaultFont(line, size) > w),
+  };
+}
+
 const modesThatCut: readonly string[] = ['SCROLL', 'SCROLL_CIRCULAR', 'DOT', 'CLIP'];
 
 /** What the widget keeps of its width for itself. */
-function textInset(widget: PlacedText['widget'], fontSize: number): number {
+function textInset(widget: WidgetNode, fontSize: number): number {
   if (widget.type === 'lv_btn') return 8;
   if (widget.type === 'lv_checkbox') return fontSize + 8;
   const pads = [mainStyle(widget, 'pad_left'), mainStyle(widget, 'pad_right')];
   return pads.reduce<number>((sum, pad) => sum + (typeof pad === 'number' ? pad : 0), 0);
 }
 
-export const cjkFont: TextRule = ({ widget, text, font }) => {
-  const fontFile = resolvePresetAlias(font.fontFile);
-  if (!isPresetFont(fontFile) || fontFile === defaultPresetFont || !isCjkText(text)) {
-    return undefined;
+export const cjkFont: TextRule = ({ widget, versions }) => {
+  for (const version of versions) {
+    const fontFile = resolvePresetAlias(version.font.fontFile);
+    const isLacking = isPresetFont(fontFile) && fontFile !== defaultPresetFont;
+    if (!isLacking || !isCjkText(version.text)) continue;
+    return {
+      severity: 'warning',
+      message: `${placeOf(widget, version)} has Chinese / Japanese / Korean text but uses ${fontFile}, which has no such glyphs (empty boxes).`,
+      hint: `Set the typography it uses to ${defaultPresetFont} with typography_set, or import a CJK font with font_import.`,
+    };
   }
-  return {
-    severity: 'warning',
-    message: `${widget.varName} has Chinese / Japanese / Korean text but uses ${fontFile}, which has no such glyphs (empty boxes).`,
-    hint: `Set the typography it uses to ${defaultPresetFont} with typography_set, or import a CJK font with font_import.`,
-  };
+  return undefined;
 };
 
-export const glyph: TextRule = ({ widget, text, font }) => {
-  const fileName = presetFontFileName(font.fontFile);
-  const missing = fileName ? missingGlyphs(text, fileName) : [];
-  if (missing.length === 0) return undefined;
-  const shown = missing.map((char) => `"${char}" (U+${hexCodePoint(char)})`);
-  const changed = withSymbols(text, missing);
-  return {
-    severity: 'warning',
-    message: `${widget.varName}: the font ${fileName} has no glyph for ${shown.join(', ')}; the device shows an empty box there.`,
-    hint: 'Use the LVGL built-in icons instead (every generated font has them), e.g. play \\uF04B, pause \\uF04C, previous \\uF048, next \\uF051, settings \\uF013, home \\uF015, ok \\uF00C, close \\uF00D; the list is in the design-recipes resource.',
-    details: { missing },
-    ...(changed !== undefined && {
-      fix: { tool: 'widget_update', args: { id: widget.id, properties: { text: changed } } },
-    }),
-  };
+export const glyph: TextRule = ({ widget, versions }) => {
+  for (const version of versions) {
+    const { text, font } = version;
+    const fileName = presetFontFileName(font.fontFile);
+    const missing = fileName ? missingGlyphs(text, fileName) : [];
+    if (missing.length === 0) continue;
+    const shown = missing.map((char) => `"${char}" (U+${hexCodePoint(char)})`);
+    // A text that comes from the translations is changed there.
+    const changed = widget.textKeys?.text ? undefined : withSymbols(text, missing);
+    return {
+      severity: 'warning',
+      message: `${placeOf(widget, version)}: the font ${fileName} has no glyph for ${shown.join(', ')}; the device shows an empty box there.`,
+      hint: 'Use the LVGL built-in icons instead (every generated font has them), e.g. play \\uF04B, pause \\uF04C, previous \\uF048, next \\uF051, settings \\uF013, home \\uF015, ok \\uF00C, close \\uF00D; the list is in the design-recipes resource.',
+      details: { missing },
+      ...(changed !== undefined && {
+        fix: { tool: 'widget_update', args: { id: widget.id, properties: { text: changed } } },
+      }),
+    };
+  }
+  return undefined;
 };
 
 function hexCodePoint(char: string): string {

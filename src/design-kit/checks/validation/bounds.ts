@@ -1,22 +1,27 @@
 import { groupBy } from '../../../base/lists.ts';
+import { profileCapabilities } from '../../../model/lvgl/profiles.ts';
 import type { WidgetNode, WidgetTree } from '../../../model/widgets/widget-node.ts';
 import { isBackdrop, shownInLayout } from '../layout-widgets.ts';
 import { findOverlaps, groupByPage, type Overlap, placeInside } from '../overlaps.ts';
+import { checkChartMarks } from './chart-marks.ts';
 import type { FoundIssue, ValidationContext } from './found-issue.ts';
 
 type Problem = Omit<FoundIssue, 'screen'>;
 
 /** Widgets outside of the display or their container, and those that cover each other. */
 export function checkBoundsAndOverlap(
-  { project: { display, screens } }: ValidationContext,
+  { project: { display, screens, lvglVersion } }: Pick<ValidationContext, 'project'>,
   withBounds: boolean,
   withOverlap: boolean,
 ): readonly FoundIssue[] {
+  const displaySize = { w: display.width, h: display.height };
+  const { chartAxisTickAndZoom: hasChartMarks } = profileCapabilities(lvglVersion);
   const checkList = (tree: WidgetTree, parent?: WidgetNode): readonly Problem[] => {
     const siblings = shownInLayout(tree);
     return [
       ...(withBounds ? checkBounds(siblings, display, parent) : []),
       ...(withOverlap ? groupByPage(siblings).flatMap((page) => checkOverlap(page, parent)) : []),
+      ...(withOverlap && hasChartMarks ? checkChartMarks(siblings, parent ?? displaySize) : []),
       ...tree
         .filter(({ hidden, children }) => !hidden && children.length > 0)
         .flatMap((widget) => checkList(widget.children, widget)),

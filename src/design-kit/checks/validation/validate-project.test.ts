@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import type { EventAction } from '../../../model/events/event-action.ts';
 import type { ProjectDocument } from '../../../model/project/project-document.ts';
+import { defaultChartAxes } from '../../../model/widgets/chart-axes.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import { aProject, aScreen, aWidget } from '../../../testing/records.ts';
 import { type ValidationCheck, validationCheckIds } from './found-issue.ts';
@@ -162,6 +163,18 @@ test('widgets that cover each other are told apart from those on a ground', () =
     'warning: a (lv_btn, x=0, y=0, w=100, h=40) overlaps b (lv_btn, x=40, y=0, w=100, h=40) by 60% of its area.',
     'info: title sits inside the container panel but is not its child, so they do not move or hide together.',
   ]);
+});
+
+test('the marks of a chart need room around it, where LVGL draws any', () => {
+  const chart = (x: number) =>
+    aWidget('lv_chart', { x, y: 40, w: 300, h: 160, chartAxes: defaultChartAxes });
+  const title = aWidget('lv_label', { id: 'title', x: 40, y: 0, w: 100, h: 8 });
+  expect(issues('overlap', [title, chart(40)])).toEqual([]);
+  const lower = { ...title, y: 10 };
+  expect(messages(issues('overlap', [lower, chart(8)]))).toEqual([
+    'warning: lv_chart (lv_chart) draws the marks of its axes around its box, over title, the edge.',
+  ]);
+  expect(issues('overlap', [lower, chart(8)], { lvglVersion: 'v9.6.0' })).toEqual([]);
 });
 
 test('a report of one screen leaves out the others and what belongs to none', () => {

@@ -35,4 +35,5 @@ export const canvasDescribe: ReadHandler<'canvas_describe'> = (
   describeCanvas(requireProject(state), state.activeScreenId, {
     screen,
     maxElements,
+    language: state.previewLanguage,
   });

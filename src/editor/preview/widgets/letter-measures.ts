@@ -11,18 +11,26 @@ export function letterMeasures(text: Element, piece: Element = text): LetterMeas
   const font = `${fontSize} ${fontFamily}`;
   const { letterSpacing, textAlign } = getComputedStyle(text);
   const { kzProject } = designStore.getState();
+  const knownWidths = new Map<string, number>();
   return {
     rules: lineRules[profileIdOf(kzProject?.lvglVersion)],
     letterSpace: Number.parseFloat(letterSpacing) || 0,
     textAlign,
     widthOf: (letter, next) => {
       if (letter === '\n') return 0;
-      // The next letter may stand closer than usual.
-      const width = textWidth(font, 'normal', letter + next) - textWidth(font, 'normal', next);
-      return Math.floor(Math.round(width * 16) / 16 + 0.5);
+      const pair = letter + next;
+      const width = knownWidths.get(pair) ?? widthBefore(font, pair, next);
+      knownWidths.set(pair, width);
+      return width;
     },
     naturalWidth: (text) => textWidth(font, 'none', text),
   };
+}
+
+/** The next letter may stand closer than usual. */
+function widthBefore(font: string, pair: string, next: string): number {
+  const width = textWidth(font, 'normal', pair) - textWidth(font, 'normal', next);
+  return Math.floor(Math.round(width * 16) / 16 + 0.5);
 }
 
 function textWidth(font: string, kerning: CanvasFontKerning, text: string): number {
