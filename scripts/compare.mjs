@@ -1,10 +1,13 @@
 // npm run compare -- lv_bar lv_chart: lays what the editor draws beside what LVGL draws.
+// npm run compare -- settings lv_btn v9.6.0 border: does so for each setting, or for those with a word.
 import { startVitest } from 'vitest/node';
 
-process.env.COMPARED_TYPES = process.argv.slice(2).join(' ');
+const asked = process.argv.slice(2);
+const what = asked[0] === 'settings' ? asked.shift() : 'previews';
+process.env.COMPARED = asked.join('\n');
 const vitest = await startVitest('test', [], {
   run: true,
-  include: ['src/app/compare-previews.ts'],
+  include: [`src/app/compare-${what}.ts`],
   disableConsoleIntercept: true,
 });
 await vitest.close();

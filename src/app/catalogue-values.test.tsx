@@ -39,7 +39,6 @@ const unseen: {
   lv_animimg: { duration: inTime, repeat_count: inTime },
   lv_arc: { change_rate: onTouch },
   lv_bar: { anim_enable: inTime, anim_time: inTime },
-  lv_btn: { text_mode: 'the label is as wide as its text' },
   lv_btnmatrix: { one_checked: onTouch },
   lv_dropdown: { selected_highlight: 'LVGL marks the option without being told' },
   lv_imgbtn: { src_checked_pressed: 'the canvas shows one state at a time' },

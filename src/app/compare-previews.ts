@@ -15,7 +15,8 @@ import { convertedFonts } from '../testing/converted-fonts.ts';
 import { aProject } from '../testing/records.ts';
 import { type Picture, simulatorPicture, testWithSimulator } from '../testing/run-simulator.ts';
 import { type SampleBlock, type SampleSheet, sampleSheets } from '../testing/sample-sheets.ts';
-import { sampleImages } from '../testing/sample-images.ts';
+import { softPixels, visibleDifference } from '../testing/soft-pixels.ts';
+import { sampleImages, sampleImageUrls } from '../testing/sample-images.ts';
 
 /** Gets a picture of each type or screen and width: the preview, what LVGL draws, and what differs. */
 const folder = 'dist/previews';
@@ -27,7 +28,7 @@ const displayWidths = [
   { width: 800, fontSize: 20 },
 ];
 
-const named = (process.env.COMPARED_TYPES ?? '').split(' ').filter(Boolean);
+const named = (process.env.COMPARED ?? '').split('\n').filter(Boolean);
 const isAsked = (name: string) => named.length === 0 || named.includes(name);
 
 /** Those that an LVGL version has. */
@@ -60,7 +61,7 @@ for (const { versionId, width, fontSize } of comparisons) {
     const inputs = { ...images.inputs, ...fonts };
     const compared = sheets.map(async (sheet) => {
       const [drawn, built] = await Promise.all([
-        previews.take({ project, ...sheet, images: imageUrls }, fontDir),
+        previews.take({ project, ...sheet, images: sampleImageUrls }, fontDir),
         simulatorPicture(project, { ...images, inputs, screen: sheet.screen.name, ticks }),
       ]);
       return Promise.all(
@@ -115,13 +116,6 @@ function defaultTypographyOf(size: number): Typography {
   return { ...typography, variants: typography.variants.map((variant) => ({ ...variant, size })) };
 }
 
-const imageUrls = Object.fromEntries(
-  Object.entries(sampleImages).map(([path, bytes]) => [
-    path,
-    `data:image/${path.split('.').at(-1)};base64,${Buffer.from(bytes).toString('base64')}`,
-  ]),
-);
-
 /** One program for all sheets. */
 function projectOf(
   sheets: readonly SampleSheet[],
@@ -152,7 +146,7 @@ async function comparePart(
   if (!a || !b) throw new Error('no pixels');
   const raw = { width, height, channels: 3 as const };
   const [softA, softB] = await Promise.all(
-    [a, b].map((pixels) => sharp(pixels, { raw }).blur(softness).raw().toBuffer()),
+    [a, b].map((pixels) => softPixels({ width, height, pixels })),
   );
   const difference = b.map((value, i) => Math.abs(value - (a[i] ?? 0)));
   const layers = [a, b, difference].map((pixels, i) => ({
@@ -165,7 +159,9 @@ async function comparePart(
   const sheet = { width: 3 * width, height, channels: 3 as const, background: 'black' };
   await sharp({ create: sheet }).composite(layers).toFile(path);
 
-  const differing = softA?.filter((value, i) => Math.abs(value - (softB?.[i] ?? 0)) > visible);
+  const differing = softA?.filter(
+    (value, i) => Math.abs(value - (softB?.[i] ?? 0)) > visibleDifference,
+  );
   const percent = (100 * (differing?.length ?? 0)) / a.length;
   console.log(`${path}: ${percent.toFixed(2)} % differ`);
   return [name, percent];
@@ -178,7 +174,3 @@ const ticks = 20;
 const limit = 1.5;
 /** Never twice the same picture. */
 const moving = 'lv_spinner';
-
-/** In px. Letters and edges that are smoothed in another way don't count. */
-const softness = 1.5;
-const visible = 32;

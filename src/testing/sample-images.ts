@@ -31,3 +31,11 @@ export const sampleImages = {
   // Soon upside down, and then for long.
   'turning.gif': encodeGif({ ...flag, delays: [1, 6000], ...buildSharedGifPalette(frames) }),
 };
+
+/** The same for the page. */
+export const sampleImageUrls = Object.fromEntries(
+  Object.entries(sampleImages).map(([path, bytes]) => [
+    path,
+    `data:image/${path.split('.').at(-1)};base64,${Buffer.from(bytes).toString('base64')}`,
+  ]),
+);

@@ -88,24 +88,36 @@ function sampleSheet(
   index: number,
   versionId: string,
 ): SampleSheet {
-  const { lvText } = resolveLvglProfile(versionId).profile.target;
-  const name = `sheet_${index}`;
   const samples = blocks.flatMap((block) => block.samples);
+  return {
+    screen: sampleScreen(`sheet_${index}`, samples, versionId),
+    height: Math.max(...blocks.map(({ top, height }) => top + height)),
+    views: sampleViews(samples),
+    blocks,
+  };
+}
+
+/** Shows the widgets where they stand, each as its view tells. */
+export function sampleScreen(
+  name: string,
+  samples: readonly WidgetSample[],
+  versionId: string,
+): Screen {
+  const { lvText } = resolveLvglProfile(versionId).profile.target;
   const actions = samples.flatMap(({ code, ...sample }) =>
     stateActions({ ...sample, code: code && lvText(code) }, name),
   );
-  return {
-    screen: aScreen({
-      id: name,
-      name,
-      widgets: samples.map(({ widget }) => widget),
-      background: '#FFFFFF',
-      events: [{ id: name, code: 'LV_EVENT_SCREEN_LOADED', actions }],
-    }),
-    height: Math.max(...blocks.map(({ top, height }) => top + height)),
-    views: Object.fromEntries(samples.map(({ widget, view }) => [widget.id, view])),
-    blocks,
-  };
+  return aScreen({
+    id: name,
+    name,
+    widgets: samples.map(({ widget }) => widget),
+    background: '#FFFFFF',
+    events: [{ id: name, code: 'LV_EVENT_SCREEN_LOADED', actions }],
+  });
+}
+
+export function sampleViews(samples: readonly WidgetSample[]): SampleSheet['views'] {
+  return Object.fromEntries(samples.map(({ widget, view }) => [widget.id, view]));
 }
 
 /** What brings the running widget to its view. */

@@ -45,6 +45,7 @@ const names: ReadonlyMap<string, string> = new Map([
   ['lv_btn_class', 'lv_button_class'],
   ['lv_btn_create', 'lv_button_create'],
   ['lv_btnmatrix_set_btn_ctrl_all', 'lv_buttonmatrix_set_button_ctrl_all'],
+  ['lv_btnmatrix_set_selected_btn', 'lv_buttonmatrix_set_selected_button'],
   ['lv_event_get_current_target', 'lv_event_get_current_target_obj'],
   ['lv_event_get_draw_ctx', 'lv_event_get_layer'],
   ['lv_event_get_target', 'lv_event_get_target_obj'],

@@ -1,0 +1,15 @@
+import { longModes } from '../../model/widgets/shared-props.ts';
+import type { WidgetType } from '../../model/widgets/widget-catalogue.ts';
+import type { Setting } from './setting.ts';
+
+const smallButtons: readonly Setting[] = ['Save', 'A text that is too long'].flatMap((text) =>
+  longModes.map((text_mode) => ({
+    name: `small, ${text_mode} "${text}"`,
+    changes: { w: 60, h: 30, properties: { text, text_mode } },
+  })),
+);
+
+/** Settings that matter to each other. */
+export const settingsTogether: Partial<Record<WidgetType, readonly Setting[]>> = {
+  lv_btn: [...smallButtons],
+};
