@@ -6,6 +6,7 @@ import { resolveThemeDefaultStyle, scaleFontMetrics } from '../../model/lvgl/the
 import { defaultLvglVersion } from '../../model/lvgl/versions.ts';
 import type { ImageSettings } from '../../model/resources/image-settings.ts';
 import { partFillMode } from '../../model/resources/image-variants.ts';
+import { keepsImageSize } from '../../model/resources/part-image-size.ts';
 import { readColor } from '../../model/styles/read-color.ts';
 import type { StyleChange, StyleValue } from '../../model/styles/style-change.ts';
 import type { I18nTable } from '../../model/texts/i18n-table.ts';
@@ -193,7 +194,10 @@ export class WidgetLook {
       sources.find((change) => change.state === state) ??
       sources.find((change) => change.state === 'default');
     const image = this.image(source?.value);
-    return source && image && backgroundImageCss(image.url, partFillMode(changes, source));
+    if (!source || !image) return undefined;
+    const mode = partFillMode(changes, source);
+    const isCentred = mode === 'STRETCH' && keepsImageSize(this.widget.type, part);
+    return backgroundImageCss(image.url, isCentred ? 'CENTER' : mode);
   }
 
   /** A part without a font of its own has the widget's. */

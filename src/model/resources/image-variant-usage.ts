@@ -25,7 +25,7 @@ export function collectImageVariantUsage(project: ProjectDocument | null): Image
   return groupByVariant([
     ...project.screens.flatMap((screen) => screenBackground(screen, project.display)),
     ...placedWidgets.flatMap(({ widget, user }) => [
-      ...widgetImages(widget).map((image) => ({ image, user })),
+      ...widgetImages(widget, project).map((image) => ({ image, user })),
       ...actionImages(widget, placedById),
     ]),
   ]);

@@ -1,8 +1,10 @@
 import { needleImageSize } from '../lvgl/theme-layout.ts';
+import type { ProjectDocument } from '../project/project-document.ts';
 import type { ImageFillMode } from '../project/screen.ts';
 import { listItemImageSize, normalizeListItems } from '../widgets/list-items.ts';
 import type { WidgetNode } from '../widgets/widget-node.ts';
 import { partFillMode, widgetFillMode } from './image-variants.ts';
+import { partImageSize } from './part-image-size.ts';
 
 /** An image as the design shows it. */
 export interface SizedImage {
@@ -14,11 +16,11 @@ export interface SizedImage {
 }
 
 /** The images that a widget itself shows at a fixed size. */
-export function widgetImages(widget: WidgetNode): readonly SizedImage[] {
+export function widgetImages(widget: WidgetNode, project: ProjectDocument): readonly SizedImage[] {
   return [
     ...listItemImages(widget),
     ...needleImages(widget),
-    ...backgroundImages(widget),
+    ...backgroundImages(widget, project),
     ...sourceImages(widget),
   ];
 }
@@ -49,16 +51,16 @@ function imageOfSize(
   return path && size ? [{ path, kind: 'fit', ...size }] : [];
 }
 
-/** A menu's head has a size of its own, which follows from its style. */
-const menuHeadParts = ['buttonBox', 'title'];
-
-function backgroundImages(widget: WidgetNode): readonly SizedImage[] {
-  const { type, styleChanges = [] } = widget;
+function backgroundImages(widget: WidgetNode, project: ProjectDocument): readonly SizedImage[] {
+  const { styleChanges = [] } = widget;
   return styleChanges
     .filter(({ property }) => property === 'bg_img_src')
-    .filter(({ part }) => type !== 'lv_menu' || !menuHeadParts.includes(part))
     .filter((change) => partFillMode(styleChanges, change) === 'STRETCH')
-    .flatMap(({ value }) => (typeof value === 'string' ? [fittedImage(value, widget)] : []));
+    .flatMap((change) =>
+      typeof change.value === 'string'
+        ? imageOfSize(change.value, partImageSize(widget, change, project))
+        : [],
+    );
 }
 
 function sourceImages(widget: WidgetNode): readonly SizedImage[] {

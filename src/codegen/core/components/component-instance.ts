@@ -31,6 +31,6 @@ export function emitComponentInstance(
     ...(hasOwnSize ? [`lv_obj_set_size(${object}, ${pixels(w)}, ${pixels(h)});`] : []),
     ...emitComponentOverrides(instance, build),
     ...build.target.flags.set(object, widgetFlags(instance), true),
-    ...emitStyleChanges(styleChanges, object, build, { width: w, height: h }),
+    ...emitStyleChanges(styleChanges, object, build, () => ({ width: w, height: h })),
   ];
 }

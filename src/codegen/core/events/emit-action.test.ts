@@ -21,6 +21,7 @@ const project = aProject({
         aWidget('lv_msgbox', { id: 'box' }),
         aWidget('lv_spinbox', { id: 'count' }),
         aWidget('lv_animimg', { id: 'film' }),
+        aWidget('lv_btn', { id: 'dotted', properties: { text: 'OK', text_mode: 'DOT' } }),
         aWidget('lv_spinbox', { id: 'plain', properties: { show_buttons: false } }),
         aWidget('ui_component', { id: 'mine', componentId: 'card' }),
       ],
@@ -122,6 +123,19 @@ test('the buttons of a spinbox follow it', () => {
     'lv_anim_set_var(&anim_0, scr->count_dec_btn);',
     'lv_anim_set_var(&anim_1, scr->count_inc_btn);',
     'lv_anim_set_var(&anim_2, scr->count);',
+  ]);
+});
+
+test('the label of a button with a text mode is resized with it', () => {
+  const generalChanges = [
+    { property: 'width', value: 90 },
+    { property: 'height', value: 50 },
+  ];
+  expect(linesOf({ type: 'set-style', targetWidgetId: 'dotted', generalChanges })).toEqual([
+    'lv_obj_set_width(scr->dotted, 90);',
+    'lv_obj_set_width(lv_obj_get_child(scr->dotted, 0), 90);',
+    'lv_obj_set_height(scr->dotted, 50);',
+    'lv_obj_set_style_max_height(lv_obj_get_child(scr->dotted, 0), 34, LV_PART_MAIN | LV_STATE_DEFAULT);',
   ]);
 });
 

@@ -2,6 +2,7 @@ import { changeableStates } from '../../../model/events/change-props.ts';
 import type { GeneralChange } from '../../../model/events/event-action.ts';
 import type { BuildContext } from '../build-context.ts';
 import { objectFlags } from '../c/object-flags.ts';
+import { emitButtonLabelSize } from '../widgets/lv_btn.ts';
 import { emitSpinboxButtonsAnew } from '../widgets/lv_spinbox.ts';
 import { toPixels } from '../widgets/whole-numbers.ts';
 import type { ActionTarget } from './action-targets.ts';
@@ -28,7 +29,7 @@ function emitGeneralChange(
   target: ActionTarget,
   build: BuildContext,
 ): string[] {
-  const { object } = target;
+  const { object, widget } = target;
   const { lv, flags } = build.target;
   const words = String(value)
     .split(',')
@@ -46,8 +47,13 @@ function emitGeneralChange(
       return states.length > 0 ? [`${setState}(${object}, ${states.join(' | ')});`] : [];
     }
     case 'width':
-    case 'height':
-      return [`lv_obj_set_${property}(${object}, ${toPixels(value, build)});`];
+    case 'height': {
+      const pixels = toPixels(value, build);
+      return [
+        `lv_obj_set_${property}(${object}, ${pixels});`,
+        ...emitButtonLabelSize(widget, object, property, pixels, build),
+      ];
+    }
     case 'position': {
       const [x, y] = words.map((word) => toPixels(word, build));
       return [`lv_obj_set_x(${object}, ${x});`, `lv_obj_set_y(${object}, ${y ?? 0});`];

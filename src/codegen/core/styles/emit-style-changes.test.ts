@@ -31,7 +31,7 @@ function linesOf(styles: Readonly<Record<string, StyleValue>>, place: Partial<St
     property,
     value,
   }));
-  return emitStyleChanges(changes, 'scr->a', build, { width: 80, height: 30 });
+  return emitStyleChanges(changes, 'scr->a', build, () => ({ width: 80, height: 30 }));
 }
 
 test.each<[string, StyleValue, string]>([

@@ -10,12 +10,12 @@ import { imageName, type Size } from '../images/image-names.ts';
 import { languageFont } from '../languages/language-font.ts';
 import { formatStyleValue } from './format-style-value.ts';
 
-/** Styles an object. The size picks the copies of background images that were made for it. */
+/** Styles an object. Background images are those copies that were made for the size of their part. */
 export function emitStyleChanges(
   changes: readonly StyleChange[],
   object: string,
   build: BuildContext,
-  size?: Size,
+  sizeOf?: SizeOfImage,
 ): string[] {
   const { styleProp } = build.target;
   return changes.flatMap((change) => {
@@ -25,9 +25,12 @@ export function emitStyleChanges(
     const set: StyleSetter = (name, value) =>
       `lv_obj_set_style_${name}(${object}, ${value}, ${selector});`;
     const emit = emitters.get(change.property) ?? emitValue;
-    return emit({ change, changes, property, set, build, size });
+    return emit({ change, changes, property, set, build, sizeOf });
   });
 }
+
+/** What an image is stretched to. None where it keeps its own size. */
+export type SizeOfImage = (change: StyleChange) => Size | undefined;
 
 type StyleSetter = (name: string, value: string) => string;
 
@@ -39,7 +42,7 @@ interface StyleToEmit {
   readonly property: string;
   readonly set: StyleSetter;
   readonly build: BuildContext;
-  readonly size?: Size;
+  readonly sizeOf?: SizeOfImage;
 }
 
 /** Properties that are more than a value. */
@@ -92,12 +95,12 @@ function fontLines({ font = '', fontDeclareName }: FontReference, set: StyleSett
   return fontDeclareName ? [`LV_FONT_DECLARE(${fontDeclareName});`, line] : [line];
 }
 
-function emitImage({ change, changes, property, set, build, size }: StyleToEmit): string[] {
+function emitImage({ change, changes, property, set, build, sizeOf }: StyleToEmit): string[] {
   const path = String(change.value).trim();
   if (!path) return [];
   const isBackground = change.property === 'bg_img_src';
   const fillMode = isBackground ? partFillMode(changes, change) : 'STRETCH';
-  const fitted = isBackground && fillMode === 'STRETCH' ? size : undefined;
+  const fitted = isBackground && fillMode === 'STRETCH' ? sizeOf?.(change) : undefined;
   const name = imageName(path, build, fitted);
   if (!name) {
     const quoted = `"${escapeCComment(path)}"`;

@@ -1,7 +1,8 @@
+import { partImageSize } from '../../../model/resources/part-image-size.ts';
 import type { StyleChange } from '../../../model/styles/style-change.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import type { BuildContext } from '../build-context.ts';
-import { emitStyleChanges } from './emit-style-changes.ts';
+import { emitStyleChanges, type SizeOfImage } from './emit-style-changes.ts';
 import { emitSmallestRadius } from '../widgets/lv_arclabel.ts';
 import { emitListStyleRegistration } from '../widgets/lv_dropdown.ts';
 import { emitListItemStyles } from '../widgets/lv_list.ts';
@@ -16,21 +17,26 @@ export function emitWidgetStyles(
   object: string,
   build: BuildContext,
 ): string[] {
-  const { type, w: width, h: height, styleChanges = [] } = widget;
+  const { type, styleChanges = [] } = widget;
   const inner = innerObjects.get(type);
   const isInner = (part: string) => buttonParts.includes(part) || inner?.parts.includes(part);
   const own = styleChanges.filter(({ part }) => !isInner(part));
   // The days of a calendar are a button matrix inside it.
   const isForDays = ({ part }: StyleChange) => type === 'lv_calendar' && part !== 'main';
-  const size = { width, height };
+  const sizeOf: SizeOfImage = (change) => partImageSize(widget, change, build.project);
   return [
     ...emitStyleChanges(
       own.filter((change) => !isForDays(change)),
       object,
       build,
-      size,
+      sizeOf,
     ),
-    ...emitStyleChanges(own.filter(isForDays), `lv_calendar_get_btnmatrix(${object})`, build, size),
+    ...emitStyleChanges(
+      own.filter(isForDays),
+      `lv_calendar_get_btnmatrix(${object})`,
+      build,
+      sizeOf,
+    ),
     ...(inner?.emit(widget, object, build) ?? []),
   ];
 }

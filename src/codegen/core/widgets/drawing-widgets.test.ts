@@ -88,6 +88,16 @@ test('a meter has one scale and a needle until it gets its own', () => {
   ]);
 });
 
+test('needles and arcs of a meter may be translucent, scale lines can not', () => {
+  const kinds = ['needle_line', 'arc', 'scale_lines'] as const;
+  const meterIndicators = kinds.map((kind) => ({ kind, scaleIndex: 0, colorOpa: 0 }));
+  const lines = contentLines('lv_meter', { meterIndicators });
+  expect(lines.filter((line) => line.includes('->opa'))).toEqual([
+    'scr->w_indic0->opa = 0;',
+    'scr->w_indic1->opa = 0;',
+  ]);
+});
+
 const at = { id: 'shape', x: 1, y: 2, color: '#f00' };
 const star = toPoints([50, 0], [79, 91], [2, 35], [98, 35], [21, 91]);
 const shapes: readonly CanvasShape[] = [

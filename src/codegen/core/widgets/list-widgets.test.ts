@@ -167,6 +167,18 @@ test('the parts that a message box lacks are neither styled nor sized', () => {
   ]);
 });
 
+test.each<[string, WidgetNode['properties'], string]>([
+  [
+    'both',
+    { btn_width: 50, btn_height: 20 },
+    'lv_obj_set_size(lv_msgbox_get_btns(scr->w), 50, 20);',
+  ],
+  ['a width', { btn_width: 50 }, 'lv_obj_set_width(lv_msgbox_get_btns(scr->w), 50);'],
+  ['a height', { btn_height: 20 }, 'lv_obj_set_height(lv_msgbox_get_btns(scr->w), 20);'],
+])('the buttons of a message box may have %s', (_, properties, line) => {
+  expect(contentLines('lv_msgbox', { properties, msgboxButtons: ['OK'] })).toContain(line);
+});
+
 test('a message box without a text of its own shows the translation, in its style', () => {
   const languages = [{ code: 'en', displayName: 'English' }];
   const entries = ['hello', 'empty'].map((key) => ({

@@ -1,29 +1,77 @@
+import { styleValue } from '../../../model/lvgl/theme-layout.ts';
+import { textLineHeight } from '../../../model/typographies/line-height.ts';
 import { propsOf } from '../../../model/widgets/props-of.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import type { BuildContext } from '../build-context.ts';
 import { textExpr } from '../languages/text-expressions.ts';
 import { backgroundFields } from './background-fields.ts';
+import { toPixels } from './whole-numbers.ts';
 
 export function buttonContext(widget: WidgetNode, build: BuildContext) {
   const props = propsOf(widget, 'lv_btn');
   // Ten times as fast as two spreads.
   return Object.assign(backgroundFields(props), buttonLabelFields(widget, build), {
-    textMode:
-      widget.properties.text_mode !== undefined &&
-      build.target.lv(`LV_LABEL_LONG_${props.text_mode}`),
+    textMode: hasTextMode(widget) && build.target.lv(`LV_LABEL_LONG_${props.text_mode}`),
+    isClipped: isClipped(widget),
+    textAlign: `LV_TEXT_ALIGN_${isClipped(widget) ? 'LEFT' : (sideOfText(widget) ?? 'CENTER')}`,
+    labelWidth: labelWidth(widget, `scr->${widget.varName}`, toPixels(widget.w, build)),
+    labelHeight: labelHeight(widget, toPixels(widget.h, build), build),
   });
 }
 
 /** The label inside a button. Without a text there is none. */
 export function buttonLabelFields(widget: WidgetNode, build: BuildContext) {
-  const align = widget.styleChanges?.find(
-    ({ property, part, state }) =>
-      property === 'text_align' && part === 'main' && state === 'default',
-  )?.value;
+  const side = sideOfText(widget);
   return {
     textExpr: widget.properties.text ? textExpr(widget, 'text', build) : undefined,
     labelVarName: `${widget.varName}_label`,
     /** Absent: centred. */
-    labelAlign: align === 'LEFT' || align === 'RIGHT' ? `LV_ALIGN_${align}_MID` : undefined,
+    labelAlign: side && `LV_ALIGN_${side}_MID`,
   };
+}
+
+/** The label has the size of its button, or nothing would be too long for it. */
+export function emitButtonLabelSize(
+  widget: WidgetNode | undefined,
+  object: string,
+  property: 'width' | 'height',
+  pixels: number,
+  build: BuildContext,
+): string[] {
+  if (widget?.type !== 'lv_btn' || !widget.properties.text || !hasTextMode(widget)) return [];
+  const label = `lv_obj_get_child(${object}, 0)`;
+  const length =
+    property === 'width' ? labelWidth(widget, object, pixels) : labelHeight(widget, pixels, build);
+  return property === 'width' && !isClipped(widget)
+    ? [`lv_obj_set_width(${label}, ${length});`]
+    : [`lv_obj_set_style_max_${property}(${label}, ${length}, LV_PART_MAIN | LV_STATE_DEFAULT);`];
+}
+
+const hasTextMode = ({ properties }: WidgetNode) => properties.text_mode !== undefined;
+
+/** A label that is as wide as its text, while it can be, loses only the end of it. */
+const isClipped = (button: WidgetNode) => propsOf(button, 'lv_btn').text_mode === 'CLIP';
+
+/** A text on one side begins after the padding, and reaches to the other edge. */
+function labelWidth(button: WidgetNode, object: string, width: number): string {
+  const side = sideOfText(button)?.toLowerCase();
+  return side ? `${width} - lv_obj_get_style_pad_${side}(${object}, LV_PART_MAIN)` : String(width);
+}
+
+/** LVGL 9 doesn't centre a text anew that it has ended with dots, so it gets room for whole lines. */
+function labelHeight(button: WidgetNode, height: number, { project }: BuildContext): number {
+  if (propsOf(button, 'lv_btn').text_mode !== 'DOT') return height;
+  const { typographies, lvglVersion } = project;
+  const own = (property: string) => styleValue(button.styleChanges, 'main', 'default', property);
+  const fontSize = Number(own('font_size') ?? 14);
+  const line = textLineHeight({ typographies }, lvglVersion, own('text_font'), fontSize);
+  return line < height ? height - (height % line) : height;
+}
+
+function sideOfText({ styleChanges = [] }: WidgetNode): 'LEFT' | 'RIGHT' | undefined {
+  const align = styleChanges.find(
+    ({ property, part, state }) =>
+      property === 'text_align' && part === 'main' && state === 'default',
+  )?.value;
+  return align === 'LEFT' || align === 'RIGHT' ? align : undefined;
 }

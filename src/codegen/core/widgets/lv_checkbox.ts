@@ -3,5 +3,7 @@ import type { BuildContext } from '../build-context.ts';
 import { textExpr } from '../languages/text-expressions.ts';
 
 export function checkboxContext(widget: WidgetNode, build: BuildContext) {
-  return { textExpr: widget.properties.text ? textExpr(widget, 'text', build) : undefined };
+  // LVGL would write "Check box".
+  const hasText = widget.properties.text !== undefined;
+  return { textExpr: hasText && textExpr(widget, 'text', build) };
 }

@@ -105,7 +105,7 @@ function emitStatesOfPart(
   return states.flatMap((state) => {
     const size = estimateMenuHeaderSize(menu, part, state, resolution, id);
     const ofState = changes.filter((change) => change.state === state);
-    return emitStyleChanges(ofState, object, build, size);
+    return emitStyleChanges(ofState, object, build, () => size);
   });
 }
 

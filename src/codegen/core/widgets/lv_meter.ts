@@ -3,7 +3,7 @@ import { meterContents } from '../../../model/widgets/meter-contents.ts';
 import type { MeterIndicator, MeterScale } from '../../../model/widgets/widget-lists.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import type { BuildContext } from '../build-context.ts';
-import { escapeCComment, toCHexColor } from '../c/c-text.ts';
+import { escapeCComment, toByte, toCHexColor } from '../c/c-text.ts';
 import { imageName } from '../images/image-names.ts';
 import { toDirection, toInt16, toInt32, toSize } from './whole-numbers.ts';
 
@@ -45,6 +45,7 @@ function scaleFields(scale: MeterScale) {
 
 function indicatorFields(indicator: MeterIndicator, build: BuildContext) {
   const { kind, imageSrc = '', color, secondaryColor } = indicator;
+  const opa = toByte(indicator.colorOpa ?? 255);
   return {
     isNeedleLine: kind === 'needle_line',
     isNeedleImage: kind === 'needle_img',
@@ -55,6 +56,8 @@ function indicatorFields(indicator: MeterIndicator, build: BuildContext) {
     endValue: toInt32(indicator.endValue),
     width: toSize(indicator.width),
     color: toCHexColor(color),
+    isTranslucent: opa < 255,
+    opa,
     secondaryColor: toCHexColor(secondaryColor),
     widthMod: toInt16(indicator.widthMod),
     localGrad: indicator.localGrad === true,

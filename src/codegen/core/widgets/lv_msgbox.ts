@@ -13,6 +13,8 @@ export function messageBoxContext(widget: WidgetNode, build: BuildContext) {
   const buttons = messageBoxButtons(widget);
   const props = propsOf(widget, 'lv_msgbox');
   const { btn_width: btnWidth, btn_height: btnHeight } = props;
+  const hasBtnWidth = buttons.length > 0 && btnWidth !== undefined;
+  const hasBtnHeight = buttons.length > 0 && btnHeight !== undefined;
   return {
     titleExpr: textExpr(widget, 'title', build),
     textExpr: textExpr(widget, 'text', build),
@@ -21,7 +23,9 @@ export function messageBoxContext(widget: WidgetNode, build: BuildContext) {
     closeBtn: props.close_btn,
     buttons: buttons.map(toCStringLiteral),
     btnsVarName: `${widget.varName}_btns`,
-    hasBtnSize: buttons.length > 0 && btnWidth !== undefined && btnHeight !== undefined,
+    hasBtnSize: hasBtnWidth && hasBtnHeight,
+    hasBtnWidth,
+    hasBtnHeight,
     btnWidth: toSize(btnWidth),
     btnHeight: toSize(btnHeight),
     scrollbarMode: build.target.lv(`LV_SCROLLBAR_MODE_${props.scrollbar_mode}`),

@@ -1,4 +1,5 @@
 import { clampDigitCount } from '../../../model/widgets/lv_spinbox.ts';
+import { partImageSize } from '../../../model/resources/part-image-size.ts';
 import { propsOf } from '../../../model/widgets/props-of.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import type { BuildContext } from '../build-context.ts';
@@ -63,6 +64,8 @@ export function emitSpinboxButtonStyles(
 ): string[] {
   const changes = changesOfPart(widget, 'button');
   return spinboxButtons(widget, object).flatMap((button) =>
-    emitStyleChanges(changes, button, build),
+    emitStyleChanges(changes, button, build, ({ state }) =>
+      partImageSize(widget, { part: 'button', state }, build.project),
+    ),
   );
 }

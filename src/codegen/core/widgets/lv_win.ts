@@ -1,3 +1,4 @@
+import { hasOwnBackground } from '../../../model/widgets/lv_win.ts';
 import { propsOf } from '../../../model/widgets/props-of.ts';
 import type { WinButton } from '../../../model/widgets/widget-lists.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
@@ -13,6 +14,7 @@ export function windowContext(widget: WidgetNode, build: BuildContext) {
     title: escapeCText(props.title),
     headerHeight: toSize(props.header_height),
     content: props.content.trim() && escapeCText(props.content),
+    hasOwnBackground: hasOwnBackground(widget),
     scrollbarMode: build.target.lv(`LV_SCROLLBAR_MODE_${props.scrollbar_mode}`),
     buttons: winButtons.map((button, index) => ({
       btnVarName: `${varName}_btn${index}`,

@@ -133,6 +133,14 @@ test('a header button without its icon is a button all the same', () => {
   ]);
 });
 
+test("a window's content lets a background of the window through", () => {
+  const seen =
+    'lv_obj_set_style_bg_opa(lv_win_get_content(scr->w), 0, LV_PART_MAIN | LV_STATE_DEFAULT);';
+  expect(widgetLines(aWidget('lv_win', { id: 'w' }))).not.toContain(seen);
+  const styleChanges = [style('main', 'bg_color', '#f00'), style('main', 'bg_opa', 255)];
+  expect(widgetLines(aWidget('lv_win', { id: 'w', styleChanges }))).toContain(seen);
+});
+
 testWithGcc('all widgets with pages compile without a warning', () => {
   const text = 'a "b" */\\';
   const filled: Partial<WidgetNode> = {

@@ -50,6 +50,30 @@ test('the text of a button is a label inside it, placed as the style says', () =
   ]);
 });
 
+test('with a text mode the label is as large as its button, but for the padding on its side', () => {
+  const properties = { text: 'Two words', text_mode: 'DOT' };
+  const right = { property: 'text_align', part: 'main', state: 'default', value: 'RIGHT' };
+  expect(contentLines('lv_btn', { id: 'ok', properties })).toEqual([
+    'lv_obj_t *ok_label = lv_label_create(scr->ok);',
+    'lv_label_set_text(ok_label, "Two words");',
+    'lv_label_set_long_mode(ok_label, LV_LABEL_LONG_DOT);',
+    'lv_obj_add_flag(ok_label, LV_OBJ_FLAG_FLOATING);',
+    'lv_obj_set_width(ok_label, 100);',
+    'lv_obj_set_style_max_height(ok_label, 34, LV_PART_MAIN | LV_STATE_DEFAULT);',
+    'lv_obj_set_style_text_align(ok_label, LV_TEXT_ALIGN_CENTER, LV_PART_MAIN | LV_STATE_DEFAULT);',
+    'lv_obj_center(ok_label);',
+  ]);
+  expect(contentLines('lv_btn', { id: 'ok', properties, styleChanges: [right] })).toContain(
+    'lv_obj_set_width(ok_label, 100 - lv_obj_get_style_pad_right(scr->ok, LV_PART_MAIN));',
+  );
+});
+
+test('a checkbox without a text says nothing, where LVGL would write "Check box"', () => {
+  expect(contentLines('lv_checkbox', { id: 'on', properties: { text: '' } })).toEqual([
+    'lv_checkbox_set_text(scr->on, "");',
+  ]);
+});
+
 test('a text area gets its size after the one-line mode, which changes it', () => {
   const properties = { placeholder: 'Name', max_length: 8, accepted_chars: 'a"b' };
   expect(widgetLines(aWidget('lv_textarea', { id: 'name', properties }))).toEqual([

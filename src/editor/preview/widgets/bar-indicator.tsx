@@ -17,6 +17,7 @@ export function BarIndicator({ look, layout: { track, indicator, isEmpty } }: Ba
     (property) => look.number(property, 'indicator') > 0,
   );
   const [left, top] = [indicator.x - track.x, indicator.y - track.y];
+  const image = look.backgroundImageCss('indicator');
   // A gradient runs through the whole track, of which the indicator shows a piece.
   const fill = {
     '--gradient-size': `${track.w}px ${track.h}px`,
@@ -39,8 +40,12 @@ export function BarIndicator({ look, layout: { track, indicator, isEmpty } }: Ba
           ...look.partCss('indicator'),
           ...noPadding,
           ...boxCss({ ...indicator, x: left, y: top }),
+          ...(image && { backgroundImage: 'none', overflow: 'hidden' }),
         }}
-      />
+      >
+        {/* So does an image. */}
+        {image && <div style={{ ...boxCss({ ...track, x: -left, y: -top }), ...image }} />}
+      </div>
     </div>
   );
 }

@@ -43,9 +43,12 @@ export function SpinboxPreview({ widget, look }: PreviewProps) {
       {hasButtons &&
         buttons.map(({ symbol, x }) => (
           <PartBox key={x} look={look} part="button" box={{ x, y: 0, w: buttonWidth, h }}>
-            <div style={{ ...look.fontCss(themeFontName), ...symbolCss }}>
-              <SymbolText>{symbol}</SymbolText>
-            </div>
+            {/* LVGL has it as a background image, so that another one replaces it. */}
+            {!look.backgroundImageCss('button') && (
+              <div style={{ ...look.fontCss(themeFontName), ...symbolCss }}>
+                <SymbolText>{symbol}</SymbolText>
+              </div>
+            )}
           </PartBox>
         ))}
     </PreviewBox>

@@ -1,4 +1,5 @@
 import type { CSSProperties } from 'react';
+import { hasOwnBackground } from '../../../model/widgets/lv_win.ts';
 import { propsOf } from '../../../model/widgets/props-of.ts';
 import type { WinButton } from '../../../model/widgets/widget-lists.ts';
 import { contentBox } from '../padded-boxes.ts';
@@ -30,7 +31,11 @@ export function WindowPreview({ widget, look }: PreviewProps) {
         look={innerLook(look, 'lv_win@content', content)}
         mode={props.scrollbar_mode}
         isWrapped
-        style={{ ...innerCss(look, 'lv_win@content'), ...look.placed(content) }}
+        style={{
+          ...innerCss(look, 'lv_win@content'),
+          ...look.placed(content),
+          ...(hasOwnBackground(widget) && { backgroundColor: 'transparent' }),
+        }}
       >
         <TextBlock>{props.content}</TextBlock>
       </ScrollArea>

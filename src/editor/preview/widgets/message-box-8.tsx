@@ -67,10 +67,7 @@ function extraLineHeight(look: WidgetLook): number {
 }
 
 function MessageButtons({ look, buttons, buttonSize }: MessageBoxProps) {
-  const { w, h } = buttonSize ?? {
-    w: 86 * buttons.length,
-    h: buttonHeight8 + extraLineHeight(look),
-  };
+  const { w = 86 * buttons.length, h = buttonHeight8 + extraLineHeight(look) } = buttonSize;
   const size = { w: Math.min(w, contentBox(look).w), h };
   const matrix = innerLook(look, 'lv_msgbox@btns', size, { button: 'items' });
   const css = matrix.partCss('items', { base: themedText });

@@ -19,7 +19,8 @@ export function MessageBox9(props: MessageBoxProps) {
     // They are as high as the footer lets them, which may be less than that.
     paddingTop: 0,
     paddingBottom: 0,
-    ...(buttonSize && { ...noPadding, width: buttonSize.w, height: buttonSize.h }),
+    ...(buttonSize.w !== undefined && { ...noPadding, width: buttonSize.w }),
+    ...(buttonSize.h !== undefined && { height: buttonSize.h }),
   };
   return (
     <PreviewBox look={look} style={columnCss}>

@@ -11,8 +11,8 @@ export interface MessageBoxContent {
   readonly hasCloseButton: boolean;
   /** Without blank ones. */
   readonly buttons: readonly string[];
-  /** Absent: LVGL's own. */
-  readonly buttonSize?: Size;
+  /** What is absent is as LVGL makes it. */
+  readonly buttonSize: Partial<Size>;
 }
 
 export interface MessageBoxProps extends MessageBoxContent {
@@ -22,19 +22,13 @@ export interface MessageBoxProps extends MessageBoxContent {
 export function messageBoxContent(look: WidgetLook): MessageBoxContent {
   const { widget, context } = look;
   const buttons = widget.msgboxButtons ?? [context.t('common.confirm')];
-  const {
-    title,
-    text,
-    close_btn,
-    btn_width: w = 0,
-    btn_height: h = 0,
-  } = propsOf(widget, 'lv_msgbox');
+  const { title, text, close_btn, btn_width: w, btn_height: h } = propsOf(widget, 'lv_msgbox');
   return {
     title,
     text,
     hasCloseButton: close_btn,
     buttons: look.texts('msgboxButtons', buttons).filter((text) => text.trim()),
-    buttonSize: w > 0 && h > 0 ? { w, h } : undefined,
+    buttonSize: { w, h },
   };
 }
 

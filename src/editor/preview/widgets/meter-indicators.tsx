@@ -2,6 +2,7 @@ import { polarPoint } from '../../../model/geometry/polar-point.ts';
 import { needleImageSize } from '../../../model/lvgl/theme-layout.ts';
 import { readColor } from '../../../model/styles/read-color.ts';
 import type { MeterIndicator, MeterScale } from '../../../model/widgets/widget-lists.ts';
+import { opaToUnit } from '../styles/css-colors.ts';
 import type { SvgStroke } from '../styles/svg-stroke.ts';
 import type { WidgetLook } from '../widget-look.ts';
 import { type MeterRim, meterValueToAngle } from './meter-ticks.ts';
@@ -59,11 +60,11 @@ export function MeterNeedle({ look, indicator, scale, rim }: MeterIndicatorProps
 }
 
 /** The style of the part decides only about the ends. */
-function strokeOf(stroke: SvgStroke, { color, width = 0 }: MeterIndicator): SvgStroke {
+function strokeOf(stroke: SvgStroke, { color, colorOpa, width = 0 }: MeterIndicator): SvgStroke {
   return {
     ...stroke,
     stroke: readColor(color) ?? '#000000',
     strokeWidth: width,
-    strokeOpacity: 1,
+    strokeOpacity: opaToUnit(colorOpa),
   };
 }

@@ -12,6 +12,8 @@ interface TextBlockProps {
   readonly isUnbroken?: boolean;
   /** Of a text that is placed as a whole: how its lines stand to each other. */
   readonly lineAlign?: string;
+  /** A line that is too long begins at the left, wherever the others stand. */
+  readonly keepsStart?: boolean;
   /** For texts that are cut. */
   readonly breakLines?: (text: string, room: number, measures: LetterMeasures) => readonly string[];
   /** Stands behind the last letter. */
@@ -23,20 +25,23 @@ export function TextBlock({
   children: text,
   isUnbroken = false,
   lineAlign,
+  keepsStart = false,
   breakLines = textLines,
   cursor,
 }: TextBlockProps) {
   const { ref, measured: lines } = useMeasured((element) => {
     const measures = letterMeasures(element);
-    const { clientWidth: room } = element;
-    const lines = breakLines(text, isUnbroken ? Infinity : room, measures);
+    const { clientWidth } = element;
+    const roomFor = (width: number) => (keepsStart ? Math.max(clientWidth, width) : clientWidth);
+    const lines = breakLines(text, isUnbroken ? Infinity : clientWidth, measures);
     const fitted = lines.map((line) => fitLine(line, measures));
     const widest = Math.max(...fitted.map(({ width }) => width));
     return lines.map((line, index) => {
       const { width, letterSpacing } = fitted[index] ?? { width: 0, letterSpacing: 0 };
       const marginLeft = lineAlign
-        ? blockIndent(measures.textAlign, room, widest) + lineIndent(lineAlign, widest - width)
-        : lineIndent(measures.textAlign, room - width);
+        ? blockIndent(measures.textAlign, roomFor(widest), widest) +
+          lineIndent(lineAlign, widest - width)
+        : lineIndent(measures.textAlign, roomFor(width) - width);
       return { text: line, css: { width, marginLeft, letterSpacing } };
     });
   });
