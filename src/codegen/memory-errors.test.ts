@@ -95,6 +95,12 @@ for (const { id: lvglVersion, major } of lvglVersions) {
       aWidget('lv_tabview', { w: 300, h: 200, tabPages: [] }),
       aWidget('lv_keyboard', { w: 480, h: 200, properties: { ime_pinyin: true } }),
       aWidget('lv_textarea'),
+      aWidget('lv_obj', {
+        w: 200,
+        h: 200,
+        styleChanges: [{ part: 'main', state: 'default', property: 'transform_zoom', value: 200 }],
+        children: [aWidget('lv_obj', { id: 'inner', w: 500, h: 500 })],
+      }),
       ...[0, 1, 5].flatMap((w) => [
         aWidget('lv_arc', { id: `arc${w}`, x: 99, w, h: 99 }),
         aWidget('lv_chart', { id: `chart${w}`, x: 99, w, h: 99, chartSeries }),

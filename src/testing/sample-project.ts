@@ -194,6 +194,7 @@ const card: ComponentDef = {
   widgets: [
     aWidget('lv_btn', { id: 'button', properties: { text }, events: [clicked] }),
     aWidget('lv_spinbox', { id: 'count', y: 50 }),
+    aWidget('lv_canvas', { id: 'drawing', x: 110, w: 30, h: 30 }),
   ],
   triggers: [{ id: 'chosen', name: 'chosen', widgetId: 'button', code: 'LV_EVENT_CLICKED' }],
   actions: [{ id: 'more', name: 'more', widgetId: 'count', operation: 'increment-value' }],

@@ -1,7 +1,7 @@
 /*
  * Goes through the screens of a product, whose names are its arguments, without a window. Whatever
  * is wrong with its memory is told by the sanitizer that this is built with. With USE_ALL in the
- * environment it also taps and types.
+ * environment it taps, pulls and types as a user would, and sends no events of its own.
  */
 #include "generated/ui_init.h"
 #include "generated/ui_util.h"
@@ -126,26 +126,51 @@ static void type(uint32_t typed)
     run(1);
 }
 
+/* Lays the finger on a point and lifts it at another one, or at the same. */
+static void pull(int x1, int y1, int x2, int y2)
+{
+    finger_state = LV_INDEV_STATE_PRESSED;
+    for (int step = 0; step <= 3; step++) {
+        finger.x = x1 + (x2 - x1) * step / 3;
+        finger.y = y1 + (y2 - y1) * step / 3;
+        run(1);
+    }
+    finger_state = LV_INDEV_STATE_RELEASED;
+    run(1);
+}
+
 /* Whatever lies in the middle of an object gets a tap and some keys. */
-static void use_all(lv_obj_t *obj)
+static void use_each(lv_obj_t *obj)
 {
     for (uint32_t i = 0; lv_obj_is_valid(obj) && i < lv_obj_get_child_cnt(obj); i++) {
-        use_all(lv_obj_get_child(obj, (int32_t)i));
+        use_each(lv_obj_get_child(obj, (int32_t)i));
     }
     if (!lv_obj_is_valid(obj)) return;
     lv_area_t area;
     lv_obj_get_coords(obj, &area);
-    finger.x = (area.x1 + area.x2) / 2;
-    finger.y = (area.y1 + area.y2) / 2;
-    if (finger.x < 0 || finger.y < 0 || finger.x >= WIDTH || finger.y >= HEIGHT) return;
-    finger_state = LV_INDEV_STATE_PRESSED;
-    run(2);
-    finger_state = LV_INDEV_STATE_RELEASED;
-    run(1);
+    int x = (area.x1 + area.x2) / 2;
+    int y = (area.y1 + area.y2) / 2;
+    if (x < 0 || y < 0 || x >= WIDTH || y >= HEIGHT) return;
+    pull(x, y, x, y);
     type('5');
     type(LV_KEY_LEFT);
     type(LV_KEY_ENTER);
     type(LV_KEY_NEXT);
+}
+
+/* Taps all over the screen, at last on what closes a message box, and moves what can be moved. */
+static void use_all(lv_obj_t *screen)
+{
+    for (int y = HEIGHT - 8; y > 0; y -= 16) {
+        for (int x = 8; x < WIDTH; x += 24) pull(x, y, x, y);
+    }
+    for (int way = 0; way < 2; way++) {
+        pull(way * 90 + 5, 50, 95 - way * 90, 50);
+        run(20);
+        pull(50, way * 90 + 5, 50, 95 - way * 90);
+        run(20);
+    }
+    use_each(screen);
 }
 
 int main(int count, char **names)
@@ -168,9 +193,9 @@ int main(int count, char **names)
                 ui_set_language((lang_type_t)lang);
                 run(2);
             }
-            click_all(screen);
+            if (getenv("USE_ALL") != NULL) use_all(screen);
+            else click_all(screen);
             run(10);
-            if (getenv("USE_ALL") != NULL && lv_scr_act() == screen) use_all(screen);
             finish_change();
             /* A jump may have left, and deleted, it as well. */
             if (!lv_obj_is_valid(blank)) blank = lv_obj_create(NULL);

@@ -44,7 +44,7 @@ export function widgetSamples(
 
 /** As the palette makes it. */
 export function aNewWidget(
-  type: WidgetType,
+  type: string,
   displayWidth: number,
   versionId = defaultLvglVersion.id,
 ): WidgetNode | undefined {

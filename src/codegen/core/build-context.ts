@@ -41,6 +41,8 @@ export interface BuildContext extends BuildInputs {
   readonly vectorFonts?: VectorFontPlan;
   /** Where code finds the loaded ones, as C. Only for the code of screens. */
   readonly loadedFonts?: string;
+  /** Only for the code of components, which many instances run: what one keeps is in its struct. */
+  readonly isComponent?: boolean;
   /** The current language, as C. Only for code that runs after it has changed. */
   readonly language?: string;
 }

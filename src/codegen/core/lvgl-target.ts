@@ -22,6 +22,8 @@ export interface LvglTarget {
   readonly flags: FlagCode;
   readonly keyboard: KeyboardCode;
   readonly messageBox: MessageBoxCode;
+  /** The members that hold the pixels of a canvas in a struct. */
+  readonly canvasBuffer: (name: string, w: number, h: number) => string[];
   /** The first statements of `ui_init`. */
   readonly startCalls: (uses: StartOptions) => string[];
   readonly traits: LvglTraits;
@@ -69,10 +71,18 @@ export interface LvglTraits {
   readonly leavesTraces: boolean;
   /** The value of an arc has 16 bits, and of a greater number the rest. */
   readonly hasShortArcValues: boolean;
+  /** It can't scroll in what is zoomed below 100 %, and ends the product. */
+  readonly dividesByZoom: boolean;
+  /** How many callbacks an object gets. LVGL 8 has room for 63 and needs some for itself. */
+  readonly maxCallbacks: number;
+  /** It tells of a new value when keys or its buttons change a spinbox. */
+  readonly tellsSpinboxValue: boolean;
   /** It forgets to free the x values of charts. */
   readonly leaksXValues: boolean;
   /** With keys it looks for the checked button of a matrix, whether or not there is one. */
   readonly seeksCheckedButton: boolean;
+  /** Its Pinyin input method leaves its arrays, and writes even when there is no text area. */
+  readonly overrunsPinyin: boolean;
   /** It keeps the pointer to the title of a menu page, and frees it with the page. */
   readonly ownsMenuTitles: boolean;
   /** It reads compressed images without our help. */

@@ -26,6 +26,10 @@ export const lvgl9Target: LvglTarget = {
     placeCandidates: () => [],
   },
   messageBox: lvgl9MessageBox,
+  canvasBuffer: (name, w, h) => [
+    `lv_draw_buf_t ${name};`,
+    `LV_ATTRIBUTE_MEM_ALIGN uint8_t ${name}_data[LV_DRAW_BUF_SIZE(${w}, ${h}, LV_COLOR_FORMAT_NATIVE)];`,
+  ],
   startCalls: ({ hasVectorFonts }) => [
     ...(hasVectorFonts ? ['ui_ttf_font_init(&ui_ttf_font);'] : []),
     'orv_font_list_init();',
@@ -35,8 +39,12 @@ export const lvgl9Target: LvglTarget = {
     maxPixels: 2 ** 29 - 1,
     leavesTraces: false,
     hasShortArcValues: false,
+    dividesByZoom: false,
+    maxCallbacks: Infinity,
+    tellsSpinboxValue: false,
     leaksXValues: false,
     seeksCheckedButton: false,
+    overrunsPinyin: false,
     ownsMenuTitles: false,
     unpacksImages: true,
     optionIndexType: 'uint32_t',

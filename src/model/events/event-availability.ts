@@ -105,6 +105,8 @@ const nonClickableTypes: readonly string[] = [
   'lv_animimg',
   'lv_line',
   'lv_spinner',
+  'lv_canvas',
+  'lv_qrcode',
   'lv_arclabel',
   'lv_barcode',
 ] satisfies WidgetType[];

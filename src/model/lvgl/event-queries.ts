@@ -5,8 +5,10 @@ export interface EventQueries {
   readonly gestureDirection: string;
   readonly isButtonOfMatrix: (matrix: string, index: number) => string;
   readonly isButtonOfMessageBox: (messageBox: string, index: number) => string;
-  /** What a button of a message box sends when it is pressed. */
+  /** What arrives at a message box when one of its buttons is chosen. */
   readonly messageBoxButtonCode: string;
+  /** Tells that from the other events with the same code. Absent when there are none. */
+  readonly isAnyButtonOfMessageBox?: (messageBox: string) => string;
 }
 
 export const lvgl8EventQueries: EventQueries = {
@@ -19,13 +21,16 @@ export const lvgl8EventQueries: EventQueries = {
 
 const lvgl9Target = 'lv_event_get_target_obj(e)';
 
+const isInFooter = (box: string) =>
+  `lv_obj_get_parent(${lvgl9Target}) == lv_msgbox_get_footer(${box})`;
+
 export const lvgl9EventQueries: EventQueries = {
   target: lvgl9Target,
   gestureDirection: 'lv_indev_get_gesture_dir(lv_indev_active())',
   isButtonOfMatrix: (matrix, index) => `lv_buttonmatrix_get_selected_button(${matrix}) == ${index}`,
   // They are objects of their own, which are clicked and have no value.
   isButtonOfMessageBox: (box, index) =>
-    `lv_obj_get_parent(${lvgl9Target}) == lv_msgbox_get_footer(${box}) && ` +
-    `lv_obj_get_index(${lvgl9Target}) == ${index}`,
+    `${isInFooter(box)} && lv_obj_get_index(${lvgl9Target}) == ${index}`,
   messageBoxButtonCode: 'LV_EVENT_CLICKED',
+  isAnyButtonOfMessageBox: isInFooter,
 };

@@ -33,11 +33,9 @@ export function dispatchEventCode(code: string): string {
 export function registeredEventCode(
   code: string,
   widgetType: string,
-  buttonIndex: number | undefined,
   { messageBoxButtonCode }: EventQueries,
 ): string {
-  const isMsgboxButton = widgetType === 'lv_msgbox' && typeof buttonIndex === 'number';
-  return isMsgboxButton && code === 'LV_EVENT_VALUE_CHANGED'
+  return widgetType === 'lv_msgbox' && code === 'LV_EVENT_VALUE_CHANGED'
     ? messageBoxButtonCode
     : dispatchEventCode(code);
 }

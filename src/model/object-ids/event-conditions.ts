@@ -6,9 +6,9 @@ import { type EventSource, gestureDirections } from './event-codes.ts';
 
 /** Tells an event from the others with its code. Absent when the code is enough. */
 export function codeCondition(
-  { logicalCode }: EventSource,
+  { logicalCode, eventCode, buttonIndex }: EventSource,
   object: string,
-  { gestureDirection }: EventQueries,
+  { gestureDirection, messageBoxButtonCode, isAnyButtonOfMessageBox }: EventQueries,
 ): string | undefined {
   const direction = gestureDirections.get(logicalCode);
   if (direction) return `${gestureDirection} == ${direction}`;
@@ -17,7 +17,11 @@ export function codeCondition(
   const wasChecked = '(lv_event_get_prev_state(e) & LV_STATE_CHECKED)';
   if (logicalCode === 'LV_EVENT_CHECKED') return `${isChecked} && !${wasChecked}`;
   if (logicalCode === 'LV_EVENT_UNCHECKED') return `!${isChecked} && ${wasChecked}`;
-  return undefined;
+  const isButtonChosen =
+    logicalCode === 'LV_EVENT_VALUE_CHANGED' && eventCode === messageBoxButtonCode;
+  return isButtonChosen && buttonIndex === undefined
+    ? isAnyButtonOfMessageBox?.(object)
+    : undefined;
 }
 
 /** Tells one button or item of a widget from the others. Absent when the type has none. */

@@ -65,7 +65,7 @@ test('the hook of a screen hears the screen, every object with events and the ti
   expect(casesOf(aProject({ screens: [main], components: [card], lvglVersion: 'v9.6.0' }))).toEqual(
     [
       'ID_Main obj: LV_EVENT_SCREEN_LOADED LV_EVENT_DELETE LV_EVENT_GESTURE',
-      'ID_Main_box box: LV_EVENT_CLICKED LV_EVENT_VALUE_CHANGED',
+      'ID_Main_box box: LV_EVENT_CLICKED LV_EVENT_CLICKED',
       'ID_Main_mine mine.obj: LV_EVENT_PRESSED',
       'ID_Main_mine_accepted mine.ok: LV_EVENT_CLICKED',
       'ID_Main_blink timers.blink: ',
@@ -107,14 +107,10 @@ test('two triggers of one widget and event are an error, or the second one is le
 });
 
 test.each([
-  ['LV_EVENT_VALUE_CHANGED', 'lv_msgbox', 0, 'v8.3.11', 'LV_EVENT_VALUE_CHANGED'],
-  ['LV_EVENT_VALUE_CHANGED', 'lv_msgbox', 0, 'v9.6.0', 'LV_EVENT_CLICKED'],
-  ['LV_EVENT_VALUE_CHANGED', 'lv_msgbox', undefined, 'v9.6.0', 'LV_EVENT_VALUE_CHANGED'],
-  ['LV_EVENT_GESTURE_DOWN', 'lv_btn', undefined, 'v9.6.0', 'LV_EVENT_GESTURE'],
-  ['LV_EVENT_UNCHECKED', 'lv_switch', undefined, 'v9.6.0', 'LV_EVENT_STATE_CHANGED'],
-] as const)(
-  '%s of %s, button %s, on LVGL %s is registered as %s',
-  (code, type, index, version, registered) => {
-    expect(registeredEventCode(code, type, index, profileEventQueries(version))).toBe(registered);
-  },
-);
+  ['LV_EVENT_VALUE_CHANGED', 'lv_msgbox', 'v8.3.11', 'LV_EVENT_VALUE_CHANGED'],
+  ['LV_EVENT_VALUE_CHANGED', 'lv_msgbox', 'v9.6.0', 'LV_EVENT_CLICKED'],
+  ['LV_EVENT_GESTURE_DOWN', 'lv_btn', 'v9.6.0', 'LV_EVENT_GESTURE'],
+  ['LV_EVENT_UNCHECKED', 'lv_switch', 'v9.6.0', 'LV_EVENT_STATE_CHANGED'],
+] as const)('%s of %s on LVGL %s is registered as %s', (code, type, version, registered) => {
+  expect(registeredEventCode(code, type, profileEventQueries(version))).toBe(registered);
+});

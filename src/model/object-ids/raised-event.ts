@@ -41,7 +41,7 @@ export function raisedEventOf(
 ): RaisedEvent | undefined {
   const { id: widgetId, type, varName } = widget;
   const sourceOf = (logicalCode: string, widgetType: string): EventSource => ({
-    eventCode: registeredEventCode(logicalCode, widgetType, buttonIndex, queries),
+    eventCode: registeredEventCode(logicalCode, widgetType, queries),
     logicalCode,
     buttonIndex,
   });

@@ -8,9 +8,24 @@ export function widgetFlags({ hidden, flags = [] }: WidgetNode): string[] {
 
 /** Files may name flags that LVGL doesn't have. */
 export function objectFlags(names: readonly string[]): string[] {
-  const known = names.filter((name) => widgetFlagNames.some((flag) => flag === name));
-  return [...new Set(known)].map(objFlagEnum);
+  return [...new Set(names)].filter((name) => lvglFlags.includes(name)).map(objFlagEnum);
 }
+
+/** Those that both versions have, also beyond what the editors offer. */
+const lvglFlags: readonly string[] = [
+  ...widgetFlagNames,
+  'click_focusable',
+  'event_bubble',
+  'gesture_bubble',
+  'scroll_chain',
+  'scroll_chain_hor',
+  'scroll_chain_ver',
+  'scroll_elastic',
+  'scroll_momentum',
+  'scroll_on_focus',
+  'scroll_one',
+  'scroll_with_arrow',
+];
 
 function objFlagEnum(flag: string): string {
   return `LV_OBJ_FLAG_${flag.toUpperCase()}`;

@@ -6,6 +6,7 @@ import type { BuildContext } from '../build-context.ts';
 import { bodyText } from '../c/c-lines.ts';
 import { zoomCallbackFor } from '../events/animations.ts';
 import { treeCallFunctionDeclarations } from '../events/call-functions.ts';
+import { registerCallbacks } from '../events/callback-chains.ts';
 import { buildEventCallbacks } from '../events/event-callbacks.ts';
 import { emitKeyboardBindings } from '../events/keyboard-bindings.ts';
 import { usesLanguageFonts } from '../languages/language-font.ts';
@@ -26,7 +27,7 @@ export const componentFiles: FileMaker = (build) =>
     const names = { symbol, structType: componentStructType(component) };
     // The widgets that can't be made are told here.
     const designed = build.project.components?.[index]?.widgets ?? [];
-    const widgetCode = emitWidgets(designed, build);
+    const widgetCode = emitWidgets(designed, { ...build, isComponent: true });
     const context = { ...names, ...buildComponentContext(component, build), widgetCode };
     const guard = `_${symbol.toUpperCase()}_H`;
     return [
@@ -51,10 +52,8 @@ function buildComponentContext(component: ComponentDef, build: BuildContext) {
       emitStyleChanges(componentRootStyleChanges(component), 'scr->obj', build),
     ),
     postBindingsCode: bodyText(emitKeyboardBindings(widgets, build)),
-    registrations: callbacks.map((callback) => ({
-      ...callback,
-      bodyText: bodyText(callback.body),
-    })),
+    callbacks: callbacks.map((callback) => ({ ...callback, bodyText: bodyText(callback.body) })),
+    ...registerCallbacks(symbol, callbacks, build),
     functionPrototypes: treeCallFunctionDeclarations(component, build),
     needsZoomAnimCb: zoomCallbackFor(callbacks, build) !== '',
     ...widgetCallbacks(all, build),

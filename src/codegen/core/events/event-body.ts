@@ -30,8 +30,12 @@ export function emitEventBody(
   const actions = emitActions(binding.actions, { build, scope, self, event });
   const lines = [...actions, ...emitKeyboardOrder(binding, actions, build, scope)];
 
-  const raiser = `scr->${varName}${objSuffix}`;
-  const { buttonIndex } = source;
+  const { buttonIndex, eventCode } = source;
+  // The struct is cleared before its objects are deleted.
+  const raiser =
+    eventCode === 'LV_EVENT_DELETE'
+      ? `${build.target.lv('lv_event_get_current_target')}(e)`
+      : `scr->${varName}${objSuffix}`;
   const condition =
     (typeof buttonIndex === 'number' &&
       subItemCondition(widgetType, buttonIndex, raiser, queries)) ||

@@ -23,8 +23,8 @@ function callbacksOf(widgets: readonly WidgetNode[], fields = {}) {
 /** "callback: object code" */
 const summaryOf = (...args: Parameters<typeof callbacksOf>) =>
   callbacksOf(...args).map(
-    ({ callbackName, varName, objSuffix, eventCode, additionalEventCodes }) =>
-      `${callbackName}: ${[varName + objSuffix, eventCode, ...additionalEventCodes].join(' ')}`,
+    ({ callbackName, varName, objSuffix, eventCodes }) =>
+      `${callbackName}: ${[varName + objSuffix, ...eventCodes].join(' ')}`,
   );
 
 test('each event has a callback, named after its widget and unique', () => {
@@ -159,6 +159,10 @@ test('the events of a screen belong to its object', () => {
     aBuild(aProject()),
   );
   expect(callbacks).toMatchObject([
-    { callbackName: 'Main_obj_screen_loaded', varName: 'obj', eventCode: 'LV_EVENT_SCREEN_LOADED' },
+    {
+      callbackName: 'Main_obj_screen_loaded',
+      varName: 'obj',
+      eventCodes: ['LV_EVENT_SCREEN_LOADED'],
+    },
   ]);
 });

@@ -1,8 +1,6 @@
-import { findComponentById } from '../../../model/components/component-def.ts';
 import type { EventBinding } from '../../../model/events/event-binding.ts';
 import { eventHandlerSuffix } from '../../../model/events/handler-names.ts';
 import { boundKeyboardId } from '../../../model/events/keyboard-binding.ts';
-import { profileEventQueries } from '../../../model/lvgl/profiles.ts';
 import { toCIdentifier } from '../../../model/naming/c-identifier.ts';
 import { type RaisedEvent, raisedEventOf } from '../../../model/object-ids/raised-event.ts';
 import { freeName } from '../../../model/naming/free-name.ts';
@@ -13,6 +11,7 @@ import type { WidgetNode, WidgetTree } from '../../../model/widgets/widget-node.
 import { walkWidgets } from '../../../model/widgets/widget-tree.ts';
 import type { BuildContext } from '../build-context.ts';
 import { emitEventBody } from './event-body.ts';
+import { eventContext } from './event-context.ts';
 
 /** The function that runs the actions of one event. */
 export interface EventCallback {
@@ -21,8 +20,8 @@ export interface EventCallback {
   /** A component instance is a struct of its own, with its object in it. */
   readonly objSuffix: '' | '.obj';
   readonly callbackName: string;
-  readonly eventCode: string;
-  readonly additionalEventCodes: readonly string[];
+  /** What it is registered for. */
+  readonly eventCodes: readonly string[];
   /** C statements; none when the event does nothing. */
   readonly body: readonly string[];
 }
@@ -34,10 +33,7 @@ export function buildEventCallbacks(
   build: BuildContext,
 ): EventCallback[] {
   const takenNames = namesOfSubScreens(scope, build);
-  const context = {
-    findComponent: (id?: string) => findComponentById(build.created.components, id),
-    queries: profileEventQueries(build.version.id),
-  };
+  const context = eventContext(build);
   return [...walkWidgets(widgets)].flatMap((widget) =>
     wiredBindings(widget, build).flatMap((binding) => {
       const event = raisedEventOf(widget, binding, context);
@@ -46,13 +42,13 @@ export function buildEventCallbacks(
       const callbackName = freeName(baseName, (name) => takenNames.has(name));
       takenNames.add(callbackName);
       const { varName, objSuffix } = event.object;
+      const { eventCode } = event.source;
       return {
         varName,
         objSuffix,
         callbackName,
-        eventCode: event.source.eventCode,
         // A text area that has the focus already shows its keyboard again.
-        additionalEventCodes: showsKeyboard(binding) ? ['LV_EVENT_CLICKED'] : [],
+        eventCodes: showsKeyboard(binding) ? [eventCode, 'LV_EVENT_CLICKED'] : [eventCode],
         body: emitEventBody(binding, event, { build, scope, widget }),
       };
     }),

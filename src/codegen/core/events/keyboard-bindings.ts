@@ -1,9 +1,11 @@
+import { boundKeyboardId } from '../../../model/events/keyboard-binding.ts';
 import { profileCapabilities } from '../../../model/lvgl/profiles.ts';
 import { propsOf } from '../../../model/widgets/props-of.ts';
 import type { WidgetNode, WidgetTree } from '../../../model/widgets/widget-node.ts';
 import { walkWidgets } from '../../../model/widgets/widget-tree.ts';
 import type { BuildContext } from '../build-context.ts';
 import { indent } from '../c/c-lines.ts';
+import { toPixels } from '../widgets/whole-numbers.ts';
 
 /** Ties keyboards to the text areas they write into, once all widgets exist. */
 export function emitKeyboardBindings(widgets: WidgetTree, build: BuildContext): string[] {
@@ -22,6 +24,15 @@ export function emitKeyboardBindings(widgets: WidgetTree, build: BuildContext): 
     });
 }
 
+/** Whether a text area of the same screen gets what is typed on a keyboard. */
+export function writesInto(keyboard: WidgetNode, { type, varName, events = [] }: WidgetNode) {
+  const isTarget = propsOf(keyboard, 'lv_keyboard').target_textarea === varName;
+  return (
+    type === 'lv_textarea' &&
+    (isTarget || events.some((event) => boundKeyboardId(event) === keyboard.id))
+  );
+}
+
 /** The keyboard starts hidden behind its siblings: the text area shows it when it is focused. */
 function emitBinding(
   keyboard: WidgetNode,
@@ -36,7 +47,8 @@ function emitBinding(
   ];
 }
 
-function emitPinyinIme(keyboard: WidgetNode, { target, version }: BuildContext): string[] {
+function emitPinyinIme(keyboard: WidgetNode, build: BuildContext): string[] {
+  const { target, version } = build;
   const object = `scr->${keyboard.varName}`;
   const ime = `${keyboard.varName}_ime`;
   const hasNineKeys =
@@ -47,6 +59,8 @@ function emitPinyinIme(keyboard: WidgetNode, { target, version }: BuildContext):
     ...indent([
       `lv_obj_t * ${ime} = lv_ime_pinyin_create(scr->obj);`,
       ...target.keyboard.placeCandidates(ime, object),
+      // LVGL makes them as wide as the screen, and too low for larger fonts.
+      `lv_obj_set_size(lv_ime_pinyin_get_cand_panel(${ime}), ${toPixels(keyboard.w, build)}, lv_font_get_line_height(lv_obj_get_style_text_font(${object}, LV_PART_ITEMS)) + 24);`,
       `lv_ime_pinyin_set_keyboard(${ime}, ${object});`,
       `lv_ime_pinyin_set_mode(${ime}, LV_IME_PINYIN_MODE_${hasNineKeys ? 'K9' : 'K26'});`,
       `lv_obj_set_style_text_font(${ime}, lv_obj_get_style_text_font(${object}, LV_PART_ITEMS), 0);`,

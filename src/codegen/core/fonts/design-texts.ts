@@ -1,3 +1,5 @@
+import { listCodegenScreens } from '../../../model/components/component-documents.ts';
+import { oncePerProject } from '../../../model/project/once-per-project.ts';
 import type { ProjectDocument } from '../../../model/project/project-document.ts';
 import type { I18nTable } from '../../../model/texts/i18n-table.ts';
 import { readI18n } from '../../../model/texts/languages.ts';
@@ -11,8 +13,12 @@ import {
 } from '../../../model/texts/widget-texts.ts';
 import { exceedsBuiltinFont } from '../../../model/typographies/builtin-font.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
+import { walkWidgets } from '../../../model/widgets/widget-tree.ts';
 import { collectActionTexts } from '../events/action-texts.ts';
+import { writesInto } from '../events/keyboard-bindings.ts';
 import { designWidgets } from '../project/design-contents.ts';
+import { typesPinyin } from '../widgets/lv_keyboard.ts';
+import { pinyinCharacters } from './pinyin-characters.ts';
 
 /** All that a widget may ever show: in each language, and when an event changes its text. */
 export type TextsOfWidget = (widget: WidgetNode) => readonly string[];
@@ -20,7 +26,12 @@ export type TextsOfWidget = (widget: WidgetNode) => readonly string[];
 export function textsOfWidgets(project: ProjectDocument): TextsOfWidget {
   const i18n = readI18n(project);
   const actionTexts = collectActionTexts(project);
-  return (widget) => [...collectWidgetTexts(widget, i18n), ...(actionTexts.get(widget.id) ?? [])];
+  const pinyinIds = pinyinWidgetIds(project);
+  return (widget) => [
+    ...collectWidgetTexts(widget, i18n),
+    ...(actionTexts.get(widget.id) ?? []),
+    ...(pinyinIds.has(widget.id) ? [pinyinCharacters] : []),
+  ];
 }
 
 /** Every text property counts, shown or not. */
@@ -35,6 +46,21 @@ function collectWidgetTexts(widget: WidgetNode, i18n: I18nTable): readonly strin
     ...keys.flatMap((key) => Object.values(findI18nEntry(i18n, key)?.values ?? {})),
   ];
 }
+
+/** The keyboards that offer Chinese characters, and the text areas that get them. */
+const pinyinWidgetIds = oncePerProject(
+  (project): ReadonlySet<string> =>
+    new Set(
+      listCodegenScreens(project).flatMap(({ widgets }) => {
+        const all = [...walkWidgets(widgets)];
+        const keyboards = all.filter(typesPinyin);
+        const textAreas = all.filter((widget) =>
+          keyboards.some((keyboard) => writesInto(keyboard, widget)),
+        );
+        return [...keyboards, ...textAreas].map(({ id }) => id);
+      }),
+    ),
+);
 
 /** What LVGL shows in place of each letter of a password. */
 const passwordBullet = '•';

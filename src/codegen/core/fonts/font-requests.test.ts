@@ -90,6 +90,21 @@ test('a font has the texts of all widgets that show it', () => {
   });
 });
 
+test('a font has what is typed with the Pinyin keyboard that shows it, or writes into it', () => {
+  const typed = (id: string) =>
+    aWidget('lv_textarea', { id, styleChanges: [style('text_font', `${id}.ttf`)] });
+  const keyboard = aWidget('lv_keyboard', {
+    properties: { ime_pinyin: true, target_textarea: 'name' },
+    styleChanges: [style('text_font', 'keys.ttf')],
+  });
+  const chars = charsByFont(aDesign([keyboard, typed('name'), typed('other')]));
+  expect(Object.values(chars).map((each) => [each.length, each.includes('你')])).toEqual([
+    [1090, true],
+    [1090, true],
+    [0, false],
+  ]);
+});
+
 test('the font of a password has the dots that hide it', () => {
   const hidden = (password_mode: string) =>
     aWidget('lv_textarea', {

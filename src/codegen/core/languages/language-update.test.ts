@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import type { EventBinding } from '../../../model/events/event-binding.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import { aBuild } from '../../../testing/generated-code.ts';
 import { aProject, aWidget } from '../../../testing/records.ts';
@@ -39,6 +40,12 @@ function updateLines(type: string, fields: Partial<WidgetNode>) {
   return emitLanguageUpdate([widget], aBuild(project, { images })).lines.slice(0, -1);
 }
 
+const choosesLanguage: EventBinding = {
+  id: 'e',
+  code: 'LV_EVENT_VALUE_CHANGED',
+  actions: [{ id: 'a', type: 'switch-language', languageMode: 'follow-target' }],
+};
+
 const yes = 'orv_get_translation(KEY_YES)';
 
 test.each<[string, Partial<WidgetNode>, string[]]>([
@@ -50,6 +57,12 @@ test.each<[string, Partial<WidgetNode>, string[]]>([
     ['lv_label_set_text(scr->a, orv_get_translation(KEY_A_B_2));'],
   ],
   ['lv_label', { textKeys: { text: 'deleted' } }, []],
+  ['lv_dropdown', { events: [choosesLanguage] }, ['lv_dropdown_set_selected(scr->a, lang);']],
+  [
+    'lv_roller',
+    { events: [choosesLanguage] },
+    ['lv_roller_set_selected(scr->a, lang, LV_ANIM_OFF);'],
+  ],
   [
     'lv_btn',
     { properties: { text: 'Yes' }, textKeys: { text: 'yes' } },

@@ -7,6 +7,7 @@ import type { WidgetNode, WidgetTree } from '../../../model/widgets/widget-node.
 import type { BuildContext } from '../build-context.ts';
 import { block } from '../c/c-lines.ts';
 import { type OverriddenWidget, overriddenWidgets } from '../components/overridden-widgets.ts';
+import { emitChosenLanguage } from '../events/switch-language.ts';
 import { emitStyleChanges } from '../styles/emit-style-changes.ts';
 import { languageFont } from './language-font.ts';
 import { type ShownContent, shownContents } from './shown-contents.ts';
@@ -38,10 +39,13 @@ function emitDefaultFont(build: BuildContext): string[] {
 
 function translatedContents(widget: WidgetNode, build: BuildContext): ShownContent[] {
   const object = `scr->${widget.varName}`;
+  const chosen = emitChosenLanguage(widget, build);
   const contents = [
     ...(isComponentInstance(widget)
       ? emitComponentLanguageUpdates(widget, build)
       : shownContents(widget, object, build).filter(isTranslated)),
+    // After the options, which LVGL shows from the first one on.
+    ...(chosen.length > 0 ? [{ lines: chosen, isByLanguage: true }] : []),
     ...widget.children.flatMap((child) => translatedContents(child, build)),
   ];
   if (widget.type !== 'lv_msgbox' || contents.length === 0) return contents;

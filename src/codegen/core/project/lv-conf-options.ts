@@ -1,11 +1,10 @@
 import type { ProjectDocument } from '../../../model/project/project-document.ts';
 import type { SystemSettings } from '../../../model/project/system-settings.ts';
 import { isVectorVariant } from '../../../model/typographies/vector-settings.ts';
-import { propsOf } from '../../../model/widgets/props-of.ts';
-import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import type { BuildContext } from '../build-context.ts';
 import { collectMontserratSizes } from '../fonts/font-sizes.ts';
 import { isGifKey, parseGifVariant } from '../images/gif-names.ts';
+import { typesPinyin } from '../widgets/lv_keyboard.ts';
 import { designActions, designStyleLists, designWidgets } from './design-contents.ts';
 
 /** What a project asks of LVGL. Modules that it doesn't use stay out of the program. */
@@ -49,7 +48,7 @@ export function lvConfOptions(build: BuildContext): LvConfOptions {
     widestGif: widestGif(build),
     usesQrcode: isUsed('lv_qrcode'),
     usesBarcode: isUsed('lv_barcode'),
-    usesImePinyin: widgets.some(usesPinyin),
+    usesImePinyin: widgets.some(typesPinyin),
     usesRle: images.usedCompression,
     usesPng: images.usesFilePng,
     usesBmp: images.usesFileBmp,
@@ -100,10 +99,6 @@ function projectUsesLayer(project: ProjectDocument): boolean {
 }
 
 const layerStyles = ['transform_zoom', 'transform_angle', 'opa_layered', 'blend_mode'];
-
-function usesPinyin(widget: WidgetNode): boolean {
-  return widget.type === 'lv_keyboard' && propsOf(widget, 'lv_keyboard').ime_pinyin;
-}
 
 function tinyTtfUsage({ typographies = [] }: ProjectDocument) {
   const variants = typographies

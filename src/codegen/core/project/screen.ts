@@ -11,6 +11,7 @@ import { bodyText } from '../c/c-lines.ts';
 import { toByte, toCHexColor } from '../c/c-text.ts';
 import { withOverriddenWidgets } from '../components/overridden-widgets.ts';
 import { emitKeyboardBindings } from '../events/keyboard-bindings.ts';
+import { shownTrees } from '../fonts/shown-trees.ts';
 import { usesLanguageFonts } from '../languages/language-font.ts';
 import { emitLanguageUpdate } from '../languages/language-update.ts';
 import { objectFlags } from '../c/object-flags.ts';
@@ -43,6 +44,7 @@ export function buildScreenContext(screen: Screen, build: BuildContext) {
     hasDeprecatedWidgets: [...walkWidgets(overridden)].some(({ type }) =>
       traits.deprecatedWidgets.includes(type),
     ),
+    hasShrunkWidgets: traits.dividesByZoom && hasShrunkWidgets(screen, build),
     ...widgetCallbacks(all, build),
     dropdownListStyleCallbacks: listStyleCallbacks.join('\n\n'),
     appScreenCodes: screenEventCodes(events),
@@ -54,6 +56,17 @@ export function buildScreenContext(screen: Screen, build: BuildContext) {
     imageDeclares,
   };
 }
+
+/** Whether something on the screen is zoomed below 100 %, from the start or by an event. */
+function hasShrunkWidgets({ name }: Screen, { created }: BuildContext): boolean {
+  const shown = shownTrees(created).find(({ screenName }) => screenName === name);
+  return [...walkWidgets(shown?.widgets ?? [])]
+    .flatMap((widget) => [widget, ...(widget.events ?? []).flatMap(({ actions }) => actions)])
+    .flatMap((owner) => ('styleChanges' in owner ? (owner.styleChanges ?? []) : []))
+    .some(({ property, value }) => property === 'transform_zoom' && Number(value) < noZoom);
+}
+
+const noZoom = 256;
 
 function knownScrollbarMode(mode: Screen['scrollbarMode']) {
   const { options, defaultValue } = scrollbarModeProp;

@@ -1,12 +1,12 @@
-import { findComponentById } from '../../../model/components/component-def.ts';
-import { profileEventQueries } from '../../../model/lvgl/profiles.ts';
 import { collectAppNotifyCallbacks } from '../../../model/object-ids/app-notify-callbacks.ts';
 import { buildScreenNotifyContext } from '../../../model/object-ids/notify-context.ts';
 import type { Screen } from '../../../model/project/screen.ts';
 import type { BuildContext } from '../build-context.ts';
 import { bodyText } from '../c/c-lines.ts';
 import { treeCallFunctionDeclarations } from '../events/call-functions.ts';
+import { registerCallbacks } from '../events/callback-chains.ts';
 import { buildEventCallbacks, buildScreenEventCallbacks } from '../events/event-callbacks.ts';
+import { eventContext } from '../events/event-context.ts';
 import { buildTimerCallbacks } from '../timers/timer-callbacks.ts';
 
 /** What <screen>_event.h and <screen>_event.c are made of. */
@@ -18,8 +18,7 @@ export function buildScreenEventContext(screen: Screen, build: BuildContext) {
   ];
   const timerCallbacks = buildTimerCallbacks(name, timers, build);
   const notifications = collectAppNotifyCallbacks(name, widgets, {
-    findComponent: (id) => findComponentById(build.created.components, id),
-    queries: profileEventQueries(build.version.id),
+    ...eventContext(build),
     skipTriggerConflicts: build.isPreview,
   });
   const { timerIdNames, ...notifyContext } = buildScreenNotifyContext(
@@ -33,10 +32,8 @@ export function buildScreenEventContext(screen: Screen, build: BuildContext) {
     declarations: [...new Set(callbacks.map(({ callbackName }) => callbackName))],
     functionPrototypes: treeCallFunctionDeclarations(screen, build),
     ...notifyContext,
-    registrations: callbacks.map((callback) => ({
-      ...callback,
-      bodyText: bodyText(callback.body),
-    })),
+    callbacks: callbacks.map((callback) => ({ ...callback, bodyText: bodyText(callback.body) })),
+    ...registerCallbacks(name, [...notifyContext.appNotifications, ...callbacks], build),
     hasTimers: timers.length > 0,
     hasActiveOnlyTimers: timerCallbacks.some(({ activeOnly }) => activeOnly),
     timers: timerCallbacks.map((timer, index) => ({

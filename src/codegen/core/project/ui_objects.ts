@@ -14,8 +14,9 @@ import { walkWidgets } from '../../../model/widgets/widget-tree.ts';
 import type { BuildContext } from '../build-context.ts';
 import { toCLine } from '../c/c-text.ts';
 import { vectorFontObjects } from '../fonts/vector/vector-font-code.ts';
-import { coreFile } from '../templates/generated-files.ts';
 import type { FileMaker } from '../lvgl-target.ts';
+import { coreFile } from '../templates/generated-files.ts';
+import { canvasBuffers } from '../widgets/lv_canvas.ts';
 
 /** The structs that hold all objects of the user interface. */
 export const uiObjectsFile: FileMaker = (build) => [
@@ -33,6 +34,7 @@ export function buildUiObjectsContext(build: BuildContext) {
     components: components.map((component) => ({
       structType: componentStructType(component),
       ...pointerMembers(component.widgets, build),
+      canvasBuffers: canvasBuffers(component.widgets, build),
     })),
     screens: screens.map(({ name, widgets, timers }) => ({
       name,

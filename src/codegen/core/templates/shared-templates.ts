@@ -1,3 +1,4 @@
+import callbackChainsC from '../events/callback-chains.c.hbs?raw';
 import zoomAnimationC from '../events/zoom-animation.c.hbs?raw';
 import componentC from '../project/component.c.hbs?raw';
 import componentH from '../project/component.h.hbs?raw';
@@ -51,5 +52,6 @@ export function templatesByType(
 function withSharedParts(template: string): string {
   return template
     .replace('{{zoomCallback}}', () => zoomAnimationC.trimEnd())
+    .replace('{{callbackChains}}\n', () => callbackChainsC)
     .replace('{{widgetCallbacks}}\n', () => widgetCallbacksC);
 }

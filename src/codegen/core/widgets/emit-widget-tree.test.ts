@@ -12,7 +12,7 @@ test('a widget is made, then flagged, styled and filled', () => {
   const panel = aWidget('lv_obj', {
     id: 'panel',
     hidden: true,
-    flags: ['hidden', 'clickable', 'unheard_of'],
+    flags: ['hidden', 'event_bubble', 'unheard_of'],
     styleChanges: [{ property: 'radius', part: 'main', state: 'default', value: 4 }],
     children: [aWidget('lv_switch', { id: 'power' })],
   });
@@ -20,7 +20,7 @@ test('a widget is made, then flagged, styled and filled', () => {
     'scr->panel = lv_obj_create(scr->obj);',
     ...place('panel'),
     'lv_obj_set_scrollbar_mode(scr->panel, LV_SCROLLBAR_MODE_OFF);',
-    'lv_obj_add_flag(scr->panel, LV_OBJ_FLAG_HIDDEN | LV_OBJ_FLAG_CLICKABLE);',
+    'lv_obj_add_flag(scr->panel, LV_OBJ_FLAG_HIDDEN | LV_OBJ_FLAG_EVENT_BUBBLE);',
     'lv_obj_set_style_radius(scr->panel, 4, LV_PART_MAIN | LV_STATE_DEFAULT);',
     '',
     'scr->power = lv_switch_create(scr->panel);',

@@ -10,7 +10,7 @@ import { renderLines } from '../templates/template-renderer.ts';
 import buttonsAnewC from './spinbox-buttons-anew.c.hbs?raw';
 import { toInt16, toInt32 } from './whole-numbers.ts';
 
-export function spinboxContext(widget: WidgetNode) {
+export function spinboxContext(widget: WidgetNode, { target }: BuildContext) {
   const props = propsOf(widget, 'lv_spinbox');
   return {
     min: toInt32(props.min),
@@ -20,6 +20,7 @@ export function spinboxContext(widget: WidgetNode) {
     digitCount: clampDigitCount(props.digit_count),
     separatorPosition: toByte(props.separator_position),
     rollover: props.rollover,
+    tellsSpinboxValue: target.traits.tellsSpinboxValue,
     buttonLayout: emitSpinboxButtons(widget, `scr->${widget.varName}`),
   };
 }
