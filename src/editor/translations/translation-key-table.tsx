@@ -1,9 +1,9 @@
 import { useMemo } from 'react';
 import { toggled } from '../../base/lists.ts';
 import { ownValue } from '../../base/own-value.ts';
+import type { UsageMap } from '../../model/resources/usage-map.ts';
 import type { I18nEntry } from '../../model/texts/i18n-table.ts';
 import type { I18nView } from '../../model/texts/languages.ts';
-import type { KeyUsage } from '../../model/texts/text-bindings.ts';
 import { DataTable, type TableColumn, type TableRow } from '../controls/data-table.tsx';
 import { useColumnWidths } from '../controls/use-column-widths.ts';
 import { useTexts } from '../i18n/texts.ts';
@@ -17,7 +17,7 @@ export interface TranslationKeyTableProps {
   /** Those that the search has found. */
   readonly entries: readonly I18nEntry[];
   readonly search: string;
-  readonly usage: KeyUsage;
+  readonly usage: UsageMap;
   readonly selectedKeys: ReadonlySet<string>;
   readonly onSelect: (keys: ReadonlySet<string>) => void;
   readonly onRename: (key: string, newKey: string) => void;

@@ -3,7 +3,7 @@ import { useDeferredValue, useEffect, useMemo, useState } from 'react';
 import { newId } from '../../base/ids.ts';
 import { ownValue } from '../../base/own-value.ts';
 import { readI18n } from '../../model/texts/languages.ts';
-import { collectTextBindings, usageByKey } from '../../model/texts/text-bindings.ts';
+import { collectTextBindings, collectTextKeyUsage } from '../../model/texts/text-bindings.ts';
 import { findEntries, findTextBindings } from '../../model/texts/translation-search.ts';
 import { ConfirmDialog } from '../controls/confirm-dialog.tsx';
 import { EmptyState } from '../controls/empty-state.tsx';
@@ -54,13 +54,13 @@ function Translations() {
   const i18n = useMemo(() => readI18n(project), [project]);
   // Whoever drags a widget need not wait for this panel.
   const shown = useDeferredValue(project);
-  const bindings = useMemo(() => collectTextBindings(shown), [shown]);
-  const usage = useMemo(() => usageByKey(bindings), [bindings]);
-  const entries = useMemo(() => findEntries(i18n, search), [i18n, search]);
-  const rows = useMemo(
-    () => (view === 'byWidget' ? findTextBindings(bindings, i18n, search) : []),
-    [view, bindings, i18n, search],
+  const bindings = useMemo(
+    () => (view === 'byWidget' ? collectTextBindings(shown) : []),
+    [view, shown],
   );
+  const usage = useMemo(() => collectTextKeyUsage(shown), [shown]);
+  const entries = useMemo(() => findEntries(i18n, search), [i18n, search]);
+  const rows = useMemo(() => findTextBindings(bindings, i18n, search), [bindings, i18n, search]);
 
   const editText = (key: string, language: string) =>
     setEditedTexts((texts) =>
@@ -126,7 +126,7 @@ function Translations() {
       {usedKey !== undefined && (
         <KeyUsageWindow
           textKey={usedKey}
-          rows={usage.get(usedKey) ?? []}
+          entries={usage.get(usedKey) ?? []}
           onClose={() => setUsedKey(undefined)}
         />
       )}

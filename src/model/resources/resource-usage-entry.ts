@@ -1,4 +1,4 @@
-/** One use of an image or a font by a widget. */
+/** One use of an image, a font or a translation by a widget. */
 export interface ResourceUsageEntry {
   /** Of a component: the id under which it stands among the screens. */
   readonly screenId: string;

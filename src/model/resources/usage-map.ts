@@ -4,7 +4,7 @@ import type { WidgetNode, WidgetTree } from '../widgets/widget-node.ts';
 import { walkWidgets } from '../widgets/widget-tree.ts';
 import type { ResourceUsageEntry } from './resource-usage-entry.ts';
 
-/** By resource: the widgets of all screens and components that name it, each of them once. */
+/** By resource: the widgets of all screens and components that name it. */
 export type UsageMap = ReadonlyMap<string, readonly ResourceUsageEntry[]>;
 
 export type CollectUsage = (project: ProjectDocument | null) => UsageMap;

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { aProject, aScreen, aWidget } from '../../testing/records.ts';
-import { collectTextBindings, usageByKey } from './text-bindings.ts';
+import { collectTextBindings, collectTextKeyUsage } from './text-bindings.ts';
 import { findEntries, findTextBindings } from './translation-search.ts';
 
 const label = aWidget('lv_label', { properties: { text: 'Hello' }, textKeys: { text: 'hello' } });
@@ -37,7 +37,27 @@ test('the texts of all screens are listed, each item of a list on its own', () =
     ['second', 'dropdownOptions', 0, undefined, 'Low'],
     ['second', 'dropdownOptions', 1, 'hello', 'High'],
   ]);
-  expect([...usageByKey(rows)]).toEqual([['hello', [rows[0], rows[2]]]]);
+});
+
+test('a key is also used where a component shows it, or an instance in place of another', () => {
+  const title = aWidget('lv_label', { id: 'title', varName: 'title', textKeys: { text: 'hello' } });
+  const card = aWidget('ui_component', {
+    ...{ id: 'card', varName: 'card', componentId: 'Card' },
+    componentOverrides: { title: { textKeys: { text: 'BYE' } }, other: { textKeys: { text: '' } } },
+  });
+  const usage = collectTextKeyUsage({
+    ...project,
+    screens: [...project.screens, aScreen({ id: 'c', name: 'third', widgets: [card] })],
+    components: [{ id: 'Card', name: 'Card', w: 50, h: 20, widgets: [title] }],
+  });
+  const users = [...usage].map(([key, entries]) => [
+    key,
+    entries.map(({ screenId, varName }) => `${screenId} ${varName}`),
+  ]);
+  expect(users).toEqual([
+    ['hello', [`a ${label.varName}`, `b ${list.varName}`, 'component:Card title']],
+    ['BYE', ['c card']],
+  ]);
 });
 
 test.each([

@@ -1,6 +1,6 @@
-import { groupBy } from '../../base/lists.ts';
 import { ownValue } from '../../base/own-value.ts';
 import type { ProjectDocument } from '../project/project-document.ts';
+import { type CollectUsage, usageCollector } from '../resources/usage-map.ts';
 import type { WidgetNode } from '../widgets/widget-node.ts';
 import { walkWidgets } from '../widgets/widget-tree.ts';
 import { listTextSetterTable, textSetterTable } from './text-setters.ts';
@@ -42,6 +42,15 @@ export function collectTextBindings(project: ProjectDocument | null): readonly T
   );
 }
 
+/** By translation key: the widgets that show it, each as often as it has texts with the key. */
+export const collectTextKeyUsage: CollectUsage = usageCollector((widget) => {
+  const overrides = Object.values(widget.componentOverrides ?? {});
+  return [
+    ...textsOf(widget).flatMap(({ boundKey }) => boundKey ?? []),
+    ...overrides.flatMap(({ textKeys = {} }) => Object.values(textKeys)).filter((key) => key),
+  ];
+});
+
 function textsOf(widget: WidgetNode) {
   const properties = Object.keys(textSetterTable[widget.type] ?? {}).map((field) => {
     const text = widget.properties[field];
@@ -80,12 +89,4 @@ export type ListFieldLabelKey = (typeof listFieldLabelKeys)[keyof typeof listFie
 
 export function listFieldLabelKey(field: string): ListFieldLabelKey | undefined {
   return ownValue<ListFieldLabelKey>(listFieldLabelKeys, field);
-}
-
-export type KeyUsage = ReadonlyMap<string, readonly TextBindingRow[]>;
-
-/** The texts that show each key. */
-export function usageByKey(rows: readonly TextBindingRow[]): KeyUsage {
-  const bound = rows.filter(({ boundKey }) => boundKey);
-  return groupBy(bound, ({ boundKey = '' }) => boundKey);
 }
