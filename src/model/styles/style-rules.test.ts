@@ -40,6 +40,12 @@ test.each([
   expect(isStylePropApplicable(type, property, part)).toBe(applies);
 });
 
+test('a padding counts on every part that the widget has', () => {
+  const onKnob = (type: string) =>
+    isStyleChangeApplicable(type, { ...change('pad_left', 6), part: 'knob' });
+  expect([onKnob('lv_slider'), onKnob('lv_bar')]).toEqual([true, false]);
+});
+
 test('a profile hides what its LVGL version lacks', () => {
   const profileStyle = { hiddenProps: ['bg_dither_mode'], hiddenParts: { lv_chart: ['ticks'] } };
   const ditherMode = { property: 'bg_dither_mode', part: 'main', state: 'default', value: 'NONE' };

@@ -14,7 +14,7 @@ export function mergeStyleChanges(
   return [...merged.values()];
 }
 
-/** Whether the widget has the part, and the part the property. */
+/** Whether the widget has the part, and LVGL reads the property there. */
 export function isStyleChangeApplicable(
   type: string,
   { property, part }: StyleChange,
@@ -22,7 +22,8 @@ export function isStyleChangeApplicable(
 ): boolean {
   return (
     getStyleParts(type, profileStyle).some((known) => known === part) &&
-    isStylePropApplicable(type, property, part, profileStyle)
+    // Also where no padding is offered: that of a slider's knob, for example, makes it larger.
+    (familyOf(property) === 'pad' || isStylePropApplicable(type, property, part, profileStyle))
   );
 }
 
