@@ -1,3 +1,5 @@
+import type { CapabilityFlags } from '../../model/lvgl/capabilities.ts';
+import { profileCapabilities } from '../../model/lvgl/profiles.ts';
 import { type LvglProfileId, profileIdOf } from '../../model/lvgl/versions.ts';
 import type { ProfileStyle } from '../../model/styles/style-parts.ts';
 import { getWidgetRegistry, type WidgetRegistry } from '../../model/widgets/widget-catalogue.ts';
@@ -17,6 +19,11 @@ export function editorProfileFor(versionId: string | undefined): EditorProfile {
 /** The profile of the open project. */
 export function useEditorProfile(): EditorProfile {
   return useDesign(({ kzProject }) => editorProfileFor(kzProject?.lvglVersion));
+}
+
+/** What LVGL can do in the open project. */
+export function useProfileCapabilities(): CapabilityFlags {
+  return useDesign(({ kzProject }) => profileCapabilities(kzProject?.lvglVersion));
 }
 
 /** The widget types that the open project can have. */

@@ -6,19 +6,23 @@ import { PropertyRow } from '../../controls/property-row.tsx';
 import { LabeledSwitch } from '../../controls/switches.tsx';
 import { TabStrip } from '../../controls/tab-strip.tsx';
 import { useTexts } from '../../i18n/texts.ts';
+import { useProfileCapabilities } from '../../preview/editor-profiles.ts';
 import { design } from '../../state/design-store.ts';
 import type { WidgetSectionProps } from '../widget-section.ts';
 
 export function ChartAxesEditor({ widget }: WidgetSectionProps) {
   const t = useTexts();
-  const [side, setSide] = useState<ChartSide>('left');
+  const hasTicks = useProfileCapabilities().chartAxisTickAndZoom;
+  const [chosenSide, setChosenSide] = useState<ChartSide>('left');
+  const isScatter = widget.properties.type === 'SCATTER';
+  const sidesWithRange = chartAxisSides.filter(
+    (side) => side !== 'top' && (side !== 'bottom' || isScatter),
+  );
+  const sides = hasTicks ? chartAxisSides : sidesWithRange;
+  const side = sides.includes(chosenSide) ? chosenSide : 'left';
   const axes = widget.chartAxes?.length ? widget.chartAxes : defaultChartAxes;
   const place = axes.findIndex(({ axis }) => axis === side);
   const shown = { ...defaultAxis(side), ...axes[place] };
-  const hasRange =
-    side === 'left' ||
-    side === 'right' ||
-    (side === 'bottom' && widget.properties.type === 'SCATTER');
 
   const change = (patch: Partial<ChartAxis>) => {
     const changed = { ...shown, ...patch };
@@ -45,23 +49,27 @@ export function ChartAxesEditor({ widget }: WidgetSectionProps) {
   return (
     <section className="section">
       <TabStrip
-        items={chartAxisSides.map((key) => ({
+        items={sides.map((key) => ({
           key,
           label: t(`properties.chart.axisLabels.${key}`),
         }))}
         active={side}
-        onChange={setSide}
+        onChange={setChosenSide}
       />
       {/* A number that is still being typed belongs to its own axis. */}
       <div key={side}>
-        {hasRange && (
+        {sidesWithRange.includes(side) && (
           <PropertyRow label={t('properties.chart.range')}>
             {numberOf('rangeMin')}
             {numberOf('rangeMax')}
           </PropertyRow>
         )}
-        <PropertyRow label={t('properties.chart.enableTick')}>{switchOf('enableTick')}</PropertyRow>
-        {shown.enableTick && (
+        {hasTicks && (
+          <PropertyRow label={t('properties.chart.enableTick')}>
+            {switchOf('enableTick')}
+          </PropertyRow>
+        )}
+        {hasTicks && shown.enableTick && (
           <>
             <PropertyRow label={t('properties.chart.enableLabel')}>
               {numberOf('drawSize', undefined, !shown.enableLabel)}
