@@ -135,7 +135,7 @@ function componentCommands(widget: WidgetNode, isMulti: boolean): Command[] {
         when: (state) => state.activeComponentId === null,
         run() {
           if (!isMulti) design.selectWidget(id);
-          design.convertSelectionToComponent();
+          void design.convertSelectionToComponent();
         },
       },
     ];

@@ -9,7 +9,7 @@ import { readPreferences } from './preferences.ts';
 import { createOutboxSender } from './sending/outbox-sender.ts';
 import { afterMs, onNextFrame } from './sending/schedules.ts';
 import { bindActions, createDesignStore, type DesignStore } from './store.ts';
-import { confirmDanglingReferences } from './warnings.ts';
+import { confirmDanglingReferences, conversionQuestion } from './warnings.ts';
 
 const typingPauseMs = 100;
 
@@ -27,5 +27,5 @@ export const designStore: DesignStore = createDesignStore({
 /** What panels call to change it. */
 export const design: Omit<BoundActions<typeof actions>, keyof AskingActions> & AskingActions = {
   ...bindActions(designStore, actions),
-  ...askingActions(designStore, confirmDanglingReferences),
+  ...askingActions(designStore, confirmDanglingReferences, conversionQuestion.request),
 };

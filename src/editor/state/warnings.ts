@@ -1,5 +1,6 @@
 import type { DeletedVarNameReference } from '../../model/events/deleted-references.ts';
 import { parseStoredList, readStored, writeStored } from './page-storage.ts';
+import { createPromptSlot } from './prompt-slot.ts';
 
 /** The questions and hints that the user can turn off, in the order of the preferences. */
 const suppressibleWarnings = [
@@ -86,3 +87,8 @@ export async function confirmDanglingReferences(
   if (!prompt || isWarningSuppressed('danglingCustomCodeReference')) return true;
   return new Promise((resolve) => prompt(references, resolve));
 }
+
+/** Asks before a new component cuts off hand-written code from its widgets, which nothing undoes. */
+export const conversionQuestion = createPromptSlot<readonly DeletedVarNameReference[], boolean>(
+  false,
+);

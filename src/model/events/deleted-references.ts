@@ -4,7 +4,7 @@ import { collectTreeVarNames, collectWidgetIds, walkWidgets } from '../widgets/w
 import type { EventBinding } from './event-binding.ts';
 import { boundKeyboardId } from './keyboard-binding.ts';
 
-/** Hand-written code that names a widget which is about to be deleted. */
+/** Hand-written code that names a widget which it is about to lose. */
 export interface DeletedVarNameReference {
   readonly deletedVarName: string;
   /** The widget or screen whose event holds the code. */
@@ -29,12 +29,15 @@ export function findDeletedVarNameReferences(
   return withoutRepeats(references);
 }
 
-/** Which of the names the hand-written code of these widgets holds. */
-export function varNamesInCode(widgets: WidgetTree, names: readonly string[]): string[] {
-  const found = [...walkWidgets(widgets)].flatMap(({ events, varName }) =>
+/** Searches the events of these widgets for the names of others. */
+export function findVarNameReferences(
+  widgets: WidgetTree,
+  names: readonly string[],
+): DeletedVarNameReference[] {
+  const references = [...walkWidgets(widgets)].flatMap(({ events, varName }) =>
     referencesIn(events, varName, names),
   );
-  return [...new Set(found.map(({ deletedVarName }) => deletedVarName))];
+  return withoutRepeats(references);
 }
 
 function referencesIn(

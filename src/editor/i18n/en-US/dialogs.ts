@@ -95,6 +95,10 @@ export const dialogsTexts = {
       "The custom code below hard-codes a reference to the variable name of the widget you're about to delete. This can't be cleaned up automatically, and regenerating code afterward will fail to compile. You can cancel and edit the code below first, or confirm the deletion:",
     item: '{{ownerLabel}} ({{eventCode}}) → {{deletedVarName}}',
     deleteAnyway: 'Delete Anyway',
+    convertTitle: 'The Component Will Cut Off Custom Code. Convert Anyway?',
+    convertDescription:
+      "The custom code below names widgets on the other side of the new component's border, where it can't reach them. Regenerating code afterward will fail to compile, and the conversion can't be undone. You can cancel and edit the code below first, or confirm the conversion:",
+    convertAnyway: 'Convert Anyway',
     unknownEvent: 'unnamed event',
   },
   projectOpenErrorDialog: {

@@ -2,18 +2,12 @@ import { newId } from '../../../base/ids.ts';
 import { selectionToComponent } from '../../../model/components/component-copies.ts';
 import type { ComponentDef } from '../../../model/components/component-def.ts';
 import { nextComponentName } from '../../../model/components/component-names.ts';
-import {
-  findDeletedVarNameReferences,
-  varNamesInCode,
-} from '../../../model/events/deleted-references.ts';
 import type { Box } from '../../../model/geometry/box.ts';
-import type { WidgetNode, WidgetTree } from '../../../model/widgets/widget-node.ts';
+import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import {
-  collectWidgetIds,
   filterWidgetsDeep,
   findParentId,
   findWidgetById,
-  walkWidgets,
 } from '../../../model/widgets/widget-tree.ts';
 import { t } from '../../i18n/texts.ts';
 import type { Answered } from '../action.ts';
@@ -26,6 +20,7 @@ import { newInstance } from '../new-instances.ts';
 import { placeWidget } from '../placing.ts';
 import { mapScreenWidgets } from '../project-edits.ts';
 import { outermostWidgets, withSelectedWidgets } from '../selected-widgets.ts';
+import { findSeparatedCode } from '../separated-code.ts';
 import { dropBindingsTo } from '../widget-references.ts';
 
 /**
@@ -58,24 +53,10 @@ export function convertSelectionToComponent(
   const component = fitFrame(result.component, displaySize(state));
   const converted = replaceByInstance(state, selected, component, result);
   const text = t('logs.component.converted', { count: selected.length, name });
-  const names = separatedNames(state, selected);
-  const warning = t('logs.component.convertedCode', { name, names: names.join(', ') });
   const told = addLog(converted, text);
-  return { state: names.length > 0 ? addLog(told, warning, 'warn') : told, answer: id };
-}
-
-/** Widgets that C code names across the border of the new component, where it can't reach them. */
-function separatedNames(state: DesignState, selected: WidgetTree): string[] {
-  const { kzProject } = state;
-  if (!kzProject) return [];
-  const gone = collectWidgetIds(selected);
-  const staying = [...walkWidgets(editedTree(state))].filter(({ id }) => !gone.has(id));
-  const inside = findDeletedVarNameReferences(kzProject, selected);
-  const outside = varNamesInCode(
-    selected,
-    staying.map(({ varName }) => varName),
-  );
-  return [...new Set([...inside.map(({ deletedVarName }) => deletedVarName), ...outside])];
+  const names = new Set(findSeparatedCode(state).map(({ deletedVarName }) => deletedVarName));
+  const warning = t('logs.component.convertedCode', { name, names: [...names].join(', ') });
+  return { state: names.size > 0 ? addLog(told, warning, 'warn') : told, answer: id };
 }
 
 function replaceByInstance(

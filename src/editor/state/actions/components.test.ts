@@ -1,9 +1,10 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import type { ComponentDef } from '../../../model/components/component-def.ts';
 import type { WidgetNode, WidgetTree } from '../../../model/widgets/widget-node.ts';
 import { anEditor } from '../../../testing/an-editor.ts';
 import { aProject, aScreen, aWidget } from '../../../testing/records.ts';
 import { t } from '../../i18n/texts.ts';
+import { askingActions } from '../asking.ts';
 import { copyWidget, pasteWidget } from './clipboard.ts';
 import { convertSelectionToComponent } from './component-conversion.ts';
 import { importComponents } from './component-import.ts';
@@ -18,6 +19,7 @@ import {
 import { removeWidget } from './deleting.ts';
 import { closeComponent, goToComponentInstance, openComponent } from './document-switching.ts';
 import { moveWidget } from './moving.ts';
+import { selectWidget } from './selection.ts';
 
 const aComponent = (name: string, fields: Partial<ComponentDef> = {}): ComponentDef => ({
   id: name,
@@ -166,7 +168,7 @@ test('selected widgets become a component in drawing order, with an instance in 
   expect(editor.widget('button').events?.[0]?.actions).toEqual([]);
 });
 
-test('a new component tells which widgets C code can no longer reach across its border', () => {
+test('before a component cuts off C code from widgets, the user sees the code and decides', async () => {
   const runs = (id: string, customCode: string) =>
     aWidget('lv_btn', {
       ...{ id, varName: id },
@@ -174,7 +176,20 @@ test('a new component tells which widgets C code can no longer reach across its 
     });
   const widgets = [runs('ok', 'f(scr->ok, scr->title);'), runs('title', 'f(scr->title, scr->ok);')];
   const editor = anEditor({ widgets, selectedIds: ['ok'] });
-  editor.store.run(convertSelectionToComponent);
+  const confirm = vi.fn(async () => false);
+  const asking = askingActions(editor.store, vi.fn(), confirm);
+  await asking.convertSelectionToComponent();
+  expect(confirm).toHaveBeenCalledWith([
+    { deletedVarName: 'ok', ownerLabel: 'title', eventCode: 'X' },
+    { deletedVarName: 'title', ownerLabel: 'ok', eventCode: 'X' },
+  ]);
+  expect(editor.widgets).toBe(widgets);
+
+  confirm.mockResolvedValue(true);
+  const converting = asking.convertSelectionToComponent();
+  editor.run(selectWidget, 'title');
+  await converting;
+  expect(editor.widgets.map(({ id }) => id)).toEqual(['title', expect.any(String)]);
   const params = { name: 'CustomContainer1', names: 'ok, title' };
   expect(editor.log.at(-1)).toBe(`[WARN] ${t('logs.component.convertedCode', params)}`);
 });

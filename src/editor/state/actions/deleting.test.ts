@@ -41,7 +41,8 @@ function anEditorWithCode(answer: (references: readonly DeletedVarNameReference[
     widgets: [aWidget('lv_led', { id: 'lamp' }), aWidget('lv_btn', { id: 'ok' })],
     selectedIds: ['lamp'],
   });
-  const asking = askingActions(editor.store, async (references) => answer(references));
+  const confirm = async (references: readonly DeletedVarNameReference[]) => answer(references);
+  const asking = askingActions(editor.store, confirm, confirm);
   return { editor, asking };
 }
 

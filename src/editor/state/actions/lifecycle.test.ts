@@ -87,7 +87,8 @@ test('closing forgets the project but not the log and the clipboard', () => {
 
 test('while there are unsaved changes, what replaces the project waits', () => {
   const editor = anEditor();
-  const { requestProjectSwitch } = askingActions(editor.store, async () => true);
+  const agree = async () => true;
+  const { requestProjectSwitch } = askingActions(editor.store, agree, agree);
   const open = vi.fn();
   requestProjectSwitch(open);
   expect(open).toHaveBeenCalledTimes(1);

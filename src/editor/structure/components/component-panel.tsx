@@ -63,7 +63,7 @@ function ComponentList({ components }: { readonly components: readonly Component
         <IconButton
           label={t(canConvert ? 'component.convert' : 'component.convertDisabled')}
           disabled={!canConvert}
-          onClick={() => design.convertSelectionToComponent()}
+          onClick={() => void design.convertSelectionToComponent()}
         >
           <Group size={16} />
         </IconButton>

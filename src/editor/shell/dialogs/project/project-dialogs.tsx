@@ -4,7 +4,10 @@ import { projectCommands } from '../../commands/project-commands.tsx';
 import { switchProject } from '../../project-actions/leaving.ts';
 import { openProjectFromPathAction } from '../../project-actions/opening.ts';
 import { shellStore, useShell } from '../../shell-store.ts';
-import { CustomCodeReferenceDialog } from './custom-code-reference-dialog.tsx';
+import {
+  ComponentConversionDialog,
+  CustomCodeReferenceDialog,
+} from './custom-code-reference-dialog.tsx';
 import { ProjectOpenErrorDialog, ProjectRepairDialog } from './project-notices.tsx';
 import { ProjectPropertiesDialog } from './project-properties-dialog.tsx';
 import { RecentProjectsDialog } from './recent-projects-dialog.tsx';
@@ -27,6 +30,7 @@ export function ProjectDialogs() {
       <ProjectOpenErrorDialog />
       <ProjectRepairDialog />
       <CustomCodeReferenceDialog />
+      <ComponentConversionDialog />
     </>
   );
 }
