@@ -68,5 +68,16 @@ test('texts of all screens get their German from a translator', async () => {
   await button(t('i18nPanel.deleteSelected')).click();
   await page.getByText(t('i18nPanel.removeKeysConfirm', { used: 2 })).waitFor();
   await button(t('common.cancel')).click();
-  await button('de: Grüß Gott').waitFor();
+
+  // What is typed for this project must not reach the next one.
+  await button('de: Grüß Gott').click();
+  const typing = page.getByText(t('i18nPanel.editValueTitle'));
+  await typing.waitFor();
+  await page.keyboard.type('!');
+  const other = join(folder, 'other.kzlvgl');
+  writeFileSync(other, JSON.stringify(aProject()));
+  await page.keyboard.press('Control+o');
+  await page.getByLabel('Path').fill(other);
+  await page.keyboard.press('Enter');
+  await typing.waitFor({ state: 'detached' });
 });

@@ -1,6 +1,8 @@
 import { relative } from 'node:path';
 import type { CodegenRequest, CodegenResult } from '../../bridge/codegen-operations.ts';
 import type { LogMessage } from '../../bridge/log-operations.ts';
+import { listIdleHandlers } from '../../model/events/action-problems.ts';
+import { handlerLabel } from '../../model/events/handlers.ts';
 import { isDefinableName } from '../../model/object-ids/c-name.ts';
 import type { ProjectDocument } from '../../model/project/project-document.ts';
 import { withFileLock } from '../../platform/files/file-lock.ts';
@@ -46,6 +48,7 @@ async function generateAlone(
       ...(images.warnings ?? []),
       ...(fonts.warnings ?? []),
       ...macroWarnings(request.project),
+      ...idleActionWarnings(request.project),
     ],
     ...(images.variantMacros && { imageVariantMacros: images.variantMacros }),
   } as const;
@@ -61,4 +64,11 @@ function macroWarnings({ macros = [] }: ProjectDocument): readonly LogMessage[] 
   if (names.length === 0) return [];
   const messageParams = { names: names.map((name) => `"${name}"`).join(', ') };
   return [{ messageKey: 'logs.codegen.macrosLeftOut', messageParams }];
+}
+
+/** The product would answer with silence where the user has planned something. */
+function idleActionWarnings(project: ProjectDocument): readonly LogMessage[] {
+  const places = listIdleHandlers(project).map(handlerLabel);
+  if (places.length === 0) return [];
+  return [{ messageKey: 'logs.codegen.idleActions', messageParams: { places: places.join(', ') } }];
 }

@@ -23,4 +23,5 @@ const issueTexts: Readonly<Record<TimerIssue, TextKey>> = {
   actionAfterJump: 'timersPanel.issue.actionAfterJump',
   unsupportedTarget: 'timersPanel.issue.unsupportedTarget',
   noLanguages: 'timersPanel.issue.noLanguages',
+  missingTarget: 'timersPanel.issue.missingTarget',
 };

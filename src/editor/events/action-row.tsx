@@ -1,11 +1,14 @@
-import { Trash2 } from 'lucide-react';
+import { Trash2, TriangleAlert } from 'lucide-react';
+import { type ActionProblem, findActionProblem } from '../../model/events/action-problems.ts';
 import type { EventAction } from '../../model/events/event-action.ts';
 import type { EventBinding } from '../../model/events/event-binding.ts';
+import { parseScreenOwnerId } from '../../model/events/event-owner.ts';
 import { findStylePropDef } from '../../model/styles/style-groups.ts';
 import type { WidgetNode } from '../../model/widgets/widget-node.ts';
 import { IconButton } from '../controls/icon-button.tsx';
 import { MoveButtons } from '../controls/move-buttons.tsx';
 import { useTexts } from '../i18n/texts.ts';
+import { useDesign } from '../state/use-design.ts';
 import { openStoredAction } from './stored-action-place.ts';
 import { actionSummary, actionTypeLabel } from './action-labels.ts';
 import { editActions } from './edit-actions.ts';
@@ -33,6 +36,7 @@ export function ActionRow({
 }: ActionRowProps) {
   const t = useTexts();
   const summary = actionSummary(action, t);
+  const problem = useActionProblem(action, owner, event);
   return (
     <div className="action-row">
       {!isLocked && (
@@ -58,6 +62,11 @@ export function ActionRow({
         <ActionColorChip action={action} />
         <span className="cut">{summary}</span>
       </button>
+      {problem && (
+        <TriangleAlert size={14} className="warn" aria-label={t(`event.problem.${problem}`)}>
+          <title>{t(`event.problem.${problem}`)}</title>
+        </TriangleAlert>
+      )}
       {!isLocked && (
         <IconButton
           label={t('common.delete')}
@@ -71,6 +80,18 @@ export function ActionRow({
         </IconButton>
       )}
     </div>
+  );
+}
+
+/** Why it does nothing. */
+function useActionProblem(
+  action: EventAction,
+  owner: WidgetNode,
+  event: EventBinding,
+): ActionProblem | undefined {
+  const widget = parseScreenOwnerId(owner.id) === undefined ? owner : undefined;
+  return useDesign(({ kzProject, activeScreenId: documentId }) =>
+    kzProject ? findActionProblem(kzProject, action, { documentId, widget, event }) : undefined,
   );
 }
 

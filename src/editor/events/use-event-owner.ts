@@ -2,6 +2,7 @@ import { useMemo } from 'react';
 import { useShallow } from 'zustand/shallow';
 import type { ActionTargets } from '../../model/events/action-conversion.ts';
 import { parseScreenOwnerId, screenAsWidget } from '../../model/events/event-owner.ts';
+import { getOtherLanguage } from '../../model/texts/languages.ts';
 import type { WidgetNode } from '../../model/widgets/widget-node.ts';
 import { walkWidgets } from '../../model/widgets/widget-tree.ts';
 import { editedTree, findEditedWidget } from '../state/edited-document.ts';
@@ -48,8 +49,14 @@ export function useActionTargets(): ActionTargets {
   const screens = useDesign(({ kzProject }) => kzProject?.screens) ?? noScreens;
   const activeScreenId = useDesign((state) => state.activeScreenId);
   const isComponent = useDesign((state) => state.activeComponentId !== null);
+  const otherLanguage = useDesign(({ kzProject }) => getOtherLanguage(kzProject?.i18n));
   return useMemo(
-    () => ({ widgets: isComponent ? [] : [...walkWidgets(tree)], screens, activeScreenId }),
-    [tree, screens, activeScreenId, isComponent],
+    () => ({
+      widgets: isComponent ? [] : [...walkWidgets(tree)],
+      screens,
+      activeScreenId,
+      otherLanguage,
+    }),
+    [tree, screens, activeScreenId, isComponent, otherLanguage],
   );
 }

@@ -22,6 +22,7 @@ export interface EditorAppProps {
 export function EditorApp({ onAlive }: EditorAppProps) {
   const theme = useDesign((state) => state.theme);
   const projectOpened = useDesign((state) => state.projectOpened);
+  const switchToken = useDesign((state) => state.projectSwitchToken);
   const rest = useShell((state) => state.rest);
   useLayoutEffect(() => {
     document.documentElement.dataset.theme = theme;
@@ -33,8 +34,8 @@ export function EditorApp({ onAlive }: EditorAppProps) {
   useEffect(() => void requestIdleCallback(loadRest, { timeout: longestWaitMs }), []);
   return (
     <>
-      {/* All of it starts anew when a project is opened or closed. */}
-      <div key={String(projectOpened)} className="app">
+      {/* What was typed or ticked for one project must never reach another. */}
+      <div key={switchToken} className="app">
         <AppTitleBar />
         <SaveTroubleBar />
         <CrashRecoveryBanner />

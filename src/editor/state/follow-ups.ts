@@ -4,7 +4,6 @@ import { type ComponentDef, findComponentById } from '../../model/components/com
 import { pruneInterfaceBindings } from '../../model/components/component-interface.ts';
 import type { DesignState } from './design-state.ts';
 import { changeFields, each } from '../../base/change-fields.ts';
-import { componentInterfaceSnapshot } from './undo/history-snapshots.ts';
 import { syncImageVariantMacros, syncMacros } from './actions/macros.ts';
 import type { FollowUp } from './store.ts';
 import type { HistoryEntry } from './undo/undo-history.ts';
@@ -68,10 +67,9 @@ function keepInterface(
   component: ComponentDef,
 ): DesignState {
   const olderSteps = new Set([...previous.past, ...previous.future]);
-  const componentInterface = componentInterfaceSnapshot(component);
   const complete = each<HistoryEntry>((step) =>
-    step.widgets && !step.componentInterface && !olderSteps.has(step)
-      ? { ...step, componentInterface }
+    step.widgets && !step.components && !olderSteps.has(step)
+      ? { ...step, components: [component] }
       : step,
   );
   return changeFields(next, { past: complete, future: complete });

@@ -28,6 +28,8 @@ export const noProject = {
   imageSettingsChangedSinceCodegen: false,
   codeTabs: noCodeTabs,
   actionDraft: null,
+  focusTypographyRequest: null,
+  focusTranslationKeyRequest: null,
   activeScreenId: '',
   activeComponentId: null,
   componentReturnScreenId: null,
@@ -41,6 +43,7 @@ export const noProject = {
 export function initialDesignState(preferences: Preferences): DesignState {
   return {
     ...noProject,
+    projectSwitchToken: 0,
     codegenGeneratedVersion: 0,
     resourceUsageVersion: 0,
     screenSwitchToken: 0,
@@ -81,8 +84,6 @@ export function initialDesignState(preferences: Preferences): DesignState {
     bottomPanelCollapsed: false,
     leftPanelCollapsed: false,
     rightPanelCollapsed: false,
-    focusTypographyRequest: null,
-    focusTranslationKeyRequest: null,
     timersFocusToken: 0,
     codeJumpRequest: null,
 

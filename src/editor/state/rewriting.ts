@@ -30,6 +30,7 @@ export function rewriteEverywhere(state: DesignState, rewriting: Rewriting): Des
       widgets,
       typography: (snapshot) => changeFields(snapshot, { typographies }),
       textKeys: (snapshot) => changeFields(snapshot, { widgets }),
+      screens: each((screen) => changeFields(screen, { events })),
       timers: (snapshot) =>
         changeFields(snapshot, {
           screens: eachValue<readonly TimerDef[] | undefined>(timers),

@@ -6,7 +6,6 @@ import {
   type EventAction,
   patchAction,
 } from '../../model/events/event-action.ts';
-import { isCIdentifier } from '../../model/naming/c-identifier.ts';
 import { IconButton } from '../controls/icon-button.tsx';
 import { MoveButtons } from '../controls/move-buttons.tsx';
 import { type TextKey, useTexts } from '../i18n/texts.ts';
@@ -34,15 +33,16 @@ export function TimerActionCard(props: TimerActionCardProps) {
   const kind = actionEditorKind(action);
   const isSupported = isActionTargetSupported(action, scope.widgetTypes);
   const note = languageTargetLabel(action, scope);
-  const problem = !isActionComplete(action)
+  const isComplete = isActionComplete(action);
+  const idle = isComplete && isSupported && !note?.warns ? scope.problemOf(action) : undefined;
+  const problem = !isComplete
     ? 'timersPanel.actions.incomplete'
     : !isSupported
       ? 'timersPanel.actions.unsupportedAction'
       : note?.warns
         ? note.text
-        : undefined;
+        : idle && (`event.problem.${idle}` as const);
   const fields = { action, scope, onToggle, onPatch };
-  const functionName = (action.type === 'call-function' && action.functionName?.trim()) || '';
   const hasExtras = kind === 'custom-code' || kind === 'screen-jump';
   return (
     <li data-warns={problem !== undefined || undefined}>
@@ -90,9 +90,7 @@ export function TimerActionCard(props: TimerActionCardProps) {
         ) : (
           <p className="muted">{t('timersPanel.actions.otherHint')}</p>
         )}
-        {functionName && !isCIdentifier(functionName) && (
-          <p className="error">{t('event.callFunction.invalid')}</p>
-        )}
+        {idle && <p className="warn">{t(`event.problem.${idle}`)}</p>}
         {!isSupported && <p className="warn">{t('timersPanel.actions.unsupportedAction')}</p>}
         {note && (
           <p className={note.warns ? 'warn' : 'muted'}>

@@ -7,10 +7,12 @@ import {
   timerActionKindLabelKeys,
   timerActionKinds,
 } from '../../model/events/action-kinds.ts';
+import { findActionProblem } from '../../model/events/action-problems.ts';
 import type { EventAction } from '../../model/events/event-action.ts';
 import { swapped } from '../../model/events/event-edits.ts';
 import {
   getActiveLanguageCodes,
+  getOtherLanguage,
   getStartupLanguage,
   readI18n,
 } from '../../model/texts/languages.ts';
@@ -38,8 +40,7 @@ export function TimerActionList({ actions, ownerId, notices, onChange }: TimerAc
   const toggleExtras = (id: string) => setOpenIds(toggled(openIds, id));
   const canSwitchLanguage = scope.activeLanguageCodes.length > 0;
   const add = (kind: TimerActionKind) => {
-    const other = scope.i18n.languages.find(({ code }) => code !== scope.startupLanguage);
-    const action = createAction(kind, { languageCode: other?.code });
+    const action = createAction(kind, { languageCode: getOtherLanguage(scope.i18n) });
     onChange([...actions, action]);
     if (kind === 'custom-code') toggleExtras(action.id);
   };
@@ -112,6 +113,8 @@ function useTimerActionScope(ownerId: string): TimerActionScope {
     const i18n = readI18n(project);
     const widgets = listAllWidgets(screens);
     return {
+      problemOf: (action) =>
+        project ? findActionProblem(project, action, { documentId: ownerId }) : undefined,
       screens,
       widgets,
       widgetTypes: new Map(widgets.map(({ widgetId, type }) => [widgetId, type])),

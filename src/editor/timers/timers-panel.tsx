@@ -158,6 +158,7 @@ function useTimerRows(project: ProjectDocument) {
     return collectTimerRows(project.screens, project.timers, {
       widgetTypes: new Map(all.map(({ widgetId, type }) => [widgetId, type])),
       languageCodes: getActiveLanguageCodes(project),
+      project,
     });
   }, [project]);
 }

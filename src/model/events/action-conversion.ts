@@ -8,6 +8,7 @@ import {
   patchAction,
   screenJumpSettings,
 } from './event-action.ts';
+import { isLanguageList } from './action-problems.ts';
 import { defaultCustomCode, type EventOwner } from './event-edits.ts';
 
 /** What an action of an event can aim at. */
@@ -16,6 +17,8 @@ export interface ActionTargets {
   readonly widgets: readonly WidgetNode[];
   readonly screens: readonly Pick<Screen, 'id' | 'name'>[];
   readonly activeScreenId: string;
+  /** A language that the product doesn't start with, or its only one. */
+  readonly otherLanguage?: string;
 }
 
 export interface ConversionContext extends ActionTargets {
@@ -52,8 +55,10 @@ export function convertActionType(
         timerOperation: fields.timerOperation ?? 'start',
       });
     case 'switch-language': {
-      const { languageMode = 'follow-target' } = fields;
-      return patchAction(action, { type: choice, languageMode });
+      if (fields.languageMode) return patchAction(action, { type: choice });
+      const languageMode = isLanguageList(context.owner.type) ? 'follow-target' : 'fixed';
+      const { languageCode = context.otherLanguage } = fields;
+      return patchAction(action, { type: choice, languageMode, languageCode });
     }
     case 'component-action':
       return patchAction(action, {

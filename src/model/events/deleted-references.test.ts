@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { aProject, aScreen, aWidget } from '../../testing/records.ts';
+import { createTimer } from '../timers/timer-rules.ts';
 import { findDeletedVarNameReferences } from './deleted-references.ts';
 import type { EventBinding } from './event-binding.ts';
 import { buildKeyboardBindingEvents } from './keyboard-binding.ts';
@@ -25,6 +26,21 @@ test('code on any screen that names a deleted widget as a whole word is found on
   expect(findDeletedVarNameReferences(project, [box])).toEqual([
     { deletedVarName: 'lbl', ownerLabel: 'ok', eventCode: 'LV_EVENT_CLICKED' },
     { deletedVarName: 'lbl', ownerLabel: 'menu', eventCode: 'LV_EVENT_CLICKED' },
+  ]);
+});
+
+test('code in timers counts as well', () => {
+  const timer = (varName: string) => ({
+    ...createTimer(varName),
+    actions: clicked('lv_label_set_text(home->lbl, "");').actions,
+  });
+  const project = aProject({
+    screens: [aScreen({ name: 'home', widgets: [label], timers: [timer('tick')] })],
+    timers: [timer('clock')],
+  });
+  expect(findDeletedVarNameReferences(project, [label])).toEqual([
+    { deletedVarName: 'lbl', ownerLabel: 'home › tick', eventCode: 'lv_timer_cb_t' },
+    { deletedVarName: 'lbl', ownerLabel: 'clock', eventCode: 'lv_timer_cb_t' },
   ]);
 });
 

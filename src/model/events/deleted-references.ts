@@ -1,32 +1,43 @@
 import type { ProjectDocument } from '../project/project-document.ts';
 import type { WidgetTree } from '../widgets/widget-node.ts';
 import { collectTreeVarNames, collectWidgetIds, walkWidgets } from '../widgets/widget-tree.ts';
+import type { TimerDef } from '../timers/timer-def.ts';
+import type { EventAction } from './event-action.ts';
 import type { EventBinding } from './event-binding.ts';
 import { boundKeyboardId } from './keyboard-binding.ts';
 
-/** Hand-written code that names a widget which it is about to lose. */
+/** Hand-written code that names a widget which it loses, or which gets another name. */
 export interface DeletedVarNameReference {
   readonly deletedVarName: string;
-  /** The widget or screen whose event holds the code. */
+  /** The widget, screen or timer that holds the code. */
   readonly ownerLabel: string;
+  /** For a timer the LVGL type of its callback. */
   readonly eventCode: string;
 }
 
-/** Searches the events of all screens. */
 export function findDeletedVarNameReferences(
   project: ProjectDocument,
   deletedWidgets: WidgetTree,
 ): DeletedVarNameReference[] {
   const deletedNames = [...collectTreeVarNames(deletedWidgets)];
-  const deletedIds = collectWidgetIds(deletedWidgets);
+  return findProjectReferences(project, deletedNames, collectWidgetIds(deletedWidgets));
+}
+
+/** Searches the events of all screens, but for those of the ignored widgets, and all timers. */
+export function findProjectReferences(
+  project: ProjectDocument,
+  names: readonly string[],
+  ignoredIds: ReadonlySet<string> = new Set(),
+): DeletedVarNameReference[] {
   const references = project.screens.flatMap((screen) => {
-    const remaining = [...walkWidgets(screen.widgets)].filter(({ id }) => !deletedIds.has(id));
+    const searched = [...walkWidgets(screen.widgets)].filter(({ id }) => !ignoredIds.has(id));
     return [
-      ...remaining.flatMap((widget) => referencesIn(widget.events, widget.varName, deletedNames)),
-      ...referencesIn(screen.events, screen.name, deletedNames),
+      ...searched.flatMap((widget) => referencesIn(widget.events, widget.varName, names)),
+      ...referencesIn(screen.events, screen.name, names),
+      ...referencesInTimers(screen.timers, names, `${screen.name} › `),
     ];
   });
-  return withoutRepeats(references);
+  return withoutRepeats([...references, ...referencesInTimers(project.timers, names)]);
 }
 
 /** Searches the events of these widgets for the names of others. */
@@ -43,21 +54,37 @@ export function findVarNameReferences(
 function referencesIn(
   events: readonly EventBinding[] = [],
   ownerLabel: string,
-  deletedNames: readonly string[],
+  names: readonly string[],
 ): DeletedVarNameReference[] {
   // The code of a keyboard binding is generated and goes with its keyboard.
   const written = events.filter((event) => boundKeyboardId(event) === undefined);
-  return written.flatMap((event) => {
-    const words = wordsOfCode(event);
-    return deletedNames
-      .filter((name) => words.has(name))
-      .map((deletedVarName) => ({ deletedVarName, ownerLabel, eventCode: event.code }));
-  });
+  return written.flatMap(({ code: eventCode, actions }) =>
+    namesInCode(actions, names).map((deletedVarName) => ({
+      deletedVarName,
+      ownerLabel,
+      eventCode,
+    })),
+  );
 }
 
-function wordsOfCode({ actions }: EventBinding): Set<string> {
+function referencesInTimers(
+  timers: readonly TimerDef[] = [],
+  names: readonly string[],
+  screenLabel = '',
+): DeletedVarNameReference[] {
+  return timers.flatMap(({ varName, actions }) =>
+    namesInCode(actions, names).map((deletedVarName) => ({
+      deletedVarName,
+      ownerLabel: `${screenLabel}${varName}`,
+      eventCode: 'lv_timer_cb_t',
+    })),
+  );
+}
+
+function namesInCode(actions: readonly EventAction[], names: readonly string[]): readonly string[] {
   const codes = actions.map((action) => (action.type === 'custom-code' && action.customCode) || '');
-  return new Set(codes.join('\n').match(/\w+/g));
+  const words = new Set(codes.join('\n').match(/\w+/g));
+  return names.filter((name) => words.has(name));
 }
 
 function withoutRepeats(references: DeletedVarNameReference[]): DeletedVarNameReference[] {

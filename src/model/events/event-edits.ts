@@ -7,7 +7,7 @@ import type { EventBinding } from './event-binding.ts';
 import { hasEventSubItems } from './event-sub-items.ts';
 import { eventHandlerName } from './handler-names.ts';
 
-export type EventOwner = Pick<WidgetNode, 'varName'>;
+export type EventOwner = Pick<WidgetNode, 'varName'> & Partial<Pick<WidgetNode, 'type'>>;
 
 /** Without a code: nobody has said yet when it happens. */
 export function newEvent(buttonIndex?: number): EventBinding {

@@ -1,3 +1,4 @@
+import { patchFields } from '../../base/change-fields.ts';
 import { mapSame } from '../../base/lists.ts';
 import { newId } from '../../base/ids.ts';
 import type { WidgetNode, WidgetTree } from '../widgets/widget-node.ts';
@@ -21,11 +22,27 @@ export function assignEventHandlerNames(
 ): WidgetNode {
   if (!widget.events?.length) return widget;
   const events = widget.events.map((event) => ({
-    ...followCopiedKeyboard(event, idMap),
+    ...retargetEvent(event, idMap),
     handlerName: event.code ? eventHandlerName(widget, event) : event.handlerName,
-    actions: mapSame(event.actions, (action) => retarget(action, idMap)),
   }));
   return { ...widget, events };
+}
+
+/** Aims the event at the widgets that have taken the place of those in `idMap`. */
+export function retargetEvent(
+  event: EventBinding,
+  idMap: ReadonlyMap<string, string>,
+): EventBinding {
+  const actions = mapSame(event.actions, (action) => retargetAction(action, idMap));
+  return followCopiedKeyboard(patchFields(event, { actions }), idMap);
+}
+
+export function retargetAction(
+  action: EventAction,
+  idMap: ReadonlyMap<string, string>,
+): EventAction {
+  const targetWidgetId = idMap.get(targetWidgetIdOf(action) ?? '');
+  return targetWidgetId ? patchAction(action, { targetWidgetId }) : action;
 }
 
 /** LV_EVENT_VALUE_CHANGED gives value_changed. */
@@ -42,9 +59,4 @@ export function eventHandlerName(
 ): string {
   const button = typeof buttonIndex === 'number' ? `_btn${buttonIndex}` : '';
   return `${widget.varName}${button}_${eventHandlerSuffix(code)}`;
-}
-
-function retarget(action: EventAction, idMap: ReadonlyMap<string, string>): EventAction {
-  const targetWidgetId = idMap.get(targetWidgetIdOf(action) ?? '');
-  return targetWidgetId ? patchAction(action, { targetWidgetId }) : action;
 }

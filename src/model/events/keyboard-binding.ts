@@ -20,14 +20,22 @@ export function boundKeyboardId(event: EventBinding): string | undefined {
   return bindingIdPattern.exec(event.id)?.[1];
 }
 
-/** The binding event of a copied text area belongs to the copy of its keyboard. */
+/** The binding event of a text area belongs to the keyboard that has taken the place of its own. */
 export function followCopiedKeyboard(
   event: EventBinding,
   idMap: ReadonlyMap<string, string>,
 ): EventBinding {
   const [, keyboardId = '', change = ''] = bindingIdPattern.exec(event.id) ?? [];
   const copyId = idMap.get(keyboardId);
-  return copyId ? { ...event, id: bindingId(copyId, change) } : event;
+  if (!copyId) return event;
+  const id = bindingId(copyId, change);
+  // The ids of the generated actions begin with that of their event.
+  const actions = event.actions.map((action) =>
+    action.id.startsWith(event.id)
+      ? { ...action, id: id + action.id.slice(event.id.length) }
+      : action,
+  );
+  return { ...event, id, actions };
 }
 
 function focusedEvent(keyboard: WidgetNode, textarea: WidgetNode): EventBinding {

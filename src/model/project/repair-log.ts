@@ -11,7 +11,8 @@ export type RepairKind =
   | 'settings'
   | 'i18n'
   | 'typographies'
-  | 'otherFields';
+  | 'otherFields'
+  | 'sharedIds';
 
 export interface RepairCount {
   readonly kind: RepairKind;

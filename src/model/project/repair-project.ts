@@ -3,10 +3,11 @@ import { type ProjectDocument, projectFields } from './project-document.ts';
 import { record } from './record-kinds.ts';
 import { type RepairKind, RepairLog } from './repair-log.ts';
 import type { RepairOptions } from './repair-run.ts';
+import { separateIds } from './separate-ids.ts';
 
 /**
- * Makes a project of what a file holds, in two steps: first the outline of the document, then
- * every record in it. Code that gets the project can count on its types.
+ * Makes a project of what a file holds, in three steps: the outline of the document, every record
+ * in it, and the ids that some share. Code that gets the project can count on its types.
  */
 export function repairProject(value: unknown, options?: RepairOptions): RepairResult {
   const normalized = normalizeProject(value, options);
@@ -18,7 +19,7 @@ export function repairProject(value: unknown, options?: RepairOptions): RepairRe
     if (damage.count > 0) log.add(kind, damage.count);
     return next;
   }, normalized.project);
-  return { ok: true, project, repairs: log.toList() };
+  return { ok: true, project: separateIds(project, log), repairs: log.toList() };
 }
 
 /** Under which message the user reads of damage in a field. */

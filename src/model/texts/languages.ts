@@ -39,6 +39,13 @@ export function getStartupLanguage(
   return i18n?.startupLanguage || i18n?.fallbackLanguage || fallback || undefined;
 }
 
+/** The one that a switch most likely leads to: the product doesn't start with it. */
+export function getOtherLanguage(i18n: I18nTable | undefined): string | undefined {
+  const codes = i18n?.languages.map(({ code }) => code) ?? [];
+  const startup = getStartupLanguage(i18n);
+  return codes.find((code) => code !== startup) ?? codes[0];
+}
+
 export function addDefaultLanguages(i18n: I18nTable): I18nTable {
   const codes = new Set(i18n.languages.map(({ code }) => code));
   const missing = createDefaultI18n().languages.filter(({ code }) => !codes.has(code));

@@ -4,7 +4,9 @@ import {
   isActionTargetSupported,
   isLanguageSwitchValid,
 } from '../events/action-checks.ts';
+import { findActionProblem, isMissingTarget } from '../events/action-problems.ts';
 import { isCIdentifier } from '../naming/c-identifier.ts';
+import type { ProjectDocument } from '../project/project-document.ts';
 import type { TimerDef } from './timer-def.ts';
 import { isValidTimerName, type TimerScope } from './timer-rules.ts';
 
@@ -15,6 +17,9 @@ export interface TimerContext {
   readonly widgetTypes?: ReadonlyMap<string, string>;
   /** The languages that the product can switch to. */
   readonly languageCodes?: readonly string[];
+  readonly project?: ProjectDocument;
+  /** The screen's id, or the one that stands for the project. */
+  readonly ownerId?: string;
 }
 
 /** `siblings` are the timers of the same owner. */
@@ -54,6 +59,13 @@ const checks = {
     !timer.actions.every((action) => isActionTargetSupported(action, widgetTypes)),
   noLanguages: ({ timer, languageCodes }) =>
     !timer.actions.every((action) => isLanguageSwitchValid(action, languageCodes)),
+  missingTarget: ({ timer, project, ownerId }) =>
+    project !== undefined &&
+    ownerId !== undefined &&
+    timer.actions.some((action) => {
+      const problem = findActionProblem(project, action, { documentId: ownerId });
+      return isActionComplete(action) && problem !== undefined && isMissingTarget(problem);
+    }),
 } satisfies Record<string, (subject: Subject) => boolean>;
 
 export type TimerIssue = keyof typeof checks;

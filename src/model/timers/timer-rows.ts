@@ -30,7 +30,7 @@ export function collectTimerRows(
       screenName: name,
       scope,
       timer,
-      issues: collectTimerIssues(timer, timers, scope, { ...context, globalTimers }),
+      issues: collectTimerIssues(timer, timers, scope, { ...context, globalTimers, ownerId: id }),
     })),
   );
 }

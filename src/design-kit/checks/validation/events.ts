@@ -1,32 +1,39 @@
-import { isCIdentifier } from '../../../model/naming/c-identifier.ts';
+import { type ActionProblem, findActionProblem } from '../../../model/events/action-problems.ts';
 import { getContentChangeProps } from '../../../model/events/change-props.ts';
 import {
-  type ActionOf,
+  type ActionFields,
   type EventAction,
-  type EventActionType,
   targetWidgetIdOf,
 } from '../../../model/events/event-action.ts';
 import type { EventBinding } from '../../../model/events/event-binding.ts';
+import type { ProjectDocument } from '../../../model/project/project-document.ts';
 import type { Screen } from '../../../model/project/screen.ts';
-import { listTimerTargets } from '../../../model/timers/timer-targets.ts';
+import { globalTimerScreenId, type TimerDef } from '../../../model/timers/timer-def.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import { walkWidgets } from '../../../model/widgets/widget-tree.ts';
 import type { FoundIssue, ValidationContext } from './found-issue.ts';
 
-/** Events that do nothing, and actions whose targets are gone. */
+/** Events and timers that do nothing, and actions whose targets are gone. */
 export function checkEvents(context: ValidationContext): readonly FoundIssue[] {
-  return context.project.screens.flatMap((screen) => [
-    ...checkEventsOf({ screen, label: `screen ${screen.name}` }, screen.events, context),
-    ...[...walkWidgets(screen.widgets)].flatMap((widget) =>
-      checkEventsOf({ screen, widget, label: widget.varName }, widget.events, context),
-    ),
-  ]);
+  const { screens, timers = [] } = context.project;
+  return [
+    ...screens.flatMap((screen) => [
+      ...checkEventsOf({ screen, label: `screen ${screen.name}` }, screen.events, context),
+      ...[...walkWidgets(screen.widgets)].flatMap((widget) =>
+        checkEventsOf({ screen, widget, label: widget.varName }, widget.events, context),
+      ),
+      ...checkTimers({ screen }, screen.timers, context),
+    ]),
+    ...checkTimers({}, timers, context),
+  ];
 }
 
 interface EventOwner {
-  readonly screen: Screen;
-  /** Absent for the events of the screen itself. */
+  /** Absent for global timers. */
+  readonly screen?: Screen;
+  /** Absent for timers and for the events of the screen itself. */
   readonly widget?: WidgetNode;
+  readonly event?: EventBinding;
   readonly label: string;
 }
 
@@ -43,11 +50,30 @@ function checkEventsOf(
     .map((problem) => ({ check: 'events', screen, ...(widget && { widget }), ...problem }));
 }
 
+/** No tool can change them. */
+function checkTimers(
+  owner: Pick<EventOwner, 'screen'>,
+  timers: readonly TimerDef[] = [],
+  context: ValidationContext,
+): readonly FoundIssue[] {
+  return timers
+    .flatMap(({ varName, actions }) =>
+      checkActions(actions, { ...owner, label: `timer ${varName}` }, context),
+    )
+    .map((problem) => ({
+      check: 'events',
+      ...owner,
+      ...problem,
+      hint: 'Ask the user to change or remove it in the timers panel.',
+    }));
+}
+
 function checkEvent(
-  { code, triggerId, actions }: EventBinding,
+  event: EventBinding,
   owner: EventOwner,
   context: ValidationContext,
 ): readonly Problem[] {
+  const { code, triggerId, actions } = event;
   // The trigger of a component says itself which event raises it.
   if (!code && !triggerId) {
     return [
@@ -61,82 +87,85 @@ function checkEvent(
   if (actions.length === 0) {
     return [{ severity: 'info', message: `${owner.label} ${code} has no actions.` }];
   }
-  const label = `${owner.label} ${code}`;
+  return checkActions(actions, { ...owner, event, label: `${owner.label} ${code}` }, context);
+}
+
+function checkActions(
+  actions: readonly EventAction[],
+  owner: EventOwner,
+  context: ValidationContext,
+): readonly Problem[] {
+  const { project } = context;
+  const place = { ...owner, documentId: owner.screen?.id ?? globalTimerScreenId };
   return actions.flatMap((action) => {
-    const check = actionChecks[action.type] as ActionCheck<EventActionType> | undefined;
-    return (check ?? checkWidgetTarget)(action, { ...owner, label }, context);
+    const problem = findActionProblem(project, action, place);
+    if (problem && problem !== 'unknownContent') {
+      const { message, ...words } = problemWords[problem](action, owner, project);
+      return [{ severity: 'error', message: `${owner.label}: ${message}`, ...words }];
+    }
+    return checkWidgetTarget(action, owner, context);
   });
 }
 
-type ActionCheck<Type extends EventActionType> = (
-  action: ActionOf<Type>,
-  owner: EventOwner,
-  context: ValidationContext,
-) => readonly Problem[];
-
 const todo = 'the generated code gets a TODO comment instead.';
 
-/** All other actions aim at a widget. */
-const actionChecks: { readonly [Type in EventActionType]?: ActionCheck<Type> } = {
-  'custom-code': () => [],
-  'switch-language': () => [],
-  'screen-jump'({ targetScreenId }, { label }, { project: { screens } }) {
-    if (screens.some(({ id }) => id === targetScreenId)) return [];
+const problemWords: {
+  readonly [Kind in Exclude<ActionProblem, 'unknownContent'>]: (
+    action: ActionFields & Pick<EventAction, 'type'>,
+    owner: EventOwner,
+    project: ProjectDocument,
+  ) => Omit<Problem, 'severity'>;
+} = {
+  noScreen({ targetScreenId }, _, { screens }) {
     const names = screens.map(({ name }) => name).join(', ');
-    return [
-      {
-        severity: 'error',
-        message: `${label}: screen-jump targets a screen that no longer exists; ${todo}`,
-        hint: `Point it at an existing screen (${names}) with widget_set_events, or remove the event.`,
-        details: { targetScreenId },
-      },
-    ];
+    return {
+      message: `screen-jump targets a screen that no longer exists; ${todo}`,
+      hint: `Point it at an existing screen (${names}) with widget_set_events, or remove the event.`,
+      details: { targetScreenId },
+    };
   },
-  'call-function'({ functionName }, { label }) {
-    if (isCIdentifier(functionName?.trim() ?? '')) return [];
-    return [
-      {
-        severity: 'error',
-        message: `${label}: call-function has no valid C function name (${functionName ?? 'empty'}); ${todo}`,
-        hint: 'Set functionName to a C identifier implemented in custom/.',
-      },
-    ];
-  },
-  'timer-control'({ targetTimerId }, { label, screen }, { project }) {
-    const timers = listTimerTargets(screen.id, project.screens, project.timers ?? []);
-    if (timers.some(({ id }) => id === targetTimerId)) return [];
-    return [
-      {
-        severity: 'error',
-        message: `${label}: timer-control targets a timer that does not exist on screen ${screen.name} or among the global timers; ${todo}`,
-        hint: 'Pick one of the timers of the same screen, or a global timer.',
-        details: { targetTimerId },
-      },
-    ];
-  },
+  noFunction: ({ functionName }) => ({
+    message: `call-function has no valid C function name (${functionName ?? 'empty'}); ${todo}`,
+    hint: 'Set functionName to a C identifier implemented in custom/.',
+  }),
+  noTimer: ({ targetTimerId }, { screen }) => ({
+    message: `timer-control targets a timer that does not exist ${screen ? `on screen ${screen.name} or ` : ''}among the global timers; ${todo}`,
+    hint: 'Pick one of the timers of the same screen, or a global timer.',
+    details: { targetTimerId },
+  }),
+  noLanguage: ({ languageCode }) => ({
+    message: `switch-language switches to a language that the project does not have (${languageCode ?? 'none chosen'}); ${todo}`,
+    hint: 'Ask the user to choose one of the languages in the event panel.',
+  }),
+  noLanguageList: () => ({
+    message: `switch-language follows the selected entry, which only a dropdown or roller has; ${todo}`,
+    hint: 'Ask the user to choose a fixed language in the event panel.',
+  }),
+  noComponentAction: ({ componentActionName, componentActionId }) => ({
+    message: `component-action calls an action that the component does not have (${componentActionName ?? componentActionId ?? 'none chosen'}); ${todo}`,
+    hint: 'Remove the event (widget_set_events removeCodes) and add it again with an existing action.',
+  }),
+  noWidget: ({ type, targetWidgetId, targetWidgetVarName }) => ({
+    message: targetWidgetId
+      ? `${type} targets a widget that no longer exists (${targetWidgetVarName ?? targetWidgetId}); ${todo}`
+      : `${type} has no target widget, so it does nothing.`,
+    hint: 'Remove the event (widget_set_events removeCodes) and add it again with an existing target.',
+    details: { targetWidgetId },
+  }),
 };
 
+/** Whether the target has what the action sets, under the name that the action remembers. */
 function checkWidgetTarget(
   action: EventAction,
   { label, widget: owner }: EventOwner,
   { placeOf }: ValidationContext,
 ): readonly Problem[] {
   const targetWidgetId = targetWidgetIdOf(action);
-  if (!targetWidgetId) return owner ? checkContent(action, label, owner) : [];
-  const target = placeOf(targetWidgetId)?.widget;
-  const rememberedName = 'targetWidgetVarName' in action ? action.targetWidgetVarName : undefined;
-  if (!target) {
-    return [
-      {
-        severity: 'error',
-        message: `${label}: ${action.type} targets a widget that no longer exists (${rememberedName ?? targetWidgetId}); ${todo}`,
-        hint: 'Remove the event (widget_set_events removeCodes) and add it again with an existing target.',
-        details: { targetWidgetId },
-      },
-    ];
-  }
+  const target = targetWidgetId ? placeOf(targetWidgetId)?.widget : owner;
+  if (!target) return [];
   const problems = checkContent(action, label, target);
-  if (!rememberedName || rememberedName === target.varName) return problems;
+  const rememberedName = 'targetWidgetVarName' in action ? action.targetWidgetVarName : undefined;
+  if (!targetWidgetId || !rememberedName || rememberedName === target.varName) return problems;
   return [
     {
       severity: 'warning',

@@ -104,6 +104,25 @@ test('actions that aim at nothing are errors', () => {
   expect(found[4]?.hint).toBe('Supported on lv_label: text.');
 });
 
+test('timers are looked at as well, and languages that nothing chooses', () => {
+  const jump = { id: 'a', type: 'screen-jump', targetScreenId: 'gone' } as const;
+  const timer = { id: 't', varName: 'tick', periodMs: 9, autoStart: true, actions: [jump] };
+  const follow = { id: 'b', type: 'switch-language', languageMode: 'follow-target' } as const;
+  const event = { id: 'e', code: 'LV_EVENT_CLICKED', actions: [follow] };
+  const found = issues('events', [aWidget('lv_btn', { events: [event] })], {
+    screens: [aScreen({ timers: [timer] })],
+    timers: [timer],
+  });
+  expect(found.map(({ screen, message }) => [screen, message.split(';')[0]])).toEqual([
+    [
+      'screen',
+      'lv_btn LV_EVENT_CLICKED: switch-language follows the selected entry, which only a dropdown or roller has',
+    ],
+    ['screen', 'timer tick: screen-jump targets a screen that no longer exists'],
+    [undefined, 'timer tick: screen-jump targets a screen that no longer exists'],
+  ]);
+});
+
 test('what the project lacks is named with its users', () => {
   const fontOf = (value: string) => [
     { property: 'text_font', part: 'main', state: 'default', value },

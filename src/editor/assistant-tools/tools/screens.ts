@@ -1,18 +1,19 @@
 import type { ArgsOf } from '../../../assistant/catalogue/catalogue.ts';
 import { requireScreen } from '../../../design-kit/checks/require-screen.ts';
 import { hexColorPattern } from '../../../design-kit/applied-theme.ts';
+import { parseComponentScreenId } from '../../../model/components/component-documents.ts';
 import {
   componentSymbolPrefix,
   hasReservedComponentPrefix,
 } from '../../../model/components/component-names.ts';
-import type { EventBinding } from '../../../model/events/event-binding.ts';
+import { type Handler, listJumpsTo } from '../../../model/events/handlers.ts';
 import { screenDirKey } from '../../../model/naming/screen-dir.ts';
 import type { Screen } from '../../../model/project/screen.ts';
 import { isValidVarName } from '../../../model/widgets/widget-names.ts';
 import { countWidgets, walkWidgets } from '../../../model/widgets/widget-tree.ts';
 import type { DesignState } from '../../state/design-state.ts';
 import { requireChange } from '../check-arguments.ts';
-import { listScreens } from '../finding.ts';
+import { listScreens, requireProject } from '../finding.ts';
 import { requireNameForCode } from '../names-for-code.ts';
 import { invalidArgument, toolFailure } from '../tool-failure.ts';
 import type { EditHandler } from '../tool-handlers.ts';
@@ -72,9 +73,7 @@ export const screenDelete: EditHandler<'screen_delete'> = (draft, { id: ref, for
       { widgets },
     );
   }
-  const jumps = screens
-    .filter((screen) => screen.id !== id)
-    .flatMap((screen) => jumpsTo(id, screen));
+  const jumps = listJumpsTo(requireProject(before), id).map(jumpLabel);
   draft.design.deleteScreen(id);
   const { activeScreenId } = draft.getState();
   const active = listScreens(draft.getState()).find((screen) => screen.id === activeScreenId);
@@ -94,17 +93,11 @@ export const screenDelete: EditHandler<'screen_delete'> = (draft, { id: ref, for
 const shortList = (entries: readonly string[]) =>
   [...entries.slice(0, 10), ...(entries.length > 10 ? ['...'] : [])].join(', ');
 
-function jumpsTo(screenId: string, { name, events, widgets }: Screen): readonly string[] {
-  const jumps = (bindings: readonly EventBinding[] = []) =>
-    bindings.filter(({ actions }) =>
-      actions.some((action) => action.type === 'screen-jump' && action.targetScreenId === screenId),
-    );
-  return [
-    ...jumps(events).map(() => `screen ${name}`),
-    ...[...walkWidgets(widgets)].flatMap((widget) =>
-      jumps(widget.events).map(() => `${widget.varName} (screen ${name})`),
-    ),
-  ];
+function jumpLabel({ documentId, documentName, widget, timer }: Handler): string {
+  const kind = parseComponentScreenId(documentId) === undefined ? 'screen' : 'component';
+  const document = documentName && `${kind} ${documentName}`;
+  const owner = widget?.varName ?? (timer && `timer ${timer.varName}`);
+  return owner && document ? `${owner} (${document})` : (owner ?? document);
 }
 
 export const screenSetActive: EditHandler<'screen_set_active'> = (draft, { id: ref }) => {

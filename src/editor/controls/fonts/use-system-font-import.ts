@@ -6,6 +6,7 @@ import { useTexts } from '../../i18n/texts.ts';
 import { useProjectDir } from '../../preview/use-project-dir.ts';
 import { design } from '../../state/design-store.ts';
 import { hostApi } from '../../state/host-api.ts';
+import { openProjectDir } from '../../state/open-project-dir.ts';
 
 export type ConflictAnswer = Pick<SystemFontImportRequest, 'overwrite' | 'renameOnConflict'>;
 
@@ -20,6 +21,7 @@ export function useSystemFontImport(onImported: (path: string) => void) {
     setError('');
     if (!projectDir) return setError(t('resource.projectRequired'));
     const result = await requestImport({ projectDir, filePath, ...answer });
+    if (openProjectDir() !== projectDir) return;
     setConflict('conflict' in result ? filePath : undefined);
     if ('error' in result) setError(`${t('resource.importFailed')}: ${result.error}`);
     if (!result.success) return;

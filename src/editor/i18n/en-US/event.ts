@@ -50,10 +50,9 @@ export const eventTexts = {
       empty: 'No widgets with events on this screen',
       delete: 'Delete events',
       deleteConfirmTitle: 'Confirm delete',
-      deleteConfirmSingle:
-        'Clear all event configuration for widget {{name}}? This cannot be undone.',
+      deleteConfirmSingle: 'Clear all event configuration for widget {{name}}?',
       deleteConfirmGroup:
-        'Clear all event configuration for widget {{name}} and every widget nested inside it? This cannot be undone.',
+        'Clear all event configuration for widget {{name}} and every widget nested inside it?',
     },
     subItems: {
       lv_btnmatrix: 'Buttons',
@@ -85,6 +84,17 @@ export const eventTexts = {
       name: 'Function name',
       invalid: 'The function name must be a valid C identifier',
       hint: 'Implement the function in custom/. Signature is void fn(lv_event_t * e) for widget events and void fn(lv_timer_t * t) for timer callbacks.',
+    },
+    problem: {
+      noScreen: 'Does nothing: there is no screen to go to',
+      noTimer: 'Does nothing: there is no such timer on this screen, nor a global one',
+      noWidget: 'Does nothing: there is no widget to act on',
+      noComponentAction: 'Does nothing: the component has no such action',
+      noFunction: 'The function name must be a valid C identifier',
+      noLanguage: 'Does nothing: the project has no such language',
+      noLanguageList:
+        'Does nothing: only a dropdown or roller has a selected index to follow. Choose a fixed language.',
+      unknownContent: 'Does nothing: the target widget has no such content',
     },
     timerControl: {
       timer: 'Timer',

@@ -19,6 +19,8 @@ export const logsTexts = {
     copy: '[Copy]',
     paste: '[Paste]',
     rename: '[Rename]',
+    renamedInCode:
+      'Your own code still says {{name}}, so the next build will fail. Change it here: {{places}}',
     renameDuplicate: '[Rename Failed] Variable name already in use',
     varNameInComponent:
       'Variable name {{name}} is also used by a widget in custom component(s) {{docs}}. Consider renaming to avoid confusion',
@@ -223,6 +225,8 @@ export const logsTexts = {
         widgetsDropped: '{{count}} unrecognisable widget entries were discarded',
         otherFields:
           'Other optional settings (timers / macros / storage media, etc.) were malformed; repaired ({{count}})',
+        sharedIds:
+          '{{count}} screen(s), component(s) or widget(s) had the same ID as another one; each now has its own',
       },
     },
     codeNav: {
@@ -264,6 +268,8 @@ export const logsTexts = {
       heapMemoryWarningResource:
         "Estimated LVGL heap peak when switching screens is about {{required}}KB (Resource First, old and new screens coexist), reaching 80% of the configured memory size {{budget}}KB; the app may hang or crash when switching screens. Screens involved: {{screens}}. Consider raising 'Allocated Memory Size' or slimming down these screens",
       macrosLeftOut: 'Left out macros whose names C does not allow: {{names}}',
+      idleActions:
+        'Some actions do nothing in the product, for instance because their target is gone. The event and timer panels mark them: {{places}}',
       compat: {
         unsupportedWidget:
           'The current LVGL version does not support widget {{items}}; code was not generated for {{count}} place(s): {{locations}}',

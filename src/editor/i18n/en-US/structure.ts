@@ -5,6 +5,7 @@ export const structureTexts = {
     deleteScreen: 'Delete Screen',
     deleteTitle: 'Delete screen {{name}}?',
     deleteHint: 'Its widgets ({{count}}) are deleted with it. This cannot be undone.',
+    deleteJumps: 'These actions go to it and will do nothing afterwards:',
     noProject: 'Please create a project first',
     preview: 'Preview',
     viewList: 'List View',

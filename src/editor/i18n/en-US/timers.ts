@@ -39,6 +39,7 @@ export const timersTexts = {
       noAction: 'No actions yet',
       shadowsGlobal: 'Same name as a global timer; consider renaming',
       unsupportedTarget: "Some actions target a widget that doesn't support them",
+      missingTarget: 'Some actions target something that no longer exists',
       noLanguages: 'Enable multi-language and add at least two languages first',
     },
     batch: {

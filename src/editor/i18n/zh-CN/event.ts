@@ -46,8 +46,8 @@ export const eventTexts: typeof english = {
       empty: '此屏幕没有带事件的控件',
       delete: '删除事件',
       deleteConfirmTitle: '确认删除',
-      deleteConfirmSingle: '清除控件 {{name}} 的全部事件配置？此操作无法撤销。',
-      deleteConfirmGroup: '清除控件 {{name}} 及其内部所有控件的全部事件配置？此操作无法撤销。',
+      deleteConfirmSingle: '清除控件 {{name}} 的全部事件配置？',
+      deleteConfirmGroup: '清除控件 {{name}} 及其内部所有控件的全部事件配置？',
     },
     subItems: {
       lv_btnmatrix: '按钮',
@@ -79,6 +79,16 @@ export const eventTexts: typeof english = {
       name: '函数名',
       invalid: '函数名必须是有效的 C 标识符',
       hint: '请在 custom/ 中实现该函数。控件事件的函数签名为 void fn(lv_event_t * e)，定时器回调为 void fn(lv_timer_t * t)。',
+    },
+    problem: {
+      noScreen: '不起作用：没有可跳转的屏幕',
+      noTimer: '不起作用：此屏幕和全局定时器中都没有该定时器',
+      noWidget: '不起作用：没有可操作的控件',
+      noComponentAction: '不起作用：组件没有该动作',
+      noFunction: '函数名必须是有效的 C 标识符',
+      noLanguage: '不起作用：工程中没有该语言',
+      noLanguageList: '不起作用：只有下拉框或滚轮才有可跟随的选中项，请选择固定语言。',
+      unknownContent: '不起作用：目标控件没有该内容',
     },
     timerControl: {
       timer: '定时器',

@@ -21,6 +21,7 @@ export const logsTexts: typeof english = {
     copy: '[复制]',
     paste: '[粘贴]',
     rename: '[重命名]',
+    renamedInCode: '自定义代码中仍在使用 {{name}}，下次编译将会失败。请修改以下位置：{{places}}',
     renameDuplicate: '[重命名失败] 变量名已被使用',
     varNameInComponent: '变量名 {{name}} 也被自定义组件 {{docs}} 中的控件使用，建议改名以免混淆',
     varNameInScreen: '变量名 {{name}} 也被屏幕 {{docs}} 中的控件使用，建议改名以免混淆',
@@ -205,6 +206,7 @@ export const logsTexts: typeof english = {
           '{{count}} 个控件的字段（ID / 类型 / 位置 / 大小 / 变量名）缺失或无效，已使用默认值',
         widgetsDropped: '已丢弃 {{count}} 个无法识别的控件条目',
         otherFields: '其他可选设置（定时器 / 宏 / 存储介质等）格式有误，已修复（{{count}} 处）',
+        sharedIds: '{{count}} 个屏幕、组件或控件与其他对象的 ID 相同，已各自分配新的 ID',
       },
     },
     codeNav: {
@@ -241,6 +243,8 @@ export const logsTexts: typeof english = {
       heapMemoryWarningResource:
         '预计切换屏幕时 LVGL 堆内存峰值约 {{required}}KB（“资源优先”下新旧屏幕同时存在），已达到所配置内存大小 {{budget}}KB 的 80%，切换屏幕时程序可能卡死或崩溃。涉及的屏幕：{{screens}}。建议调大“分配内存大小”，或精简这些屏幕',
       macrosLeftOut: '以下宏的名称不符合 C 语言规则，未生成：{{names}}',
+      idleActions:
+        '部分动作在产品中不起作用（例如目标已不存在），事件面板和定时器面板中已标出：{{places}}',
       compat: {
         unsupportedWidget:
           '当前 LVGL 版本不支持控件 {{items}}，{{count}} 处未生成代码：{{locations}}',

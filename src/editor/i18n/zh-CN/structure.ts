@@ -7,6 +7,7 @@ export const structureTexts: typeof english = {
     deleteScreen: '删除屏幕',
     deleteTitle: '删除屏幕 {{name}}？',
     deleteHint: '其中的控件（{{count}} 个）将一并删除，且无法撤销。',
+    deleteJumps: '以下动作会跳转到此屏幕，删除后将不起作用：',
     noProject: '请先新建工程',
     preview: '预览',
     viewList: '列表视图',

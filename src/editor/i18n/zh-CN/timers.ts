@@ -39,6 +39,7 @@ export const timersTexts: typeof english = {
       noAction: '暂无动作',
       shadowsGlobal: '与全局定时器同名，建议改名',
       unsupportedTarget: '有目标控件不支持对应动作',
+      missingTarget: '有动作的目标已不存在',
       noLanguages: '请先启用多语言并添加至少两种语言',
     },
     batch: {

@@ -43,7 +43,11 @@ export function ComponentDefinitionPanel({ componentId }: { readonly componentId
         <GeometryRows
           box={componentFrameRect(component)}
           onChange={(side, pixels) =>
-            design.updateComponent(componentId, { [frameFields[side]]: pixels })
+            design.updateComponent(
+              componentId,
+              { [frameFields[side]]: pixels },
+              { mergeKey: `${componentId}:frame:${side}` },
+            )
           }
         />
         <PropertyRow label={t('component.definition.background')}>

@@ -5,10 +5,8 @@ import { type ListChange, withReindexedEvents } from './button-events.ts';
 
 /** Stores a list whose entries have events of their own. */
 export function writeEventList(widget: WidgetNode, list: WidgetLists, change?: ListChange): void {
-  design.updateWidget(widget.id, {
-    ...list,
-    ...(change && withReindexedEvents(widget, change)),
-  });
+  if (change) design.updateWidget(widget.id, { ...list, ...withReindexedEvents(widget, change) });
+  else design.setWidgetLists(widget.id, list);
 }
 
 /** Stores a list of pages. The widgets on a page go with it, which the user may have to confirm. */

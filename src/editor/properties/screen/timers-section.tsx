@@ -7,6 +7,7 @@ import { Section } from '../../controls/section.tsx';
 import { TimerIssueMark } from '../../controls/timer-issue-mark.tsx';
 import { type Lookup, useTexts } from '../../i18n/texts.ts';
 import { design } from '../../state/design-store.ts';
+import { useDesign } from '../../state/use-design.ts';
 
 export interface TimersSectionProps {
   readonly screenId: string;
@@ -16,6 +17,7 @@ export interface TimersSectionProps {
 /** An overview of a screen's timers. They are edited in the panel below the canvas. */
 export function TimersSection({ screenId, timers }: TimersSectionProps) {
   const t = useTexts();
+  const project = useDesign((state) => state.kzProject) ?? undefined;
   const add = () => {
     const timer = createTimer(nextTimerVarName(timers));
     design.updateTimers([{ ownerId: screenId, timers: [...timers, timer] }]);
@@ -48,7 +50,9 @@ export function TimersSection({ screenId, timers }: TimersSectionProps) {
             <button type="button" onClick={() => design.focusTimer(screenId, timer.id)}>
               <span className="cut">{timer.varName}</span>
               <span className="hint">{timerSummary(timer, t)}</span>
-              <TimerIssueMark issues={collectTimerIssues(timer, timers)} />
+              <TimerIssueMark
+                issues={collectTimerIssues(timer, timers, 'screen', { project, ownerId: screenId })}
+              />
             </button>
           </li>
         ))}

@@ -16,6 +16,7 @@ import { TextField } from '../../controls/text-fields.tsx';
 import { useTexts } from '../../i18n/texts.ts';
 import { askHost } from '../../state/ask-host.ts';
 import { design } from '../../state/design-store.ts';
+import { openProjectDir } from '../../state/open-project-dir.ts';
 import type { PatchVariant } from './typography-variant-editor.tsx';
 
 export interface CharsetFieldsProps {
@@ -84,7 +85,9 @@ function WildcardCharsRow({ variant, onPatch }: Omit<CharsetFieldsProps, 'typogr
   const [exportedPath, setExportedPath] = useState<string>();
   const [isGarbled, setIsGarbled] = useState(false);
   const importChars = async () => {
+    const projectDir = openProjectDir();
     const answer = await askHost((api) => api.fontImportCharsetTxt());
+    if (openProjectDir() !== projectDir) return;
     if (!answer.success) return logFailure('wildcardCharsImportFailed', answer.error);
     if (answer.suspectedBadEncoding) {
       design.addLog(t('properties.typography.wildcardCharsImportEncodingWarning'), 'warn');

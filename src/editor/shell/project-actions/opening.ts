@@ -2,6 +2,7 @@ import type { Api } from '../../../bridge/api.ts';
 import type { OpenProjectResult } from '../../../bridge/project-operations.ts';
 import type { TextKey } from '../../i18n/texts.ts';
 import { errorText } from '../../../base/error-text.ts';
+import { commitFocusedField } from '../../controls/text-entry.ts';
 import { hasNonAsciiChars } from '../../state/has-non-ascii-chars.ts';
 import { writeUiAppLog } from '../../state/app-log.ts';
 import type { DesignState } from '../../state/design-state.ts';
@@ -42,6 +43,7 @@ async function open(
     }
   };
   // What was edited while the host read the file was not part of the user's decision.
+  commitFocusedField();
   if (hasEditsSince(before)) switchProject(replace);
   else replace();
 }

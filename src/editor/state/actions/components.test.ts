@@ -80,8 +80,10 @@ test('instances have the size of their component, also undone and pasted ones', 
   const size = { w: 480, h: 320 };
   expect(componentsOf(editor)[0]).toMatchObject(size);
   expect(editor.widget('instance')).toMatchObject(size);
-  expect(editor.undo().widget('instance')).toMatchObject(size);
   expect(editor.run(pasteWidget).widgets.at(-1)).toMatchObject(size);
+  const { w, h } = aComponent('Card');
+  expect(editor.undo().undo().widget('instance')).toMatchObject({ w, h, x: 5 });
+  expect(editor.redo().widget('instance')).toMatchObject(size);
 });
 
 test('a deleted component takes its instances along, with what aims at them', () => {

@@ -15,11 +15,11 @@ import { editDesign } from '../design-edits.ts';
 import type { DesignState } from '../design-state.ts';
 import { closeComponent, openComponent } from './document-switching.ts';
 import { displaySize } from '../edited-document.ts';
-import { componentInterfaceSnapshot } from '../undo/history-snapshots.ts';
 import { addLog } from './log.ts';
 import { absentWhenEmpty, editProject, mapScreenWidgets, withNewUsage } from '../project-edits.ts';
 import { nothingSelected } from '../selected-widgets.ts';
 import { pushHistory } from '../undo/undo-history.ts';
+import type { EditOptions } from '../undo/working-tree.ts';
 import { dropBindingsTo } from '../widget-references.ts';
 
 /** Answers the id of the new component; nothing without a project. */
@@ -74,20 +74,18 @@ function hasName(components: readonly ComponentDef[], name: string): boolean {
   return components.some((component) => component.name.toLowerCase() === name.toLowerCase());
 }
 
-/** Only the triggers and actions of the component on the canvas can be undone. */
 export function updateComponent(
   state: DesignState,
   id: string,
   patch: Partial<ComponentDef>,
+  { mergeKey }: EditOptions = {},
 ): DesignState {
   const component = findComponent(state, id);
   if (!component) return state;
   const updated = patchComponent(state, component, patch);
   if (updated === component) return state;
-  const isRecorded = id === state.activeComponentId && ('triggers' in patch || 'actions' in patch);
-  const recorded = isRecorded
-    ? pushHistory(state, { componentInterface: componentInterfaceSnapshot(component) })
-    : state;
+  const isUndoable = patchFields(updated, { name: component.name }) !== component;
+  const recorded = isUndoable ? pushHistory(state, { components: [component] }, mergeKey) : state;
   const isResized = updated.w !== component.w || updated.h !== component.h;
   const resized = isResized ? withInstanceSize(recorded, updated) : recorded;
   return withNewUsage(editComponent(resized, id, () => updated));

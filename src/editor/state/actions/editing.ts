@@ -45,11 +45,23 @@ function changesNothing(widget: WidgetNode, patch: WidgetPatch): boolean {
 
 /** An image is converted at the size of its widget. */
 function mayUseOtherResources(widget: WidgetNode, patch: WidgetPatch): boolean {
-  const { properties, styleChanges, events, w, h } = patch;
-  return Boolean(
-    properties || styleChanges || events || ((w ?? h) !== undefined && usesImages(widget)),
+  const { w, h } = patch;
+  return (
+    fieldsWithResources.some((field) => patch[field]) ||
+    ((w ?? h) !== undefined && usesImages(widget))
   );
 }
+
+const fieldsWithResources = [
+  'properties',
+  'styleChanges',
+  'events',
+  'spanItems',
+  'animImgSrc',
+  'meterIndicators',
+  'listItems',
+  'winButtons',
+] as const;
 
 function usesImages({ type, styleChanges = [] }: WidgetNode): boolean {
   return (

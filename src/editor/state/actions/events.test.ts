@@ -29,7 +29,7 @@ test('what is typed into one action is undone at once', () => {
 test('a screen has events as a widget does', () => {
   const editor = anEditor().run(editEvents, screenAsWidget(aScreen()).id, () => [click()]);
   expect(editor.state.kzProject?.screens[0]?.events).toEqual([click()]);
-  expect(editor.state.past).toEqual([]);
+  expect(editor.undo().state.kzProject?.screens).toEqual([aScreen()]);
 });
 
 test('a call that once was an action on a widget outlives it', () => {

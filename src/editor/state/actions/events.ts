@@ -24,5 +24,5 @@ export function editEvents(
   if (!owner || events === before) return state;
   return screenId === undefined
     ? updateWidget(state, ownerId, { events }, options)
-    : updateScreen(state, screenId, { events });
+    : updateScreen(state, screenId, { events }, options);
 }

@@ -114,6 +114,7 @@ function withoutProject(state: DesignState): DesignState {
   return withNewUsage({
     ...state,
     ...noProject,
+    projectSwitchToken: state.projectSwitchToken + 1,
     leftPanelTab: state.leftPanelTab === 'component' ? 'layer' : state.leftPanelTab,
     wizardOpen: false,
     exampleDialogOpen: false,

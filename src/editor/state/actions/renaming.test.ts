@@ -24,6 +24,16 @@ test('its own name, or none, leaves a widget as it is', () => {
   );
 });
 
+test('own code keeps the former name, and the log tells where', () => {
+  const code = { id: 'a', type: 'custom-code', customCode: 'lv_led_on(scr->lamp);' } as const;
+  const event = { id: 'e', code: 'LV_EVENT_CLICKED', actions: [code] };
+  const lamp = aWidget('lv_led', { id: 'lamp', events: [event] });
+  const editor = anEditor({ widgets: [lamp] }).run(renameWidget, 'lamp', 'light');
+  expect(editor.widget('lamp').events).toEqual([event]);
+  const places = 'light (LV_EVENT_CLICKED)';
+  expect(editor.log).toContain(`[WARN] ${t('logs.renamedInCode', { name: 'lamp', places })}`);
+});
+
 test('actions aimed at a widget follow its new name', () => {
   const hide = { id: 'a', type: 'widget-action', targetWidgetId: 'lamp' } as const;
   const event = { id: 'e', code: 'LV_EVENT_CLICKED', actions: [hide] };

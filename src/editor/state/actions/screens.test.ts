@@ -82,6 +82,26 @@ test.each(['', 'ui_comp_card', 'UI_COMP_x'])('a screen can’t be named "%s"', (
   );
 });
 
+test('undo brings back how a screen looks and what it does, but never its name', () => {
+  const actions = [{ id: 'a', type: 'call-function', functionName: 'beep' }] as const;
+  const events = [{ id: 'e', code: 'LV_EVENT_CLICKED', actions }];
+  const widgets = [aWidget('lv_btn', { id: 'ok' })];
+  const editor = editorOf({
+    screens: [aScreen({ id: 'a', events, widgets }), aScreen({ id: 'b' })],
+  })
+    .run(moveWidget, 'ok', 7, 7)
+    .run(updateScreen, 'a', { events: [] })
+    .run(updateScreen, 'b', { background: '#FF0000', name: 'Red' })
+    .run(updateScreen, 'a', { name: 'Home' });
+  const screensNow = () => editor.state.kzProject?.screens;
+  expect(editor.undo().undo().widget('ok').x).toBe(7);
+  expect(screensNow()).toMatchObject([{ name: 'Home', events }, { name: 'Red' }]);
+  expect(screensNow()?.[1]).not.toHaveProperty('background');
+  expect(editor.undo().widget('ok').x).toBe(0);
+  editor.redo().redo().redo();
+  expect(screensNow()).toMatchObject([{ name: 'Home', events: [] }, { background: '#FF0000' }]);
+});
+
 test('edits stay with their screen when another one is shown', () => {
   const widgets = [aWidget('lv_btn', { id: 'ok' })];
   const editor = editorOf({ screens: [aScreen({ id: 'a', widgets }), aScreen({ id: 'b' })] });

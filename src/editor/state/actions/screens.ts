@@ -7,10 +7,11 @@ import { changeFields, each, patchFields } from '../../../base/change-fields.ts'
 import type { DesignState } from '../design-state.ts';
 import { withLoadedDocument } from '../loaded-document.ts';
 import { addLog } from './log.ts';
-import { editProject } from '../project-edits.ts';
+import { editProject, withNewUsage } from '../project-edits.ts';
 import { withScreenName } from '../screen-names.ts';
 import { nothingSelected, withSelectedWidgets } from '../selected-widgets.ts';
-import { noHistory } from '../undo/undo-history.ts';
+import { noHistory, pushHistory } from '../undo/undo-history.ts';
+import type { EditOptions } from '../undo/working-tree.ts';
 
 export function addScreen(state: DesignState): DesignState {
   if (!state.kzProject) return state;
@@ -31,11 +32,12 @@ function nextScreenName(screens: readonly Screen[]): string {
   return `screen_${Math.max(0, ...numbers) + 1}`;
 }
 
-/** Called for every letter that is typed into the name. */
+/** Called for every letter that is typed into the name, which undo doesn't bring back. */
 export function updateScreen(
   state: DesignState,
   screenId: string,
   patch: Partial<Screen>,
+  { mergeKey }: EditOptions = {},
 ): DesignState {
   const { name } = patch;
   const screen = findScreen(state, screenId);
@@ -46,7 +48,11 @@ export function updateScreen(
   const isRenamed = name !== undefined && name !== screen.name;
   const widgets = (tree: WidgetTree) =>
     isRenamed ? withScreenName(tree, name, state.kzProject) : tree;
-  return editProject(state, (project) =>
+  const isUndoable = patchFields(screen, { ...patch, name: screen.name }) !== screen;
+  const recorded = isUndoable
+    ? withNewUsage(pushHistory(state, { screens: [screen] }, mergeKey))
+    : state;
+  return editProject(recorded, (project) =>
     changeFields(project, {
       screens: each((other) =>
         other.id === screenId ? changeFields(patchFields(other, patch), { widgets }) : other,

@@ -30,8 +30,21 @@ function scatterSeries({ chartSeries, chartAxes = defaultChartAxes }: WidgetNode
   return { chartSeries: chartSeries && fillScatterXValues(chartSeries, rangeMin, rangeMax) };
 }
 
+/** An entry that is added or removed is not part of what is typed before and after it. */
 export function setWidgetLists(state: DesignState, id: string, lists: WidgetLists): DesignState {
-  return updateWidget(state, id, lists, { mergeKey: `${id}:${Object.keys(lists).join()}` });
+  const fields = Object.keys(lists) as (keyof WidgetLists)[];
+  const widget = findEditedWidget(state, id);
+  const isTyped = fields.every((field) => {
+    const before = widget?.[field];
+    return !before || countEntries(before) === countEntries(lists[field]);
+  });
+  const mergeKey = isTyped ? `${id}:${fields.join()}` : undefined;
+  return updateWidget(state, id, lists, { mergeKey });
+}
+
+/** Some lists have their entries in rows. */
+function countEntries(list: readonly unknown[] = []): number {
+  return list.flat().length;
 }
 
 /**

@@ -1,15 +1,17 @@
+import { changeFields, each } from '../../../base/change-fields.ts';
 import { mapSame } from '../../../base/lists.ts';
-import { type ComponentDef, findComponentById } from '../../../model/components/component-def.ts';
+import type { ComponentDef } from '../../../model/components/component-def.ts';
 import type { ProjectDocument } from '../../../model/project/project-document.ts';
+import type { Screen } from '../../../model/project/screen.ts';
 import { globalTimerScreenId } from '../../../model/timers/timer-def.ts';
 import { findWidgetById } from '../../../model/widgets/widget-tree.ts';
+import { withInstanceSize } from '../component-edits.ts';
 import type { DesignState, TimerSelection } from '../design-state.ts';
 import { editedTree, withEditedTree } from '../edited-document.ts';
 import { withNewUsage } from '../project-edits.ts';
 import { nothingSelected } from '../selected-widgets.ts';
 import { withTextKeys } from '../text-key-refs.ts';
 import {
-  type ComponentInterfaceSnapshot,
   type HistoryEntry,
   pushHistory,
   type TextKeysSnapshot,
@@ -27,11 +29,6 @@ export function pushTimersHistory(state: DesignState, mergeKey?: string): Design
 
 export function typographySnapshot(project: ProjectDocument | null): TypographySnapshot {
   return { typographies: project?.typographies, typographyGroups: project?.typographyGroups };
-}
-
-export function componentInterfaceSnapshot(component: ComponentDef): ComponentInterfaceSnapshot {
-  const { id: componentId, triggers, actions } = component;
-  return { componentId, triggers, actions };
 }
 
 function timersSnapshot(project: ProjectDocument | null): TimersSnapshot {
@@ -53,35 +50,50 @@ function textKeysSnapshot(
 export function captureHistorySnapshot(state: DesignState, entry: HistoryEntry): HistoryEntry {
   const widgets = editedTree(state);
   const { kzProject } = state;
-  const { componentId } = entry.componentInterface ?? {};
-  const component = findComponentById(kzProject?.components, componentId);
+  const { screens = [], components = [] } = kzProject ?? {};
   return {
     ...(entry.widgets && { widgets }),
     ...(entry.typography && { typography: typographySnapshot(kzProject) }),
     ...(entry.timers && { timers: timersSnapshot(kzProject) }),
-    ...(component && { componentInterface: componentInterfaceSnapshot(component) }),
+    ...(entry.screens && { screens: presentOnes(screens, entry.screens) }),
+    ...(entry.components && { components: presentOnes(components, entry.components) }),
     ...(entry.textKeys && { textKeys: textKeysSnapshot(kzProject, entry.textKeys) }),
   };
+}
+
+function presentOnes<Owner extends { readonly id: string }>(
+  present: readonly Owner[],
+  former: readonly Owner[],
+): readonly Owner[] {
+  const ids = new Set(former.map(({ id }) => id));
+  return present.filter(({ id }) => ids.has(id));
 }
 
 export function applyHistorySnapshot(state: DesignState, entry: HistoryEntry): DesignState {
   const shown = entry.widgets ? withEditedTree(state, entry.widgets) : state;
   const kzProject = shown.kzProject && restoreProject(shown.kzProject, entry);
-  return withNewUsage({
+  const restored = withNewUsage({
     ...shown,
     ...(entry.widgets && { ...nothingSelected, selectedScreenId: state.selectedScreenId }),
     kzProject,
     selectedTimer: hasTimer(kzProject, state.selectedTimer) ? state.selectedTimer : null,
     isProjectDirty: true,
   });
+  const resized = (entry.components ?? []).filter(({ id, w, h }) =>
+    state.kzProject?.components?.some(
+      (component) => component.id === id && (component.w !== w || component.h !== h),
+    ),
+  );
+  return resized.reduce<DesignState>(withInstanceSize, restored);
 }
 
 function restoreProject(project: ProjectDocument, entry: HistoryEntry): ProjectDocument {
-  const { componentInterface, typography, timers, textKeys } = entry;
-  const withInterface = componentInterface
-    ? restoreInterface(project, componentInterface)
-    : project;
-  const withTypographies = typography ? { ...withInterface, ...typography } : withInterface;
+  const { screens = [], components = [], typography, timers, textKeys } = entry;
+  const withDocuments = changeFields(project, {
+    screens: each((screen) => restoreScreen(screen, screens)),
+    components: each((component) => restoreComponent(component, components)),
+  });
+  const withTypographies = typography ? { ...withDocuments, ...typography } : withDocuments;
   const withTimers = timers ? restoreTimers(withTypographies, timers) : withTypographies;
   const [widget] = textKeys?.widgets ?? [];
   if (!textKeys || !widget) return withTimers;
@@ -89,14 +101,19 @@ function restoreProject(project: ProjectDocument, entry: HistoryEntry): ProjectD
   return withTextKeys(withTimers, textKeys.screenId, { id, textKeys: properties, listTextKeys });
 }
 
-function restoreInterface(
-  project: ProjectDocument,
-  { componentId, triggers, actions }: ComponentInterfaceSnapshot,
-): ProjectDocument {
-  const components = project.components?.map((component) =>
-    component.id === componentId ? { ...component, triggers, actions } : component,
-  );
-  return { ...project, components };
+function restoreScreen(screen: Screen, snapshots: readonly Screen[]): Screen {
+  const former = snapshots.find(({ id }) => id === screen.id);
+  const { name, widgets, timers } = screen;
+  return former ? { ...former, name, widgets, timers } : screen;
+}
+
+function restoreComponent(
+  component: ComponentDef,
+  snapshots: readonly ComponentDef[],
+): ComponentDef {
+  const former = snapshots.find(({ id }) => id === component.id);
+  const { name, widgets } = component;
+  return former ? { ...former, name, widgets } : component;
 }
 
 function restoreTimers(project: ProjectDocument, timers: TimersSnapshot): ProjectDocument {

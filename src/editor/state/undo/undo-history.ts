@@ -1,8 +1,6 @@
 import { nowMs } from '../../../base/clock.ts';
-import type {
-  ComponentInterfaceAction,
-  ComponentTrigger,
-} from '../../../model/components/component-def.ts';
+import type { ComponentDef } from '../../../model/components/component-def.ts';
+import type { Screen } from '../../../model/project/screen.ts';
 import type { TimerDef } from '../../../model/timers/timer-def.ts';
 import type { Typography } from '../../../model/typographies/typography.ts';
 import type { WidgetTree } from '../../../model/widgets/widget-node.ts';
@@ -13,7 +11,10 @@ export interface HistoryEntry {
   readonly widgets?: WidgetTree;
   readonly typography?: TypographySnapshot;
   readonly timers?: TimersSnapshot;
-  readonly componentInterface?: ComponentInterfaceSnapshot;
+  /** With them come their backgrounds, flags and events. Whatever else they have stays. */
+  readonly screens?: readonly Screen[];
+  /** With them come their frames, backgrounds, triggers and actions. */
+  readonly components?: readonly ComponentDef[];
   readonly textKeys?: TextKeysSnapshot;
   /** Tells the step of an operation from those that it makes on its way. */
   readonly operationId?: string;
@@ -27,12 +28,6 @@ export interface TypographySnapshot {
 export interface TimersSnapshot {
   readonly screens: Readonly<Record<string, readonly TimerDef[] | undefined>>;
   readonly global?: readonly TimerDef[];
-}
-
-export interface ComponentInterfaceSnapshot {
-  readonly componentId: string;
-  readonly triggers?: readonly ComponentTrigger[];
-  readonly actions?: readonly ComponentInterfaceAction[];
 }
 
 /** The translation keys of a widget on a screen that was not being edited. */

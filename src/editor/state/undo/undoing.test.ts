@@ -6,6 +6,8 @@ import type { Answered } from '../action.ts';
 import type { DesignState } from '../design-state.ts';
 import { updateWidget } from '../actions/editing.ts';
 import { pushTimersHistory } from './history-snapshots.ts';
+import { updateComponent } from '../actions/components.ts';
+import { updateScreen } from '../actions/screens.ts';
 import { switchScreen } from '../actions/document-switching.ts';
 import { moveWidget } from '../actions/moving.ts';
 import { addWidget } from '../actions/new-widgets.ts';
@@ -67,12 +69,13 @@ test('undo brings back timers, and a timer that is gone by it is selected no mor
   expect(editor.redo().state.kzProject).toEqual(withTimer);
 });
 
-test('undo of a component interface leaves the other components alone', () => {
+test('undo of a component brings back neither its name nor other components', () => {
   const card = { id: 'c', name: 'Card', w: 10, h: 10, widgets: [] };
   const triggers = [{ id: 't', name: 'tapped', widgetId: 'w', code: 'LV_EVENT_CLICKED' }];
   const other = { ...card, id: 'o', triggers };
   const editor = anEditor({ kzProject: aProject({ components: [card, other] }) });
-  editor.run(pushPlain, { componentInterface: { componentId: 'c', triggers } }).undo();
+  const components = [{ ...card, triggers, name: 'Former' }];
+  editor.run(pushPlain, { components }).undo();
   expect(editor.state.kzProject?.components).toEqual([{ ...card, triggers }, other]);
   expect(editor.redo().state.kzProject?.components).toEqual([card, other]);
 });
@@ -88,6 +91,18 @@ test('all that one operation does is undone in one step', () => {
   expect(editor.widgets).toHaveLength(3);
   expect(editor.state.past).toHaveLength(2);
   expect(editor.undo().widgets).toEqual([aWidget('lv_btn', { id: 'ok', x: 1 })]);
+});
+
+test('an operation on screens and components is undone with what it did to their widgets', () => {
+  const card = { id: 'card', name: 'Card', w: 10, h: 10, widgets: [] };
+  const kzProject = aProject({ screens: [aScreen(), aScreen({ id: 'b' })], components: [card] });
+  const editor = anEditor({ kzProject });
+  editor.run(runAsSingleHistoryStep, (state) => {
+    const dark = updateScreen(addWidget(state, 'lv_btn', 0, 0), 'b', { background: '#000000' });
+    return { state: updateComponent(dark, 'card', { w: 90 }), answer: undefined };
+  });
+  expect(editor.state.past).toHaveLength(1);
+  expect(editor.undo().state.kzProject).toEqual(kzProject);
 });
 
 test('an operation that loads another document keeps the steps of that document', () => {

@@ -14,23 +14,18 @@ import { type HistoryEntry, historyLimit } from './undo-history.ts';
 export function undo(state: DesignState): DesignState {
   const entry = state.past.at(-1);
   if (!entry) return state;
-  const undone = {
-    ...applyHistorySnapshot(state, entry),
+  const steps = {
     past: state.past.slice(0, -1),
     future: [captureHistorySnapshot(state, entry), ...state.future],
   };
-  return addLog(undone, t('logs.undo'));
+  return addLog(applyHistorySnapshot({ ...state, ...steps }, entry), t('logs.undo'));
 }
 
 export function redo(state: DesignState): DesignState {
   const [entry, ...future] = state.future;
   if (!entry) return state;
-  const redone = {
-    ...applyHistorySnapshot(state, entry),
-    past: [...state.past, captureHistorySnapshot(state, entry)],
-    future,
-  };
-  return addLog(redone, t('logs.redo'));
+  const steps = { past: [...state.past, captureHistorySnapshot(state, entry)], future };
+  return addLog(applyHistorySnapshot({ ...state, ...steps }, entry), t('logs.redo'));
 }
 
 /** Makes one undo step of all that an operation does. One that throws has done nothing. */
@@ -41,6 +36,8 @@ export function runAsSingleHistoryStep<Answer>(
   const step: HistoryEntry = {
     widgets: editedTree(state),
     typography: typographySnapshot(state.kzProject),
+    screens: state.kzProject?.screens,
+    components: state.kzProject?.components,
     operationId: newId(),
   };
   // The step is there from the start, so that the names that the operation changes change in it.
@@ -51,7 +48,8 @@ export function runAsSingleHistoryStep<Answer>(
 
 function withSingleStep(before: DesignState, step: HistoryEntry, after: DesignState): DesignState {
   const index = after.past.findIndex(({ operationId }) => operationId === step.operationId);
-  if (index >= 0 && index === after.past.length - 1) {
+  const present = after.past[index];
+  if (present && (index === after.past.length - 1 || bringsNothingBack(present, after))) {
     return { ...after, past: after.past.slice(0, index) };
   }
   const isSameDocument = before.screenSwitchToken === after.screenSwitchToken;
@@ -59,4 +57,18 @@ function withSingleStep(before: DesignState, step: HistoryEntry, after: DesignSt
   if (index < 0 && !hasOverflown) return after;
   const past = index < 0 ? [...before.past, step] : after.past.slice(0, index + 1);
   return { ...after, past: past.slice(-historyLimit), future: [], historyMerge: null };
+}
+
+/** A new screen, for instance, has had its background set, and stays. */
+function bringsNothingBack(step: HistoryEntry, state: DesignState): boolean {
+  const present = captureHistorySnapshot(state, step);
+  const partsOf = ({ widgets, typography, screens = [], components = [] }: HistoryEntry) => [
+    widgets,
+    typography?.typographies,
+    typography?.typographyGroups,
+    ...screens,
+    ...components,
+  ];
+  const parts = partsOf(present);
+  return partsOf(step).every((part, index) => part === parts[index]);
 }

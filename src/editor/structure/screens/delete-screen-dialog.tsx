@@ -1,38 +1,54 @@
+import { handlerLabel, listJumpsTo } from '../../../model/events/handlers.ts';
 import { countWidgets } from '../../../model/widgets/widget-tree.ts';
 import { ConfirmDialog } from '../../controls/confirm-dialog.tsx';
 import { createPromptSlot, usePrompt } from '../../state/prompt-slot.ts';
 import { useTexts } from '../../i18n/texts.ts';
 import { design, designStore } from '../../state/design-store.ts';
 
-interface ScreenContents {
+interface ScreenLoss {
   readonly name: string;
   readonly count: number;
+  /** The actions elsewhere that go to the screen. */
+  readonly jumps: readonly string[];
 }
 
-const question = createPromptSlot<ScreenContents, boolean>(false);
+const question = createPromptSlot<ScreenLoss, boolean>(false);
 
-/** A screen can't be brought back, so one that isn't empty is asked about. */
+/** A screen can't be brought back, so one that would be missed is asked about. */
 export async function deleteScreenAfterAsking(id: string): Promise<void> {
-  const { screens = [] } = designStore.getState().kzProject ?? {};
-  const screen = screens.find((other) => other.id === id);
-  if (!screen || screens.length === 1) return;
+  const { kzProject } = designStore.getState();
+  const screen = kzProject?.screens.find((other) => other.id === id);
+  if (!kzProject || !screen || kzProject.screens.length === 1) return;
   const { name, widgets } = screen;
   const count = countWidgets(widgets);
-  if (count === 0 || (await question.request({ name, count }))) design.deleteScreen(id);
+  const jumps = listJumpsTo(kzProject, id).map(handlerLabel);
+  const isMissed = count > 0 || jumps.length > 0;
+  if (!isMissed || (await question.request({ name, count, jumps }))) design.deleteScreen(id);
 }
 
 export function DeleteScreenDialog() {
   const t = useTexts();
   const asked = usePrompt(question.register, false);
   if (!asked) return null;
-  const { name, count } = asked.question;
+  const { name, count, jumps } = asked.question;
   return (
     <ConfirmDialog
       heading={t('layer.deleteTitle', { name })}
-      subtext={t('layer.deleteHint', { count })}
+      subtext={count > 0 && t('layer.deleteHint', { count })}
       confirmLabel={t('common.delete')}
       isDestructive
       onAnswer={asked.answer}
-    />
+    >
+      {jumps.length > 0 && (
+        <>
+          <p>{t('layer.deleteJumps')}</p>
+          <ul>
+            {jumps.map((jump, index) => (
+              <li key={index}>{jump}</li>
+            ))}
+          </ul>
+        </>
+      )}
+    </ConfirmDialog>
   );
 }

@@ -1,0 +1,100 @@
+import { changeFields, each, patchFields } from '../../base/change-fields.ts';
+import type { ComponentDef } from '../components/component-def.ts';
+import { remapInterfaceWidgetIds } from '../components/component-interface.ts';
+import { retargetAction, retargetEvent } from '../events/handler-names.ts';
+import type { EventAction } from '../events/event-action.ts';
+import type { WidgetTree } from '../widgets/widget-node.ts';
+import { mapWidgetTree } from '../widgets/widget-tree.ts';
+import type { ProjectDocument } from './project-document.ts';
+import type { RepairLog } from './repair-log.ts';
+import { RepairRun } from './repair-run.ts';
+import type { Screen } from './screen.ts';
+
+/**
+ * Gives every screen, component and widget an id of its own. After a merge by hand some share one,
+ * and the editor would change, save and delete them together.
+ */
+export function separateIds(project: ProjectDocument, log: RepairLog): ProjectDocument {
+  const run = new RepairRun(project, {});
+  /** Gives back an id that comes up for the first time, and another one for its repetitions. */
+  const separator = (base: string, taken: () => Set<string>): SeparateId => {
+    const passed = new Set<string>();
+    return (id) => {
+      if (!passed.has(id)) {
+        passed.add(id);
+        return id;
+      }
+      log.add('sharedIds');
+      return run.makeFixId(taken(), base);
+    };
+  };
+  const { screens, components = [] } = project;
+  const ownScreenId = separator('screen', () => new Set(screens.map(({ id }) => id)));
+  const ownComponentId = separator('component', () => new Set(components.map(({ id }) => id)));
+  const ownWidgetId = separator('widget', () => run.taken.ids);
+
+  const newIdsByComponent = new Map<string, NewIds>();
+  const separated = changeFields(project, {
+    screens: each<Screen>((screen) => {
+      const { widgets, newIds } = separateWidgets(screen.widgets, ownWidgetId);
+      const actions = each<EventAction>((action) => retargetAction(action, newIds));
+      const following = changeFields(screen, {
+        events: each((event) => retargetEvent(event, newIds)),
+        timers: each((timer) => changeFields(timer, { actions })),
+      });
+      return patchFields(following, { id: ownScreenId(screen.id), widgets });
+    }),
+    components: each<ComponentDef>((component) => {
+      const { widgets, newIds } = separateWidgets(component.widgets, ownWidgetId);
+      const id = ownComponentId(component.id);
+      if (newIds.size > 0) newIdsByComponent.set(id, newIds);
+      return patchFields(remapInterfaceWidgetIds(component, newIds), { id, widgets });
+    }),
+  });
+  return newIdsByComponent.size > 0 ? followInOverrides(separated, newIdsByComponent) : separated;
+}
+
+type SeparateId = (id: string) => string;
+type NewIds = ReadonlyMap<string, string>;
+
+/** What refers to a widget from beside it follows. Of two in one tree, the first one is meant. */
+function separateWidgets(
+  tree: WidgetTree,
+  ownId: SeparateId,
+): { readonly widgets: WidgetTree; readonly newIds: NewIds } {
+  const met = new Set<string>();
+  const newIds = new Map<string, string>();
+  const separated = mapWidgetTree(tree, (widget) => {
+    const id = ownId(widget.id);
+    if (id !== widget.id && !met.has(widget.id)) newIds.set(widget.id, id);
+    met.add(widget.id);
+    return patchFields(widget, { id });
+  });
+  if (newIds.size === 0) return { widgets: separated, newIds };
+  const widgets = mapWidgetTree(separated, (widget) =>
+    changeFields(widget, {
+      events: each((event) => retargetEvent(event, newIds)),
+      keyboardTargetIds: each((id) => newIds.get(id) ?? id),
+    }),
+  );
+  return { widgets, newIds };
+}
+
+/** The overrides of an instance name the widgets inside its component. */
+function followInOverrides(
+  project: ProjectDocument,
+  newIdsByComponent: ReadonlyMap<string, NewIds>,
+): ProjectDocument {
+  const widgets = (tree: WidgetTree) =>
+    mapWidgetTree(tree, (widget) => {
+      const newIds = newIdsByComponent.get(widget.componentId ?? '');
+      if (!newIds || !widget.componentOverrides) return widget;
+      const overrides = Object.entries(widget.componentOverrides);
+      const followed = overrides.map(([id, override]) => [newIds.get(id) ?? id, override]);
+      return { ...widget, componentOverrides: Object.fromEntries(followed) };
+    });
+  return changeFields(project, {
+    screens: each((screen) => changeFields(screen, { widgets })),
+    components: each((component) => changeFields(component, { widgets })),
+  });
+}
