@@ -1,7 +1,7 @@
 import { Link } from 'lucide-react';
 import { useState } from 'react';
 import { findComponentById } from '../../../model/components/component-def.ts';
-import { listInstanceUsages } from '../../../model/components/component-instances.ts';
+import { instanceUsages } from '../../../model/components/component-instances.ts';
 import { componentFrameRect } from '../../../model/geometry/component-frame.ts';
 import { CollapsibleSection } from '../../controls/collapsible-section.tsx';
 import { ColorField } from '../../controls/colors/color-field.tsx';
@@ -25,7 +25,7 @@ export function ComponentDefinitionPanel({ componentId }: { readonly componentId
   const component = findComponentById(project?.components, componentId);
   if (!project || !component) return null;
   const { name, background = '#FFFFFF', backgroundOpacity = 0 } = component;
-  const instances = listInstanceUsages(project.screens, componentId);
+  const instances = instanceUsages(project.screens).get(componentId) ?? [];
   return (
     <>
       <Section caption={t('component.definition.title')}>
