@@ -34,9 +34,9 @@ test('hiding a selection hides what still shows, and one undo step brings it bac
   expect(hiddenIds()).toEqual(['a']);
 });
 
-test('a selection comes to the front in the order in which it was made, at once', () => {
+test('a selection comes to the front as it is stacked, and one undo step brings it back', () => {
   command('a', 'canvas.bringToFront').run();
-  expect(ids()).toEqual(['c', 'b', 'a']);
+  expect(ids()).toEqual(['c', 'a', 'b']);
   designStore.run(undo);
   expect(ids()).toEqual(['a', 'b', 'c']);
 });

@@ -10,7 +10,6 @@ import type { CodeJump, DesignState } from '../state/design-state.ts';
 import { design, designStore } from '../state/design-store.ts';
 import { documentFrame, editedTree } from '../state/edited-document.ts';
 import { toggleWidgetHidden } from '../state/actions/editing.ts';
-import { bringForward, bringToFront, sendBackward, sendToBack } from '../state/actions/stacking.ts';
 import { alignCommands } from './align-commands.tsx';
 import { editTogether } from '../state/undo/edit-together.ts';
 import { fitToImage } from './fit-to-image.ts';
@@ -27,11 +26,10 @@ export function widgetMenu(state: DesignState, id: string): readonly MenuEntry[]
   const targets = ids.flatMap((target) => findWidgetById(widgets, target) ?? []);
   const isHiding = targets.some((target) => !target.hidden);
   const toToggle = targets.filter((target) => Boolean(target.hidden) !== isHiding);
-  const editEach = (edit: Edit, edited = ids) => designStore.run(editTogether, edited, edit);
-  const stack = (name: StackingName, edit: Edit): Command => ({
+  const stack = (name: StackingName): Command => ({
     id: `canvas.${name}`,
     label: `canvas.contextMenu.${name}`,
-    run: () => editEach(edit),
+    run: () => design[name](ids),
   });
   /** The code of a component is none of the screen's. */
   const jump = (
@@ -73,16 +71,17 @@ export function widgetMenu(state: DesignState, id: string): readonly MenuEntry[]
       id: 'canvas.toggleHidden',
       label: isHiding ? 'canvas.contextMenu.hide' : 'canvas.contextMenu.show',
       run: () =>
-        editEach(
-          toggleWidgetHidden,
+        designStore.run(
+          editTogether,
           toToggle.map((target) => target.id),
+          toggleWidgetHidden,
         ),
     },
     'line',
-    stack('bringToFront', bringToFront),
-    stack('sendToBack', sendToBack),
-    stack('bringForward', bringForward),
-    stack('sendBackward', sendBackward),
+    stack('bringToFront'),
+    stack('sendToBack'),
+    stack('bringForward'),
+    stack('sendBackward'),
     'line',
     {
       id: 'canvas.align',
@@ -122,7 +121,6 @@ export function widgetMenu(state: DesignState, id: string): readonly MenuEntry[]
   ];
 }
 
-type Edit = (state: DesignState, id: string) => DesignState;
 type StackingName = 'bringToFront' | 'sendToBack' | 'bringForward' | 'sendBackward';
 
 function componentCommands(widget: WidgetNode, isMulti: boolean): Command[] {

@@ -13,19 +13,14 @@ import { design, designStore } from '../../state/design-store.ts';
 
 const hasSelection = ({ selectedId }: DesignState): boolean => selectedId !== null;
 
-/** What is selected inside an instance belongs to its component, and can't leave by itself. */
-const hasRemovableSelection = ({ selectedId, selectedInstanceChild }: DesignState): boolean =>
+/** What is selected inside an instance belongs to its component, and has its place there. */
+export const hasMovableSelection = ({ selectedId, selectedInstanceChild }: DesignState): boolean =>
   selectedId !== null && selectedInstanceChild === null;
 
-/** For what works on one widget: the one that was selected last. */
-const onSelected = (edit: (id: string) => unknown) => () => {
-  const { selectedId } = designStore.getState();
-  if (selectedId !== null) void edit(selectedId);
-};
-
 const onSelection = (editOne: (id: string) => unknown, editSeveral: () => unknown) => () => {
-  if (designStore.getState().selectedIds.length > 1) void editSeveral();
-  else onSelected(editOne)();
+  const { selectedId, selectedIds } = designStore.getState();
+  if (selectedIds.length > 1) void editSeveral();
+  else if (selectedId !== null) void editOne(selectedId);
 };
 
 /** What changes the design. */
@@ -51,7 +46,7 @@ export const editCommands = {
     label: 'menu.cut',
     keys: 'Ctrl+X',
     icon: <Scissors size={16} />,
-    when: hasRemovableSelection,
+    when: hasMovableSelection,
     run: onSelection(design.cutWidget, design.cutSelectedWidgets),
   },
   copy: {
@@ -75,7 +70,7 @@ export const editCommands = {
     label: 'menu.delete',
     keys: 'Delete',
     icon: <Trash2 size={16} />,
-    when: hasRemovableSelection,
+    when: hasMovableSelection,
     run: () => void design.removeSelectedWidgets(),
   },
   selectAll: {
@@ -89,15 +84,15 @@ export const editCommands = {
     id: 'edit.bringForward',
     label: 'toolbar.bringForward',
     icon: <LayerOrderIcon direction="forward" />,
-    when: hasSelection,
-    run: onSelected(design.bringForward),
+    when: hasMovableSelection,
+    run: () => design.bringForward(designStore.getState().selectedIds),
   },
   sendBackward: {
     id: 'edit.sendBackward',
     label: 'toolbar.sendBackward',
     icon: <LayerOrderIcon direction="backward" />,
-    when: hasSelection,
-    run: onSelected(design.sendBackward),
+    when: hasMovableSelection,
+    run: () => design.sendBackward(designStore.getState().selectedIds),
   },
 } satisfies Record<string, Command>;
 

@@ -1,4 +1,5 @@
 import { design, designStore } from '../../state/design-store.ts';
+import { hasMovableSelection } from '../commands/edit-commands.tsx';
 
 /** Pixels for each press; with Shift it is one. */
 const arrowNudgeStep = 10;
@@ -16,7 +17,7 @@ export function nudgeSelection(press: KeyboardEvent): boolean {
   const isPlain = !press.ctrlKey && !press.metaKey && !press.altKey;
   // A list that the keys move through has used them already.
   if (!vector || !isPlain || press.defaultPrevented) return false;
-  if (designStore.getState().selectedIds.length === 0) return false;
+  if (!hasMovableSelection(designStore.getState())) return false;
   const step = press.shiftKey ? 1 : arrowNudgeStep;
   design.moveSelectedWidgets(vector[0] * step, vector[1] * step);
   return true;

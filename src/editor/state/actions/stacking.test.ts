@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { anEditor, type TestEditor } from '../../../testing/an-editor.ts';
+import { anEditor } from '../../../testing/an-editor.ts';
 import { aWidget } from '../../../testing/records.ts';
 import {
   bringForward,
@@ -9,27 +9,44 @@ import {
   sendToBack,
 } from './stacking.ts';
 
-test.each<[string, (editor: TestEditor) => TestEditor, string]>([
-  ['one forward', (editor) => editor.run(bringForward, 'B'), 'ACBD'],
-  ['one back', (editor) => editor.run(sendBackward, 'B'), 'BACD'],
-  ['to the front', (editor) => editor.run(bringToFront, 'B'), 'ACDB'],
-  ['to the back', (editor) => editor.run(sendToBack, 'C'), 'CABD'],
-  ['behind a sibling further on', (editor) => editor.run(reorderWidgetLayer, 'A', 'C'), 'BCAD'],
-  ['before a sibling further back', (editor) => editor.run(reorderWidgetLayer, 'D', 'B'), 'ADBC'],
-])('a widget goes %s, and the canvas restacks all siblings', (_, restack, expected) => {
-  const children = [...'ABCD'].map((id) => aWidget('lv_btn', { id }));
-  const editor = restack(anEditor({ widgets: [aWidget('lv_obj', { children })] }));
-  const order = editor.widget('lv_obj').children.map(({ id }) => id);
-  expect(order.join('')).toBe(expected);
-  expect(editor.sent).toEqual(
-    order.map((widgetId) => ({ to: 'canvas', command: { type: 'MOVE_FOREGROUND', widgetId } })),
-  );
+const buttons = (ids: string) => [...ids].map((id) => aWidget('lv_btn', { id }));
+
+test.each([
+  ['one forward', bringForward, 'B', 'ACBD'],
+  ['one back', sendBackward, 'B', 'BACD'],
+  ['to the front', bringToFront, 'B', 'ACDB'],
+  ['to the back', sendToBack, 'C', 'CABD'],
+  ['past a neighbour together', bringForward, 'BA', 'CABD'],
+  ['as far as there is room', bringForward, 'BD', 'ACBD'],
+  ['back as far as there is room', sendBackward, 'CA', 'ACBD'],
+  ['to the front together', bringToFront, 'CA', 'BDAC'],
+  ['to the back together', sendToBack, 'DB', 'BDAC'],
+])('widgets go %s, and the canvas restacks all siblings', (_, restack, ids, expected) => {
+  const editor = anEditor({ widgets: [aWidget('lv_obj', { children: buttons('ABCD') })] });
+  editor.run(restack, [...ids]);
+  expect(order(editor.widget('lv_obj').children)).toBe(expected);
+  expect(editor.sent).toEqual(foreground(expected));
+  expect(order(editor.undo().widget('lv_obj').children)).toBe('ABCD');
 });
 
-test('a widget that has no further to go stays, without a word', () => {
-  const editor = anEditor({ widgets: [aWidget('lv_btn', { id: 'A' }), aWidget('lv_btn')] });
+test.each([
+  ['behind a sibling further on', 'A', 'C', 'BCAD'],
+  ['before a sibling further back', 'D', 'B', 'ADBC'],
+])('a widget is dragged %s', (_, id, targetId, expected) => {
+  const editor = anEditor({ widgets: buttons('ABCD') }).run(reorderWidgetLayer, id, targetId);
+  expect(order(editor.widgets)).toBe(expected);
+  expect(editor.sent).toEqual(foreground(expected));
+});
+
+test('widgets that have no further to go stay, without a word', () => {
+  const editor = anEditor({ widgets: buttons('ABC') });
   const { state } = editor;
-  editor.run(sendBackward, 'A').run(sendToBack, 'A').run(bringForward, 'lv_btn');
-  editor.run(reorderWidgetLayer, 'A', 'gone').run(bringToFront, 'gone');
+  editor.run(sendBackward, ['B', 'A']).run(sendToBack, ['A']).run(bringForward, ['B', 'C']);
+  editor.run(reorderWidgetLayer, 'A', 'gone').run(bringToFront, ['gone']);
   expect(editor.state).toBe(state);
 });
+
+const order = (widgets: readonly { readonly id: string }[]) => widgets.map(({ id }) => id).join('');
+
+const foreground = (ids: string) =>
+  [...ids].map((widgetId) => ({ to: 'canvas', command: { type: 'MOVE_FOREGROUND', widgetId } }));
