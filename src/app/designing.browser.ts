@@ -56,8 +56,8 @@ test('what is repeated on a settings screen becomes a component and is changed o
   await canvasShows('Brightness', 'Brightness');
 });
 
-test('a widget that is thrown onto the canvas stays there', async () => {
-  const page = await anOpenProject();
+test('a widget that is thrown into a container stays there', async () => {
+  const page = await anOpenProject([aWidget('lv_obj', { w: 480, h: 320 })]);
   const widgets = page.locator('[data-widget-overlay]');
   for (const [index, name] of ['Label', 'Switch', 'Checkbox'].entries()) {
     const entry = await page.locator('.palette-entry', { hasText: name }).first().boundingBox();
@@ -67,8 +67,46 @@ test('a widget that is thrown onto the canvas stays there', async () => {
     await page.mouse.down();
     await page.mouse.move(stage.x + 40, stage.y + 80 * index + 20, { steps: 3 });
     await page.mouse.up();
-    await vi.waitFor(async () => expect(await widgets.count()).toBe(index + 1));
+    await vi.waitFor(async () => expect(await widgets.count()).toBe(index + 2));
+    expect(await page.locator('[data-drop-target]').count()).toBe(0);
   }
+});
+
+test('a widget of a few pixels is moved at its middle and resized beside it', async () => {
+  const page = await anOpenProject([aWidget('lv_obj', { id: 'dot', x: 20, y: 20, w: 8, h: 8 })]);
+  await page.locator(overlay('dot')).click();
+  await pull(page, overlay('dot'), 51, 63);
+  expect(await description(page, 'dot')).toBe('Container\nPosition: (71, 83)\nSize: 8×8');
+  await pull(page, '.canvas-handle.se', 23, 31);
+  expect(await description(page, 'dot')).toBe('Container\nPosition: (71, 83)\nSize: 31×39');
+});
+
+test('a colour can be seen once it is picked, and confirming the present one is no edit', async () => {
+  const page = await anOpenProject([aWidget('lv_label', { id: 'text' })]);
+  const confirm = page.getByRole('dialog').getByRole('button', { name: 'OK' });
+  await page.locator(overlay('text')).click();
+  const field = page.getByTitle('Background Color');
+  await field.click();
+  await confirm.click();
+  expect(await page.getByRole('button', { name: 'Undo' }).isDisabled()).toBe(true);
+
+  await field.click();
+  await page.getByTitle('#FF9900').click();
+  await confirm.click();
+  expect(await field.textContent()).toBe('#FF9900100%');
+});
+
+test('the key that confirms the new name of a screen does not open it', async () => {
+  const page = await anOpenProject();
+  const screens = page.locator('.screen-row');
+  await page.getByRole('tab', { name: 'Screen', exact: true }).click();
+  await page.getByRole('button', { name: 'Add Screen' }).click();
+  await screens.last().click({ button: 'right' });
+  await page.getByRole('menuitem', { name: 'Rename' }).click();
+  await page.keyboard.type('second');
+  await page.keyboard.press('Enter');
+  await screens.filter({ hasText: 'second' }).waitFor();
+  expect(await screens.first().getAttribute('aria-current')).toBe('true');
 });
 
 test('a picker leaves the widget in sight and gives the keys back to its field', async () => {

@@ -42,6 +42,8 @@ export function NameInput({
     if (event.key === 'Enter' && !(isStrict && problem)) flushSync(() => field.blur());
     else if (event.key === 'Escape') flushSync(onClose);
     else return;
+    // Otherwise Enter also presses the button that gets the focus.
+    event.preventDefault();
     // The next keys move through the list again.
     const focused = tree ?? row?.querySelector('button');
     focused?.focus({ preventScroll: true });

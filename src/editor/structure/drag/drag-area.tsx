@@ -24,7 +24,7 @@ export function DragArea({ children }: { readonly children: ReactNode }) {
     <DndContext
       sensors={sensors}
       collisionDetection={findTarget}
-      autoScroll={{ canScroll: (element) => element.role === 'tree' }}
+      autoScroll={treeScrolling}
       accessibility={{ announcements: silent }}
       onDragStart={({ active }) => {
         const dragged = active.data.current as DragPayload | undefined;
@@ -37,10 +37,7 @@ export function DragArea({ children }: { readonly children: ReactNode }) {
         handleDragEnd(event);
         setFromPalette(undefined);
       }}
-      onDragCancel={() => {
-        clearDropMarks();
-        setFromPalette(undefined);
-      }}
+      onDragCancel={() => setFromPalette(undefined)}
     >
       <DragGuard />
       {children}
@@ -59,13 +56,20 @@ export function DragArea({ children }: { readonly children: ReactNode }) {
   );
 }
 
+/** Slow enough to stop at a row: of a low tree only a few are in sight. */
+const treeScrolling = { canScroll: (element: Element) => element.role === 'tree', interval: 30 };
+
 function DragGuard() {
   const isDragging = useDndContext().active !== null;
   useEffect(() => {
     if (!isDragging) return;
     const guarding = new AbortController();
     guardDrag(guarding.signal);
-    return () => guarding.abort();
+    return () => {
+      guarding.abort();
+      // Not with the drop: dnd-kit may still tell of a move after it.
+      clearDropMarks();
+    };
   }, [isDragging]);
   return null;
 }

@@ -53,7 +53,6 @@ export function useDragDropController() {
       if (dragged?.source === 'widget-tree') markRow(payloadOf(over), pointer.current);
     },
     handleDragEnd({ active }: Pick<DragEndEvent, 'active'>) {
-      clearDropMarks();
       const dragged = payloadOf(active);
       // What dnd-kit has drawn last may be older than a quick drop.
       const over = targetAt(pointer.current, targets.current);
