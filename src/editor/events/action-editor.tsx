@@ -6,7 +6,7 @@ import {
   MousePointerClick,
   Timer,
 } from 'lucide-react';
-import { type ReactNode, useState } from 'react';
+import { Activity, type ReactNode, useState } from 'react';
 import { findComponentById } from '../../model/components/component-def.ts';
 import type { ActionChoice, ActionTargets } from '../../model/events/action-conversion.ts';
 import {
@@ -196,7 +196,8 @@ function TargetedActionEditor(props: WholeActionEditorProps) {
               active={tab}
               onChange={setTab}
             />
-            {tab === 'general' ? (
+            {/* It remembers the part and state that were chosen before anything is ticked. */}
+            <Activity mode={tab === 'general' ? 'visible' : 'hidden'}>
               <SetStyleActionEditor
                 key={action.id}
                 action={action}
@@ -204,7 +205,8 @@ function TargetedActionEditor(props: WholeActionEditorProps) {
                 targetWidget={targets.widgets.find(({ id }) => id === targetWidgetId)}
                 onPatch={onPatch}
               />
-            ) : (
+            </Activity>
+            {tab === 'animation' && (
               <AnimationModeToggles action={action} siblings={siblings} onPatch={onPatch} />
             )}
           </>

@@ -33,13 +33,15 @@ export function ControlledActionDialog() {
   return draft && <OpenDialog key={draft.id} {...draft} />;
 }
 
-function OpenDialog({ dialog, next }: ActionDraft) {
+function OpenDialog({ dialog, next, isRefused }: ActionDraft) {
   const t = useTexts();
   const [isAsking, setIsAsking] = useState(false);
   const targets = useActionTargets();
   // That of the widget for which the dialog was opened, whatever is selected by now.
   const event = useOwnerById(dialog.ownerId)?.events?.find(({ id }) => id === dialog.eventId);
   const { action } = activeActionTarget(dialog);
+  const missing = isRefused && t(`event.actionDialog.missing.${action.type}`, { defaultValue: '' });
+  const problem = event ? missing : t('event.actionDialog.eventGone');
   const closeOrAsk = () => {
     if (hasUnfinishedAction(designStore.getState())) setIsAsking(true);
     else design.closeActionDialog();
@@ -53,7 +55,11 @@ function OpenDialog({ dialog, next }: ActionDraft) {
         onOpenChange={closeOrAsk}
         footer={
           <>
-            {!event && <p className="event-gone error">{t('event.actionDialog.eventGone')}</p>}
+            {problem && (
+              <p role="alert" className="action-problem error">
+                {problem}
+              </p>
+            )}
             <button
               type="button"
               className="btn primary"
@@ -65,7 +71,7 @@ function OpenDialog({ dialog, next }: ActionDraft) {
           </>
         }
       >
-        <div className="action-dialog">
+        <div className="action-dialog" data-refused={isRefused || undefined}>
           {dialog.allowMultiTarget && <TargetChips dialog={dialog} targets={targets} />}
           <ActionEditor
             action={action}

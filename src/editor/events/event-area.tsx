@@ -64,6 +64,7 @@ export function EventArea({ owner }: { readonly owner: WidgetNode }) {
         )}
         {events.length === 0 ? (
           <div className="event-empty">
+            <OwnerLabel owner={owner} subItem={subItem} />
             <p>{t('event.empty')}</p>
             {addButton()}
           </div>

@@ -65,6 +65,8 @@ export interface ActionDraft {
   readonly openedWith: ActionDialogState['targets'];
   /** Takes its place once the user has agreed to lose what was done in it. */
   readonly next?: ActionDialogState;
+  /** OK was pressed with something missing, and nothing has changed since. */
+  readonly isRefused?: boolean;
   /** Tells this dialog from the one before. */
   readonly id: string;
 }

@@ -108,6 +108,14 @@ test('every change has a row that shows it, and writes it back as it was', () =>
   }
 });
 
+test('a style that is switched on again is for the part chosen meanwhile', () => {
+  const initial = { property: 'bg_color', part: 'main', state: 'default', value: '#000000' };
+  const action: EventAction = { id: 'a', type: 'set-style', styleChanges: [initial] };
+  const off = patchAction(action, toggleChange(action, 'styleChanges', initial));
+  const again = toggleChange(off, 'styleChanges', { ...initial, part: 'knob', value: '#FFFFFF' });
+  expect(again.styleChanges).toEqual([{ ...initial, part: 'knob' }]);
+});
+
 test.each(choices)('who looks at %s and goes back has lost nothing', (choice) => {
   const call: EventAction = { id: 'a', type: 'call-function', functionName: 'beep' };
   const there = convertActionType(call, choice, context);

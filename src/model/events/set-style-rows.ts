@@ -48,7 +48,7 @@ export function readChangeRow(
   return { value: shown.value, isOn: Boolean(own ?? lock), isLocked: lock !== undefined };
 }
 
-/** Switched off, a change is remembered, and comes back as it was. */
+/** Switched off, a change is remembered, and comes back with its value. */
 export function toggleChange(
   action: EventAction,
   list: ChangeList,
@@ -60,8 +60,9 @@ export function toggleChange(
   const { property } = initial;
   const own = find(on, property);
   if (own) return { [list]: without(on, property), [remembered]: [...without(off, property), own] };
+  const { value } = find(off, property) ?? initial;
   return {
-    [list]: [...on, find(off, property) ?? initial],
+    [list]: [...on, { ...initial, value }],
     [remembered]: without(off, property),
   };
 }
@@ -94,9 +95,12 @@ export function addStyleValues(
   return [...changed, ...added];
 }
 
-/** All styles of one action are for the same part and state. */
-export function stylePlaceOf(action: EventAction): StylePlace {
-  const { part = 'main', state = 'default' } = changesOf(action).styleChanges?.[0] ?? {};
+/** All styles of one action are for the same part and state. Without any, it is the other place. */
+export function stylePlaceOf(
+  action: EventAction,
+  otherwise: StylePlace = { part: 'main', state: 'default' },
+): StylePlace {
+  const { part, state } = changesOf(action).styleChanges?.[0] ?? otherwise;
   return { part, state };
 }
 

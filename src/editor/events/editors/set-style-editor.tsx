@@ -17,6 +17,7 @@ import {
   generalChangeDefault,
   readChangeRow,
   setChangeValue,
+  type StylePlace,
   stylePlaceOf,
   toggleChange,
 } from '../../../model/events/set-style-rows.ts';
@@ -61,21 +62,23 @@ export function SetStyleActionEditor(props: SetStyleActionEditorProps) {
   const t = useTexts();
   const [isAdvancedOpen, setIsAdvancedOpen] = useState(false);
   const contentProps = getContentChangeProps(targetWidget?.type);
-  const place = stylePlaceOf(action);
-  const movePlace = (moved: Partial<typeof place>) =>
+  const [chosenPlace, setChosenPlace] = useState(() => stylePlaceOf(action));
+  const place = stylePlaceOf(action, chosenPlace);
+  const movePlace = (moved: Partial<StylePlace>) => {
+    const chosen = { ...place, ...moved };
+    setChosenPlace(chosen);
     onPatch({
-      styleChanges: changesOf(action).styleChanges?.map((change) => ({
-        ...change,
-        ...place,
-        ...moved,
-      })),
+      styleChanges: changesOf(action).styleChanges?.map((change) => ({ ...change, ...chosen })),
     });
+  };
   const ownGroups = p1StyleGroupsByType[targetWidget?.type ?? ''] ?? [];
   const groups = (tier: StyleGroup['tier']) =>
     styleGroupTable
       .filter((group) => group.tier === tier)
       .filter(({ groupKey }) => tier !== 'P1' || ownGroups.some((key) => key === groupKey))
-      .map((group) => <StyleGroupRows key={group.groupKey} group={group} {...props} />);
+      .map((group) => (
+        <StyleGroupRows key={group.groupKey} group={group} place={place} {...props} />
+      ));
   return (
     <div ref={showFirstChange} className="change-list">
       {contentProps.length > 0 && (
@@ -151,10 +154,15 @@ function showFirstChange(list: HTMLElement | null): void {
   list?.querySelector('.check :checked:enabled')?.scrollIntoView({ block: 'center' });
 }
 
+interface StyleRowsProps extends SetStyleActionEditorProps {
+  /** For what is switched on. */
+  readonly place: StylePlace;
+}
+
 function StyleGroupRows({
   group: { groupKey, properties },
   ...props
-}: SetStyleActionEditorProps & { readonly group: StyleGroup }) {
+}: StyleRowsProps & { readonly group: StyleGroup }) {
   const t = useTexts();
   const rows = properties.filter(({ key }) => !gradientStyleKeys.some((other) => other === key));
   if (rows.length === 0) return null;
@@ -171,7 +179,7 @@ function StyleGroupRows({
   );
 }
 
-function StyleLine({ def, ...props }: SetStyleActionEditorProps & { readonly def: StylePropDef }) {
+function StyleLine({ def, place, ...props }: StyleRowsProps & { readonly def: StylePropDef }) {
   const { action, onPatch } = props;
   const t = useTexts();
   const { key, unsupported } = def;
@@ -181,7 +189,7 @@ function StyleLine({ def, ...props }: SetStyleActionEditorProps & { readonly def
     const kept = styleChanges.filter(
       ({ property }) => gradient.dir !== 'NONE' || !gradientStyleKeys.some((k) => k === property),
     );
-    onPatch({ styleChanges: addStyleValues(kept, values, stylePlaceOf(action)) });
+    onPatch({ styleChanges: addStyleValues(kept, values, place) });
   };
   const valueOf = (property: string) =>
     styleChanges.find((change) => change.property === property)?.value;
@@ -189,7 +197,7 @@ function StyleLine({ def, ...props }: SetStyleActionEditorProps & { readonly def
     <ChangeLine
       {...props}
       list="styleChanges"
-      initial={{ property: key, ...stylePlaceOf(action), value: defaultStyleValue(def) }}
+      initial={{ property: key, ...place, value: defaultStyleValue(def) }}
       label={t(`event.styleProps.${key}`, { defaultValue: key })}
       isUnsupported={unsupported}
     >
@@ -212,7 +220,7 @@ function StyleLine({ def, ...props }: SetStyleActionEditorProps & { readonly def
 }
 
 /** How the image of the background fills the widget. */
-function FillLine({ action, siblings, onPatch }: SetStyleActionEditorProps) {
+function FillLine({ action, siblings, place, onPatch }: StyleRowsProps) {
   const t = useTexts();
   const initial = { property: 'bg_img_src', value: '' };
   if (!readChangeRow(action, siblings, 'styleChanges', initial).isOn) return null;
@@ -224,11 +232,7 @@ function FillLine({ action, siblings, onPatch }: SetStyleActionEditorProps) {
         value={own?.value}
         onChange={(mode) =>
           onPatch({
-            styleChanges: addStyleValues(
-              styleChanges,
-              { bg_img_fill_mode: mode },
-              stylePlaceOf(action),
-            ),
+            styleChanges: addStyleValues(styleChanges, { bg_img_fill_mode: mode }, place),
           })
         }
       />

@@ -182,6 +182,12 @@ export const eventTexts = {
       keepEditing: 'Keep Editing',
       discardConfirm: 'Discard',
       eventGone: 'This event is not on the screen that is being edited',
+      missing: {
+        'set-style': 'Tick at least one thing to change',
+        'call-function': 'Enter the name of a function',
+        'timer-control': 'Select a timer',
+        'component-action': 'Select an instance and an action',
+      },
     },
     operations: {
       show: 'Show Widget',

@@ -173,6 +173,12 @@ export const eventTexts: typeof english = {
       keepEditing: '继续编辑',
       discardConfirm: '放弃',
       eventGone: '该事件不在当前编辑的屏幕上',
+      missing: {
+        'set-style': '请至少勾选一项更改',
+        'call-function': '请输入函数名',
+        'timer-control': '请选择定时器',
+        'component-action': '请选择实例和动作',
+      },
     },
     operations: {
       show: '显示控件',

@@ -1,7 +1,12 @@
 import { changeFields, patchFields } from '../../../base/change-fields.ts';
 import { newId } from '../../../base/ids.ts';
 import { mapSame } from '../../../base/lists.ts';
-import { type ActionDialogState, commitActionDialog } from '../../../model/events/action-dialog.ts';
+import {
+  type ActionDialogState,
+  activeActionTarget,
+  commitActionDialog,
+} from '../../../model/events/action-dialog.ts';
+import { isDialogActionComplete } from '../../../model/events/split-set-style.ts';
 import type { DesignState } from '../design-state.ts';
 import { hasUnfinishedAction } from '../unsaved-work.ts';
 import { editEvents } from './events.ts';
@@ -29,7 +34,8 @@ export function changeActionDialog(
 ): DesignState {
   const { actionDraft } = state;
   if (!actionDraft) return state;
-  return { ...state, actionDraft: { ...actionDraft, dialog: change(actionDraft.dialog) } };
+  const dialog = change(actionDraft.dialog);
+  return { ...state, actionDraft: { ...actionDraft, dialog, isRefused: false } };
 }
 
 /** Makes room for the one that was to take its place, if there is one. */
@@ -38,10 +44,18 @@ export function closeActionDialog(state: DesignState): DesignState {
   return next ? withActionDialog(state, next) : patchFields(state, { actionDraft: null });
 }
 
-/** Gives the event its new actions. The dialog stays while that event is out of reach. */
+/**
+ * Gives the event its new actions. The dialog stays while that event is out of reach, or while
+ * something is missing of what the user has begun.
+ */
 export function confirmActionDialog(state: DesignState): DesignState {
-  const { dialog } = state.actionDraft ?? {};
-  if (!dialog) return state;
+  const { actionDraft } = state;
+  if (!actionDraft) return state;
+  const { dialog, openedWith } = actionDraft;
+  const isComplete = isDialogActionComplete(activeActionTarget(dialog).action);
+  if (!isComplete && dialog.targets !== openedWith) {
+    return { ...state, actionDraft: { ...actionDraft, isRefused: true } };
+  }
   if (commitActionDialog(dialog, []).length === 0) return closeActionDialog(state);
   const edited = editEvents(state, dialog.ownerId, (events) =>
     mapSame(events, (event) =>
