@@ -81,6 +81,8 @@ function ColorWindow({ present, onClose, ...listeners }: ColorWindowProps) {
       minHeight={480}
       isDirty={isDirty}
       onConfirm={() => {
+        // What the field shows may be inherited, and would no longer follow its source.
+        if (!isDirty) return;
         listeners.onChange?.(draft.color);
         tell(listeners.onCommit)(draft);
       }}

@@ -34,8 +34,10 @@ export function ColorPicker({ draft, present, onChange }: ColorPickerProps) {
 
   const setGradient = (patch: Partial<ColorGradient>) =>
     gradient && onChange({ gradient: { ...gradient, ...patch } });
+  // What is transparent altogether would stay so, whatever colour it gets.
+  const setColor = (chosen: string) => onChange({ color: chosen, opacity: opacity || 255 });
   const choose = (chosen: string) =>
-    end === 'end' ? setGradient({ color: chosen }) : onChange({ color: chosen });
+    end === 'end' ? setGradient({ color: chosen }) : setColor(chosen);
   return (
     <div className="color-picker">
       <div>
@@ -79,7 +81,7 @@ export function ColorPicker({ draft, present, onChange }: ColorPickerProps) {
         {gradient && gradient.dir !== 'NONE' && (
           <GradientSettings
             startColor={color}
-            onStartColorChange={(color) => onChange({ color })}
+            onStartColorChange={setColor}
             gradient={gradient}
             onChange={setGradient}
             end={end}

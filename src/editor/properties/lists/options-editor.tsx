@@ -34,6 +34,7 @@ export function OptionsEditor({ widget }: WidgetSectionProps) {
           index={index}
           value={item}
           placeholder={t(`${texts}.placeholder`)}
+          staysBound
           onChange={replace}
         />
       )}

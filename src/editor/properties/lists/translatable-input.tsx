@@ -15,6 +15,8 @@ export interface TranslatableInputProps {
   readonly value?: string;
   readonly onChange: (text: string) => void;
   readonly placeholder?: string;
+  /** A translation stays one while the project shows its texts in a single language. */
+  readonly staysBound?: boolean;
 }
 
 /** One text of a list. It can be a translation instead. */
@@ -25,10 +27,11 @@ export function TranslatableInput({
   value = '',
   onChange,
   placeholder,
+  staysBound = false,
 }: TranslatableInputProps) {
   const t = useTexts();
   const { areUsed, translate } = useTranslations();
-  const key = areUsed ? listTextKeys?.[field]?.[index] : undefined;
+  const key = areUsed || staysBound ? listTextKeys?.[field]?.[index] : undefined;
   return (
     <>
       {key ? (
