@@ -16,6 +16,12 @@ const jump = (targetScreenId: string, fields: Partial<EventAction> = {}) =>
 const on = (code: string, ...actions: EventAction[]): EventBinding => ({ id: 'e', code, actions });
 const anInstant = { screenAnimType: 'none', screenAnimDurationMs: 0 } as const;
 const hide = { id: 'hide', type: 'widget-action', widgetOperation: 'hide' } as const;
+const shrink = {
+  id: 'shrink',
+  type: 'play-animation',
+  targetWidgetId: 'shrinks',
+  animation: { zoom: { enabled: true, from: 256, to: 200, timeMs: 10 } },
+} as const;
 
 for (const { id: lvglVersion, major } of lvglVersions) {
   testWithSanitizer(`LVGL ${major}: screens come and go without a memory error`, async () => {
@@ -100,6 +106,19 @@ for (const { id: lvglVersion, major } of lvglVersions) {
         h: 200,
         styleChanges: [{ part: 'main', state: 'default', property: 'transform_zoom', value: 200 }],
         children: [aWidget('lv_obj', { id: 'inner', w: 500, h: 500 })],
+      }),
+      aWidget('lv_obj', {
+        id: 'shrinks',
+        w: 200,
+        h: 200,
+        children: [
+          aWidget('lv_obj', {
+            id: 'large',
+            w: 500,
+            h: 500,
+            events: [on('LV_EVENT_CLICKED', shrink)],
+          }),
+        ],
       }),
       ...[0, 1, 5].flatMap((w) => [
         aWidget('lv_arc', { id: `arc${w}`, x: 99, w, h: 99 }),

@@ -89,6 +89,10 @@ function emitAnimation(
   ];
 }
 
+export function animatesZoom(action: EventAction): boolean {
+  return 'animation' in action && action.animation?.zoom?.enabled === true;
+}
+
 /** The functions of the user that an action's animations call. */
 export function animationFunctions(action: EventAction): string[] {
   if (action.type !== 'set-style' && action.type !== 'play-animation') return [];

@@ -2,6 +2,7 @@ import type { ProjectDocument } from '../../../model/project/project-document.ts
 import type { SystemSettings } from '../../../model/project/system-settings.ts';
 import { isVectorVariant } from '../../../model/typographies/vector-settings.ts';
 import type { BuildContext } from '../build-context.ts';
+import { animatesZoom } from '../events/animations.ts';
 import { collectMontserratSizes } from '../fonts/font-sizes.ts';
 import { isGifKey, parseGifVariant } from '../images/gif-names.ts';
 import { typesPinyin } from '../widgets/lv_keyboard.ts';
@@ -92,9 +93,7 @@ function projectUsesLayer(project: ProjectDocument): boolean {
     designStyleLists(project)
       .flat()
       .some(({ property }) => layerStyles.includes(property)) ||
-    designActions(project).some(
-      (action) => 'animation' in action && action.animation?.zoom?.enabled,
-    )
+    designActions(project).some(animatesZoom)
   );
 }
 

@@ -10,6 +10,7 @@ import type { BuildContext } from '../build-context.ts';
 import { bodyText } from '../c/c-lines.ts';
 import { toByte, toCHexColor } from '../c/c-text.ts';
 import { withOverriddenWidgets } from '../components/overridden-widgets.ts';
+import { animatesZoom } from '../events/animations.ts';
 import { emitKeyboardBindings } from '../events/keyboard-bindings.ts';
 import { shownTrees } from '../fonts/shown-trees.ts';
 import { usesLanguageFonts } from '../languages/language-font.ts';
@@ -18,6 +19,7 @@ import { objectFlags } from '../c/object-flags.ts';
 import { styleConstant } from '../styles/format-style-value.ts';
 import { emitDropdownListStyleCallbacks } from '../widgets/lv_dropdown.ts';
 import { widgetCallbacks } from '../widgets/widget-callbacks.ts';
+import { designActions } from './design-contents.ts';
 
 /** What <screen>.c is made of, beside the code of its widgets. */
 export function buildScreenContext(screen: Screen, build: BuildContext) {
@@ -57,13 +59,17 @@ export function buildScreenContext(screen: Screen, build: BuildContext) {
   };
 }
 
-/** Whether something on the screen is zoomed below 100 %, from the start or by an event. */
+/** Whether something on the screen may be zoomed below 100 %, from the start or by any action. */
 function hasShrunkWidgets({ name }: Screen, { created }: BuildContext): boolean {
   const shown = shownTrees(created).find(({ screenName }) => screenName === name);
-  return [...walkWidgets(shown?.widgets ?? [])]
-    .flatMap((widget) => [widget, ...(widget.events ?? []).flatMap(({ actions }) => actions)])
-    .flatMap((owner) => ('styleChanges' in owner ? (owner.styleChanges ?? []) : []))
-    .some(({ property, value }) => property === 'transform_zoom' && Number(value) < noZoom);
+  const actions = designActions(created);
+  return (
+    // Some easings go beyond both ends.
+    actions.some(animatesZoom) ||
+    [...walkWidgets(shown?.widgets ?? []), ...actions]
+      .flatMap((owner) => ('styleChanges' in owner ? (owner.styleChanges ?? []) : []))
+      .some(({ property, value }) => property === 'transform_zoom' && Number(value) < noZoom)
+  );
 }
 
 const noZoom = 256;
