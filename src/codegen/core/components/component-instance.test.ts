@@ -32,6 +32,7 @@ const card: ComponentDef = {
       styleChanges: [style('text_font', 'typo:Title')],
     }),
     aWidget('lv_btn', { id: 'go', children: [aWidget('lv_img', { id: 'icon' })] }),
+    aWidget('lv_btn', { id: 'skip', properties: { text_mode: 'DOT' } }),
     aWidget('lv_dropdown', { id: 'mode' }),
     aWidget('lv_spinbox', { id: 'count', hidden: true }),
     aWidget('lv_img', { id: 'photo', properties: { src: 'a.png' } }),
@@ -105,6 +106,16 @@ test.each<[string, InstanceOverride, string[]]>([
     [
       'if (lv_obj_get_child_cnt(scr->mine.go) == 1) lv_obj_center(lv_label_create(scr->mine.go));',
       'lv_label_set_text(lv_obj_get_child(scr->mine.go, 1), "Go");',
+    ],
+  ],
+  // The component has made no label that could follow the size.
+  [
+    'skip',
+    { w: 90, properties: { text: 'Skip' } },
+    [
+      'lv_obj_set_width(scr->mine.skip, 90);',
+      'if (lv_obj_get_child_cnt(scr->mine.skip) == 0) lv_obj_center(lv_label_create(scr->mine.skip));',
+      'lv_label_set_text(lv_obj_get_child(scr->mine.skip, 0), "Skip");',
     ],
   ],
   [

@@ -24,16 +24,16 @@ export function emitComponentOverrides(instance: WidgetNode, build: BuildContext
   );
 }
 
-function emitGeometry(widget: OverriddenWidget, build: BuildContext): string[] {
-  const { x, y, w, h } = widget.override;
-  const { shown } = widget;
+function emitGeometry({ object, own, shown, override }: OverriddenWidget, build: BuildContext) {
+  const { x, y, w, h } = override;
   const changes: GeneralChange[] = [];
   if (x !== undefined || y !== undefined) {
     changes.push({ property: 'position', value: `${shown.x},${shown.y}` });
   }
   if (w !== undefined) changes.push({ property: 'width', value: w });
   if (h !== undefined) changes.push({ property: 'height', value: h });
-  return emitGeneralChanges(changes, targetOf(widget), build);
+  // What follows its size, such as the label of a button, is there only if the component made it.
+  return emitGeneralChanges(changes, { object, type: own.type, widget: own }, build);
 }
 
 function targetOf({ object, shown }: OverriddenWidget) {
