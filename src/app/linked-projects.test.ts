@@ -132,7 +132,8 @@ function pathsOf(project: string): readonly string[] {
   const kindOf = (path: string) =>
     /^generated\/(?!font)/.test(path) ? path.replace(/[^/]*(?=\.)/, '') : path.replace(/\d+/g, '');
   const paths = namesBelow(project).filter(
-    (path) => !usualLinks.includes(path) && !/\/build\/[^.]|preview\/generated\//.test(path),
+    (path) =>
+      !usualLinks.includes(path) && !/\/build\/(?!native-)[^.]|preview\/generated\//.test(path),
   );
   return [...new Map(paths.map((path) => [kindOf(path), path])).values()];
 }
@@ -140,7 +141,9 @@ function pathsOf(project: string): readonly string[] {
 const contentsOf = (folder: string) =>
   namesBelow(folder).map((path) => {
     const file = join(folder, path);
-    return [path, statSync(file).isFile() ? readFileSync(file, 'latin1') : undefined];
+    const info = statSync(file);
+    // What is written anew may look the same.
+    return info.isFile() ? [path, readFileSync(file, 'latin1'), info.mtimeMs] : [path];
   });
 
 async function startProject(projectDir: string): Promise<void> {
@@ -163,6 +166,7 @@ const leftovers = {
   'simulator/host/image/old.c': '',
   'simulator/host/font/old.c': '',
   'simulator/.kz54/preview/custom/old.c': '',
+  'simulator/.kz54/preview/build/native-library.cmake': '',
   'simulator/build/old': '',
   ...Object.fromEntries(
     [1, 2, 3, 4, 5].map((day) => [`.kz54/backup/2020010${day}-000000/a.c`, '']),

@@ -8,6 +8,8 @@ import { resolveEntryInside } from '../platform/files/change-inside.ts';
 import { type CopyGaps, copyFolder } from '../platform/files/copy-folder.ts';
 import { removeWhenFree } from '../platform/files/remove-when-free.ts';
 import { replaceFile } from '../platform/files/replace-file.ts';
+import { findBelow } from '../platform/files/resolve-inside.ts';
+import { sameNameKey } from '../platform/files/same-file.ts';
 import { projectFileExtension } from '../model/project/project-file-name.ts';
 import { toProjectText } from './project-file.ts';
 
@@ -52,7 +54,8 @@ async function fillNewProject(
       ? await copyResources(dirname(templateProjectPath), projectDir)
       : undefined;
   for (const dir of [...assetDirs, ...dirs]) {
-    await mkdir(join(projectDir, dir), { recursive: true });
+    const path = findBelow(projectDir, dir);
+    if (path) await mkdir(path, { recursive: true });
   }
   // The template's own code is there by now and stays.
   await writeAbsentFiles(projectDir, [...files, ...customFiles]);
@@ -99,7 +102,7 @@ const assetDirs = ['assets/images', 'assets/videos', 'assets/fonts'];
  */
 export const copyResources = (fromDir: string, toDir: string): Promise<CopyGaps> =>
   copyFolder(fromDir, toDir, {
-    isWanted: (path) => /^(assets|custom)(\/|$)/.test(path),
+    isWanted: (path) => /^(assets|custom)(\/|$)/.test(sameNameKey(path)),
     keepsLinksOut: true,
   });
 

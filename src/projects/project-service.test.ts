@@ -142,6 +142,7 @@ test.skipIf(!hasLinks)('a copy has links where the project leads outside', async
     join(folder, 'private/key.pem'),
     join(folder, 'shared'),
   ]);
+  expect(namesBelow(join(folder, 'shared'))).toEqual(['logo.png']);
 });
 
 test('a new project takes no place that is taken, protected or outside its folder', async () => {

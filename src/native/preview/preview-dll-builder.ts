@@ -14,6 +14,7 @@ import {
 import { dirname, join, resolve } from 'node:path';
 import { errorText } from '../../base/error-text.ts';
 import { listFiles } from '../../codegen/service/files/list-files.ts';
+import { writeInside } from '../../platform/files/change-inside.ts';
 import { removeWhenFree } from '../../platform/files/remove-when-free.ts';
 import { resolveInside } from '../../platform/files/resolve-inside.ts';
 import type { Folders } from '../../platform/folders/folders.ts';
@@ -109,7 +110,7 @@ export class PreviewDllBuilder {
 
   async #configure({ projectDir, root, buildDir, toolchain, lvglLib }: Configuration) {
     const include = join(buildDir, 'native-library.cmake');
-    if (nativeLibraryCMake) await writeFile(include, nativeLibraryCMake);
+    if (nativeLibraryCMake) await writeInside(buildDir, include, nativeLibraryCMake);
     const args = [
       ...['-S', root, '-B', buildDir, '-G', 'Ninja'],
       pathSetting('CMAKE_C_COMPILER', toolchain.gccPath),
