@@ -127,6 +127,14 @@ test('a trigger goes with its widget and comes back with it', () => {
   expect(componentsOf(editor.undo().undo())[0]?.triggers).toBeUndefined();
 });
 
+test('a component that is only opened stays as it is', () => {
+  const triggers = [{ id: 't', name: 'pressed', widgetId: 'gone', code: 'LV_EVENT_CLICKED' }];
+  const editor = editorOf([aComponent('Card', { triggers })]).run(openComponent, 'Card');
+  expect(editor.state.isProjectDirty).toBe(false);
+  expect(componentsOf(editor)[0]?.triggers).toBe(triggers);
+  expect(componentsOf(editor.run(moveWidget, 'inner', 7, 7))[0]?.triggers).toBeUndefined();
+});
+
 test('clearing a list of triggers that is empty leaves nothing to undo', () => {
   const editor = editorOf([aComponent('Card')]).run(openComponent, 'Card');
   const { state } = editor;
