@@ -11,5 +11,5 @@ const smallButtons: readonly Setting[] = ['Save', 'A text that is too long'].fla
 
 /** Settings that matter to each other. */
 export const settingsTogether: Partial<Record<WidgetType, readonly Setting[]>> = {
-  lv_btn: [...smallButtons],
+  lv_btn: smallButtons,
 };

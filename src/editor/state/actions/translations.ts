@@ -113,7 +113,7 @@ export function bindToNewTextKey(
 /** For a text of any screen. An empty key shows the text itself again. */
 export function bindTextKey(state: DesignState, place: TextPlace, key: string): DesignState {
   const { screenId, widgetId } = place;
-  if (screenId === state.activeScreenId) return bindInWorkingTree(state, widgetId, place, key);
+  if (screenId === state.activeScreenId) return bindEditedWidget(state, widgetId, place, key);
   const screen = state.kzProject?.screens.find(({ id }) => id === screenId);
   const widget = findWidgetById(screen?.widgets ?? [], widgetId);
   if (!widget) return state;
@@ -130,7 +130,7 @@ export function bindWidgetTextKey(
   property: string,
   key: string,
 ): DesignState {
-  return bindInWorkingTree(state, widgetId, { field: property }, key);
+  return bindEditedWidget(state, widgetId, { field: property }, key);
 }
 
 /** The same for one item of a list. */
@@ -141,10 +141,10 @@ export function bindWidgetListTextKey(
   index: number,
   key: string,
 ): DesignState {
-  return bindInWorkingTree(state, widgetId, { field, index }, key);
+  return bindEditedWidget(state, widgetId, { field, index }, key);
 }
 
-function bindInWorkingTree(
+function bindEditedWidget(
   state: DesignState,
   widgetId: string,
   place: Pick<TextPlace, 'field' | 'index'>,
