@@ -15,6 +15,7 @@ import { dirname, join, resolve } from 'node:path';
 import { errorText } from '../../base/error-text.ts';
 import { listFiles } from '../../codegen/service/files/list-files.ts';
 import { writeInside } from '../../platform/files/change-inside.ts';
+import { readTextIfThere } from '../../platform/files/read-text-if-there.ts';
 import { removeWhenFree } from '../../platform/files/remove-when-free.ts';
 import { resolveInside } from '../../platform/files/resolve-inside.ts';
 import type { Folders } from '../../platform/folders/folders.ts';
@@ -151,7 +152,8 @@ export class PreviewDllBuilder {
     );
     const seq = Math.max(this.#seq, ...numbers) + 1;
     this.#seq = seq;
-    const dllPath = join(root, `preview_${seq}.dll`);
+    // The largest numbers have no next one, and then a link may lie there.
+    const dllPath = resolveInside(root, `preview_${seq}.dll`);
     await copyFile(built, dllPath);
     for (const number of numbers.filter((n) => n > 0 && n <= seq - keptLibraries)) {
       // One that is still loaded stays until a later build.
@@ -183,8 +185,8 @@ function withRemedy(error: string): string {
 
 /** The project was moved or copied since. */
 async function isConfiguredElsewhere(buildDir: string, root: string): Promise<boolean> {
-  const cache = await readFile(join(buildDir, 'CMakeCache.txt'), 'utf8').catch(() => '');
-  const home = /^CMAKE_HOME_DIRECTORY:INTERNAL=(.*?)\r?$/m.exec(cache)?.[1];
+  const cache = await readTextIfThere(join(buildDir, 'CMakeCache.txt')).catch(() => undefined);
+  const home = /^CMAKE_HOME_DIRECTORY:INTERNAL=(.*?)\r?$/m.exec(cache ?? '')?.[1];
   return home !== undefined && resolve(home).toLowerCase() !== resolve(root).toLowerCase();
 }
 

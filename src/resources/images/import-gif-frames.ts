@@ -1,10 +1,9 @@
-import { mkdir } from 'node:fs/promises';
-import { join, posix } from 'node:path';
+import { posix } from 'node:path';
 import { fileStemOf } from '../../base/file-name.ts';
 import type { HostResult } from '../../bridge/host-result.ts';
 import type { GifFramesImportRequest } from '../../bridge/image-operations.ts';
 import { isGifPath } from '../../model/resources/image-settings.ts';
-import { replaceFile } from '../../platform/files/replace-file.ts';
+import { writeInside } from '../../platform/files/change-inside.ts';
 import { findInside, notFound, withSlashes } from '../folders/resource-paths.ts';
 import type { RunImageTask } from './image-tasks.ts';
 import { projectImages } from './project-images.ts';
@@ -19,15 +18,14 @@ export async function importGifFrames(
   if (!frames) return { success: false, error: `failed to decode GIF frames: ${sourcePath}` };
 
   const relativeFolder = posix.join(withSlashes(targetFolder), frameFolderName(sourcePath));
-  const folder = findInside(projectImages.rootOf(projectDir), relativeFolder);
-  if (!folder) return notFound('folder', targetFolder);
-  await mkdir(folder, { recursive: true });
+  const root = projectImages.rootOf(projectDir);
+  if (!findInside(root, relativeFolder)) return notFound('folder', targetFolder);
   const digits = Math.max(2, String(frames.length).length);
   const relativePaths = await Promise.all(
     frames.map(async (png, index) => {
-      const name = `frame_${String(index + 1).padStart(digits, '0')}.png`;
-      await replaceFile(join(folder, name), png);
-      return `${relativeFolder}/${name}`;
+      const path = `${relativeFolder}/frame_${String(index + 1).padStart(digits, '0')}.png`;
+      await writeInside(root, path, png);
+      return path;
     }),
   );
   return { success: true, relativePaths };
