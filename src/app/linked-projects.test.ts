@@ -28,6 +28,7 @@ import { packagedFile } from '../resources/fonts/font-files.ts';
 import { subsetFontBuffer } from '../resources/fonts/font-subset.ts';
 import { importFont } from '../resources/fonts/project/import-font.ts';
 import { changeImageSettings } from '../resources/images/image-settings-file.ts';
+import { importGifFrames } from '../resources/images/import-gif-frames.ts';
 import { aSimulatorHost } from '../testing/a-simulator-host.ts';
 import { convertImagesHere } from '../testing/converted-images.ts';
 import { fakeProcesses } from '../testing/fake-processes.ts';
@@ -78,6 +79,8 @@ test
     'custom/answers.c',
     'assets/images/flag.png',
     'assets/images/.kz54-image-settings.json',
+    'simulator/CMakeLists.txt',
+    'simulator/lv_conf_custom.h',
   ])('a pipe as %s holds nothing up', async (path) => {
   const projectDir = join(aTempFolder(), 'demo');
   await startProject(projectDir);
@@ -127,13 +130,15 @@ test.skipIf(!hasLinks).each(['assets', 'assets/images'])(
 /** Links that people make on purpose: to files that they share, or to a larger disk. */
 const usualLinks = ['demo.kzlvgl', 'assets', 'assets/images', 'assets/fonts', 'simulator/build'];
 
-/** Of generated files and backups one of each kind in a folder. CMake replaces its own by itself. */
+/** CMake and Ninja replace their own by themselves. */
+const toolFiles = /^simulator\/build\/[^.]|\/preview\/generated\/|\/build\/preview\.dll$/;
+
+/** Of generated files and backups one of each kind in a folder. */
 function pathsOf(project: string): readonly string[] {
   const kindOf = (path: string) =>
     /^generated\/(?!font)/.test(path) ? path.replace(/[^/]*(?=\.)/, '') : path.replace(/\d+/g, '');
   const paths = namesBelow(project).filter(
-    (path) =>
-      !usualLinks.includes(path) && !/\/build\/(?!native-)[^.]|preview\/generated\//.test(path),
+    (path) => !usualLinks.includes(path) && !toolFiles.test(path),
   );
   return [...new Map(paths.map((path) => [kindOf(path), path])).values()];
 }
@@ -167,6 +172,8 @@ const leftovers = {
   'simulator/host/font/old.c': '',
   'simulator/.kz54/preview/custom/old.c': '',
   'simulator/.kz54/preview/build/native-library.cmake': '',
+  // No number is greater by one.
+  'simulator/.kz54/preview/preview_9007199254740992.dll': '',
   'simulator/build/old': '',
   ...Object.fromEntries(
     [1, 2, 3, 4, 5].map((day) => [`.kz54/backup/2020010${day}-000000/a.c`, '']),
@@ -232,6 +239,11 @@ async function workOn(projectDir: string, text: string): Promise<readonly string
   const steps: readonly (() => Promise<{ readonly success: boolean }>)[] = [
     () => writeAutosave(project, filePath),
     () => clearAutosave(filePath),
+    () =>
+      importGifFrames((async () => [Buffer.from(text)]) as never, {
+        projectDir,
+        sourcePath: 'wave.gif',
+      }),
     () => importFont({ projectDir, sourcePath: join(projectDir, 'assets/fonts/small.ttf') }),
     async () => {
       const storage =

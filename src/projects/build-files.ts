@@ -1,11 +1,13 @@
 import { existsSync, readdirSync, readFileSync, statSync } from 'node:fs';
-import { readdir, readFile } from 'node:fs/promises';
+import { readdir } from 'node:fs/promises';
 import { dirname, join } from 'node:path';
 import { resolveLvglVersion } from '../model/lvgl/versions.ts';
 import type { ProjectDocument } from '../model/project/project-document.ts';
 import { repairProject } from '../model/project/repair-project.ts';
 import { toNameCharacters } from '../model/project/repair-run.ts';
 import { projectFileExtension } from '../model/project/project-file-name.ts';
+import { isPlainFile } from '../platform/files/is-plain-file.ts';
+import { readTextIfThere } from '../platform/files/read-text-if-there.ts';
 import { parseProject } from './project-file.ts';
 import type { ScaffoldOptions } from './project-scaffold.ts';
 
@@ -42,7 +44,7 @@ function hasSimulator(projectDir: string): boolean {
 function buildsMain(projectDir: string): boolean {
   const path = join(projectDir, 'simulator/CMakeLists.txt');
   // In older projects it lies in another folder.
-  return !existsSync(path) || /[\s(]main\.c\b/.test(readFileSync(path, 'utf8'));
+  return !isPlainFile(path) || /[\s(]main\.c\b/.test(readFileSync(path, 'utf8'));
 }
 
 /** For a build, which knows the project folder only. None when nothing is missing. */
@@ -55,7 +57,7 @@ export async function inspectBuildFiles(
     const filePath = join(projectDir, name);
     const missing = findMissingBuildFiles(filePath);
     if (missing.length === 0) return undefined;
-    const parsed = parseProject(await readFile(filePath, 'utf8'));
+    const parsed = parseProject((await readTextIfThere(filePath)) ?? '');
     return parsed.success ? { filePath, data: parsed.data, missing } : undefined;
   } catch {
     return undefined;

@@ -1,3 +1,4 @@
+import { execFileSync } from 'node:child_process';
 import {
   lstatSync,
   mkdirSync,
@@ -98,6 +99,18 @@ test('a project that can’t be made leaves no folder in the way of the next try
   }));
   expect(await projects.scaffold(request)).toMatchObject({ success: false });
   expect(namesBelow(join(folder, 'work'))).toEqual([]);
+});
+
+test.skipIf(process.platform === 'win32')('pipes hold up nobody who opens a project', async () => {
+  const { folder, projects } = aService();
+  const filePath = join(folder, 'demo.kzlvgl');
+  writeFiles(folder, { 'demo.kzlvgl': JSON.stringify(aProject()), 'simulator/main.h': '' });
+  const pipes = ['pipe.kzlvgl', 'simulator/CMakeLists.txt'].map((name) => join(folder, name));
+  execFileSync('mkfifo', pipes);
+  expect(await projects.openFromPath(filePath)).toMatchObject({ success: true });
+  expect(await projects.openFromPath(join(folder, 'pipe.kzlvgl'))).toMatchObject({
+    success: false,
+  });
 });
 
 test("a template's resources and code go into the new project and stay independent", async () => {

@@ -1,5 +1,4 @@
 import { existsSync } from 'node:fs';
-import { readFile } from 'node:fs/promises';
 import { basename, dirname } from 'node:path';
 import { nowMs } from '../base/clock.ts';
 import type { UiLanguage } from '../bridge/app-operations.ts';
@@ -14,6 +13,7 @@ import type { Dialogs } from '../platform/dialogs/dialogs.ts';
 import type { CopyGaps } from '../platform/files/copy-folder.ts';
 import { withFileLock } from '../platform/files/file-lock.ts';
 import { orFailure } from '../platform/files/or-failure.ts';
+import { readTextIfThere } from '../platform/files/read-text-if-there.ts';
 import { resolveInside } from '../platform/files/resolve-inside.ts';
 import { sameFileKey } from '../platform/files/same-file.ts';
 import type { Folders } from '../platform/folders/folders.ts';
@@ -105,8 +105,8 @@ export class ProjectService {
 
   openFromPath(filePath: string): Promise<OpenProjectResult> {
     return orFailure(async () => {
-      if (!existsSync(filePath)) return { success: false, error: `File not found: ${filePath}` };
-      const text = await readFile(filePath, 'utf8');
+      const text = await readTextIfThere(filePath);
+      if (text === undefined) return { success: false, error: `File not found: ${filePath}` };
       const parsed = parseProject(text);
       if (!parsed.success) return parsed;
       this.#known.remember(filePath, text);

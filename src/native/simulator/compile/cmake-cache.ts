@@ -1,6 +1,6 @@
 import { existsSync } from 'node:fs';
-import { readFile } from 'node:fs/promises';
 import { resolve } from 'node:path';
+import { readTextIfThere } from '../../../platform/files/read-text-if-there.ts';
 import type { Toolchain } from './toolchain.ts';
 
 /** Whether a build folder was configured for another place or with other tools. */
@@ -10,7 +10,7 @@ export async function isCmakeCacheStale(
   toolchain: Toolchain,
 ): Promise<boolean> {
   if (!existsSync(cachePath)) return false;
-  const text = await readFile(cachePath, 'utf8').catch(() => '');
+  const text = (await readTextIfThere(cachePath).catch(() => undefined)) ?? '';
   const entries = new Map(
     Array.from(text.matchAll(cacheEntry), ([, name, value]) => [name, value] as const),
   );

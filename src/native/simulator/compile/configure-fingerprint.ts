@@ -1,8 +1,8 @@
 import { createHash } from 'node:crypto';
 import { existsSync, statSync } from 'node:fs';
-import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { listFiles } from '../../../codegen/service/files/list-files.ts';
+import { readTextIfThere } from '../../../platform/files/read-text-if-there.ts';
 
 const cmakeLists = ['CMakeLists.txt', 'simulator/CMakeLists.txt'];
 
@@ -12,7 +12,7 @@ export async function configureFingerprint(projectDir: string, lvglLibPath = '')
   for (const name of cmakeLists) {
     const path = join(projectDir, name);
     hash.update(name);
-    if (existsSync(path)) hash.update(await readFile(path));
+    hash.update((await readTextIfThere(path)) ?? '');
   }
   for (const folder of ['generated', 'custom']) {
     const paths = await listFiles(projectDir, folder);

@@ -2,6 +2,7 @@ import { createHash } from 'node:crypto';
 import { existsSync } from 'node:fs';
 import { mkdir, readdir, readFile, stat } from 'node:fs/promises';
 import { basename, dirname, join } from 'node:path';
+import { readTextIfThere } from '../../../platform/files/read-text-if-there.ts';
 import { replaceFile } from '../../../platform/files/replace-file.ts';
 import type { Folders } from '../../../platform/folders/folders.ts';
 import { isLvglSourceTree } from '../../../platform/folders/lvgl-folders.ts';
@@ -44,8 +45,8 @@ async function computeLvglConfigHash(build: LvglBuild): Promise<string> {
     lvglDir,
     `flags:${flags}`,
     ...(await sourceAges(lvglDir)),
-    ...(await Promise.all(configs.filter(existsSync).map((path) => readFile(path, 'utf8')))),
-    ...(existsSync(cmakePath) ? colorDepth(await readFile(cmakePath, 'utf8')) : []),
+    ...(await Promise.all(configs.map(readTextIfThere))).filter((text) => text !== undefined),
+    ...colorDepth((await readTextIfThere(cmakePath)) ?? ''),
     await compilerKey(gccPath),
   ];
   return createHash('sha1').update(parts.join('\0')).digest('hex');

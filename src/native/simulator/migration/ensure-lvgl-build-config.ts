@@ -1,8 +1,8 @@
 import { existsSync } from 'node:fs';
-import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { type LvglProfileId, profileIdOf } from '../../../model/lvgl/versions.ts';
 import { removeInside } from '../../../platform/files/change-inside.ts';
+import { readTextIfThere } from '../../../platform/files/read-text-if-there.ts';
 import type { CodegenTexts } from './codegen-texts.ts';
 import { migrateGeneratedSources } from './generated-sources.ts';
 import type { Migration } from './migration.ts';
@@ -58,10 +58,9 @@ async function migrateToLvgl8(
 /** Where lv_conf_custom.h is named as the configuration, an older one only misleads its reader. */
 async function deleteUnusedConfig({ projectDir, tell }: Migration): Promise<void> {
   const file = 'generated/lv_conf.h';
-  const isThere = [cmakeLists, file].every((name) => existsSync(join(projectDir, name)));
-  if (!isThere) return;
-  const cmake = await readFile(join(projectDir, cmakeLists), 'utf8');
-  if (!cmake.includes('-DLV_CONF_PATH=lv_conf_custom.h')) return;
+  if (!existsSync(join(projectDir, file))) return;
+  const cmake = await readTextIfThere(join(projectDir, cmakeLists));
+  if (!cmake?.includes('-DLV_CONF_PATH=lv_conf_custom.h')) return;
   await removeInside(projectDir, file);
   tell({ messageKey: 'logs.compiler.fileRemoved', messageParams: { file } });
 }

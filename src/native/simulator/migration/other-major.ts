@@ -1,7 +1,6 @@
-import { existsSync } from 'node:fs';
-import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { type LvglProfileId, profileIdOf } from '../../../model/lvgl/versions.ts';
+import { readTextIfThere } from '../../../platform/files/read-text-if-there.ts';
 import type { BuildConfig } from './ensure-lvgl-build-config.ts';
 import type { CodegenTexts } from './codegen-texts.ts';
 import type { Migration } from './migration.ts';
@@ -42,6 +41,6 @@ export async function replaceOtherMajor(
 /** As the code of the project was generated for it. */
 async function readColorDepth({ projectDir }: Migration): Promise<number> {
   const path = join(projectDir, 'simulator', 'lv_conf_custom.h');
-  const config = existsSync(path) ? await readFile(path, 'utf8') : '';
+  const config = (await readTextIfThere(path)) ?? '';
   return Number(/^\s*#define LV_COLOR_DEPTH (\d+)/m.exec(config)?.[1] ?? 16);
 }
