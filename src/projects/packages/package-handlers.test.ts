@@ -128,24 +128,26 @@ test('a package that is all wrong is told so a hundred times', () => {
   expect(issues.map(({ code }) => code)).toEqual(Array(100).fill('forbidden-widget'));
 });
 
-test.each(['manifest.json', 'components.json'])(
-  '%s may not list endless components',
-  async (name) => {
-    const { manifest, components } = aPackageContent();
-    const many = Array.from({ length: 5001 }, () => ({ id: 'a' }));
-    const entries = {
-      'manifest.json': JSON.stringify(manifest),
-      'components.json': JSON.stringify(components),
-      [name]: JSON.stringify(name === 'manifest.json' ? { ...manifest, components: many } : many),
-    };
+test('a package may not list endless components or files', async () => {
+  const { manifest, components } = aPackageContent();
+  const many = Array.from({ length: 5001 }, (_, index) => ({ id: 'a', path: `${index}.png` }));
+  const refusal = async (files: object) => {
+    const entries = Object.entries({ manifest, components, ...files }).map(
+      ([name, json]) => [`${name}.json`, JSON.stringify(json)] as const,
+    );
     const filePath = join(aTempFolder(), 'endless.kzcomp');
-    writeFileSync(filePath, await zipped(entries));
-    expect(await componentInspectPackage({ projectDir: aTempFolder(), filePath })).toEqual({
-      success: false,
-      error: 'Package has too many components',
-    });
-  },
-);
+    writeFileSync(filePath, await zipped(Object.fromEntries(entries)));
+    return componentInspectPackage({ projectDir: aTempFolder(), filePath });
+  };
+  const tooMany = (what: string) => ({ success: false, error: `Package has too many ${what}` });
+  expect(await refusal({ components: many })).toEqual(tooMany('components'));
+  expect(await refusal({ manifest: { ...manifest, components: many } })).toEqual(
+    tooMany('components'),
+  );
+  expect(await refusal({ manifest: { ...manifest, dependencies: { images: many } } })).toEqual(
+    tooMany('files'),
+  );
+});
 
 const brokenContents: readonly [string, object, string][] = [
   ['of a newer format', { formatVersion: 2 }, 'unsupported-format-version'],

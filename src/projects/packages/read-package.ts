@@ -72,6 +72,11 @@ async function readContent(entries: PackedFiles): Promise<ComponentPackage> {
   const i18n = await readJson(entries, 'i18n.json', {});
   const content = readComponentPackage({ manifest, components, typographies, i18n });
   if (!content) throw new Error('manifest.json is invalid');
+  // Each is looked for in the project.
+  const { images, fonts } = content.manifest.dependencies;
+  if (images.length + fonts.length > packageLimits.entries) {
+    throw new Error('Package has too many files');
+  }
   return content;
 }
 
