@@ -30,4 +30,6 @@ test('lines break between words, between Chinese characters, and in words that f
   expect(lines('Donaudampfschifffahrt', 64)).toBe(4);
   // Hours, if the whole rest were measured for each line.
   expect(lines('a'.repeat(2_000_000), 100)).toBe(181_819);
+  // Or if a line were measured anew for each word.
+  expect(lines('a '.repeat(1_000_000), 1_000_000)).toBe(14);
 });

@@ -30,21 +30,41 @@ export function letterWidthOf(fontFile: string): number {
 
 /** In pixels, of one line: by the kinds of its characters, but never less than the font can take. */
 export function estimateTextWidth(text: string, fontSize: number, letterWidth?: number): number {
-  return measureLine(text, fontSize, letterWidth).width;
+  const { byKind, inFont } = continueLine(emptyLine, text, { fontSize, letterWidth });
+  return Math.max(byKind, inFont);
 }
 
-/** A line up to where its room ends, but at least one character. */
-function measureLine(text: string, fontSize: number, letterWidth = 1, room = Infinity) {
-  let [byKind, inFont, length] = [0, 0, 0];
+/** What stands in a line, with its two widths. */
+interface Line {
+  readonly byKind: number;
+  readonly inFont: number;
+  readonly length: number;
+}
+
+interface LineRoom {
+  readonly fontSize: number;
+  readonly letterWidth?: number;
+  readonly width?: number;
+}
+
+const emptyLine: Line = { byKind: 0, inFont: 0, length: 0 };
+
+/** Takes in as much of a text as there is room for. An empty line takes at least one character. */
+function continueLine(
+  line: Line,
+  text: string,
+  { fontSize, letterWidth = 1, width = Infinity }: LineRoom,
+): Line {
+  let { byKind, inFont, length } = line;
   for (const char of text) {
     const { share, advance } = charWidth(char);
     byKind += share * fontSize;
     // LVGL rounds each letter.
     inFont += Math.round(advance * fontSize * letterWidth);
-    if (length > 0 && Math.max(byKind, inFont) > room) break;
+    if (length > 0 && Math.max(byKind, inFont) > width) break;
     length += char.length;
   }
-  return { width: Math.max(byKind, inFont), length };
+  return { byKind, inFont, length };
 }
 
 /** In pixels, of one line in the default font: not an estimate to be on the safe side. */
@@ -100,26 +120,25 @@ export function countLines(
   width: number,
   letterWidth?: number,
 ): number {
-  const fittingLength = (piece: string) => measureLine(piece, fontSize, letterWidth, width).length;
-  return text
-    .split(/\r\n|\r|\n/)
-    .reduce((count, line) => count + countWrappedLines(line, fittingLength), 0);
+  const room = { fontSize, letterWidth, width };
+  return text.split(/\r\n|\r|\n/).reduce((count, line) => count + countWrappedLines(line, room), 0);
 }
 
-function countWrappedLines(line: string, fittingLength: (piece: string) => number): number {
-  const fits = (piece: string) => fittingLength(piece) === piece.length;
-  let [lines, current] = [1, ''];
-  for (const [word, sign = ''] of line.matchAll(unbrokenPieces)) {
-    if (fits(current + word + sign)) {
-      current += word;
+function countWrappedLines(text: string, room: LineRoom): number {
+  let [lines, line] = [1, emptyLine];
+  for (const [word, sign = ''] of text.matchAll(unbrokenPieces)) {
+    const withWord = continueLine(line, word, room);
+    const withSign = continueLine(withWord, sign, room);
+    if (withSign.length === line.length + word.length + sign.length) {
+      line = withWord;
       continue;
     }
-    if (current !== '') lines++;
-    current = word;
+    if (line.length > 0) lines++;
+    line = continueLine(emptyLine, word, room);
     // A word that is wider than the line breaks anywhere.
-    while (!fits(current)) {
-      current = current.slice(fittingLength(current));
-      lines++;
+    for (let rest = word; line.length < rest.length; lines++) {
+      rest = rest.slice(line.length);
+      line = continueLine(emptyLine, rest, room);
     }
   }
   return lines;
