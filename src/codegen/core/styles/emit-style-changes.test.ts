@@ -82,6 +82,15 @@ test('a style is for one part in one state', () => {
   ]);
 });
 
+test('the drawn sides of a border come before its width, which makes room for them', () => {
+  const lines = linesOf({ border_width: 5, radius: 4, border_side: 'BOTTOM' });
+  expect(lines.map((line) => /style_(\w+)/.exec(line)?.[1])).toEqual([
+    'border_side',
+    'border_width',
+    'radius',
+  ]);
+});
+
 const setFont = (font: string) =>
   `lv_obj_set_style_text_font(scr->a, ${font}, LV_PART_MAIN | LV_STATE_DEFAULT);`;
 

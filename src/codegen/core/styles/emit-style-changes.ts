@@ -18,7 +18,7 @@ export function emitStyleChanges(
   sizeOf?: SizeOfImage,
 ): string[] {
   const { styleProp } = build.target;
-  return changes.flatMap((change) => {
+  return sidesBeforeWidths(changes).flatMap((change) => {
     const property = styleProp(change.property);
     if (!property) return [];
     const selector = styleSelector(change, build);
@@ -27,6 +27,21 @@ export function emitStyleChanges(
     const emit = emitters.get(change.property) ?? emitValue;
     return emit({ change, changes, property, set, build, sizeOf });
   });
+}
+
+/** LVGL 9 makes room for the drawn sides of a border when its width changes, and not when they do. */
+function sidesBeforeWidths(changes: readonly StyleChange[]): readonly StyleChange[] {
+  const ordered = [...changes];
+  for (const { property, part, state } of changes) {
+    if (property !== 'border_side') continue;
+    const indexOf = (property: string) =>
+      ordered.findIndex(
+        (other) => other.property === property && other.part === part && other.state === state,
+      );
+    const [width, side] = [indexOf('border_width'), indexOf(property)];
+    if (width !== -1 && width < side) ordered.splice(width, 0, ...ordered.splice(side, 1));
+  }
+  return ordered;
 }
 
 /** What an image is stretched to. None where it keeps its own size. */
