@@ -11,7 +11,7 @@ test.each<[string, string, object, object | undefined]>([
   ['lv_slider', 'indicator', size, { width: 200, height: 20 }],
   ['lv_slider', 'knob', size, { width: 30, height: 30 }],
   ['lv_slider', 'knob', { ...size, styleChanges: [pad] }, { width: 45, height: 30 }],
-  ['lv_switch', 'knob', { w: 60, h: 30 }, { width: 24, height: 24 }],
+  ['lv_switch', 'knob', { w: 60, h: 30 }, { width: 25, height: 24 }],
   ['lv_checkbox', 'indicator', size, { width: 21, height: 21 }],
   ['lv_roller', 'selected', { w: 90, h: 100 }, { width: 90, height: 34 }],
   ['lv_spinbox', 'button', { w: 100, h: 40 }, { width: 33, height: 40 }],

@@ -96,6 +96,8 @@ const sizes: Readonly<Record<string, (measures: PartMeasures) => ImageSize>> = {
   'lv_switch:indicator': wholeTrack,
   'lv_switch:knob': (knob) => {
     const { w, h } = knob.widget;
-    return knob.square(profileIdOf(knob.project.lvglVersion) === 'v8' ? h : Math.min(w, h));
+    if (profileIdOf(knob.project.lvglVersion) === 'v9') return knob.square(Math.min(w, h));
+    const { width, height } = knob.square(h);
+    return { width: width + 1, height };
   },
 };
