@@ -17,8 +17,8 @@ export function BorderOnTop({ look, style }: BorderOnTopProps) {
 }
 
 /** For an element over what would hide the border. */
-export function borderOf(look: WidgetLook): CSSProperties {
-  const values = borderProps.map((property) => [property, look.value(property)]);
+export function borderOf(look: WidgetLook, part?: string, state?: string): CSSProperties {
+  const values = borderProps.map((property) => [property, look.value(property, part, state)]);
   return styleValuesToCss(Object.fromEntries(values));
 }
 

@@ -6,6 +6,8 @@ export interface DrawingTraits {
   readonly fadesLettersTwice: boolean;
   /** Text areas show their cursor, which stands at the end of the text. */
   readonly showsTextEnd: boolean;
+  /** The user's border and padding make a cursor larger. */
+  readonly fitsCursorsToStyle: boolean;
   /** A level bar has one pixel more than its value asks for. */
   readonly lengthensLevelBars: boolean;
   /** The knob of an arc stays on the track when padding moves the indicator inwards. */
@@ -18,6 +20,8 @@ export interface DrawingTraits {
   readonly bordersMoveButtons: boolean;
   /** A generated list has the gaps of the theme. Otherwise only the user's own. */
   readonly spacesListItems: boolean;
+  /** The texts of a list, other than those of its buttons, have as many lines as they need. */
+  readonly wrapsListTexts: boolean;
   /** Children that may be seen outside a container still end where its shadow does. */
   readonly cutsOverflowAtShadow: boolean;
   /** An outline without padding begins on the last pixel of the object, and not beside it. */
@@ -39,6 +43,8 @@ export interface DrawingTraits {
   readonly centersImages: boolean;
   /** A switch that is higher than wide goes up and down. */
   readonly hasUprightSwitches: boolean;
+  /** The knob of a switch has a pixel more than its height. */
+  readonly widensSwitchKnobs: boolean;
   /** Where the lines of a span widget end for want of room, the last span is not broken. */
   readonly unwrapsLastSpan: boolean;
   /** The placeholder of a text area lies where the text would, and not in the whole widget. */
@@ -49,6 +55,8 @@ export interface DrawingTraits {
   readonly bordersNarrowSwitches: boolean;
   /** A disabled drop-down is greyed out. */
   readonly greysDropdowns: boolean;
+  /** What is pressed or disabled has its background image darkened or greyed out as well. */
+  readonly filtersImages: boolean;
 }
 
 export function drawingTraitsOf(versionId: string | undefined): DrawingTraits {
@@ -59,12 +67,14 @@ const drawingTraits: Readonly<Record<LvglProfileId, DrawingTraits>> = {
   v8: {
     fadesLettersTwice: true,
     showsTextEnd: false,
+    fitsCursorsToStyle: true,
     lengthensLevelBars: true,
     keepsArcKnobsOnTrack: true,
     dotsChartCursors: true,
     keepsChartsToRange: false,
     bordersMoveButtons: false,
     spacesListItems: true,
+    wrapsListTexts: false,
     cutsOverflowAtShadow: false,
     outlinesBeginInside: true,
     movesTurnedImages: true,
@@ -74,21 +84,25 @@ const drawingTraits: Readonly<Record<LvglProfileId, DrawingTraits>> = {
     fillsQrCodes: true,
     centersImages: false,
     hasUprightSwitches: false,
+    widensSwitchKnobs: true,
     unwrapsLastSpan: true,
     fitsPlaceholders: false,
     hasTabObjects: false,
     bordersNarrowSwitches: false,
     greysDropdowns: false,
+    filtersImages: false,
   },
   v9: {
     fadesLettersTwice: false,
     showsTextEnd: true,
+    fitsCursorsToStyle: false,
     lengthensLevelBars: false,
     keepsArcKnobsOnTrack: false,
     dotsChartCursors: false,
     keepsChartsToRange: true,
     bordersMoveButtons: true,
     spacesListItems: false,
+    wrapsListTexts: true,
     cutsOverflowAtShadow: true,
     outlinesBeginInside: false,
     movesTurnedImages: false,
@@ -98,10 +112,12 @@ const drawingTraits: Readonly<Record<LvglProfileId, DrawingTraits>> = {
     fillsQrCodes: false,
     centersImages: true,
     hasUprightSwitches: true,
+    widensSwitchKnobs: false,
     unwrapsLastSpan: false,
     fitsPlaceholders: true,
     hasTabObjects: true,
     bordersNarrowSwitches: true,
     greysDropdowns: true,
+    filtersImages: true,
   },
 };

@@ -48,12 +48,32 @@ export function contentInsets(look: WidgetLook): Insets {
   };
 }
 
-/** How far LVGL draws beyond the edges of a widget. */
-export function drawnMargin(look: WidgetLook): number {
-  const [shadow, outline] = [look.number('shadow_width'), look.number('outline_width')];
-  const offset = Math.max(...['x', 'y'].map((axis) => Math.abs(look.number(`shadow_ofs_${axis}`))));
-  return Math.max(
-    shadow && Math.trunc(shadow / 2) + 1 + look.number('shadow_spread') + offset,
-    outline && outline + look.number('outline_pad'),
+/** What lies around the letter that a cursor stands on. */
+export function cursorInsets(look: WidgetLook): Insets {
+  return allInsets(look.traits.fitsCursorsToStyle ? look : look.with({ changes: [] }), 'cursor');
+}
+
+/** Padding and border, whether that is drawn on all sides or not. */
+export function allInsets(look: WidgetLook, part?: string): Insets {
+  const { left, right, top, bottom } = look.pads(part);
+  const border = look.number('border_width', part);
+  return {
+    left: left + border,
+    right: right + border,
+    top: top + border,
+    bottom: bottom + border,
+  };
+}
+
+/** How far LVGL draws beyond the edges of a widget, for the widget itself or for a part. */
+export function drawnMargin(look: WidgetLook, part = 'main', state?: string): number {
+  const number = (property: string) => look.number(property, part, state);
+  const [shadow, outline] = [number('shadow_width'), number('outline_width')];
+  const offset = Math.max(...['x', 'y'].map((axis) => Math.abs(number(`shadow_ofs_${axis}`))));
+  const { left, top } = look.growth(part, state);
+  const around = Math.max(
+    shadow && Math.trunc(shadow / 2) + 1 + number('shadow_spread') + offset,
+    outline && outline + number('outline_pad'),
   );
+  return around + Math.max(0, left, top);
 }

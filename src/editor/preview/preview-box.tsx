@@ -1,12 +1,11 @@
 import type { CSSProperties, ReactNode } from 'react';
-import { borderOf } from './border-on-top.tsx';
+import { BackgroundImage } from './background-image.tsx';
 import { isBorderSide } from '../../model/styles/border-sides.ts';
 import { boxCss, contentInsets, outsetBox } from './padded-boxes.ts';
 import { opaToUnit } from './styles/css-colors.ts';
 import { letterOpacity } from './styles/letter-opacity.ts';
 import { ownTransform } from './styles/own-transform.ts';
 import { previewPalette } from './styles/preview-palette.ts';
-import { stateFilterCss } from './styles/state-filters.ts';
 import type { WidgetLook } from './widget-look.ts';
 
 interface PreviewBoxProps {
@@ -24,39 +23,36 @@ interface PreviewBoxProps {
  */
 export function PreviewBox({ look, style, keeps = [], children }: PreviewBoxProps) {
   const { type, x, y, w, h } = look.widget;
-  const backgroundImage = look.backgroundImageCss('main');
-  const own: CSSProperties = {
-    ...look.ownCss(),
-    ...stateFilterCss(type, 'main', look.context.state),
-  };
+  const hasImage = look.backgroundImageCss('main') !== undefined;
+  const own = look.ownCss();
   for (const property of keeps) delete own[property];
   const box = outsetBox({ x, y, w, h }, look.growth());
+  const drawn: CSSProperties = {
+    ...look.themeCss(type),
+    letterSpacing: 'var(--letter-space, 0)',
+    ...(plainTexts.includes(type) && { color: `var(--text-color, ${previewPalette.text})` }),
+    ...boxCss(box),
+    ...textCss,
+    ...look.fontCss(),
+    ...style,
+    ...own,
+  };
   return (
     <div
       style={{
-        ...look.themeCss(type),
-        letterSpacing: 'var(--letter-space, 0)',
-        ...(plainTexts.includes(type) && { color: `var(--text-color, ${previewPalette.text})` }),
-        ...boxCss(box),
-        ...textCss,
-        ...look.fontCss(),
-        ...style,
-        ...own,
+        ...look.filtered(drawn, 'main'),
         ...ownTransform(own),
         ...fittedPadding(look),
         ...letterOpacity(
           look.traits,
           opaToUnit(look.value('opa')) * opaToUnit(look.value('text_opa')),
         ),
-        ...(backgroundImage && { isolation: 'isolate' }),
+        ...(hasImage && { isolation: 'isolate' }),
       }}
     >
-      {backgroundImage && (
-        <div style={{ ...look.placed({ x: 0, y: 0, w, h }), ...cutCss(look), zIndex: -1 }}>
-          <div
-            style={{ ...filling, ...backgroundImage, opacity: opaToUnit(look.value('bg_img_opa')) }}
-          />
-          {look.number('border_width') > 0 && <div style={{ ...filling, ...borderOf(look) }} />}
+      {hasImage && (
+        <div style={{ ...look.placed({ x: 0, y: 0, w, h }), zIndex: -1 }}>
+          <BackgroundImage look={look} style={filling} />
         </div>
       )}
       {children}
@@ -76,12 +72,6 @@ export function textForChildren(
     '--text-color': widget.type === 'lv_win' || !color ? 'initial' : color,
     ...(letterSpacing !== undefined && { '--letter-space': letterSpacing }),
   } as CSSProperties;
-}
-
-function cutCss(look: WidgetLook): CSSProperties | undefined {
-  return look.traits.centersImages
-    ? { borderRadius: look.number('radius'), overflow: 'hidden' }
-    : undefined;
 }
 
 /** CSS has no room for undrawn borders, as LVGL 8 has, and too much for padding in a small box. */

@@ -1,5 +1,6 @@
 import type { Insets } from '../../model/lvgl/theme-layout.ts';
 import type { Point } from '../../model/geometry/box.ts';
+import type { StyleChange } from '../../model/styles/style-change.ts';
 import { PartBox } from './part-box.tsx';
 import { scrollbarBoxes } from './scrollbar-layout.ts';
 import type { WidgetLook } from './widget-look.ts';
@@ -11,7 +12,8 @@ interface ScrollbarsProps {
 }
 
 /** LVGL shows them as long as there is something to scroll to. */
-export function Scrollbars({ look, hidden }: ScrollbarsProps) {
+export function Scrollbars({ look: widgetLook, hidden }: ScrollbarsProps) {
+  const look = barLook(widgetLook);
   const style = {
     width: look.number('width', 'scrollbar'),
     pads: look.pads('scrollbar'),
@@ -20,6 +22,13 @@ export function Scrollbars({ look, hidden }: ScrollbarsProps) {
   return scrollbarBoxes(look.widget, hidden, style).map((box, index) => (
     <PartBox key={index} look={look} part="scrollbar" box={box} />
   ));
+}
+
+/** LVGL draws less of a bar's style than of any other part's. */
+function barLook(look: WidgetLook): WidgetLook {
+  const isDrawn = ({ part, property }: StyleChange) =>
+    part !== 'scrollbar' || !/^(bg_grad|bg_img|border_side|shadow_ofs)/.test(property);
+  return look.with({ changes: look.context.changes.filter(isDrawn) });
 }
 
 /** The same at a place in an element that lacks the border which parts are placed inside of. */

@@ -111,13 +111,16 @@ const passedOpacity = { '--outer-opacity': 'var(--letter-opacity, 1)' } as CSSPr
 
 const filling: CSSProperties = { position: 'absolute', inset: 0 };
 
+/** What lies in an object inside them is cut off there, whatever the flags of the widget. */
+const typesWithPages = ['lv_menu', 'lv_msgbox', 'lv_tabview', 'lv_tileview', 'lv_win'];
+
 /** For thousands of widgets, a clip path would take the browser twice as long. */
 function cutCss(look: WidgetLook, view: Box): CSSProperties | undefined {
-  const { w, h, flags } = look.widget;
+  const { type, w, h, flags } = look.widget;
   const isWhole = view.w === w && view.h === h;
   const isRound = isWhole && look.value('clip_corner') === true;
   const cut = { overflow: 'clip', borderRadius: isRound ? look.number('radius') : undefined };
-  if (!flags?.includes('overflow_visible')) return cut;
+  if (!flags?.includes('overflow_visible') || typesWithPages.includes(type)) return cut;
   return look.traits.cutsOverflowAtShadow
     ? { ...cut, overflowClipMargin: drawnMargin(look) }
     : undefined;

@@ -50,3 +50,46 @@ test('a place inside a widget counts from its corner, also behind a border', () 
   const look = aLook(aWidget('lv_obj', { styleChanges }));
   expect(look.placed({ x: 10, y: 10, w: 5, h: 5 })).toMatchObject({ left: 8, top: 10 });
 });
+
+test('a background image is tinted and can be seen through, on the widget and on its parts', () => {
+  const image = { url: 'data:,', fileUrl: 'data:,', w: 20, h: 10 };
+  const imageOf = (part: string, own: Record<string, string | number>) => {
+    const styleChanges = Object.entries({ bg_img_src: 'a.png', ...own }).map(
+      ([property, value]) => ({ property, value, part, state: 'default' }),
+    );
+    const look = aLook(aWidget('lv_slider', { styleChanges }), {
+      images: new Map([['a.png', image]]),
+    });
+    return look.backgroundImageCss(part)?.backgroundImage;
+  };
+  for (const part of ['main', 'knob']) {
+    expect(imageOf(part, {})).toBe('url("data:,")');
+    expect(imageOf(part, { bg_img_recolor: '#FF0000', bg_img_recolor_opa: 51 })).toContain(
+      "values='0.8 0 0 0 0.2 0 0.8 0 0 0 0 0 0.8 0 0 0 0 0 1 0'",
+    );
+    expect(imageOf(part, { bg_img_opa: 51 })).toContain(
+      "values='1 0 0 0 0 0 1 0 0 0 0 0 1 0 0 0 0 0 0.2 0'",
+    );
+  }
+});
+
+test('LVGL 8 darkens what is pressed, and not its background image', () => {
+  const styleChanges = [
+    { property: 'bg_color', part: 'main', state: 'default', value: '#ffffff' },
+    { property: 'bg_img_src', part: 'main', state: 'default', value: 'a.png' },
+  ];
+  const images = new Map([['a.png', { url: 'data:,', fileUrl: 'data:,', w: 20, h: 10 }]]);
+  const pressed = (versionId: string) => {
+    const look = aLook(aWidget('lv_btn', { styleChanges }), {
+      versionId,
+      images,
+      state: 'pressed',
+    });
+    return look.filtered({ backgroundColor: 'rgba(255, 255, 255, 0.5)', color: '#ff0000' }, 'main');
+  };
+  expect(pressed('v8.3.11')).toEqual({
+    backgroundColor: 'rgba(220, 220, 220, 0.5)',
+    color: 'rgba(220, 0, 0, 1)',
+  });
+  expect(pressed('v9.6.0')).toMatchObject({ color: '#ff0000', filter: 'brightness(0.863)' });
+});

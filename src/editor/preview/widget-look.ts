@@ -19,11 +19,12 @@ import type { PartFont, PartFonts } from './fonts/part-fonts.ts';
 import { backgroundImageCss } from './images/image-fill.ts';
 import type { ProjectImage } from './images/project-images.ts';
 import { imagePath } from './images/shown-images.ts';
+import { tintedImageUrl } from './images/tinted-image.ts';
 import { isBorderSide } from '../../model/styles/border-sides.ts';
 import { opaToUnit } from './styles/css-colors.ts';
 import { letterOpacity } from './styles/letter-opacity.ts';
 import { toNumber } from './styles/numbers.ts';
-import { stateFilterCss } from './styles/state-filters.ts';
+import { filterColors, stateFilter } from './styles/state-filters.ts';
 import { partState } from './styles/part-states.ts';
 import { partStyleCss } from './styles/part-css.ts';
 import { partThemeOfState, partThemeValue } from './styles/part-theme.ts';
@@ -77,6 +78,11 @@ export class WidgetLook {
     readonly widget: WidgetNode,
     readonly context: LookContext,
   ) {}
+
+  /** The same widget under other circumstances. */
+  with(context: Partial<LookContext>): WidgetLook {
+    return new WidgetLook(this.widget, { ...this.context, ...context });
+  }
 
   /** How the LVGL of the project draws. */
   get traits(): DrawingTraits {
@@ -144,13 +150,21 @@ export class WidgetLook {
   partCss(part: string, { state = this.stateOf(part), base }: PartCssOptions = {}): CSSProperties {
     const { changes, resolution, versionId, fonts } = this.context;
     const { type } = this.widget;
+    const style = partStyleCss({ type, part, state, changes, base, resolution, versionId });
     return {
-      ...partStyleCss({ type, part, state, changes, base, resolution, versionId }),
+      ...this.filtered(style, part, state),
       ...(part in fonts && this.fontCss(part)),
       ...this.backgroundImageCss(part, state),
-      ...stateFilterCss(type, part, state),
       ...this.partLetterOpacity(part, state),
     };
+  }
+
+  /** Darkened while it is pressed, greyed out when it is disabled, as far as the theme does so. */
+  filtered(css: CSSProperties, part: string, state = this.stateOf(part)): CSSProperties {
+    const filter = stateFilter(this.widget.type, part, state, this.traits);
+    if (!filter) return css;
+    const isForColors = !this.traits.filtersImages && this.backgroundImageCss(part, state);
+    return isForColors ? filterColors(css, filter) : { ...css, filter: filter.css };
   }
 
   private partLetterOpacity(part: string, state: string): CSSProperties | undefined {
@@ -197,7 +211,28 @@ export class WidgetLook {
     if (!source || !image) return undefined;
     const mode = partFillMode(changes, source);
     const isCentred = mode === 'STRETCH' && keepsImageSize(this.widget.type, part);
-    return backgroundImageCss(image.url, isCentred ? 'CENTER' : mode);
+    const url = tintedImageUrl(image, {
+      color: this.color('bg_img_recolor', part, state) ?? '#000000',
+      share: this.recolorShare(part, state),
+      opacity: opaToUnit(this.value('bg_img_opa', part, state)),
+    });
+    return backgroundImageCss(url, isCentred ? 'CENTER' : mode);
+  }
+
+  /** Of a background image. Only one in its own colours is rounded, and not in every LVGL. */
+  imageRadius(part = 'main', state = this.stateOf(part)): number {
+    const isFiltered = (some: string, inState: string) =>
+      stateFilter(this.widget.type, some, inState, this.traits) !== undefined;
+    const isRecolored =
+      this.recolorShare(part, state) > 0 ||
+      isFiltered(part, state) ||
+      isFiltered('main', this.context.state);
+    return this.traits.centersImages && !isRecolored ? this.number('radius', part, state) : 0;
+  }
+
+  /** How much of its colour a background image is given, from 0 to 1. */
+  private recolorShare(part: string, state: string): number {
+    return opaToUnit(this.value('bg_img_recolor_opa', part, state) ?? 0);
   }
 
   /** A part without a font of its own has the widget's. */

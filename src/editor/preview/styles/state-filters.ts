@@ -1,17 +1,42 @@
 import type { CSSProperties } from 'react';
+import type { DrawingTraits } from '../drawing-traits.ts';
 
-/** What the theme darkens while it is pressed, and greys out when it is disabled. */
-export function stateFilterCss(
+/** What the theme does to the colours of a part in some state. */
+export interface StateFilter {
+  readonly css: string;
+  /** The same for one channel, from 0 to 255. */
+  readonly channel: (value: number) => number;
+}
+
+/** None where the theme leaves the part as it is. */
+export function stateFilter(
   type: string,
   part: string,
   state: string,
-): CSSProperties | undefined {
+  { greysDropdowns }: DrawingTraits,
+): StateFilter | undefined {
+  if (type === 'lv_dropdown' && state === 'disabled' && !greysDropdowns) return undefined;
   const filter = stateFilters.get(state);
-  return filter?.parts.includes(`${type} ${part}`) ? { filter: filter.css } : undefined;
+  return filter?.parts.includes(`${type} ${part}`) ? filter : undefined;
 }
 
-/** Every colour comes half the way to a light grey. */
-export const greyFilter = 'contrast(0.363) brightness(1.378)';
+/** For CSS beside an image that keeps its own colours. */
+export function filterColors(css: CSSProperties, { channel }: StateFilter): CSSProperties {
+  const filtered = (color: string) => {
+    const channels = color.match(color.startsWith('#') ? /[\da-f]{2}/gi : /[\d.]+/g) ?? [];
+    const [red, green, blue, opacity = 1] = channels.map((digits) =>
+      Number(color.startsWith('#') ? `0x${digits}` : digits),
+    );
+    const mixed = [red, green, blue].map((value = 0) => Math.round(channel(value)));
+    return `rgba(${mixed.join(', ')}, ${opacity})`;
+  };
+  return Object.fromEntries(
+    Object.entries(css).map(([property, value]) => [
+      property,
+      typeof value === 'string' ? value.replace(/#[\da-f]{6}|rgba\([^)]*\)/gi, filtered) : value,
+    ]),
+  );
+}
 
 const buttons = [
   'lv_btn main',
@@ -22,19 +47,22 @@ const buttons = [
   'lv_msgbox@btns items',
 ];
 
-const stateFilters: ReadonlyMap<string, { css: string; parts: readonly string[] }> = new Map([
+const stateFilters: ReadonlyMap<string, StateFilter & { parts: readonly string[] }> = new Map([
   [
     'pressed',
     {
       css: 'brightness(0.863)',
+      channel: (value: number) => value * 0.863,
       parts: [...buttons, 'lv_dropdown main', 'lv_list item_btn', 'lv_table items'],
     },
   ],
   [
     'disabled',
     {
-      css: greyFilter,
-      parts: [...buttons, 'lv_switch main', 'lv_textarea main'],
+      // Half the way to a light grey.
+      css: 'contrast(0.363) brightness(1.378)',
+      channel: (value: number) => value / 2 + 112,
+      parts: [...buttons, 'lv_dropdown main', 'lv_switch main', 'lv_textarea main'],
     },
   ],
 ]);

@@ -1,6 +1,7 @@
 import { Fragment } from 'react';
 import { readColor } from '../../../model/styles/read-color.ts';
 import { boxCss } from '../padded-boxes.ts';
+import { fittedBorder } from '../part-box.tsx';
 import { colorWithOpa } from '../styles/css-colors.ts';
 import { noPadding } from '../styles/side-css.ts';
 import type { ChartProps } from './chart-axes.tsx';
@@ -33,11 +34,13 @@ function LinesWithPoints({ look, spec, layout }: ChartProps) {
   const css = { ...look.partCss('indicator'), ...noPadding };
   const halfOf = (property: string) => Math.trunc(look.number(property, 'indicator') / 2);
   const [halfWidth, halfHeight] = [halfOf('width'), halfOf('height')];
+  const size = { w: 2 * halfWidth + 1, h: 2 * halfHeight + 1 };
   const isScatter = spec.type === 'SCATTER';
   const isCrowded = !isScatter && layout.pointCount >= layout.plot.w;
   const hasPoints = halfWidth > 0 && halfHeight > 0 && !isCrowded;
   return layout.points.map((points, index) => {
     const color = spec.series[index]?.color;
+    const fill = colorWithOpa(color, look.value('bg_opa', 'indicator'));
     const line = points.map(({ x, y }) => `${x + 0.5},${y + 0.5}`);
     // LVGL leaves out the last dot of a scatter chart that has room for more.
     const dots = isScatter && points.length < layout.pointCount ? points.slice(0, -1) : points;
@@ -51,14 +54,8 @@ function LinesWithPoints({ look, spec, layout }: ChartProps) {
             <div
               key={pointIndex}
               style={{
-                ...css,
-                ...boxCss({
-                  x: x - halfWidth,
-                  y: y - halfHeight,
-                  w: 2 * halfWidth + 1,
-                  h: 2 * halfHeight + 1,
-                }),
-                backgroundColor: colorWithOpa(color, look.value('bg_opa', 'indicator')),
+                ...fittedBorder({ ...css, backgroundColor: fill }, size),
+                ...boxCss({ x: x - halfWidth, y: y - halfHeight, ...size }),
               }}
             />
           ))}

@@ -43,12 +43,8 @@ export function innerCss(look: WidgetLook, type: string): CSSProperties {
 }
 
 /** The look of a widget that is made with a style of its own, over which the user's lies. */
-export function styledLook(
-  { widget, context }: WidgetLook,
-  madeWith: readonly StyleChange[],
-): WidgetLook {
-  const changes = mergeStyleChanges(madeWith, context.changes);
-  return new WidgetLook(widget, { ...context, changes });
+export function styledLook(look: WidgetLook, madeWith: readonly StyleChange[]): WidgetLook {
+  return look.with({ changes: mergeStyleChanges(madeWith, look.context.changes) });
 }
 
 export function styleOf(

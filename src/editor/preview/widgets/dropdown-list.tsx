@@ -4,6 +4,7 @@ import { noPadding } from '../styles/side-css.ts';
 import type { WidgetLook } from '../widget-look.ts';
 import { innerLook } from './derived-looks.ts';
 import { layoutDropdownList } from './dropdown-list-layout.ts';
+import { innerPadding } from './inner-padding.ts';
 import { TextBlock } from './text-block.tsx';
 
 interface DropdownListProps {
@@ -29,36 +30,49 @@ export function DropdownList({ look, options, selected, dir }: DropdownListProps
     pads,
     maxHeight: look.number('max_height', 'list'),
   });
+  const { paddingLeft, paddingRight, paddingTop } = innerPadding(look, 'list');
   // The space between two lines belongs half to each of them.
   const halfSpace = Math.trunc(lineSpace / 2);
+  const firstTop = top - halfSpace + Number(paddingTop) - pads.top;
   const row: CSSProperties = {
     boxSizing: 'border-box',
     height: pitch,
     paddingTop: halfSpace,
-    paddingLeft: pads.left,
-    paddingRight: pads.right,
+    paddingLeft,
+    paddingRight,
     lineHeight: `${lineHeight}px`,
   };
+  const selectedPart = 'selected' in look.context.fonts ? 'selected' : 'list';
+  const bandHeight = look.font(selectedPart).lineHeight + lineSpace;
   const band: CSSProperties = {
+    boxSizing: 'border-box',
     position: 'absolute',
     left: 0,
     right: 0,
-    top: top - halfSpace + selected * pitch,
+    top: firstTop + selected * bandHeight,
+    height: bandHeight,
   };
+  // LVGL knows no other states of an option.
+  const selectedCss = look.partCss('selected', {
+    state: look.stateOf('selected') === 'pressed' ? 'pressed' : 'default',
+  });
+  const { color, letterSpacing, textDecoration, fontFamily, fontSize } = selectedCss;
+  const selectedTextCss = { color, letterSpacing, textDecoration, fontFamily, fontSize };
   const size = { w, h: height };
   const parts = { list: 'main', scrollbar: 'scrollbar' };
   return (
     <div
       style={{ ...look.partCss('list'), ...noPadding, ...listCss, ...besideCss(look, dir), height }}
     >
-      <div style={{ marginTop: top - halfSpace }}>
+      <div style={{ marginTop: firstTop }}>
         {options.map((text, index) => (
           <div key={index} style={row}>
             <TextBlock isUnbroken>{text}</TextBlock>
           </div>
         ))}
       </div>
-      <div style={{ ...look.partCss('selected'), ...row, ...band }}>
+      <div style={{ ...selectedCss, ...noPadding, ...band }} />
+      <div style={{ ...selectedTextCss, ...row, ...band }}>
         <TextBlock isUnbroken>{options[selected] ?? ''}</TextBlock>
       </div>
       <div style={{ position: 'absolute', top: 0, right: 0, width: w - 2 * border }}>

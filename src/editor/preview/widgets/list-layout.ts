@@ -5,6 +5,8 @@ import {
   listItemsOrDefault,
   type NormalListItem,
 } from '../../../model/widgets/list-items.ts';
+import { profileThemeMetrics } from '../../../model/lvgl/profiles.ts';
+import { isBorderSide } from '../../../model/styles/border-sides.ts';
 import { contentBox } from '../padded-boxes.ts';
 import { findStyleValue } from '../styles/style-values.ts';
 import type { WidgetLook } from '../widget-look.ts';
@@ -33,7 +35,11 @@ export interface ListLayout {
   readonly hiddenHeight: number;
 }
 
-export function layoutList(look: WidgetLook): ListLayout {
+/** An item has as many lines as are typed, unless its own count says otherwise. */
+export function layoutList(
+  look: WidgetLook,
+  lineCounts: readonly (number | null)[] = [],
+): ListLayout {
   const items = listItemsOrDefault(look.widget.listItems);
   const texts = look.texts(
     'listItems',
@@ -52,19 +58,32 @@ export function layoutList(look: WidgetLook): ListLayout {
     const growth = look.number('transform_width', part, state);
     const pads = look.pads(part, state);
     const text = texts[index] ?? '';
-    const lineCount = text.split('\n').length;
+    const lineCount = lineCounts[index] ?? text.split('\n').length;
     const textHeight =
       lineCount * look.font(part).lineHeight + (lineCount - 1) * look.number('text_line_space');
     const height =
       Math.max(textHeight, icon?.height ?? 0) +
       pads.top +
       pads.bottom +
-      2 * look.number('border_width', part, state);
+      borderRoom(look, ['TOP', 'BOTTOM'], part, state);
     const box = { x: x - growth, y: top, w: w + 2 * growth, h: height };
     top += height + gap;
     return { item: { ...item, text }, part, state, box, growth, icon };
   });
   return { rows, hiddenHeight: Math.max(0, top - gap - (y + h)) };
+}
+
+/** What the texts between the buttons have for a line. */
+export function listTextWidth(look: WidgetLook): number {
+  const { left, right } = look.pads('item_text');
+  return contentBox(look).w - left - right - borderRoom(look, ['LEFT', 'RIGHT'], 'item_text');
+}
+
+function borderRoom(look: WidgetLook, names: readonly string[], part: string, state?: string) {
+  const { hasRoomForUndrawnBorders: hasRoom } = profileThemeMetrics(look.context.versionId);
+  const side = look.value('border_side', part, state);
+  const sides = names.filter((name) => hasRoom || isBorderSide(side, name));
+  return sides.length * look.number('border_width', part, state);
 }
 
 function rowGap(look: WidgetLook): number {

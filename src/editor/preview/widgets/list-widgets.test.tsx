@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest';
-import { drawWidget } from '../../../testing/draw-widget.tsx';
+import { aLook, drawWidget } from '../../../testing/draw-widget.tsx';
 import { aWidget } from '../../../testing/records.ts';
 import { calendarDays } from './calendar-days.ts';
+import { layoutList } from './list-layout.ts';
 import { layoutRoller } from './roller-layout.ts';
 
 /** What one can read in a preview, from the top. */
@@ -17,13 +18,25 @@ test('a list without items shows the usual ones, and its first button in the pre
   expect(behindNew).not.toContain('brightness');
 });
 
+test('buttons of a list have room for the borders that LVGL counts', () => {
+  const height = (versionId: string, side: string) => {
+    const styleChanges = Object.entries({ border_width: 5, border_side: side }).map(
+      ([property, value]) => ({ property, value, part: 'item_btn', state: 'default' }),
+    );
+    const list = aWidget('lv_list', { listItems: [{ type: 'button', text: 'a' }], styleChanges });
+    return layoutList(aLook(list, { versionId })).rows[0]?.box.h ?? 0;
+  };
+  expect(height('v8.3.11', 'FULL') - height('v8.3.11', 'TOP')).toBe(0);
+  expect(height('v9.6.0', 'FULL') - height('v9.6.0', 'TOP')).toBe(5);
+});
+
 test('a dropdown shows its list only to who styles it, and the last option for one too many', () => {
   const dropdown = aWidget('lv_dropdown', {
     dropdownOptions: ['a', 'b', 'c'],
-    properties: { selected: 5, symbol: '+' },
+    properties: { selected: 5, symbol: '▾' },
   });
-  expect(textsIn(drawWidget(dropdown))).toEqual(['c', '+']);
-  expect(textsIn(drawWidget(dropdown, { part: 'list' }))).toEqual(['c', '+', 'a', 'b', 'c', 'c']);
+  expect(textsIn(drawWidget(dropdown))).toEqual(['c', '▾']);
+  expect(textsIn(drawWidget(dropdown, { part: 'list' }))).toEqual(['c', '▾', 'a', 'b', 'c', 'c']);
 });
 
 test('a roller is as high as its rows, and may go round', () => {

@@ -1,5 +1,5 @@
 import { propsOf } from '../../../model/widgets/props-of.ts';
-import { contentInsets } from '../padded-boxes.ts';
+import { contentInsets, middleOf } from '../padded-boxes.ts';
 import { PreviewBox } from '../preview-box.tsx';
 import type { PreviewProps, WidgetLook } from '../widget-look.ts';
 import { ButtonLabel } from './button-label.tsx';
@@ -65,5 +65,5 @@ function labelRoom(look: WidgetLook): { readonly left: number; readonly width: n
   const side = look.value('text_align');
   if (side === 'LEFT') return { left, width: w - pads.left };
   if (side === 'RIGHT') return { left: pads.right - right, width: w - pads.right };
-  return { left: 0, width: w };
+  return { left: left + middleOf(w - left - right, w), width: w };
 }

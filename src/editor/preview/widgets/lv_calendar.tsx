@@ -65,6 +65,7 @@ function dayStyles(look: WidgetLook) {
     ...borderCss('NONE', {}),
     backgroundColor: 'transparent',
     backgroundImage: 'none',
+    ...days.backgroundImageCss('items'),
   };
   // The names are disabled buttons, which the theme greys out.
   const nameColor = mixColors(String(days.value('text_color', 'items')), previewPalette.grey, 0.5);

@@ -1,8 +1,8 @@
 import type { CSSProperties } from 'react';
+import { insetBox } from '../../../model/lvgl/theme-layout.ts';
 import { propsOf } from '../../../model/widgets/props-of.ts';
-import { contentBox } from '../padded-boxes.ts';
+import { allInsets } from '../padded-boxes.ts';
 import { PreviewBox } from '../preview-box.tsx';
-import { greyFilter } from '../styles/state-filters.ts';
 import type { PreviewProps, WidgetLook } from '../widget-look.ts';
 import { DropdownList } from './dropdown-list.tsx';
 import { optionTexts } from './option-texts.ts';
@@ -16,15 +16,16 @@ export function DropdownPreview({ widget, look }: PreviewProps) {
   const last = options.length - 1;
   const selected = Math.min(last, Math.max(0, props.selected));
   const isOpen = ['list', 'selected', 'scrollbar'].includes(look.context.part);
-  const isGrey = look.traits.greysDropdowns && look.context.state === 'disabled';
+  // The state of an open list is its own.
+  const box = isOpen ? look.with({ state: 'default' }) : look;
   return (
-    <PreviewBox look={look} style={isGrey ? { filter: greyFilter } : undefined}>
-      <div style={{ ...rowPlace(look), flexDirection: dir === 'LEFT' ? 'row-reverse' : 'row' }}>
+    <PreviewBox look={box}>
+      <div style={{ ...rowPlace(box), flexDirection: dir === 'LEFT' ? 'row-reverse' : 'row' }}>
         <div style={{ ...textCss, justifyContent: dir === 'LEFT' ? 'flex-end' : 'flex-start' }}>
           <TextBlock isUnbroken>{options[selected] ?? ''}</TextBlock>
         </div>
-        <div style={{ ...look.partCss('indicator'), display: 'grid', flex: 'none' }}>
-          <SymbolText>{props.symbol || '\uF078'}</SymbolText>
+        <div style={{ ...box.partCss('indicator'), display: 'grid', flex: 'none' }}>
+          <SymbolText>{shownSymbol(props.symbol)}</SymbolText>
         </div>
       </div>
       {isOpen && <DropdownList look={look} options={options} selected={selected} dir={dir} />}
@@ -32,9 +33,14 @@ export function DropdownPreview({ widget, look }: PreviewProps) {
   );
 }
 
+/** LVGL takes plain letters for the name of a file. */
+function shownSymbol(symbol: string): string {
+  return /^[ -~]/.test(symbol) ? '' : symbol || '\uF078';
+}
+
 function rowPlace(look: WidgetLook): CSSProperties {
-  const { h } = look.widget;
-  const { x, y, w } = contentBox(look);
+  const { w: outerWidth, h } = look.widget;
+  const { x, y, w } = insetBox({ x: 0, y: 0, w: outerWidth, h }, allInsets(look));
   const isCentred = look.traits.centersDropdownTexts;
   const top = isCentred ? 0 : Math.min(y, h);
   return {

@@ -4,17 +4,28 @@ import { PreviewBox } from '../preview-box.tsx';
 import { Scrollbars } from '../scrollbars.tsx';
 import type { PreviewProps, WidgetLook } from '../widget-look.ts';
 import { innerPadding } from './inner-padding.ts';
-import { layoutList, type ListRow } from './list-layout.ts';
+import { letterMeasures } from './letter-measures.ts';
+import { layoutList, type ListRow, listTextWidth } from './list-layout.ts';
 import { scrollOverflow } from './scroll-overflow.ts';
 import { SymbolText } from './symbol-text.tsx';
 import { TextBlock } from './text-block.tsx';
+import { textLines } from './text-lines.ts';
+import { useMeasured } from './use-measured.ts';
 
 /** Only one item shows the state that the user looks at. */
 export function ListPreview({ widget, look }: PreviewProps) {
-  const { rows, hiddenHeight } = layoutList(look);
+  const { ref, measured: lineCounts } = useMeasured((element) => {
+    const measures = letterMeasures(element);
+    return layoutList(look).rows.map((row) =>
+      isWrapped(look, row) ? textLines(row.item.text, listTextWidth(look), measures).length : null,
+    );
+  });
+  const { letterSpacing } = look.partCss('item_text');
+  const { rows, hiddenHeight } = layoutList(look, lineCounts);
   const { scrollbar_mode: mode } = propsOf(widget, 'lv_list');
   return (
     <PreviewBox look={look} style={{ overflow: 'hidden' }}>
+      <div ref={ref} style={{ ...look.fontCss('item_text'), letterSpacing }} />
       {rows.map((row, index) => (
         <ListItemRow key={index} look={look} row={row} />
       ))}
@@ -24,6 +35,10 @@ export function ListPreview({ widget, look }: PreviewProps) {
       )}
     </PreviewBox>
   );
+}
+
+function isWrapped({ traits }: WidgetLook, { part }: ListRow): boolean {
+  return traits.wrapsListTexts && part === 'item_text';
 }
 
 function ListItemRow({ look, row }: { look: WidgetLook; row: ListRow }) {
@@ -45,7 +60,7 @@ function ListItemRow({ look, row }: { look: WidgetLook; row: ListRow }) {
       {item.type === 'symbol' && item.symbol && <SymbolText>{item.symbol}</SymbolText>}
       {icon && <span style={iconCss(icon)} />}
       <div style={oneLine}>
-        <TextBlock isUnbroken>{item.text}</TextBlock>
+        <TextBlock isUnbroken={!isWrapped(look, row)}>{item.text}</TextBlock>
       </div>
     </div>
   );

@@ -1,8 +1,9 @@
 import type { CSSProperties } from 'react';
 import { propsOf } from '../../../model/widgets/props-of.ts';
 import { contentBox } from '../padded-boxes.ts';
+import { PartBox } from '../part-box.tsx';
 import { PreviewBox } from '../preview-box.tsx';
-import { noPadding } from '../styles/side-css.ts';
+import { styleValueForState } from '../styles/style-values.ts';
 import { justifyText } from '../text-css.ts';
 import { type PreviewProps, WidgetLook } from '../widget-look.ts';
 import { optionTexts } from './option-texts.ts';
@@ -27,10 +28,9 @@ export function RollerPreview({ widget, look }: PreviewProps) {
   });
   const roller = new WidgetLook({ ...widget, h: height }, look.context);
   const { x, w } = contentBox(look);
-  const alignment: CSSProperties = {
-    display: 'flex',
-    justifyContent: justifyText(look.value('text_align')),
-  };
+  const align = look.value('text_align');
+  const { changes, state } = look.context;
+  const selectedAlign = styleValueForState(changes, 'text_align', 'selected', state) ?? align;
   const bandBox = { x: 0, y: band.top, w: widget.w, h: band.height };
   return (
     <PreviewBox look={roller}>
@@ -40,17 +40,17 @@ export function RollerPreview({ widget, look }: PreviewProps) {
             key={top}
             style={{
               ...look.placed({ x, y: top, w, h: lineHeight }),
-              ...alignment,
+              ...alignedCss(align),
               lineHeight: `${lineHeight}px`,
             }}
           >
             <TextBlock isUnbroken>{text}</TextBlock>
           </div>
         ))}
-        <div style={{ ...look.partCss('selected'), ...noPadding, ...look.placed(bandBox) }}>
+        <PartBox look={look} part="selected" box={bandBox}>
           <div
             style={{
-              ...alignment,
+              ...alignedCss(selectedAlign),
               marginTop: band.textTop,
               marginLeft: x,
               width: w,
@@ -59,8 +59,12 @@ export function RollerPreview({ widget, look }: PreviewProps) {
           >
             <TextBlock isUnbroken>{selectedText}</TextBlock>
           </div>
-        </div>
+        </PartBox>
       </StraightCut>
     </PreviewBox>
   );
+}
+
+function alignedCss(align: unknown): CSSProperties {
+  return { display: 'flex', justifyContent: justifyText(align) };
 }

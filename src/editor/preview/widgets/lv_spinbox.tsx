@@ -1,18 +1,17 @@
 import type { CSSProperties } from 'react';
-import type { Insets } from '../../../model/lvgl/theme-layout.ts';
 import { propsOf } from '../../../model/widgets/props-of.ts';
 import { themeFontName } from '../fonts/part-fonts.ts';
-import { contentBox, outsetBox } from '../padded-boxes.ts';
+import { contentBox, cursorInsets, outsetBox } from '../padded-boxes.ts';
 import { PartBox } from '../part-box.tsx';
 import { PreviewBox } from '../preview-box.tsx';
-import { type PreviewProps, WidgetLook } from '../widget-look.ts';
+import type { PreviewProps, WidgetLook } from '../widget-look.ts';
 import '../text-line.css';
 import { styledLook, styleOf } from './derived-looks.ts';
 import { letterMeasures } from './letter-measures.ts';
 import { spinboxCursor, spinboxText } from './spinbox-text.ts';
 import { StraightCut } from './straight-cut.tsx';
 import { SymbolText } from './symbol-text.tsx';
-import { fitLine } from './text-lines.ts';
+import { fitLine, type LetterMeasures } from './text-lines.ts';
 import { useMeasured } from './use-measured.ts';
 
 export function SpinboxPreview({ widget, look }: PreviewProps) {
@@ -70,25 +69,33 @@ interface SpinboxNumberProps {
 function SpinboxNumber({ look, text, cursor, isScrolled }: SpinboxNumberProps) {
   const { ref, measured } = useMeasured((element) => {
     const measures = letterMeasures(element);
-    const widthOf = (some: string) => fitLine(some, measures).width;
+    const scrolledBy = letterMeasures(element, element.lastElementChild ?? element);
+    const widthOf = (some: string, by = measures) => fitLine(some, by).width;
+    const beforeCursor = (by: LetterMeasures) =>
+      widthOf(text.slice(0, cursor), by) + (cursor > 0 ? by.letterSpace : 0);
     return {
       ...fitLine(text, measures),
-      cursorX: widthOf(text.slice(0, cursor)) + (cursor > 0 ? measures.letterSpace : 0),
+      cursorX: beforeCursor(measures),
       cursorWidth: widthOf(text.slice(cursor, cursor + 1)),
+      scrolledWidth: widthOf(text, scrolledBy),
+      scrolledTo: beforeCursor(scrolledBy),
     };
   });
   const { width = 0, letterSpacing, cursorX = 0, cursorWidth = 0 } = measured ?? {};
+  const { scrolledWidth = 0, scrolledTo = 0 } = measured ?? {};
   const { lineHeight } = look.font();
+  // LVGL has scrolled before it learns of the user's font.
+  const { lineHeight: scrolledHeight } = look.font(themeFontName);
   const content = contentBox(look);
-  const hidden = Math.max(0, width - content.w);
-  const scrolled = isScrolled ? Math.min(hidden, Math.max(0, cursorX + lineHeight - content.w)) : 0;
+  const scrolled = isScrolled
+    ? Math.max(0, Math.min(scrolledWidth, scrolledTo + scrolledHeight) - content.w)
+    : 0;
   const free = Math.max(0, content.w - width) * (freeShares.get(look.value('text_align')) ?? 0);
   const x = content.x - scrolled + Math.trunc(free);
-  // LVGL 8 has scrolled before it learns of the user's padding.
-  const { h: scrolledIn } = look.traits.showsTextEnd
-    ? content
-    : contentBox(new WidgetLook(look.widget, { ...look.context, changes: [] }));
-  const y = content.y - Math.max(0, lineHeight - scrolledIn);
+  // Nor does it know of his border and padding. Only LVGL 9 scrolls on when they leave less room.
+  const themed = contentBox(look.with({ changes: [] }));
+  const scrolledIn = look.traits.showsTextEnd ? Math.min(content.h, themed.h) : themed.h;
+  const y = content.y - Math.max(0, scrolledHeight - scrolledIn);
   const cursorBox = { x: x + cursorX, y, w: cursorWidth, h: lineHeight };
   return (
     <>
@@ -99,6 +106,7 @@ function SpinboxNumber({ look, text, cursor, isScrolled }: SpinboxNumberProps) {
           <span style={{ color: look.partCss('cursor').color }}>{text[cursor]}</span>
           {text.slice(cursor + 1)}
         </div>
+        <span hidden style={look.fontCss(themeFontName)} />
       </div>
     </>
   );
@@ -109,15 +117,3 @@ const freeShares: ReadonlyMap<unknown, number> = new Map([
   ['CENTER', 0.5],
   ['RIGHT', 1],
 ]);
-
-/** Border and padding of a cursor lie around its letter. */
-function cursorInsets(look: WidgetLook): Insets {
-  const { left, right, top, bottom } = look.pads('cursor');
-  const border = look.number('border_width', 'cursor');
-  return {
-    left: left + border,
-    right: right + border,
-    top: top + border,
-    bottom: bottom + border,
-  };
-}

@@ -13,7 +13,7 @@ export function SwitchPreview({ widget: { w, h }, look }: PreviewProps) {
   const knob =
     look.traits.hasUprightSwitches && w < h
       ? { x: 0, y: isChecked ? 0 : h - w, w, h: w }
-      : { x: isChecked ? w - h : 0, y: 0, w: h, h };
+      : { x: isChecked ? w - h : 0, y: 0, w: look.traits.widensSwitchKnobs ? h + 1 : h, h };
   const knobBox = outsetBox(knob, look.pads('knob', state));
   return (
     <PreviewBox look={look}>

@@ -54,9 +54,10 @@ export function TablePreview({ widget, look }: PreviewProps) {
 
 /** In some versions, keys and the touch screen start from the first cell. */
 function cellState(table: WidgetLook, index: number): string {
-  return index === 0 && table.traits.startsAtFirstCell
-    ? table.context.state
-    : table.stateOf('items');
+  const state =
+    index === 0 && table.traits.startsAtFirstCell ? table.context.state : table.stateOf('items');
+  // Cells are only touched.
+  return ['checked', 'disabled'].includes(state) ? 'default' : state;
 }
 
 /** What generated code sets before the user's own styles. */

@@ -1,7 +1,8 @@
 import type { CSSProperties } from 'react';
 import { propsOf } from '../../../model/widgets/props-of.ts';
-import { contentBox } from '../padded-boxes.ts';
+import { contentBox, cursorInsets } from '../padded-boxes.ts';
 import { PreviewBox } from '../preview-box.tsx';
+import { noPadding } from '../styles/side-css.ts';
 import type { PreviewProps, WidgetLook } from '../widget-look.ts';
 import { ScrollArea } from './scroll-area.tsx';
 import { StraightCut } from './straight-cut.tsx';
@@ -13,7 +14,11 @@ export function TextAreaPreview({ widget, look }: PreviewProps) {
   const shown = props.password_mode === 'ON' ? '•'.repeat(text.length) : text;
   const isUnbroken = props.wrap_mode !== 'ON';
   const content = contentBox(look);
-  const cursor = <span style={{ ...look.partCss('cursor'), ...cursorCss }} />;
+  const cursor = (
+    <span style={cursorCss}>
+      <span style={{ ...look.partCss('cursor'), ...noPadding, ...cursorBoxCss(look) }} />
+    </span>
+  );
   return (
     <PreviewBox look={look} style={{ textAlign: textAligns.get(props.align) ?? 'left' }}>
       {text === '' && <Placeholder look={look}>{props.placeholder}</Placeholder>}
@@ -53,16 +58,31 @@ function Placeholder({ look, children }: { readonly look: WidgetLook; readonly c
 /** The theme's, which has no part for it. */
 const placeholderColor = '#bdbdbd';
 
-/** It begins a pixel before the next letter, and takes no room. */
+/** Stands where the next letter would, and takes no room. */
 const cursorCss: CSSProperties = {
+  position: 'relative',
   display: 'inline-block',
-  boxSizing: 'border-box',
-  width: 2,
+  width: 0,
   height: 'var(--line-height)',
-  marginLeft: -1,
-  marginRight: -1,
   verticalAlign: 'calc(-1 * var(--base-line))',
 };
+
+/** As wide as a blank of the text in LVGL 8, and no wider than its border and padding in LVGL 9. */
+function cursorBoxCss(look: WidgetLook): CSSProperties {
+  const { left, right, top, bottom } = cursorInsets(look);
+  return {
+    position: 'absolute',
+    boxSizing: 'border-box',
+    left: -left,
+    top: -top,
+    bottom: -bottom,
+    width: (look.traits.fitsCursorsToStyle ? blankWidth(look) : 0) + left + right,
+  };
+}
+
+function blankWidth(look: WidgetLook): number {
+  return Math.round(look.font().size * 0.26);
+}
 
 const textAligns: ReadonlyMap<string, CSSProperties['textAlign']> = new Map([
   ['CENTER', 'center'],

@@ -3,7 +3,7 @@ import type { Box } from '../../../model/geometry/box.ts';
 import { ensureButtonBoxBorderSide } from '../../../model/lvgl/menu-header.ts';
 import { propsOf } from '../../../model/widgets/props-of.ts';
 import { previewPalette } from '../styles/preview-palette.ts';
-import { WidgetLook } from '../widget-look.ts';
+import type { WidgetLook } from '../widget-look.ts';
 import { innerLook, pageLook, styledLook, styleOf } from './derived-looks.ts';
 import { innerPadding } from './inner-padding.ts';
 import { labelPartCss } from './label-part-css.ts';
@@ -23,6 +23,8 @@ export function MenuSidebar({ look, box, items, shown }: MenuSidebarProps) {
   const sidebar = styledLook(pageLook(look, box), sidebarStyle);
   const title = propsOf(look.widget, 'lv_menu').title.trim();
   const pressed = look.context.state === 'pressed' ? items.findIndex((_, i) => i !== shown) : -1;
+  // Texts without a font of their own have that of their buttons.
+  const textPart = 'items' in menu.context.fonts ? 'items' : 'buttonBox';
   const stateOf = (index: number) => {
     if (index === shown) return 'checked';
     return index === pressed ? 'pressed' : 'default';
@@ -43,7 +45,7 @@ export function MenuSidebar({ look, box, items, shown }: MenuSidebarProps) {
                 ...innerPadding(menu, 'buttonBox', state),
               }}
             >
-              <div style={labelPartCss(menu, 'items')}>
+              <div style={{ ...menu.partCss('items'), ...menu.fontCss(textPart) }}>
                 <TextBlock>{text}</TextBlock>
               </div>
             </div>
@@ -67,7 +69,7 @@ const sectionCss: CSSProperties = { overflow: 'hidden', backgroundColor: preview
 function menuLook(look: WidgetLook): WidgetLook {
   const { padSmall, padTiny } = look.sizes;
   const changes = ensureButtonBoxBorderSide(look.context.changes);
-  return styledLook(new WidgetLook(look.widget, { ...look.context, changes }), [
+  return styledLook(look.with({ changes }), [
     ...styleOf('title', { ...padding(padTiny, padSmall), ...unpainted }),
     ...styleOf('buttonBox', {
       ...padding(padSmall),

@@ -19,7 +19,7 @@ export function MessageBox8(props: MessageBoxProps) {
   return (
     <PreviewBox look={look} style={rowsCss}>
       {(title || hasCloseButton) && (
-        <div style={{ display: 'flex', columnGap: look.number('pad_column') }}>
+        <div style={{ ...titleRowCss, columnGap: look.number('pad_column') }}>
           <div style={{ ...messageTextCss(look, 'title'), ...titleCss }}>
             <TextBlock isUnbroken>{title}</TextBlock>
           </div>
@@ -39,6 +39,8 @@ export function MessageBox8(props: MessageBoxProps) {
 }
 
 const rowsCss: CSSProperties = { display: 'flex', flexDirection: 'column', overflow: 'hidden' };
+
+const titleRowCss: CSSProperties = { display: 'flex', alignItems: 'flex-start' };
 
 /** One that is too long scrolls on the device. */
 const titleCss: CSSProperties = { flex: 1, minWidth: 0, overflow: 'hidden' };

@@ -4,6 +4,7 @@ import { propsOf } from '../../../model/widgets/props-of.ts';
 import { findStyleValue } from '../styles/style-values.ts';
 import type { WidgetLook } from '../widget-look.ts';
 import { styleOf } from './derived-looks.ts';
+import { innerPadding } from './inner-padding.ts';
 
 export interface MessageBoxContent {
   readonly title: string;
@@ -36,5 +37,5 @@ export function messageBoxContent(look: WidgetLook): MessageBoxContent {
 export function messageTextCss(look: WidgetLook, part: 'title' | 'text'): CSSProperties {
   const color = findStyleValue(look.context.changes, 'text_color');
   const base = color === undefined ? [] : styleOf(part, { text_color: color });
-  return { ...look.partCss(part, { base }), ...look.fontCss(part) };
+  return { ...look.partCss(part, { base }), ...innerPadding(look, part), ...look.fontCss(part) };
 }

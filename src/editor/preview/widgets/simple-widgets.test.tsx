@@ -28,7 +28,7 @@ test.each([
   ['shown as checked', {}, 'checked', 'left:33px'],
 ])('the knob of a switch that is %s', (_, properties, state, place) => {
   const html = drawWidget(aWidget('lv_switch', { w: 60, h: 30, properties }), { state });
-  expect(html).toContain(`${place};top:3px;width:24px;height:24px`);
+  expect(html).toContain(`${place};top:3px;width:25px;height:24px`);
 });
 
 test.each([
