@@ -33,15 +33,62 @@ const knownDifferences: readonly KnownDifference[] = [
     reason: 'LVGL 8 leaves texts the size that they had before a state changed their font.',
   },
   {
-    types: ['lv_btnmatrix', 'lv_calendar', 'lv_keyboard'],
     versionId: 'v9.6.0',
-    settings: /^items.*image/,
-    reason: 'LVGL 9 draws an image that is larger than its item beyond it.',
+    settings: /^(items|selected|cursor|title|text|button)\b.*image/,
+    reason: 'LVGL 9 draws an image that is larger than its part beyond it.',
+  },
+  {
+    types: ['lv_chart'],
+    versionId: 'v9.6.0',
+    settings: /^indicator.*image/,
+    reason: 'LVGL 9 draws an image that is larger than its part beyond it.',
+  },
+  {
+    types: ['lv_btnmatrix', 'lv_calendar', 'lv_keyboard', 'lv_table'],
+    settings: /^items\/(pressed|focused)/,
+    reason: 'The canvas shows all items in that state, of which the device touches one.',
+  },
+  {
+    types: ['lv_spinbox'],
+    settings: /^button\/(?!default)/,
+    reason: 'The canvas shows both buttons in that state, of which the device touches one.',
+  },
+  {
+    types: ['lv_dropdown'],
+    settings: /^selected\/pressed/,
+    reason:
+      'The canvas shows the selected option in that state, and nobody presses it on the device.',
+  },
+  {
+    types: ['lv_dropdown'],
+    settings: /^selected.* large font/,
+    reason: 'LVGL breaks the selected option where a smaller font would end.',
+  },
+  {
+    settings: /^scrollbar.* border/,
+    reason: 'LVGL draws a border that is thicker than the scrollbar beyond it.',
   },
   {
     types: ['lv_btnmatrix', 'lv_calendar', 'lv_keyboard'],
-    settings: /^items\/(pressed|focused)/,
-    reason: 'The canvas shows all items in that state, of which the device touches one.',
+    versionId: 'v8.3.11',
+    settings: /^items.*image/,
+    reason: 'LVGL 8 doesn’t round the images of keys.',
+  },
+  {
+    types: ['lv_switch'],
+    versionId: 'v8.3.11',
+    settings: /disabled image/,
+    reason: 'LVGL 8 greys out a switch without the images of its parts.',
+  },
+  {
+    types: ['lv_menu'],
+    settings: /^buttonBox.*image/,
+    reason: 'The image is made for buttons with one line of text.',
+  },
+  {
+    types: ['lv_table'],
+    settings: /^items.*border above/,
+    reason: 'LVGL draws a screen in pieces, and leaves out what a row has in the piece above.',
   },
 ];
 

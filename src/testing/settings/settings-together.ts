@@ -12,4 +12,15 @@ const smallButtons: readonly Setting[] = ['Save', 'A text that is too long'].fla
 /** Settings that matter to each other. */
 export const settingsTogether: Partial<Record<WidgetType, readonly Setting[]>> = {
   lv_btn: smallButtons,
+  lv_list: [
+    {
+      name: 'long texts',
+      changes: {
+        listItems: [
+          { type: 'text', text: 'A text that needs more than a line' },
+          { type: 'button', text: 'A button that needs more than a line' },
+        ],
+      },
+    },
+  ],
 };
