@@ -127,6 +127,7 @@ export function hostServices(context: HostContext): HostServices {
     promptRestoreBuildFiles: (inspection, variant) =>
       promptRestoreBuildFiles(projectContext, inspection, variant),
     onSimulation: (isRunning) => preview.setSimulationLocked(isRunning),
+    onCleanCache: () => preview.beginBuildAnew(),
   });
   const { version } = context.about();
   const plugins = pluginHosting({ ...context, dialogs, projects, version });

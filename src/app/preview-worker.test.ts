@@ -1,5 +1,5 @@
 import { spawnSync } from 'node:child_process';
-import { symlinkSync } from 'node:fs';
+import { existsSync, symlinkSync } from 'node:fs';
 import { join } from 'node:path';
 import { inflateSync } from 'node:zlib';
 import { build } from 'vite';
@@ -14,6 +14,7 @@ import type { ProjectDocument } from '../model/project/project-document.ts';
 import { createDefaultSystemSettings } from '../model/project/system-settings.ts';
 import { previewRoot } from '../native/preview/preview-dll-builder.ts';
 import { createPreviewService } from '../native/preview/preview-handlers.ts';
+import { cleanBuildCache } from '../native/simulator/compile/clean-build-cache.ts';
 import { forkWorker } from '../native/workers/fork-worker.ts';
 import { removeWhenFree } from '../platform/files/remove-when-free.ts';
 import { createFolders } from '../platform/folders/folders.ts';
@@ -148,13 +149,30 @@ testWithPreview(
 );
 
 testWithPreview(
+  'a preview comes all the same when the build cache is cleaned meanwhile',
+  async (lvglVersion) => {
+    const { show, projectDir, service } = aPreview();
+    const shown = show({ ...showing(button), lvglVersion });
+    const buildFile = join(previewRoot(projectDir), 'build/build.ninja');
+    await vi.waitUntil(() => existsSync(buildFile), { interval: 5, timeout: 100_000 });
+    service.beginBuildAnew();
+    expect(cleanBuildCache(projectDir, () => {})).toMatchObject({ success: true });
+    expect(await shown).toEqual({ success: true, seq: 1 });
+  },
+);
+
+testWithPreview(
   'code that does not compile, crashes or hangs costs a message',
   async (lvglVersion) => {
     const design = { ...showing(button), lvglVersion };
     const preview = aPreview('void custom_init(void) { nonsense }');
     expect(await preview.show(design)).toEqual({
       success: false,
-      error: expect.stringMatching(/error: .nonsense. undeclared/),
+      error: expect.stringMatching(/error: .nonsense. undeclared[^]*^FAILED: /m),
+    });
+    const ownFile = join(preview.projectDir, 'custom/gui_app.c').replaceAll('\\', '/');
+    expect(preview.lastStatus()).toMatchObject({
+      error: expect.stringContaining(`\n${ownFile}:2:`),
     });
 
     preview.write('void custom_init(void) { *(volatile int *)8 = 1; }');

@@ -1,5 +1,6 @@
 import type { DisplayConfig, ProjectSettings } from '../model/project/project-document.ts';
 import type { HostResult } from './host-result.ts';
+import type { LogMessage } from './log-operations.ts';
 import type { Kinds, Unsubscribe } from './operation.ts';
 
 export interface ExportRequest {
@@ -21,6 +22,8 @@ export interface ExportedProject {
   readonly editorName?: string;
   /** Folders only. */
   readonly editorLaunched?: boolean;
+  /** What the export lacks. */
+  readonly warnings?: readonly LogMessage[];
 }
 
 export interface ExportProgress {

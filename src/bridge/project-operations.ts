@@ -57,6 +57,11 @@ export interface ProjectOperations {
   writeProjectAutosave(project: ProjectDocument, filePath: string): Promise<HostResult>;
   clearProjectAutosave(filePath: string): Promise<HostResult>;
   saveAsProject(project: ProjectDocument): Promise<HostResult<{ filePath: string }>>;
+  /** Of these files below assets/images or assets/fonts, those that no other project beside it names. */
+  findUnusedByOtherVersions(
+    filePath: string,
+    relativePaths: readonly string[],
+  ): Promise<HostResult<{ relativePaths: readonly string[] }>>;
   showProjectInFolder(path: string): Promise<HostResult>;
   getRecentProjects(): Promise<readonly RecentProjectEntry[]>;
   clearRecentProjects(): Promise<HostResult>;
@@ -71,6 +76,7 @@ export const projectOperations: Kinds<ProjectOperations> = {
   writeProjectAutosave: 'request',
   clearProjectAutosave: 'request',
   saveAsProject: 'request',
+  findUnusedByOtherVersions: 'request',
   showProjectInFolder: 'request',
   getRecentProjects: 'request',
   clearRecentProjects: 'request',

@@ -1,7 +1,6 @@
 import { basename } from 'node:path';
 import type { UiLanguage } from '../bridge/app-operations.ts';
 import { canceled, type HostFailure } from '../bridge/host-result.ts';
-import type { OpenProjectResult } from '../bridge/project-operations.ts';
 import { pushLog } from '../platform/log/push-log.ts';
 import {
   type AutosaveSearch,
@@ -10,8 +9,7 @@ import {
   readAutosave,
 } from './autosave.ts';
 import type { ProjectContext } from './project-context.ts';
-
-type OpenedProject = Extract<OpenProjectResult, { success: true }>;
+import type { OpenedProject } from './project-service.ts';
 
 type RecoveryContext = Pick<ProjectContext, 'projects' | 'dialogs' | 'uiLanguage' | 'window'>;
 
@@ -25,16 +23,12 @@ export async function applyAutosaveRecovery(
 ): Promise<OpenedProject | HostFailure> {
   const { filePath } = opened;
   const declined = new Set<string>();
-  const search: AutosaveSearch = {
-    preferred: await context.projects.findRecoveryCopy(filePath),
-    except: declined,
-    onPutAside: (path) => logCopyKept(context, path),
-  };
+  const search = await searchFor(context, filePath, declined);
   // Two editors leave two copies.
   for (;;) {
     const autosave = await readAutosave(filePath, search);
     if (!autosave) return opened;
-    const answer = await askForRecovery(context, autosave);
+    const answer = await askForRecovery(context, autosave, 'unsaved');
     // The autosave file stays until the next save: the page could crash again.
     if (answer === restore) return { ...opened, data: autosave.data, recoveredFromAutosave: true };
     if (answer !== discard) return canceled;
@@ -42,6 +36,39 @@ export async function applyAutosaveRecovery(
     await clearAutosave(filePath);
   }
 }
+
+/**
+ * Offers the recovery copies of a project file that can't be read, whatever their age. Nothing when
+ * there is none that the user wants. None is deleted.
+ */
+export async function openDamagedProject(
+  context: RecoveryContext,
+  filePath: string,
+): Promise<OpenedProject | HostFailure | undefined> {
+  const declined = new Set<string>();
+  const search = { ...(await searchFor(context, filePath, declined)), isFileDamaged: true };
+  for (;;) {
+    const autosave = await readAutosave(filePath, search);
+    if (!autosave) return undefined;
+    const answer = await askForRecovery(context, autosave, 'damaged');
+    if (answer === closed) return canceled;
+    if (answer === restore) {
+      const opened = await context.projects.openInPlaceOf(filePath, autosave.data);
+      return { ...opened, recoveredFromAutosave: true };
+    }
+    declined.add(autosave.path);
+  }
+}
+
+const searchFor = async (
+  context: RecoveryContext,
+  filePath: string,
+  declined: ReadonlySet<string>,
+): Promise<AutosaveSearch> => ({
+  preferred: await context.projects.findRecoveryCopy(filePath),
+  except: declined,
+  onPutAside: (path) => logCopyKept(context, path),
+});
 
 function logCopyKept({ window }: RecoveryContext, path: string): void {
   const messageParams = { file: basename(path) };
@@ -57,9 +84,10 @@ const discard = 1;
 function askForRecovery(
   { dialogs, uiLanguage }: RecoveryContext,
   { savedAt }: AutosaveSnapshot,
+  reason: 'unsaved' | 'damaged',
 ): Promise<number> {
   const language = uiLanguage();
-  const { title, message, detail, buttons } = autosaveRecoveryTexts[language];
+  const { title, message, detail, buttons } = autosaveRecoveryTexts[language][reason];
   return dialogs.ask({
     title,
     message,
@@ -75,17 +103,35 @@ const closed = -1;
 
 const autosaveRecoveryTexts = {
   'en-US': {
-    title: 'Recover unsaved changes',
-    message: 'Unsaved changes from a previous session were found. Restore them?',
-    detail: (time: string) =>
-      `Backup time: ${time}\n\nIf you discard them, the backup is deleted and the project opens as last saved.`,
-    buttons: ['Restore', 'Discard'],
+    unsaved: {
+      title: 'Recover unsaved changes',
+      message: 'Unsaved changes from a previous session were found. Restore them?',
+      detail: (time: string) =>
+        `Backup time: ${time}\n\nIf you discard them, the backup is deleted and the project opens as last saved.`,
+      buttons: ['Restore', 'Discard'],
+    },
+    damaged: {
+      title: 'Damaged project file',
+      message: 'The project file is damaged, but there is a backup of it. Open the backup?',
+      detail: (time: string) =>
+        `Backup time: ${time}\n\nThe project file is replaced when you save. The backup is kept until then.`,
+      buttons: ['Open the backup', 'Do not open'],
+    },
   },
   'zh-CN': {
-    title: '恢复未保存的改动',
-    message: '检测到上次未保存的改动备份，是否恢复？',
-    detail: (time: string) =>
-      `备份时间：${time}\n\n选择“放弃”将删除备份，按上次保存的内容打开工程。`,
-    buttons: ['恢复', '放弃'],
+    unsaved: {
+      title: '恢复未保存的改动',
+      message: '检测到上次未保存的改动备份，是否恢复？',
+      detail: (time: string) =>
+        `备份时间：${time}\n\n选择“放弃”将删除备份，按上次保存的内容打开工程。`,
+      buttons: ['恢复', '放弃'],
+    },
+    damaged: {
+      title: '工程文件已损坏',
+      message: '工程文件无法读取，但找到了它的备份。是否打开备份？',
+      detail: (time: string) =>
+        `备份时间：${time}\n\n保存时将替换工程文件，在此之前备份会一直保留。`,
+      buttons: ['打开备份', '不打开'],
+    },
   },
 } satisfies Record<UiLanguage, unknown>;

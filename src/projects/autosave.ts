@@ -78,6 +78,8 @@ function bringBack(path: string, text: string, filePath: string): Promise<void> 
 export interface AutosaveSearch {
   /** Comes before all others. */
   readonly preferred?: string;
+  /** Every copy is better than the project file, also an older one. */
+  readonly isFileDamaged?: boolean;
   /** The user has declined these. */
   readonly except?: ReadonlySet<string>;
   /** Gets the new path of a copy that nobody will be offered any more. */
@@ -100,9 +102,9 @@ export async function readAutosave(
 
 async function readOrPutAside(
   filePath: string,
-  { preferred, except, onPutAside }: AutosaveSearch,
+  { preferred, isFileDamaged, except, onPutAside }: AutosaveSearch,
 ): Promise<AutosaveSnapshot | undefined> {
-  const { mtimeMs: projectTime } = await stat(filePath);
+  const projectTime = isFileDamaged ? 0 : (await stat(filePath)).mtimeMs;
   const copies = await copiesBeside(filePath, projectTime);
   const isPreferred = ({ path }: Copy) =>
     preferred !== undefined && sameFileKey(path) === sameFileKey(preferred);

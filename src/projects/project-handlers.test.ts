@@ -1,12 +1,20 @@
-import { mkdirSync, readdirSync, readFileSync, utimesSync, writeFileSync } from 'node:fs';
+import {
+  existsSync,
+  mkdirSync,
+  readdirSync,
+  readFileSync,
+  utimesSync,
+  writeFileSync,
+} from 'node:fs';
 import { join } from 'node:path';
 import { expect, test } from 'vitest';
 import type { UiLanguage } from '../bridge/app-operations.ts';
 import type { LogEntry } from '../bridge/log-operations.ts';
 import { fakeDialogs, type DialogScript } from '../testing/fake-dialogs.ts';
 import { fakeSystem } from '../testing/fake-system.ts';
-import { aProject } from '../testing/records.ts';
+import { aProject, aScreen, aWidget } from '../testing/records.ts';
 import { aTempFolder } from '../testing/temp-folder.ts';
+import { writeFiles } from '../testing/write-files.ts';
 import { readAutosave, writeAutosave } from './autosave.ts';
 import { projectHandlers } from './project-handlers.ts';
 import { ProjectService } from './project-service.ts';
@@ -192,3 +200,50 @@ test('the log says what became of a save; a closed dialog is no news', async () 
     { level: 'error', message: expect.stringContaining('ENOENT') },
   ]);
 });
+
+test('what another version of a project names, or its recovery copy, is in use', async () => {
+  const { folder, filePath, handlers } = await aCrashedProject();
+  const naming = (src: string) =>
+    JSON.stringify(
+      aProject({ screens: [aScreen({ widgets: [aWidget('lv_img', { properties: { src } })] })] }),
+    );
+  writeFiles(folder, {
+    'old.kzlvgl': naming('saved.png'),
+    'old.kzlvgl.autosave': naming('icons/edited.png'),
+    'damaged.kzlvgl': naming('cut.png').slice(0, -9),
+    'demo.kzlvgl': naming('own.png'),
+    'demo.kzlvgl.autosave': naming('own.png'),
+    'notes.txt': 'free.png',
+  });
+  const paths = ['saved.png', 'icons/edited.png', 'cut.png', 'own.png', 'free.png'];
+
+  expect(await handlers.findUnusedByOtherVersions(filePath, paths)).toEqual({
+    success: true,
+    relativePaths: ['own.png', 'free.png'],
+  });
+});
+
+test.each(['', '{"projectInfo": {'])(
+  'a recovery copy is offered in place of a damaged project file: %j',
+  async (damaged) => {
+    const { filePath, dialogs, handlers } = await aCrashedProject({ ask: [1, 0] });
+    writeFileSync(filePath, damaged);
+    const copy = `${filePath}.autosave`;
+    utimesSync(copy, 1, 1);
+
+    expect(await handlers.openProjectFromPath(filePath)).toMatchObject({
+      success: false,
+      error: expect.stringMatching(/^invalid-json/),
+    });
+    expect(existsSync(copy)).toBe(true);
+    expect(await handlers.openProjectFromPath(filePath)).toMatchObject({
+      data: named('edited'),
+      recoveredFromAutosave: true,
+    });
+    expect(dialogs.asked.slice(0, 2).map(({ options }) => options.title)).toEqual(
+      Array(2).fill('Damaged project file'),
+    );
+    expect(await handlers.saveProject(named('edited'), filePath)).toEqual({ success: true });
+    expect(existsSync(copy)).toBe(false);
+  },
+);

@@ -6,14 +6,18 @@ import {
   type ProjectOperations,
 } from '../bridge/project-operations.ts';
 import type { CopyGaps } from '../platform/files/copy-folder.ts';
+import { orFailure } from '../platform/files/or-failure.ts';
 import { formatFileList } from '../platform/log/format-file-list.ts';
 import { pushLog } from '../platform/log/push-log.ts';
 import type { System } from '../platform/system/system.ts';
 import { clearAutosave, leaveAutosaves } from './autosave.ts';
-import { applyAutosaveRecovery } from './autosave-recovery.ts';
+import { applyAutosaveRecovery, openDamagedProject } from './autosave-recovery.ts';
 import { promptRestoreBuildFiles } from './build-files-question.ts';
+import { unusedByOtherVersions } from './other-versions.ts';
 import type { ProjectContext } from './project-context.ts';
 import { projectNameOf } from './project-file.ts';
+import type { OpenedOrDamaged } from './project-service.ts';
+import { askAboutSavePlace, tellNotCopied } from './save-place-question.ts';
 
 export interface ProjectHandlersContext extends ProjectContext {
   readonly system: System;
@@ -47,16 +51,25 @@ export function projectHandlers(context: ProjectHandlersContext): Handlers<Proje
     },
 
     async saveAsProject(project) {
-      const answer = await projects.saveAs(project);
+      const answer = await projects.saveAs(project, (trouble) =>
+        askAboutSavePlace(context, trouble),
+      );
       if (!answer.success) return answer;
       const { filePath, resourceGaps } = answer;
       logDone(context, 'saveSuccess', projectNameOf(project));
       if (resourceGaps) logResourceGaps(context, resourceGaps);
+      if (resourceGaps?.skipped.length) void tellNotCopied(context, resourceGaps.skipped);
       return { success: true, filePath };
     },
 
     writeProjectAutosave: (project, filePath) => projects.writeAutosave(project, filePath),
     clearProjectAutosave: clearAutosave,
+
+    findUnusedByOtherVersions: (filePath, paths) =>
+      orFailure(async () => ({
+        success: true,
+        relativePaths: await unusedByOtherVersions(filePath, paths),
+      })),
 
     showProjectInFolder: (path) =>
       path ? system.showInFolder(path) : { success: false, error: 'No project file path' },
@@ -76,19 +89,33 @@ export function projectHandlers(context: ProjectHandlersContext): Handlers<Proje
 /** Settles with the user what may be wrong with the project before the page gets it. */
 async function finishOpening(
   context: ProjectContext,
-  answer: OpenProjectResult,
+  answer: OpenedOrDamaged,
   { skipBuildFileRestore = false, isTemplate = false }: OpenProjectOptions = {},
 ): Promise<OpenProjectResult> {
-  if (!answer.success) return answer;
-  const opened = skipBuildFileRestore
-    ? { ...answer, recoveryCopy: await leaveAutosaves(answer.filePath) }
-    : await applyAutosaveRecovery(context, answer);
+  const opened = await recover(context, answer, skipBuildFileRestore);
   if (!opened.success) return opened;
-  if (opened.recoveredFromAutosave) await context.projects.goBackToRecoveryBase(opened.filePath);
   if (!isTemplate) logDone(context, 'openSuccess', projectNameOf(opened.data));
   if (!skipBuildFileRestore) {
     const { filePath, data, missingBuildFiles: missing } = opened;
     await promptRestoreBuildFiles(context, { filePath, data, missing }, 'open');
+  }
+  return opened;
+}
+
+async function recover(
+  context: ProjectContext,
+  answer: OpenedOrDamaged,
+  asksNothing: boolean,
+): Promise<OpenProjectResult> {
+  if ('damagedFile' in answer) {
+    const { damagedFile, ...failure } = answer;
+    return (!asksNothing && (await openDamagedProject(context, damagedFile))) || failure;
+  }
+  if (!answer.success) return answer;
+  if (asksNothing) return { ...answer, recoveryCopy: await leaveAutosaves(answer.filePath) };
+  const opened = await applyAutosaveRecovery(context, answer);
+  if (opened.success && opened.recoveredFromAutosave) {
+    await context.projects.goBackToRecoveryBase(opened.filePath);
   }
   return opened;
 }

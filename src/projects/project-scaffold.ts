@@ -96,15 +96,16 @@ const isAlreadyThere = (error: unknown) => (error as NodeJS.ErrnoException).code
 
 const assetDirs = ['assets/images', 'assets/videos', 'assets/fonts'];
 
+/** What a project file needs beside it and nobody generates. */
+export const isProjectResource = (path: string): boolean =>
+  /^(assets|custom)(\/|$)/.test(sameNameKey(path));
+
 /**
- * What a project file needs beside it and nobody generates. Files that the project only links to
+ * Takes the resources of a project along. Files that the project only links to
  * stay outside: the next export of the copy would take them for its own.
  */
 export const copyResources = (fromDir: string, toDir: string): Promise<CopyGaps> =>
-  copyFolder(fromDir, toDir, {
-    isWanted: (path) => /^(assets|custom)(\/|$)/.test(sameNameKey(path)),
-    keepsLinksOut: true,
-  });
+  copyFolder(fromDir, toDir, { isWanted: isProjectResource, keepsLinksOut: true });
 
 const gitignore = `# Tarnwick build / cache output (regenerated automatically)
 /simulator/build/

@@ -12,6 +12,7 @@ import {
 import { join } from 'node:path';
 import { setTimeout as sleep } from 'node:timers/promises';
 import { expect, onTestFinished, test, vi } from 'vitest';
+import { canceled } from '../bridge/host-result.ts';
 import type { ScaffoldRequest } from '../bridge/project-operations.ts';
 import type { ProjectDocument } from '../model/project/project-document.ts';
 import type { Dialogs } from '../platform/dialogs/dialogs.ts';
@@ -25,6 +26,7 @@ import { readAutosave, writeAutosave } from './autosave.ts';
 import { inspectBuildFiles } from './build-files.ts';
 import type { BuildScaffold } from './project-scaffold.ts';
 import { ProjectService } from './project-service.ts';
+import type { SavePlaceTrouble } from './save-place.ts';
 
 const buildScaffold: BuildScaffold = async ({ projectName }) => ({
   dirs: ['simulator/build'],
@@ -37,6 +39,8 @@ const buildScaffold: BuildScaffold = async ({ projectName }) => ({
     { relativePath: 'custom/gui_app.c', content: 'new' },
   ],
 });
+
+const never = () => Promise.reject(new Error('nothing to decide'));
 
 function aService(dialogs: Dialogs = fakeDialogs(), build = buildScaffold) {
   const folder = aTempFolder();
@@ -243,7 +247,7 @@ test('save as stamps the project, lists it, and keeps what changed while the dia
     },
   });
 
-  expect(await projects.saveAs(aProject())).toEqual({ success: true, filePath });
+  expect(await projects.saveAs(aProject(), never)).toEqual({ success: true, filePath });
 
   const { projectInfo } = JSON.parse(readFileSync(filePath, 'utf8')) as ProjectDocument;
   expect(Date.now() - Date.parse(projectInfo.modifiedAt)).toBeLessThan(60_000);
@@ -287,10 +291,15 @@ test('saved into another folder, a project takes its pictures and code along', a
     'to/assets/images/same.png': 'same',
   });
   const filePath = join(folder, 'to', 'demo.kzlvgl');
-  const { projects } = aService(fakeDialogs({ saveFile: [filePath] }));
+  const { projects } = aService(fakeDialogs({ saveFile: [filePath, filePath] }));
   projects.setOpenProject(join(folder, 'from', 'demo.kzlvgl'));
+  const decide = vi.fn<Parameters<typeof projects.saveAs>[1]>(async () => 'save');
+  decide.mockResolvedValueOnce('cancel');
 
-  expect(await projects.saveAs(aProject())).toEqual({
+  expect(await projects.saveAs(aProject(), decide)).toEqual(canceled);
+  expect(readdirSync(join(folder, 'to'))).toEqual(['assets']);
+  expect(readdirSync(join(folder, 'to/assets/images'))).toEqual(['old.png', 'same.png']);
+  expect(await projects.saveAs(aProject(), decide)).toEqual({
     success: true,
     filePath,
     resourceGaps: { taken: ['assets/images/old.png'], skipped: [] },
@@ -301,4 +310,36 @@ test('saved into another folder, a project takes its pictures and code along', a
   expect(['assets/images/logo.png', 'assets/images/old.png', 'custom/gui_app.c'].map(read)).toEqual(
     ['logo', 'theirs', 'code'],
   );
+  expect(decide.mock.calls).toEqual(
+    Array(2).fill([{ kind: 'other-files', paths: ['assets/images/old.png'] }]),
+  );
+});
+
+test('saved after its folder was moved, a project misses nothing there, and elsewhere the user decides', async () => {
+  const folder = aTempFolder();
+  const images = ['logo.png'];
+  const project = { ...aProject(), assets: { images, fonts: [], videos: [] } };
+  writeFiles(folder, {
+    'moved/assets/images/logo.png': 'logo',
+    'moved/custom/gui_app.c': 'code',
+    'elsewhere/notes.txt': '',
+  });
+  const places = ['中文.kzlvgl', 'elsewhere/a.kzlvgl', 'moved/a.kzlvgl'];
+  const dialogs = fakeDialogs({ saveFile: places.map((place) => join(folder, place)) });
+  const { projects } = aService(dialogs);
+  projects.setOpenProject(join(folder, 'work', 'a.kzlvgl'));
+  const troubles: SavePlaceTrouble[] = [];
+
+  await projects.saveAs(project, async (trouble) => {
+    troubles.push(trouble);
+    return 'choose-another';
+  });
+
+  expect(troubles).toEqual([
+    { kind: 'unreadable-path', paths: [join(folder, '中文.kzlvgl')] },
+    { kind: 'missing-files', paths: ['assets/images/logo.png', 'custom'] },
+  ]);
+  expect(readdirSync(folder).sort()).toEqual(['elsewhere', 'moved']);
+  expect(readdirSync(join(folder, 'elsewhere'))).toEqual(['notes.txt']);
+  expect(readdirSync(join(folder, 'moved')).sort()).toEqual(['a.kzlvgl', 'assets', 'custom']);
 });

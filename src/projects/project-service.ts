@@ -2,7 +2,7 @@ import { existsSync } from 'node:fs';
 import { basename, dirname } from 'node:path';
 import { nowMs } from '../base/clock.ts';
 import type { UiLanguage } from '../bridge/app-operations.ts';
-import { canceled, type HostResult } from '../bridge/host-result.ts';
+import { canceled, type HostFailure, type HostResult } from '../bridge/host-result.ts';
 import {
   changedOnDisk,
   type OpenProjectResult,
@@ -32,6 +32,11 @@ import {
   writeNewProject,
 } from './project-scaffold.ts';
 import { recentEntryOf, RecentProjects } from './recent-projects.ts';
+import {
+  findSavePlaceTrouble,
+  type SavePlaceDecision,
+  type SavePlaceTrouble,
+} from './save-place.ts';
 import { saveProjectFile } from './save-project-file.ts';
 import { assertWritablePath } from './writable-path.ts';
 
@@ -42,6 +47,14 @@ export interface ProjectServiceOptions {
   /** Asked again for every dialog. */
   readonly uiLanguage: () => UiLanguage;
 }
+
+export type OpenedProject = Extract<OpenProjectResult, { success: true }>;
+
+export interface DamagedProject extends HostFailure {
+  readonly damagedFile: string;
+}
+
+export type OpenedOrDamaged = OpenProjectResult | DamagedProject;
 
 /** Creates, opens and saves projects. Asks for paths only; the other questions are its callers'. */
 export class ProjectService {
@@ -97,24 +110,33 @@ export class ProjectService {
     });
   }
 
-  async openDialog(): Promise<OpenProjectResult> {
+  async openDialog(): Promise<OpenedOrDamaged> {
     const { open: title, project } = dialogTexts[this.#uiLanguage()];
     const [filePath] = await this.#dialogs.openFile({ title, filters: filtersFor(project) });
     return filePath ? this.openFromPath(filePath) : canceled;
   }
 
-  openFromPath(filePath: string): Promise<OpenProjectResult> {
+  openFromPath(filePath: string): Promise<OpenedOrDamaged> {
     return orFailure(async () => {
       const text = await readTextIfThere(filePath);
       if (text === undefined) return { success: false, error: `File not found: ${filePath}` };
       const parsed = parseProject(text);
-      if (!parsed.success) return parsed;
-      this.#known.remember(filePath, text);
-      const opened = { success: true, data: parsed.data, filePath } as const;
-      if (isExampleTempPath(filePath)) return { ...opened, missingBuildFiles: [] };
-      await this.recent.addRecent(recentEntryOf(parsed.data, filePath));
-      return { ...opened, missingBuildFiles: findMissingBuildFiles(filePath) };
+      if (!parsed.success) return { ...parsed, damagedFile: filePath };
+      return this.#takeOpened(filePath, text, parsed.data);
     });
+  }
+
+  /** Opens what a recovery copy holds in place of a damaged project file, which a save replaces. */
+  async openInPlaceOf(filePath: string, data: ProjectDocument): Promise<OpenedProject> {
+    return this.#takeOpened(filePath, (await readTextIfThere(filePath)) ?? '', data);
+  }
+
+  async #takeOpened(filePath: string, text: string, data: ProjectDocument): Promise<OpenedProject> {
+    this.#known.remember(filePath, text);
+    const opened = { success: true, data, filePath } as const;
+    if (isExampleTempPath(filePath)) return { ...opened, missingBuildFiles: [] };
+    await this.recent.addRecent(recentEntryOf(data, filePath));
+    return { ...opened, missingBuildFiles: findMissingBuildFiles(filePath) };
   }
 
   /** Answers the files that it wrote; unlike the others it throws. */
@@ -172,24 +194,42 @@ export class ProjectService {
     );
   }
 
-  /** In another folder the project gets its resources first, so that it is never without them. */
+  /**
+   * In another folder the project gets its resources first, so that it is never without them.
+   * Nothing is written before `decide` has agreed to what would be wrong with the place.
+   */
   saveAs(
     project: ProjectDocument,
+    decide: (trouble: SavePlaceTrouble) => Promise<SavePlaceDecision>,
   ): Promise<HostResult<{ filePath: string; resourceGaps?: CopyGaps }>> {
     return orFailure(async () => {
       const takenAt = nowMs();
-      const texts = dialogTexts[this.#uiLanguage()];
-      const filePath = await this.#dialogs.saveFile({
-        title: texts.saveAs,
-        defaultPath: this.#fileNameFor(project),
-        filters: filtersFor(texts.project),
-      });
+      const filePath = await this.#chooseSavePlace(project, decide);
       if (!filePath) return canceled;
       const resourceGaps = await this.#takeResourcesAlong(dirname(filePath));
       this.#known.remember(filePath, await saveProjectFile(project, filePath, takenAt));
       await this.recent.addRecent(recentEntryOf(project, filePath));
       return { success: true, filePath, resourceGaps };
     });
+  }
+
+  async #chooseSavePlace(
+    project: ProjectDocument,
+    decide: (trouble: SavePlaceTrouble) => Promise<SavePlaceDecision>,
+  ): Promise<string | undefined> {
+    const fromDir = this.#openProject && dirname(this.#openProject);
+    for (;;) {
+      const texts = dialogTexts[this.#uiLanguage()];
+      const filePath = await this.#dialogs.saveFile({
+        title: texts.saveAs,
+        defaultPath: this.#fileNameFor(project),
+        filters: filtersFor(texts.project),
+      });
+      const trouble = filePath && (await findSavePlaceTrouble(project, filePath, fromDir));
+      const decision = trouble ? await decide(trouble) : 'save';
+      if (decision === 'save') return filePath;
+      if (decision === 'cancel') return undefined;
+    }
   }
 
   /** The name in the file stays when a project is saved as another one. That of the file changes. */

@@ -1,5 +1,6 @@
-import { mkdir, readFile, rm } from 'node:fs/promises';
+import { readFile, rm } from 'node:fs/promises';
 import { dirname } from 'node:path';
+import { makeFolderInside } from '../../platform/files/change-inside.ts';
 import { withFileLock } from '../../platform/files/file-lock.ts';
 import { replaceFile } from '../../platform/files/replace-file.ts';
 import { refusal, type ToolResult } from '../calls/tool-result.ts';
@@ -38,7 +39,10 @@ export async function customCodeWrite(
     const unsaved = await askPage('custom_code_get_state', {});
     if (!unsaved.ok) return unsaved;
     checkUnsaved(unsaved.data, target.path);
-    return { ok: true, data: await withFileLock(target.file, () => change(target, args, signal)) };
+    return {
+      ok: true,
+      data: await withFileLock(target.file, () => change(projectDir, target, args, signal)),
+    };
   } catch (error) {
     throw diskRefusal(error, 'Failed to write to the project folder.');
   }
@@ -124,7 +128,12 @@ function checkUnsaved(data: unknown, path: string): void {
   }
 }
 
-async function change({ path, file, exists }: WriteTarget, args: WriteArgs, signal: AbortSignal) {
+async function change(
+  projectDir: string,
+  { path, file, exists }: WriteTarget,
+  args: WriteArgs,
+  signal: AbortSignal,
+) {
   const { operation, content = '', expectedHash } = args;
   const old = exists ? await readFile(file) : undefined;
   if (old) checkHash(old, expectedHash, path);
@@ -151,7 +160,7 @@ async function change({ path, file, exists }: WriteTarget, args: WriteArgs, sign
   if (!old) {
     // Somebody may have been quicker.
     if (await infoOf(file)) throw alreadyExists(path);
-    await mkdir(dirname(file), { recursive: true });
+    await makeFolderInside(projectDir, dirname(file));
   }
   await replaceFile(file, bytes);
   return {

@@ -1,6 +1,7 @@
 import { lstatSync } from 'node:fs';
 import { join } from 'node:path';
 import type { GeneratedFile } from '../../bridge/codegen-operations.ts';
+import { assertNotMoved } from '../../platform/files/change-inside.ts';
 import { resolveInside } from '../../platform/files/resolve-inside.ts';
 import type { BuiltProject } from './build-project.ts';
 import { diffFiles, type FileChange, writeFiles } from './files/file-changes.ts';
@@ -22,6 +23,7 @@ export async function writeCode(
   outputDir: string,
   changes: readonly FileChange[],
 ): Promise<WrittenCode> {
+  await assertNotMoved(projectDir);
   const created = missingFiles(customFiles, projectDir);
   await writeFiles([
     ...created,

@@ -1,4 +1,4 @@
-import { hasNonAsciiChars } from '../state/has-non-ascii-chars.ts';
+import { hasNonAsciiChars } from '../../model/project/has-non-ascii-chars.ts';
 import { invalidArgument } from './tool-failure.ts';
 
 /** The host runs on the same machine. */

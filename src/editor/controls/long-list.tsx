@@ -1,5 +1,5 @@
 import { useVirtualizer } from '@tanstack/react-virtual';
-import { type Key, type ReactNode, useState } from 'react';
+import { type Key, type ReactNode, useEffect, useState } from 'react';
 import './long-list.css';
 
 export interface LongListProps {
@@ -7,11 +7,13 @@ export interface LongListProps {
   readonly rowHeight: number;
   /** Keeps the row of one thing when others come before it. */
   readonly keyOf?: (index: number) => Key;
+  /** Scrolls to this row whenever it becomes another one. */
+  readonly currentIndex?: number;
   readonly children: (index: number) => ReactNode;
 }
 
 /** Scrolls through rows of one height. Only those in sight are on the page. */
-export function LongList({ count, rowHeight, keyOf, children }: LongListProps) {
+export function LongList({ count, rowHeight, keyOf, currentIndex = -1, children }: LongListProps) {
   const [list, setList] = useState<HTMLDivElement | null>(null);
   // eslint-disable-next-line react-hooks/incompatible-library -- no compiler memoizes this page
   const virtualizer = useVirtualizer({
@@ -19,6 +21,9 @@ export function LongList({ count, rowHeight, keyOf, children }: LongListProps) {
     getScrollElement: () => list,
     estimateSize: () => rowHeight,
   });
+  useEffect(() => {
+    if (list && currentIndex >= 0) virtualizer.scrollToIndex(currentIndex);
+  }, [list, currentIndex, virtualizer]);
   return (
     <div ref={setList} className="long-list">
       <div style={{ height: virtualizer.getTotalSize() }}>

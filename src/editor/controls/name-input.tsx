@@ -1,5 +1,6 @@
 import { type KeyboardEvent, type SyntheticEvent, useState } from 'react';
 import { flushSync } from 'react-dom';
+import { bringIntoView } from './bring-into-view.ts';
 import './name-input.css';
 
 export interface NameInputProps {
@@ -64,16 +65,13 @@ export function NameInput({
         onKeyDown={handleKey}
       />
       {problem && (
-        <small ref={showWhole} className={problem.isWarning ? 'warn' : 'error'}>
+        <small ref={bringIntoView} className={problem.isWarning ? 'warn' : 'error'}>
           {problem.text}
         </small>
       )}
     </span>
   );
 }
-
-/** In a low list it would be cut off. */
-const showWhole = (note: HTMLElement | null): void => note?.scrollIntoView({ block: 'nearest' });
 
 const stop = (event: SyntheticEvent): void => event.stopPropagation();
 

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { errorText } from '../../base/error-text.ts';
 import type {
   ClientConfigRequest,
@@ -6,6 +6,7 @@ import type {
   McpStatus,
   McpTransport,
 } from '../../bridge/mcp-operations.ts';
+import { bringIntoView } from '../controls/bring-into-view.ts';
 import { PropertyRow } from '../controls/property-row.tsx';
 import { Select } from '../controls/select.tsx';
 import { Input } from '../controls/text-fields.tsx';
@@ -65,7 +66,7 @@ export function WriteToVsCode({ status, transport, isHidden }: WriteToVsCodeProp
           </button>
         </div>
       )}
-      {result && <WriteResult {...result} />}
+      {result && <WriteResult result={result} />}
     </>
   );
 }
@@ -102,19 +103,23 @@ async function writeConfig(request: ClientConfigRequest): Promise<ClientConfigRe
   }
 }
 
-function WriteResult(result: ClientConfigResult) {
+function WriteResult({ result }: { readonly result: ClientConfigResult }) {
   const t = useTexts();
+  const place = useRef<HTMLDivElement>(null);
+  useEffect(() => bringIntoView(place.current), [result]);
   const { path } = result;
   if (!result.success) {
     return (
-      <p role="alert" className="error">
-        {t('mcp.client.writeCopilotFailed', { path, message: result.error })}
-      </p>
+      <div ref={place} role="alert">
+        <p className="error">
+          {t('mcp.client.writeCopilotFailed', { path, message: result.error })}
+        </p>
+      </div>
     );
   }
   const { gitignore, duplicateIn } = result;
   return (
-    <div role="status">
+    <div ref={place} role="status">
       <p>{t('mcp.client.writeCopilotDone', { path })}</p>
       {gitignore === 'added' && <p>{t('mcp.client.gitignoreAdded')}</p>}
       {gitignore === 'no-gitignore' && <p className="error">{t('mcp.client.gitignoreMissing')}</p>}

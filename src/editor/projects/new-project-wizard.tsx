@@ -11,7 +11,7 @@ import { DialogFrame } from '../controls/dialog-frame.tsx';
 import { type TextKey, useTexts } from '../i18n/texts.ts';
 import { design } from '../state/design-store.ts';
 import { useDesign } from '../state/use-design.ts';
-import { hasNonAsciiChars } from '../state/has-non-ascii-chars.ts';
+import { hasNonAsciiChars } from '../../model/project/has-non-ascii-chars.ts';
 import { AppTemplateStep } from './app-template-step.tsx';
 import { applyDeviceTemplate } from './device-template.ts';
 import { DeviceTemplateStep } from './device-template-step.tsx';

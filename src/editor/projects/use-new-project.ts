@@ -65,6 +65,7 @@ export function useNewProject() {
     update(changes: Partial<NewProjectForm>) {
       setForm((current) => ({ ...current, ...changes }));
       setErrors((current) => errorsWhileTyping(current, changes));
+      setFailure(undefined);
     },
     async create() {
       if (isCreating) return;

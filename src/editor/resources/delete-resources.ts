@@ -1,4 +1,5 @@
 import { fileNameOf } from '../../base/file-name.ts';
+import type { HostResult } from '../../bridge/host-result.ts';
 import { collectFontUsage } from '../../model/resources/font-usage.ts';
 import { unusedFiles } from '../../model/resources/unused-files.ts';
 import { t } from '../i18n/texts.ts';
@@ -29,6 +30,16 @@ export function usedResources(
   const paths = [...files, ...inFolders];
   const unused = new Set(unusedFiles(paths, project, state.imageSettingsMap));
   return paths.filter((path) => !unused.has(path));
+}
+
+/** Of these files, those that neither this project names nor another one that shares them. */
+export async function findUnusedResources(
+  paths: readonly string[],
+): Promise<HostResult<{ readonly relativePaths: readonly string[] }>> {
+  const { kzProject, projectFilePath, imageSettingsMap } = designStore.getState();
+  const unused = kzProject ? unusedFiles(paths, kzProject, imageSettingsMap) : [];
+  if (!projectFilePath || unused.length === 0) return { success: true, relativePaths: [] };
+  return askHost((api) => api.findUnusedByOtherVersions(projectFilePath, unused));
 }
 
 /** Ends at the first item that can't be deleted, and answers why. What is gone then stays gone. */

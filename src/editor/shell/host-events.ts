@@ -2,11 +2,12 @@ import type { Api } from '../../bridge/api.ts';
 import type { LogEntry } from '../../bridge/log-operations.ts';
 import type { PluginList } from '../../bridge/plugin-operations.ts';
 import { addCodeDiffRun, clearCodeDiffRuns } from '../codediff/code-diff-history.ts';
-import { currentUiLanguage, t } from '../i18n/texts.ts';
+import { currentUiLanguage } from '../i18n/texts.ts';
 import { loadRecentProjects } from '../projects/recent-projects.ts';
 import { design, designStore } from '../state/design-store.ts';
 import { hostApi } from '../state/host-api.ts';
 import { hostWindow } from '../state/host-window.ts';
+import { logText } from '../state/log-text.ts';
 import { requestClose, switchProject } from './project-actions/leaving.ts';
 import { openProjectFromPathAction } from './project-actions/opening.ts';
 import { shellStore } from './shell-store.ts';
@@ -39,16 +40,22 @@ export function followHost(): () => void {
 }
 
 /** What the user has to see at once brings its tab to the front. */
-function showLogEntry({ level, source, message = '', messageKey, messageParams }: LogEntry): void {
+function showLogEntry({ level, source, ...message }: LogEntry): void {
   if (source === 'compiler' || (source === 'app' && level === 'error')) {
     design.setActiveBottomTab('log');
   }
-  const text = messageKey ? t(messageKey, { ...messageParams, defaultValue: messageKey }) : message;
-  design.addLog(`[${source}] ${text}`, level);
+  design.addLog(`[${source}] ${logText(message)}`, level);
 }
 
+/** The host may have questions about the project, which come after that for their language. */
 function openLaunchFile(filePath: string): void {
-  switchProject(() => openProjectFromPathAction(filePath));
+  const open = () => switchProject(() => openProjectFromPathAction(filePath));
+  if (!shellStore.getState().isLanguageAsked) return open();
+  const unsubscribe = shellStore.subscribe(({ isLanguageAsked }) => {
+    if (isLanguageAsked) return;
+    unsubscribe();
+    open();
+  });
 }
 
 /** A question without an answer leaves what the page shows meanwhile. */

@@ -58,6 +58,7 @@ export class PreviewDllBuilder {
   #lastConfigured?: string;
   #active?: RunningProcess;
   #isCancelled = false;
+  #isBegunAnew = false;
 
   constructor(folders: Folders, processes: Processes) {
     this.#folders = folders;
@@ -67,6 +68,7 @@ export class PreviewDllBuilder {
   /** Throws with what the tools say when they fail. */
   async build({ projectDir, lvglVersion, cmakeLists }: PreviewBuild): Promise<BuiltPreview> {
     this.#isCancelled = false;
+    this.#isBegunAnew = false;
     const readable = await readablePath(projectDir, this.#folders);
     const root = previewRoot(readable);
     const ownPath = (name: string) => resolveInside(readable, join(previewPath, name));
@@ -76,28 +78,28 @@ export class PreviewDllBuilder {
     }
     await mkdir(buildDir, { recursive: true });
     const context = { folders: this.#folders, machine: previewMachine };
-    const toolchain = await resolveToolchain(context, root, 'preview-O0', lvglVersion).catch(
-      (error) => {
-        throw new Error(withRemedy(errorText(error)));
-      },
-    );
+    const toolchain = await resolveToolchain(context, root, 'preview-O0', lvglVersion);
     const cachePath = hasOwnLvgl(projectDir) ? undefined : toolchain.lvglLibPath;
     const lvglLib = cachePath && existsSync(cachePath) ? cachePath : '';
 
     await writeChanged(ownPath('CMakeLists.txt'), cmakeLists);
     await mirrorFolder(join(readable, 'custom'), ownPath('custom'));
     const sources = await sourcesOf(readable, root);
+    const configuration = { projectDir: readable, root, buildDir, toolchain, lvglLib };
     const key = [cmakeLists, lvglLib, toolchain.lvglDir, ...sources].join('\n');
     if (key !== this.#lastConfigured || !existsSync(join(buildDir, 'build.ninja'))) {
       // One that is stopped halfway leaves files of which nobody knows what they are for.
       this.#lastConfigured = undefined;
-      await this.#configure({ projectDir: readable, root, buildDir, toolchain, lvglLib });
+      await this.#configure(configuration);
       this.#lastConfigured = key;
     }
-    await this.#run(toolchain, toolchain.ninjaPath, ['-C', buildDir], root).catch((error) => {
+    await this.#compile(configuration).catch((error) => {
+      const text = errorText(error);
       // It can't use its own files, which the next build makes anew.
-      if (/^ninja: error: /m.test(errorText(error))) this.#lastConfigured = undefined;
-      throw error;
+      if (/^ninja: error: /m.test(text)) this.#lastConfigured = undefined;
+      // The user's code is compiled from a copy, whose edits would be lost.
+      const copy = slashed(join(root, 'custom'));
+      throw new Error(text.replaceAll(copy, slashed(join(projectDir, 'custom'))));
     });
     if (cachePath) await cacheLvglLibrary(buildDir, cachePath);
     return this.#publish(join(buildDir, 'preview.dll'), previewRoot(projectDir));
@@ -109,9 +111,26 @@ export class PreviewDllBuilder {
     this.#active?.cancel();
   }
 
+  /** For whoever is about to delete what a running build has made so far. */
+  beginAnew(): void {
+    this.#isBegunAnew = true;
+    this.#active?.cancel();
+  }
+
+  async #compile(configuration: Configuration): Promise<void> {
+    const { root, buildDir, toolchain } = configuration;
+    const compile = () => this.#run(toolchain, toolchain.ninjaPath, ['-C', buildDir], root);
+    try {
+      await compile();
+    } catch (error) {
+      if (this.#isCancelled || !this.#isBegunAnew) throw error;
+      await this.#configure(configuration);
+      await compile();
+    }
+  }
+
   async #configure({ projectDir, root, buildDir, toolchain, lvglLib }: Configuration) {
     const include = join(buildDir, 'native-library.cmake');
-    if (nativeLibraryCMake) await writeInside(buildDir, include, nativeLibraryCMake);
     const args = [
       ...['-S', root, '-B', buildDir, '-G', 'Ninja'],
       pathSetting('CMAKE_C_COMPILER', toolchain.gccPath),
@@ -125,6 +144,7 @@ export class PreviewDllBuilder {
     ];
     for (let run = 1; ; run++) {
       try {
+        if (nativeLibraryCMake) await writeInside(root, include, nativeLibraryCMake);
         return await this.#run(toolchain, toolchain.cmakePath, args, root);
       } catch (error) {
         if (run === configureRuns || this.#isCancelled) throw error;
@@ -140,7 +160,9 @@ export class PreviewDllBuilder {
     this.#active = undefined;
     if (cancelled) throw new Error('preview stopped');
     if (exitCode === 0) return;
-    const output = stdout.replace(ninjaProgress, '') + stderr;
+    const commands = stdout.match(failedCommand) ?? [];
+    const messages = stdout.replace(ninjaProgress, '').replace(failedCommand, '') + stderr;
+    const output = [messages, ...commands].join('');
     throw new Error(error ?? `${file} exited with ${exitCode}\n${output.slice(0, maxOutput)}`);
   }
 
@@ -168,19 +190,18 @@ const maxOutput = 50_000;
 
 const ninjaProgress = /^\[\d+\/\d+\] .*\n/gm;
 
+/** Ninja names what it could not make, and below it how it tried. */
+const failedCommand = /^FAILED: .*\n.*\n/gm;
+
+/** As CMake and the compiler write paths. */
+const slashed = (path: string) => path.replaceAll('\\', '/');
+
 interface Configuration {
   readonly projectDir: string;
   readonly root: string;
   readonly buildDir: string;
   readonly toolchain: Toolchain;
   readonly lvglLib: string;
-}
-
-/** The message about a missing tool has its remedy already. */
-function withRemedy(error: string): string {
-  const isExpected = error.endsWith('(still being fetched)');
-  if (!error.startsWith('LVGL source not found') || isExpected) return error;
-  return `${error}. Tarnwick fetches it at its start, when it reaches the network.`;
 }
 
 /** The project was moved or copied since. */

@@ -51,6 +51,7 @@ function aService() {
           };
         }),
       cancel: () => endBuild?.(),
+      beginAnew() {},
     },
     profileOf: (lvglVersion) => resolveLvglProfile(lvglVersion).profile.preview,
     async generate({ project }) {

@@ -34,6 +34,7 @@ export interface PreviewServiceContext {
   readonly builder: {
     build(build: PreviewBuild): Promise<BuiltPreview>;
     cancel(): void;
+    beginAnew(): void;
   };
   /** Of the LVGL that the project names. */
   profileOf(lvglVersion: string | undefined): LivePreview;
@@ -112,6 +113,11 @@ export class PreviewService {
     this.#answer(refusal('preview stopped'));
     this.#context.builder.cancel();
     this.#endLibrary();
+  }
+
+  /** Call it before the build cache is deleted. */
+  beginBuildAnew(): void {
+    this.#context.builder.beginAnew();
   }
 
   /** The library keeps its last frame while the simulator runs. */

@@ -20,6 +20,8 @@ export interface BuildContext extends CompilerContext {
   promptRestoreBuildFiles(inspection: BuildFileInspection, variant: 'build'): Promise<void>;
   /** The live preview rests while the simulator runs. */
   readonly onSimulation?: (isRunning: boolean) => void;
+  /** It compiles in one of the folders that are about to go. */
+  readonly onCleanCache?: () => void;
 }
 
 export function buildHandlers(context: BuildContext): Handlers<BuildOperations> {
@@ -41,9 +43,9 @@ export function buildHandlers(context: BuildContext): Handlers<BuildOperations> 
     compilerGetStatus: () => compiler.getStatus(),
     async compilerCleanCache({ projectPath }) {
       const isConfirmed = await confirmCleanBuildCache(dialogs, uiLanguage());
-      return isConfirmed
-        ? compiler.cleanBuildCache(projectPath)
-        : { success: false, cancelled: true };
+      if (!isConfirmed) return { success: false, cancelled: true };
+      context.onCleanCache?.();
+      return compiler.cleanBuildCache(projectPath);
     },
     simulationStart: (request) => simulation.start(request),
     simulationStop: () => simulation.stop(),

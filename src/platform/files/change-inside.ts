@@ -1,4 +1,4 @@
-import { mkdir } from 'node:fs/promises';
+import { mkdir, stat } from 'node:fs/promises';
 import { dirname, relative, resolve } from 'node:path';
 import { removeWhenFree } from './remove-when-free.ts';
 import { replaceFile } from './replace-file.ts';
@@ -14,8 +14,22 @@ export async function writeInside(
   data: string | Uint8Array,
 ): Promise<void> {
   const target = resolveInside(root, relative(root, resolve(root, path)));
-  await mkdir(dirname(target), { recursive: true });
+  await makeFolderInside(root, dirname(target));
   await replaceFile(target, data);
+}
+
+/** Makes a folder and those above it, but never the root. */
+export async function makeFolderInside(root: string, path: string): Promise<void> {
+  await assertNotMoved(root);
+  await mkdir(resolve(root, path), { recursive: true });
+}
+
+/**
+ * Throws for a folder that isn't there. Were it made anew where a project lay before the user moved
+ * it, it would take the work that belongs to the moved one.
+ */
+export async function assertNotMoved(root: string): Promise<void> {
+  await stat(root);
 }
 
 /** Deletes a file or a folder, if it is there. Of a link only the link goes. */

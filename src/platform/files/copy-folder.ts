@@ -46,6 +46,21 @@ export async function copyFolder(
   return { taken, skipped };
 }
 
+/** The files of a copy that are not to be written, as others stand in their places. Copies nothing. */
+export async function findTakenFiles(
+  source: string,
+  target: string,
+  isWanted?: CopyOptions['isWanted'],
+): Promise<readonly string[]> {
+  const taken: string[] = [];
+  for (const { path, kind } of await entriesBelow(source, isWanted)) {
+    const [from, to] = [join(source, path), join(target, path)];
+    if (kind !== 'file' || !lstatSync(to, { throwIfNoEntry: false })) continue;
+    if (!(await areSameFiles(from, to))) taken.push(path);
+  }
+  return taken;
+}
+
 /** Answers what the copy lacks if the link can't be made. */
 async function makeLink(
   place: string,

@@ -34,7 +34,8 @@ export async function startPageServer(options: PageServerOptions): Promise<PageS
   const server = createServer();
   const { portFile } = options;
   const port = await listen(server, portFile ? await lastPort(portFile) : anyPort);
-  if (portFile) await writeFile(portFile, String(port));
+  // On a full disk the next start has a new port, and no cache.
+  if (portFile) await writeFile(portFile, String(port)).catch(() => {});
   const admission = new Admission(port);
   server.on('request', (request, response) => {
     response.setHeaders(securityHeaders);

@@ -3,6 +3,7 @@ import { copyFile, mkdir, readFile, realpath, writeFile } from 'node:fs/promises
 import { basename, dirname, join, posix } from 'node:path';
 import { isRecord } from '../../base/is-record.ts';
 import { canceled, type HostResult } from '../../bridge/host-result.ts';
+import type { LogMessage } from '../../bridge/log-operations.ts';
 import type {
   ExportedProject,
   ExportProgress,
@@ -165,8 +166,7 @@ async function withSource(
   if (request.mode !== 'firmware') {
     const includeExe = request.includeSimulatorExe === true;
     const source = await findExportSource(projectDir, (path) => isExportablePath(path, includeExe));
-    warnOfGaps(window, source, includeExe);
-    return work(source, 0);
+    return withWarnings(window, await work(source, 0), source, includeExe);
   }
   if (!request.boardId) throw new Error('Board template is required');
   const leftOut = await chooseLeftOut(job, projectDir);
@@ -181,24 +181,29 @@ async function withSource(
   if (!staged.success) return staged;
   try {
     const source = await findExportSource(staged.sdkRoot);
-    warnOfGaps(window, { ...source, skipped: [...leftOut, ...source.skipped] });
-    return await work(source, stagedPercent);
+    const skipped = [...leftOut, ...source.skipped];
+    return withWarnings(window, await work(source, stagedPercent), { ...source, skipped });
   } finally {
     await staged.cleanup();
   }
 }
 
-function warnOfGaps(window: LogWindow, { entries, skipped }: ExportSource, includeExe = false) {
-  if (skipped.length > 0) {
-    const messageParams = { files: formatFileList(skipped) };
-    pushLog(window, 'warn', 'project', {
-      messageKey: 'logs.project.linksNotCopied',
-      messageParams,
-    });
-  }
-  if (includeExe && !entries.some(({ path }) => path === simulatorExe)) {
-    pushLog(window, 'warn', 'project', { messageKey: 'logs.simulation.notBuilt' });
-  }
+/** Tells in the log and in the answer what the export lacks. */
+function withWarnings(
+  window: LogWindow,
+  answer: HostResult<ExportedProject>,
+  { entries, skipped }: ExportSource,
+  includeExe = false,
+): HostResult<ExportedProject> {
+  if (!answer.success) return answer;
+  const messageParams = { files: formatFileList(skipped) };
+  const lacksExe = includeExe && !entries.some(({ path }) => path === simulatorExe);
+  const warnings: readonly LogMessage[] = [
+    ...(skipped.length > 0 ? [{ messageKey: 'logs.project.linksNotCopied', messageParams }] : []),
+    ...(lacksExe ? [{ messageKey: 'logs.simulation.notBuilt' }] : []),
+  ];
+  for (const warning of warnings) pushLog(window, 'warn', 'project', warning);
+  return warnings.length > 0 ? { ...answer, warnings } : answer;
 }
 
 /** Tells the code editor where the CMake project lies. */

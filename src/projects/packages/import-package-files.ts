@@ -5,6 +5,7 @@ import type {
   ComponentImportResult,
   PackageFileTarget,
 } from '../../bridge/component-package-operations.ts';
+import { assertNotMoved } from '../../platform/files/change-inside.ts';
 import { withFileLock } from '../../platform/files/file-lock.ts';
 import { replaceFile } from '../../platform/files/replace-file.ts';
 import { sha256Of, sha256OfFile } from '../../platform/files/sha256.ts';
@@ -24,6 +25,7 @@ export async function importPackageFiles(
   request: ComponentImportRequest,
 ): Promise<ComponentImportResult> {
   const { projectDir, imageFiles, imageSettings, fontFiles = [] } = request;
+  await assertNotMoved(projectDir);
   const { sha256, content, images, fonts } = await readPackage(request.filePath);
   const expected = request.expectedPackageSha256;
   if (expected && expected !== sha256) return { success: false, error: 'package-changed' };

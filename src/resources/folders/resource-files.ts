@@ -1,4 +1,4 @@
-import { mkdir } from 'node:fs/promises';
+import { existsSync } from 'node:fs';
 import { join } from 'node:path';
 import type { HostResult } from '../../bridge/host-result.ts';
 import type {
@@ -6,8 +6,10 @@ import type {
   ResourceFolderRequest,
   ResourceImportRequest,
   ResourceImportResult,
+  ResourceListing,
   ResourcePathRequest,
 } from '../../bridge/image-operations.ts';
+import { makeFolderInside } from '../../platform/files/change-inside.ts';
 import { orFailure } from '../../platform/files/or-failure.ts';
 import type { System } from '../../platform/system/system.ts';
 import {
@@ -29,24 +31,33 @@ export interface ResourceKind {
 /** What can be done with the files of one kind that a project keeps. */
 export function resourceFiles({ name, folder, extensions }: ResourceKind) {
   const rootOf = (projectDir: string) => join(projectDir, 'assets', folder);
+  const makeRoot = async (projectDir: string) => {
+    await makeFolderInside(projectDir, rootOf(projectDir));
+    return rootOf(projectDir);
+  };
   return {
     rootOf,
 
-    list: ({ projectDir, relativeFolder }: ResourceFolderRequest) =>
-      listResourceFolder(rootOf(projectDir), relativeFolder, extensions),
+    async list({ projectDir, relativeFolder }: ResourceFolderRequest): Promise<ResourceListing> {
+      if (!existsSync(projectDir)) return { success: true, folders: [], files: [] };
+      return listResourceFolder(await makeRoot(projectDir), relativeFolder, extensions);
+    },
 
     count: async ({ projectDir }: { readonly projectDir: string }) => ({
       count: await countResourceFiles(rootOf(projectDir), extensions),
     }),
 
     createFolder: ({ projectDir, relativeFolder, name }: CreateFolderRequest) =>
-      createResourceFolder(rootOf(projectDir), relativeFolder, name),
+      orFailure(async () => createResourceFolder(await makeRoot(projectDir), relativeFolder, name)),
 
     async import(request: ResourceImportRequest): Promise<ResourceImportResult> {
       const { projectDir, sourcePath, targetFolder, overwrite } = request;
       const extension = fileExtensionOf(sourcePath);
       if (extensions.includes(extension)) {
-        return copyIntoResourceFolder(rootOf(projectDir), sourcePath, targetFolder, overwrite);
+        return orFailure(async () => {
+          const root = await makeRoot(projectDir);
+          return copyIntoResourceFolder(root, sourcePath, targetFolder, overwrite);
+        });
       }
       const supported = extensions.join(', ');
       return {
@@ -68,7 +79,7 @@ export function resourceFiles({ name, folder, extensions }: ResourceKind) {
       const path = findInside(rootOf(projectDir), relativeFolder);
       if (!path) return notFound('folder', relativeFolder);
       return orFailure(async () => {
-        await mkdir(path, { recursive: true });
+        await makeFolderInside(projectDir, path);
         return system.openPath(path);
       });
     },

@@ -47,6 +47,22 @@ test('a listing has folders by name and files by age, and nothing that is hidden
   expect(existsSync(join(root, 'new'))).toBe(true);
 });
 
+test('where a project lay before it was moved, no folder is made', async () => {
+  const { projectDir: parent, sourcePath, videos } = aProject();
+  const projectDir = join(parent, 'moved');
+  const folder = { projectDir, relativeFolder: '' };
+
+  expect(await videos.videoList(folder)).toEqual({ success: true, folders: [], files: [] });
+  const answers = [
+    await videos.videoImport({ projectDir, sourcePath, targetFolder: '' }),
+    await videos.videoCreateFolder({ ...folder, name: 'intro' }),
+    await videos.videoOpenFolder(folder),
+  ];
+  const isGone = { success: false, error: expect.stringMatching(/^ENOENT/) };
+  expect(answers).toEqual([isGone, isGone, isGone]);
+  expect(existsSync(projectDir)).toBe(false);
+});
+
 test('a file that comes in replaces another one only when it may', async () => {
   const { projectDir, root, sourcePath, videos } = aProject(['intro/clip.MP4']);
   const request = { projectDir, sourcePath, targetFolder: 'intro' };

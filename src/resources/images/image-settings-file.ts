@@ -6,6 +6,7 @@ import {
   type ImageSettingsMap,
   readStoredImageSettings,
 } from '../../model/resources/image-settings.ts';
+import { assertNotMoved } from '../../platform/files/change-inside.ts';
 import { changeJsonMap, type JsonMap, readJsonMap } from '../../platform/files/json-map-file.ts';
 import { resolveInside } from '../../platform/files/resolve-inside.ts';
 import { findInfo, findInside, withSlashes } from '../folders/resource-paths.ts';
@@ -30,6 +31,7 @@ export async function changeImageSettings(
   projectDir: string,
   changes: Readonly<Record<string, Partial<ImageSettings>>>,
 ): Promise<ImageSettingsMap> {
+  await assertNotMoved(projectDir);
   const changed = await changeJsonMap(settingsFileOf(projectDir), (stored) => {
     const settings = migrateImageSettings(stored);
     const changedImages = Object.entries(changes).map(([path, patch]) => {

@@ -3,7 +3,7 @@ import { fileStemOf } from '../../base/file-name.ts';
 import type { HostResult } from '../../bridge/host-result.ts';
 import type { GifFramesImportRequest } from '../../bridge/image-operations.ts';
 import { isGifPath } from '../../model/resources/image-settings.ts';
-import { writeInside } from '../../platform/files/change-inside.ts';
+import { makeFolderInside, writeInside } from '../../platform/files/change-inside.ts';
 import { findInside, notFound, withSlashes } from '../folders/resource-paths.ts';
 import type { RunImageTask } from './image-tasks.ts';
 import { projectImages } from './project-images.ts';
@@ -20,6 +20,7 @@ export async function importGifFrames(
   const relativeFolder = posix.join(withSlashes(targetFolder), frameFolderName(sourcePath));
   const root = projectImages.rootOf(projectDir);
   if (!findInside(root, relativeFolder)) return notFound('folder', targetFolder);
+  await makeFolderInside(projectDir, root);
   const digits = Math.max(2, String(frames.length).length);
   const relativePaths = await Promise.all(
     frames.map(async (png, index) => {

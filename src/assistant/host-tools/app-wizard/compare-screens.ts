@@ -1,7 +1,7 @@
-import { mkdir } from 'node:fs/promises';
 import { dirname } from 'node:path';
 import { setTimeout as sleep } from 'node:timers/promises';
 import { isRecord } from '../../../base/is-record.ts';
+import { makeFolderInside } from '../../../platform/files/change-inside.ts';
 import { resolveInside } from '../../../platform/files/resolve-inside.ts';
 import { failed, refusal, type ToolFailure, type ToolResult } from '../../calls/tool-result.ts';
 import type { ArgsOf } from '../../catalogue/catalogue.ts';
@@ -40,7 +40,7 @@ export async function compareAppWizardScreens(
 
   signal.throwIfAborted();
   const outputDir = resolveInside(projectDir, 'import/compare');
-  await mkdir(dirname(outputDir), { recursive: true });
+  await makeFolderInside(projectDir, dirname(outputDir));
   const request = {
     referencePath,
     display: project.display,

@@ -1,10 +1,11 @@
 import { isUtf8 } from 'node:buffer';
 import { existsSync } from 'node:fs';
-import { mkdir, readFile } from 'node:fs/promises';
+import { readFile } from 'node:fs/promises';
 import { dirname } from 'node:path';
 import type { GeneratedFile, SaveCustomFileRequest } from '../../../bridge/codegen-operations.ts';
 import type { HostResult } from '../../../bridge/host-result.ts';
 import { changedOnDisk } from '../../../bridge/project-operations.ts';
+import { makeFolderInside } from '../../../platform/files/change-inside.ts';
 import { orFailure } from '../../../platform/files/or-failure.ts';
 import { replaceFile } from '../../../platform/files/replace-file.ts';
 import { listFiles } from './list-files.ts';
@@ -46,7 +47,7 @@ export async function writeCustomFile({
     if (expected && !(await holdsOneOf(path, expected))) {
       return { success: false, error: changedOnDisk };
     }
-    await mkdir(dirname(path), { recursive: true });
+    await makeFolderInside(projectDir, dirname(path));
     await replaceFile(path, content);
     return { success: true };
   });

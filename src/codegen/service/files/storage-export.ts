@@ -1,6 +1,10 @@
 import { readFile, rm, rmdir } from 'node:fs/promises';
 import { dirname } from 'node:path';
-import { removeInside, writeInside } from '../../../platform/files/change-inside.ts';
+import {
+  makeFolderInside,
+  removeInside,
+  writeInside,
+} from '../../../platform/files/change-inside.ts';
 import { resolveInside } from '../../../platform/files/resolve-inside.ts';
 
 // What the user copies onto the storage media of the product. Images and fonts are exported apart;
@@ -24,6 +28,7 @@ export async function writeStorageExport(
   // Earlier versions exported to this folder. Its C files would still be compiled.
   await removeInside(projectDir, 'generated/font_export');
   const earlier = await exportedPaths(root, kind);
+  if (files.size > 0) await makeFolderInside(projectDir, root);
   for (const [path, content] of files) await writeChanged(root, path, content);
   for (const path of earlier) {
     if (!files.has(path)) await removeWithFolders(root, resolveInside(root, path));

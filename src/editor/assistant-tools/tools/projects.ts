@@ -15,7 +15,7 @@ import { t } from '../../i18n/texts.ts';
 import { askHost, host } from '../../state/ask-host.ts';
 import { createNewProject } from '../../state/create-new-project.ts';
 import { design, designStore } from '../../state/design-store.ts';
-import { hasNonAsciiChars } from '../../state/has-non-ascii-chars.ts';
+import { hasNonAsciiChars } from '../../../model/project/has-non-ascii-chars.ts';
 import { saveCustomFiles } from '../../state/save-custom-files.ts';
 import { saveToFile } from '../../state/save-project.ts';
 import { hasUnsavedWork, unsavedCustomFiles } from '../../state/unsaved-work.ts';

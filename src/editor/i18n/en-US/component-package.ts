@@ -40,6 +40,7 @@ export const componentPackageTexts = {
     importConfirm: 'Import',
     importNothing: 'Nothing to import',
     inspectFailed: 'Cannot read the component package: {{error}}',
+    importTroubles: 'Not everything was imported as it is:',
     importFailed: 'Failed to import the component package: {{error}}',
     noProjectDir: 'Save the project first before importing or exporting components',
     packageChanged:

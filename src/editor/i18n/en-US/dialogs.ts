@@ -176,6 +176,7 @@ export const dialogsTexts = {
   },
   simulationLock: {
     message: 'Simulation is running. Close the simulator window to continue.',
+    stop: 'Stop',
   },
   crashRecovery: {
     message: 'Detected an abnormal exit last time, logs have been saved',

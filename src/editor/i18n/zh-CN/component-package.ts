@@ -40,6 +40,7 @@ export const componentPackageTexts: typeof english = {
     importConfirm: '导入',
     importNothing: '没有可导入的内容',
     inspectFailed: '无法读取组件包：{{error}}',
+    importTroubles: '部分内容未能导入，或有所更改：',
     importFailed: '导入组件包失败：{{error}}',
     noProjectDir: '导入或导出组件前请先保存工程',
     packageChanged: '组件包文件在检查后被修改或替换，导入已取消，请重新导入',

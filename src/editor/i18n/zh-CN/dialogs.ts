@@ -169,6 +169,7 @@ export const dialogsTexts: typeof english = {
   },
   simulationLock: {
     message: '仿真正在运行，关闭仿真窗口后可继续编辑。',
+    stop: '停止',
   },
   crashRecovery: {
     message: '检测到上次异常退出，日志已保存',

@@ -8,26 +8,23 @@ import {
   uiLanguages,
   useUiLanguage,
 } from '../../i18n/texts.ts';
-import { isWarningSuppressed, setWarningSuppressed } from '../../state/warnings.ts';
+import { setWarningSuppressed } from '../../state/warnings.ts';
+import { shellStore, useShell } from '../shell-store.ts';
 import { normalizeUiLanguage, uiLanguageNames } from '../ui-language.ts';
 import './notices.css';
-
-/** Once in the life of the page: it is drawn anew when a project opens or closes. */
-let isAnswered = false;
 
 /** Offers the languages of the interface at the start, in all of them. */
 export function LanguageSelectDialog() {
   const current = normalizeUiLanguage(useUiLanguage());
-  const [isOpen, setIsOpen] = useState(() => !isAnswered && !isWarningSuppressed('languageSelect'));
+  const isOpen = useShell((state) => state.isLanguageAsked);
   const [chosen, setChosen] = useState(current);
   const [isLastTime, setIsLastTime] = useState(false);
   if (!isOpen) return null;
 
   const answer = () => {
-    isAnswered = true;
     if (chosen !== current) changeUiLanguage(chosen);
     if (isLastTime) setWarningSuppressed('languageSelect', true);
-    setIsOpen(false);
+    shellStore.setState({ isLanguageAsked: false });
   };
   return (
     <DialogFrame

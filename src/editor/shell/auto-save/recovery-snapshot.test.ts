@@ -99,6 +99,17 @@ test('a full disk is told once, until a snapshot succeeds again', async () => {
   expect(designStore.getState().logs).toHaveLength(2);
 });
 
+test('after a save the user is warned again of snapshots that fail', async () => {
+  aScriptedHost({ writeProjectAutosave: async () => ({ success: false, error: 'disk full' }) });
+  for (const x of [1, 2]) {
+    design.moveWidget('ok', x, 0);
+    await vi.advanceTimersByTimeAsync(2000);
+    expect(designStore.getState().saveError).toBe('disk full');
+    await saveProjectAction();
+    expect(designStore.getState().saveError).toBeNull();
+  }
+});
+
 function openProject(filePath: string): void {
   const widgets = [aWidget('lv_btn', { id: 'ok', x: 0 })];
   design.createProject(aProject({ screens: [aScreen({ widgets })] }), filePath);

@@ -93,11 +93,13 @@ function comparableText(project: ProjectDocument): string {
 }
 
 function reportSaveFailureOnce(detail: string): void {
-  if (reportedFailure !== undefined) return;
+  // A save that went well has taken the warning away.
+  const isWarned = designStore.getState().saveError !== null;
+  if (reportedFailure !== undefined && isWarned) return;
   design.addLog(t('logs.saveFailed', { detail }), 'error');
   reportedFailure = detail;
   // A failed save has told the same already, or something that matters more.
-  if (designStore.getState().saveError === null) design.setSaveError(detail);
+  if (!isWarned) design.setSaveError(detail);
 }
 
 /** The user doesn't want the edits back after a restart. */

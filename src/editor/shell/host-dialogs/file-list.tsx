@@ -1,6 +1,7 @@
 import { File, Folder } from 'lucide-react';
 import { type KeyboardEvent, type MouseEvent, type RefObject, useEffect, useRef } from 'react';
 import type { FolderEntry } from '../../../bridge/window-operations.ts';
+import { LongList } from '../../controls/long-list.tsx';
 import { useUiLanguage } from '../../i18n/texts.ts';
 import { useDialogTexts } from './dialog-texts.ts';
 
@@ -36,9 +37,6 @@ export function FileList({
   useEffect(() => {
     if (isFocused && !isTypingPath.current) list.current?.focus();
   }, [isFocused, isTypingPath]);
-  useEffect(() => {
-    list.current?.querySelectorAll('[role=option]')[current]?.scrollIntoView({ block: 'nearest' });
-  }, [current]);
 
   const click = ({ name }: FolderEntry, { ctrlKey, metaKey, shiftKey }: MouseEvent) => {
     const others = selected.filter((other) => other !== name);
@@ -71,15 +69,23 @@ export function FileList({
       onKeyDown={handleKey}
     >
       {entries.length === 0 && <p className="muted">{texts.empty}</p>}
-      {entries.map((entry) => (
-        <FileRow
-          key={entry.name}
-          entry={entry}
-          isSelected={selected.includes(entry.name)}
-          onClick={(event) => click(entry, event)}
-          onDoubleClick={() => onOpen(entry)}
-        />
-      ))}
+      <LongList count={entries.length} rowHeight={rowHeight} currentIndex={current}>
+        {(index) => {
+          const entry = entries[index];
+          return (
+            entry && (
+              <FileRow
+                entry={entry}
+                place={index + 1}
+                count={entries.length}
+                isSelected={selected.includes(entry.name)}
+                onClick={(event) => click(entry, event)}
+                onDoubleClick={() => onOpen(entry)}
+              />
+            )
+          );
+        }}
+      </LongList>
     </div>
   );
 }
@@ -104,6 +110,8 @@ function nextIndex(key: string, entries: readonly FolderEntry[], current: number
   const last = entries.length - 1;
   if (key === 'ArrowDown') return Math.min(current + 1, last);
   if (key === 'ArrowUp') return Math.max(current - 1, 0);
+  if (key === 'PageDown') return Math.min(current + rowsInSight, last);
+  if (key === 'PageUp') return Math.max(current - rowsInSight, 0);
   if (key === 'Home') return 0;
   if (key === 'End') return last;
   if (key.length > 1 || key === ' ') return -1;
@@ -113,14 +121,20 @@ function nextIndex(key: string, entries: readonly FolderEntry[], current: number
   return next >= 0 ? next : entries.findIndex(begins);
 }
 
+const rowHeight = 28;
+const rowsInSight = 12;
+
 interface FileRowProps {
   readonly entry: FolderEntry;
+  /** In the whole list, of which only a part is on the page. */
+  readonly place: number;
+  readonly count: number;
   readonly isSelected: boolean;
   readonly onClick: (event: MouseEvent) => void;
   readonly onDoubleClick: () => void;
 }
 
-function FileRow({ entry, isSelected, onClick, onDoubleClick }: FileRowProps) {
+function FileRow({ entry, place, count, isSelected, onClick, onDoubleClick }: FileRowProps) {
   const { name, isFolder, modifiedAt, size } = entry;
   const language = useUiLanguage();
   const modified = new Date(modifiedAt).toLocaleString(language, {
@@ -128,7 +142,14 @@ function FileRow({ entry, isSelected, onClick, onDoubleClick }: FileRowProps) {
     timeStyle: 'short',
   });
   return (
-    <div role="option" aria-selected={isSelected} onClick={onClick} onDoubleClick={onDoubleClick}>
+    <div
+      role="option"
+      aria-selected={isSelected}
+      aria-posinset={place}
+      aria-setsize={count}
+      onClick={onClick}
+      onDoubleClick={onDoubleClick}
+    >
       {isFolder ? <Folder size={16} /> : <File size={16} />}
       <span className="cut">{name}</span>
       <span className="muted">{modified}</span>

@@ -9,6 +9,8 @@ import { writeUiAppLog } from '../../state/app-log.ts';
 import type { CompileStage } from '../../state/design-state.ts';
 import { logFailure } from '../../state/ask-host.ts';
 import type { BuildRequests } from '../../state/build-requests.ts';
+import { design } from '../../state/design-store.ts';
+import { codegenGaps } from '../../state/log-text.ts';
 import { compileSimulator, generateProjectCode, launchSimulator } from '../../state/build-steps.ts';
 
 /** Why a build went no further. One that the user cancelled has no failure. */
@@ -22,9 +24,10 @@ export async function buildProgram(requests: BuildRequests): Promise<BuildStop |
   return (await generateCode(requests.codegen)) ?? buildSimulator(requests.compile);
 }
 
-/** The host tells the user of a failure in the log. */
+/** The host has told the log of a failure, and of what the code lacks. */
 export async function generateCode(request: CodegenRequest): Promise<BuildStop | undefined> {
   const answer = await generateProjectCode(request);
+  if (!answer.success || codegenGaps(answer).length > 0) design.showLog();
   return answer.success
     ? undefined
     : { stage: 'codegen', failure: answer.error || t('compilerDialog.codegenFailure') };
@@ -54,5 +57,6 @@ export async function startSimulator(request: SimulationStartRequest): Promise<v
   if (answer.success) return writeUiAppLog('simulation started');
   const failure = answer.error || t('logs.simulation.failed');
   logFailure('logs.simulation.failedWithDetail', failure);
+  design.showLog();
   writeUiAppLog(`simulation start failed: ${failure}`, 'error');
 }

@@ -4,11 +4,11 @@ import { errorText } from '../../../base/error-text.ts';
 import { t } from '../../i18n/texts.ts';
 import { host, logFailure } from '../../state/ask-host.ts';
 import { buildRequests } from '../../state/build-requests.ts';
-import { isBuildUnderWay, runBuild } from '../../state/build-steps.ts';
+import { generateProjectCode, isBuildUnderWay, runBuild } from '../../state/build-steps.ts';
 import { design, designStore } from '../../state/design-store.ts';
 import { confirmGifMemory } from '../../state/gif-memory.ts';
+import { codegenGaps, logText } from '../../state/log-text.ts';
 import { shellStore } from '../shell-store.ts';
-import { generateCode } from './build-program.ts';
 import { type ExportChoice, requestExportMode } from './export-options.ts';
 import { saveProjectAction } from './saving.ts';
 
@@ -36,14 +36,17 @@ async function exportProject(): Promise<void> {
   if (!(await confirmGifMemory(requests.codegen))) return;
 
   shellStore.setState({ exportStep: 'codegen' });
-  const stop = await generateCode(requests.codegen);
-  if (stop) return design.showExportProjectError(stop.failure ?? '');
+  const code = await generateProjectCode(requests.codegen);
+  if (!code.success) {
+    return design.showExportProjectError(code.error || t('compilerDialog.codegenFailure'));
+  }
   shellStore.setState({ exportStep: 'packing' });
   const answer = await pack(choice);
   // The host has told the log already.
-  if (answer.success)
-    shellStore.setState({ exportedProject: { ...answer, target: choice.target } });
-  else if (answer.error !== 'canceled') design.showExportProjectError(answer.error);
+  if (answer.success) {
+    const gaps = [...codegenGaps(code), ...(answer.warnings ?? []).map(logText)];
+    shellStore.setState({ exportedProject: { ...answer, target: choice.target, gaps } });
+  } else if (answer.error !== 'canceled') design.showExportProjectError(answer.error);
 }
 
 /** A project without a board gets the one that it is exported for. */

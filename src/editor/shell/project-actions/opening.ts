@@ -3,7 +3,7 @@ import type { OpenProjectResult } from '../../../bridge/project-operations.ts';
 import type { TextKey } from '../../i18n/texts.ts';
 import { errorText } from '../../../base/error-text.ts';
 import { commitFocusedField } from '../../controls/text-entry.ts';
-import { hasNonAsciiChars } from '../../state/has-non-ascii-chars.ts';
+import { hasNonAsciiChars } from '../../../model/project/has-non-ascii-chars.ts';
 import { writeUiAppLog } from '../../state/app-log.ts';
 import type { DesignState } from '../../state/design-state.ts';
 import { design, designStore } from '../../state/design-store.ts';

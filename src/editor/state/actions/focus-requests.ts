@@ -14,6 +14,11 @@ export function focusTypography(state: DesignState, id: string): DesignState {
   });
 }
 
+/** For what the user has to see there, such as why a build went no further. */
+export function showLog(state: DesignState): DesignState {
+  return patchFields(state, { activeBottomTab: 'log', bottomPanelCollapsed: false });
+}
+
 /** Those of a widget, or of the edited screen. */
 export function showEvents(state: DesignState, widgetId: string | null): DesignState {
   return patchFields(selectWidget(state, widgetId), {

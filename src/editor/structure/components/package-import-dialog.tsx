@@ -7,6 +7,7 @@ import type {
 } from '../../../bridge/component-package-operations.ts';
 import type { ProjectDocument } from '../../../model/project/project-document.ts';
 import type { ImageSettingsMap } from '../../../model/resources/image-settings.ts';
+import { bringIntoView } from '../../controls/bring-into-view.ts';
 import { DialogFrame } from '../../controls/dialog-frame.tsx';
 import { Select } from '../../controls/select.tsx';
 import { type Lookup, useTexts, useUiLanguage } from '../../i18n/texts.ts';
@@ -30,6 +31,8 @@ export interface PackageImportDialogProps {
   readonly project: ProjectDocument;
   readonly imageSettings: ImageSettingsMap;
   readonly isBusy: boolean;
+  /** What has gone wrong so far. */
+  readonly troubles: readonly string[];
   /** Given when several packages are looked at, one after another. */
   readonly progress?: { readonly current: number; readonly total: number };
   /** `withRest`: the remaining packages follow without being looked at. */
@@ -40,7 +43,8 @@ export interface PackageImportDialogProps {
 
 /** Shows what an import would do, and lets the user change that. */
 export function PackageImportDialog(props: PackageImportDialogProps) {
-  const { inspected, project, imageSettings, isBusy, progress, onConfirm, onSkip, onClose } = props;
+  const { inspected, project, imageSettings, isBusy, troubles, progress } = props;
+  const { onConfirm, onSkip, onClose } = props;
   const t = useTexts();
   const [decisions, setDecisions] = useState<ImportDecisions>({});
   const { content, issues } = inspected;
@@ -94,6 +98,13 @@ export function PackageImportDialog(props: PackageImportDialogProps) {
         <PlanSections {...{ plan, decisions, decide, inspected, project }} />
       ) : (
         <Refusal issues={issues} />
+      )}
+      {troubles.length > 0 && (
+        <div key={troubles.length} role="alert" ref={bringIntoView}>
+          {troubles.map((trouble) => (
+            <PackageWarning key={trouble}>{trouble}</PackageWarning>
+          ))}
+        </div>
       )}
     </DialogFrame>
   );

@@ -1,7 +1,9 @@
 import { useState } from 'react';
 import { fileNameOf } from '../../../base/file-name.ts';
 import type { PackageInspection } from '../../../bridge/component-package-operations.ts';
+import type { LogLevel } from '../../../bridge/log-operations.ts';
 import type { ImageSettingsMap } from '../../../model/resources/image-settings.ts';
+import { NoticeDialog } from '../../controls/notice-dialog.tsx';
 import { t } from '../../i18n/texts.ts';
 import { askHost } from '../../state/ask-host.ts';
 import { design, designStore } from '../../state/design-store.ts';
@@ -29,8 +31,14 @@ interface Review {
 export function usePackageImport(projectFilePath: string | null) {
   const [review, setReview] = useState<Review>();
   const [isBusy, setIsBusy] = useState(false);
+  const [troubles, setTroubles] = useState<readonly string[]>([]);
   const project = useDesign((state) => state.kzProject);
   const projectDir = projectDirOf(projectFilePath ?? '');
+
+  const tell = (texts: readonly string[], level: LogLevel = 'error') => {
+    for (const text of texts) design.addLog(text, level);
+    setTroubles((told) => [...new Set([...told, ...texts])]);
+  };
 
   const reviewNext = async (paths: readonly string[], total: number): Promise<void> => {
     const [filePath, ...remaining] = paths;
@@ -41,17 +49,16 @@ export function usePackageImport(projectFilePath: string | null) {
       return setReview({ inspected: answer, imageSettings, remaining, total });
     }
     const error = `${fileNameOf(filePath)}: ${answer.error}`;
-    design.addLog(t('component.package.inspectFailed', { error }), 'error');
+    tell([t('component.package.inspectFailed', { error })]);
     await reviewNext(remaining, total);
   };
 
   const start = async () => {
+    setTroubles([]);
     const answer = await askHost((api) => api.componentPickPackages({ projectDir }));
     if (answer.success) return reviewNext(answer.filePaths, answer.filePaths.length);
     const { error } = answer;
-    if (error !== 'canceled') {
-      design.addLog(t('component.package.inspectFailed', { error }), 'error');
-    }
+    if (error !== 'canceled') tell([t('component.package.inspectFailed', { error })]);
   };
 
   const importReviewed = async (
@@ -65,14 +72,16 @@ export function usePackageImport(projectFilePath: string | null) {
       const { error } = written;
       const isChanged = error === 'package-changed';
       const key = isChanged ? 'packageChanged' : 'importFailed';
-      design.addLog(t(`component.package.${key}`, { error }), 'error');
+      tell([t(`component.package.${key}`, { error })]);
       if (isChanged) await reviewNext(remaining, total);
       return;
     }
     if (openProjectDir() !== projectDir) return;
     design.importComponents(written.result);
     if (withRest && remaining.length > 0) {
-      await importRest(projectFilePath, remaining);
+      const { errors, warnings } = await importRest(projectFilePath, remaining);
+      tell(errors);
+      tell(warnings, 'warn');
       setReview(undefined);
     } else {
       await reviewNext(remaining, total);
@@ -103,16 +112,32 @@ export function usePackageImport(projectFilePath: string | null) {
       imageSettings={review.imageSettings}
       project={project}
       isBusy={isBusy}
+      troubles={troubles}
       progress={progress || undefined}
       onConfirm={(...choice) => void confirm(...choice)}
       onSkip={() => void reviewNext(review.remaining, review.total)}
-      onClose={() => setReview(undefined)}
+      onClose={() => {
+        setReview(undefined);
+        setTroubles([]);
+      }}
     />
   );
-  return { start, dialog };
+  const notice = !review && troubles.length > 0 && (
+    <NoticeDialog
+      heading={t('component.package.importTitle')}
+      subtext={t('component.package.importTroubles')}
+      detail={troubles.join('\n')}
+      onClose={() => setTroubles([])}
+    />
+  );
+  return { start, dialog: dialog || notice };
 }
 
-async function importRest(projectFilePath: string, filePaths: readonly string[]): Promise<void> {
+/** Answers what the user has to know. Nobody has looked at these packages before. */
+async function importRest(
+  projectFilePath: string,
+  filePaths: readonly string[],
+): Promise<Record<'errors' | 'warnings', readonly string[]>> {
   const isOpen = () => openProjectDir() === projectDirOf(projectFilePath);
   const packages = await importComponentPackages({
     projectFilePath,
@@ -120,24 +145,24 @@ async function importRest(projectFilePath: string, filePaths: readonly string[])
     getProject: () => (isOpen() ? designStore.getState().kzProject : null),
     apply: (result) => isOpen() && design.importComponents(result),
   });
-  for (const imported of packages) logImport(imported);
   const failed = packages.filter(({ ok }) => !ok).length;
   // With the one that was looked at.
   const ok = packages.length - failed + 1;
   design.addLog(t('component.package.importBatchDone', { ok, failed }));
-}
-
-/** Nobody has looked at these: what the dialog would have warned of is said here. */
-function logImport(imported: ImportedPackage): void {
-  const file = fileNameOf(imported.filePath);
-  if (!imported.ok) {
-    const error = failureText(imported);
-    design.addLog(t('component.package.importFileFailed', { file, error }), 'error');
-    return;
-  }
-  for (const { code, params } of imported.warnings) {
-    design.addLog(`${file}: ${t(`component.package.issue.${code}`, params)}`, 'warn');
-  }
+  return {
+    errors: packages.flatMap((imported) => {
+      const file = fileNameOf(imported.filePath);
+      if (imported.ok) return [];
+      return t('component.package.importFileFailed', { file, error: failureText(imported) });
+    }),
+    warnings: packages.flatMap((imported) => {
+      const file = fileNameOf(imported.filePath);
+      const warnings = imported.ok ? imported.warnings : [];
+      return warnings.map(
+        ({ code, params }) => `${file}: ${t(`component.package.issue.${code}`, params)}`,
+      );
+    }),
+  };
 }
 
 function failureText({ error, issueCodes }: Extract<ImportedPackage, { ok: false }>): string {

@@ -65,6 +65,8 @@ export const toolEnvironment = ({ toolDir }: Toolchain) => ({
 function resolveLvglDir(folders: Folders, lvglVersion: string | undefined): string {
   const dir = lvglSourceDir(folders, lvglVersion);
   if (isLvglSourceTree(dir)) return dir;
-  const prospect = isLvglAwaited(lvglVersion) ? ' (still being fetched)' : '';
+  const prospect = isLvglAwaited(lvglVersion)
+    ? ' (still being fetched)'
+    : '. Tarnwick fetches it at its start, when it reaches the network.';
   throw new Error(`LVGL source not found: ${dir}${prospect}`);
 }

@@ -1,5 +1,7 @@
 import { LoaderCircle, MonitorPlay } from 'lucide-react';
 import { useEffect, useState } from 'react';
+import type { Api } from '../../../../bridge/api.ts';
+import type { HostResult } from '../../../../bridge/host-result.ts';
 import { useTexts } from '../../../i18n/texts.ts';
 import type { CompileStage } from '../../../state/design-state.ts';
 import { design } from '../../../state/design-store.ts';
@@ -29,7 +31,13 @@ export function BuildCover() {
   if (stage) {
     return (
       <PageCover text={t(stageTexts[stage])} icon={<LoaderCircle size={28} />} className="building">
-        {stage === 'compile' && <CancelButton />}
+        {stage === 'compile' && (
+          <EndButton
+            label={t('compilerOverlay.cancel')}
+            endingLabel={t('compilerOverlay.cancelling')}
+            end={(api) => api.compilerCancel()}
+          />
+        )}
       </PageCover>
     );
   }
@@ -39,26 +47,30 @@ export function BuildCover() {
       text={t('simulationLock.message')}
       icon={<MonitorPlay size={28} />}
       className="simulating"
-    />
+    >
+      {/* One that hangs can't be closed. */}
+      <EndButton label={t('simulationLock.stop')} end={(api) => api.simulationStop()} />
+    </PageCover>
   );
 }
 
-function CancelButton() {
-  const t = useTexts();
-  const [isCancelling, setIsCancelling] = useState(false);
-  const cancel = async () => {
-    setIsCancelling(true);
-    const answer = await askHost((api) => api.compilerCancel());
-    if (!answer.success) setIsCancelling(false);
+interface EndButtonProps {
+  readonly label: string;
+  /** Shown until it has ended. */
+  readonly endingLabel?: string;
+  readonly end: (api: Api) => Promise<HostResult>;
+}
+
+function EndButton({ label, endingLabel = label, end }: EndButtonProps) {
+  const [isEnding, setIsEnding] = useState(false);
+  const press = async () => {
+    setIsEnding(true);
+    const answer = await askHost(end);
+    if (!answer.success) setIsEnding(false);
   };
   return (
-    <button
-      type="button"
-      className="btn small"
-      disabled={isCancelling}
-      onClick={() => void cancel()}
-    >
-      {t(isCancelling ? 'compilerOverlay.cancelling' : 'compilerOverlay.cancel')}
+    <button type="button" className="btn small" disabled={isEnding} onClick={() => void press()}>
+      {isEnding ? endingLabel : label}
     </button>
   );
 }

@@ -33,7 +33,10 @@ export function ExportSuccessWindow() {
       title={t('projectExport.successTitle')}
       message={t(isFolder ? 'projectExport.successMessageFolder' : 'projectExport.successMessage')}
       note={editorLaunched && editor ? t('projectExport.editorOpened', { editor }) : undefined}
-      warnings={isFolder && !editorLaunched ? [editorFailure] : []}
+      warnings={[
+        ...(isFolder && !editorLaunched ? [editorFailure] : []),
+        ...(exported?.gaps ?? []),
+      ]}
       pathLabel={t(
         isFolder ? 'projectExport.exportedFolderPath' : 'projectExport.exportedFilePath',
       )}
