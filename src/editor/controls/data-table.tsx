@@ -8,6 +8,7 @@ import {
   useEffectEvent,
   useRef,
 } from 'react';
+import { EmptyState } from './empty-state.tsx';
 import type { ColumnWidths } from './use-column-widths.ts';
 import './data-table.css';
 
@@ -48,6 +49,8 @@ export interface DataTableProps {
   readonly markedRow?: number;
   /** Stands in place of the rows while there are none. */
   readonly emptyText: string;
+  /** A button that ends the emptiness, where no other one says so in words. */
+  readonly emptyAction?: ReactNode;
 }
 
 const lineHeight = 30;
@@ -64,6 +67,7 @@ export function DataTable({
   search,
   markedRow = -1,
   emptyText,
+  emptyAction,
 }: DataTableProps) {
   const view = useRef<HTMLDivElement>(null);
   // The virtualizer asks for every key when it gets another function, so scrolling must not make one.
@@ -113,7 +117,11 @@ export function DataTable({
             )}
           </div>
         </div>
-        {rowCount === 0 && <p className="data-table-empty">{emptyText}</p>}
+        {rowCount === 0 && (
+          <div className="data-table-empty">
+            <EmptyState text={emptyText}>{emptyAction}</EmptyState>
+          </div>
+        )}
         <div role="rowgroup" className="data-table-rows" style={{ height: rows.getTotalSize() }}>
           {rows.getVirtualItems().map(({ index, key, start }) => (
             <div

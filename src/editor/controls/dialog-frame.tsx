@@ -2,6 +2,7 @@ import { TriangleAlert, X } from 'lucide-react';
 import { Dialog } from 'radix-ui';
 import { type FocusEvent, type ReactNode, useRef } from 'react';
 import { useTexts } from '../i18n/texts.ts';
+import { IconButton } from './icon-button.tsx';
 import { useFocusReturn } from './use-focus-return.ts';
 import './dialog-frame.css';
 
@@ -54,8 +55,10 @@ export function DialogFrame({
           </div>
           <div className="window-footer">{footer}</div>
           {/* The last one, so that the focus starts in the dialog's own fields. */}
-          <Dialog.Close className="btn icon ghost dialog-close" aria-label={t('common.close')}>
-            <X size={16} />
+          <Dialog.Close asChild>
+            <IconButton label={t('common.close')} className="dialog-close">
+              <X size={16} />
+            </IconButton>
           </Dialog.Close>
         </Dialog.Content>
       </Dialog.Portal>

@@ -1,4 +1,5 @@
-import { type MouseEvent, type ReactNode, useRef } from 'react';
+import { type MouseEvent, type ReactNode, useEffect, useRef, type WheelEvent } from 'react';
+import { clampValue } from '../../base/clamp-value.ts';
 import { useOneTabStop } from './use-one-tab-stop.ts';
 import './tab-strip.css';
 
@@ -25,9 +26,11 @@ export function TabStrip<Key extends string>({
   className = '',
 }: TabStripProps<Key>) {
   const row = useRef<HTMLDivElement>(null);
+  const list = useRef<HTMLDivElement>(null);
+  useEffect(() => showChosenTab(list.current), [active]);
   return (
     <div ref={row} className={`tabs ${className}`} {...useOneTabStop(row)}>
-      <div role="tablist">
+      <div ref={list} role="tablist" onWheel={scrollSideways}>
         {items.map(({ key, label }) => (
           <button
             key={key}
@@ -45,4 +48,17 @@ export function TabStrip<Key extends string>({
       {endContent && <div className="tabs-end">{endContent}</div>}
     </div>
   );
+}
+
+/** Most mice have a wheel for up and down alone. */
+function scrollSideways({ currentTarget, deltaY }: WheelEvent<HTMLElement>): void {
+  currentTarget.scrollLeft += deltaY;
+}
+
+/** Moves nothing but the tabs, whatever the row itself lies in. */
+function showChosenTab(list: HTMLElement | null): void {
+  const tab = list?.querySelector<HTMLElement>('[aria-selected="true"]');
+  if (!list || !tab) return;
+  const { offsetLeft: left, offsetWidth: width } = tab;
+  list.scrollLeft = clampValue(list.scrollLeft, left + width - list.clientWidth, left);
 }

@@ -114,7 +114,7 @@ function SubItemList({ type, items, chosen, onChoose }: SubItemListProps) {
           key={item?.index ?? 'all'}
           type="button"
           className="btn ghost"
-          aria-pressed={item?.index === chosen}
+          aria-current={item?.index === chosen}
           onClick={() => onChoose(item?.index)}
         >
           <span className="cut">{item ? subItemLabel(item, t) : t('event.subItems.all')}</span>

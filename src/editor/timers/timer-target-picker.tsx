@@ -88,7 +88,7 @@ function TargetChoice({
       type="button"
       className="btn ghost small"
       title={label}
-      aria-pressed={key === (group?.key ?? '')}
+      aria-current={key === (group?.key ?? '')}
       onClick={() => setGroupKey(key)}
     >
       <span className="cut">{label}</span>

@@ -1,3 +1,4 @@
+import { Plus } from 'lucide-react';
 import { useMemo } from 'react';
 import { toggled } from '../../base/lists.ts';
 import { ownValue } from '../../base/own-value.ts';
@@ -7,6 +8,7 @@ import type { I18nView } from '../../model/texts/languages.ts';
 import { DataTable, type TableColumn, type TableRow } from '../controls/data-table.tsx';
 import { useColumnWidths } from '../controls/use-column-widths.ts';
 import { useTexts } from '../i18n/texts.ts';
+import { design } from '../state/design-store.ts';
 import { AddLanguageInput } from './add-language-input.tsx';
 import { addLanguage, languageColumn, translationColumnMinWidth } from './language-columns.tsx';
 import { TranslationCellInput } from './translation-cell-input.tsx';
@@ -68,7 +70,11 @@ export function TranslationKeyTable({
       key: 'references',
       width: 150,
       isResizable: true,
-      header: <span className="cut">{t('i18nPanel.columnReferences')}</span>,
+      header: (
+        <span className="cut" title={t('i18nPanel.columnReferences')}>
+          {t('i18nPanel.columnReferences')}
+        </span>
+      ),
     },
     ...languages.map(languageColumn),
     {
@@ -130,6 +136,15 @@ export function TranslationKeyTable({
       rowAt={rowAt}
       markedRow={entries.findIndex(({ key }) => key === highlightedKey)}
       emptyText={t('i18nPanel.emptyEntries')}
+      emptyAction={
+        i18n.entries.length === 0 &&
+        languages.length > 0 && (
+          <button type="button" className="btn" onClick={design.addNextTranslationKey}>
+            <Plus size={14} />
+            {t('i18nPanel.addKey')}
+          </button>
+        )
+      }
     />
   );
 }

@@ -76,7 +76,7 @@ export function SymbolPicker({ open, onOpenChange, onSelect }: SymbolPickerProps
                 aria-pressed={utf8 === selected}
                 onClick={() => setSelected(utf8)}
               >
-                <span>{utf8}</span>
+                <span className="symbol">{utf8}</span>
                 <span>{name}</span>
                 {utf8 === selected && <Check size={12} />}
               </button>

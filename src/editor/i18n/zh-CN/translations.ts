@@ -68,7 +68,7 @@ export const translationsTexts: typeof english = {
     addImportedLanguages:
       '文件中还有 {{codes}} 的文本，而工程中没有对应的语言。不添加时，这些文本会保留，但不显示。',
     importedOtherLanguages:
-      '项目中没有代码为 {{codes}} 的语言。其文本已保留，添加同名语言后即可显示',
+      '工程中没有代码为 {{codes}} 的语言。其文本已保留，添加同名语言后即可显示',
     importFailed: '导入翻译失败：{{error}}',
     importFailedTitle: '未导入任何翻译',
     importFailedHelp: '请选择 UTF-8 编码的 CSV 文件，其首列名为 "key"，其余各列以语言代码命名。',

@@ -34,7 +34,7 @@ export function PlaceList({ places, current, onOpen }: PlaceListProps) {
             type="button"
             className="btn ghost"
             title={place.path}
-            aria-pressed={place.path === current}
+            aria-current={place.path === current}
             onClick={() => onOpen(place.path)}
           >
             <Icon size={16} />

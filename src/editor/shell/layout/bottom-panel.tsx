@@ -63,7 +63,7 @@ function PopOutButton({ panel: { texts, popOut } }: { readonly panel: PanelDef }
   return (
     <button type="button" className="btn ghost small" title={label} onClick={popOut.toggle}>
       {isPoppedOut ? <PanelTopClose size={14} /> : <PictureInPicture2 size={14} />}
-      {label}
+      <span>{label}</span>
     </button>
   );
 }
@@ -78,7 +78,7 @@ function CollapseButton({ isCollapsed }: { readonly isCollapsed: boolean }) {
       onClick={design.toggleBottomPanelCollapse}
     >
       {isCollapsed ? <ChevronUp size={14} /> : <ChevronDown size={14} />}
-      {t(isCollapsed ? 'bottomPanel.expand' : 'bottomPanel.collapse')}
+      <span>{t(isCollapsed ? 'bottomPanel.expand' : 'bottomPanel.collapse')}</span>
     </button>
   );
 }

@@ -88,10 +88,15 @@ function ExportOptions({ onAnswer }: { onAnswer: (choice: ExportChoice | null) =
           </label>
         ))}
       </fieldset>
-      {mode === 'firmware' ? (
-        <BoardChoice project={project} boards={boards} board={board} onChange={setBoardId} />
-      ) : (
-        <label className="check">
+      <div className="export-settings">
+        <BoardChoice
+          project={project}
+          boards={boards}
+          board={board}
+          isShown={mode === 'firmware'}
+          onChange={setBoardId}
+        />
+        <label className="check" inert={mode !== 'gui'}>
           <input
             type="checkbox"
             checked={includeSimulatorExe}
@@ -99,7 +104,7 @@ function ExportOptions({ onAnswer }: { onAnswer: (choice: ExportChoice | null) =
           />
           {t('exportProjectOptions.includeSimulatorExe')}
         </label>
-      )}
+      </div>
       {isEditorMissing && <p className="muted">{t('exportProjectOptions.vscodeMissing')}</p>}
     </DialogFrame>
   );
@@ -109,15 +114,16 @@ interface BoardChoiceProps {
   readonly project: ProjectDocument | null;
   readonly boards: Boards | undefined;
   readonly board: BoardTemplateEntry | undefined;
+  readonly isShown: boolean;
   readonly onChange: (boardId: string) => void;
 }
 
-function BoardChoice({ project, boards, board, onChange }: BoardChoiceProps) {
+function BoardChoice({ project, boards, board, isShown, onChange }: BoardChoiceProps) {
   const t = useTexts();
   const { list = [], isFailed = false } = boards ?? {};
   const label = t('exportProjectOptions.board');
   return (
-    <div className="export-board">
+    <div className="export-board" inert={!isShown}>
       <span className="muted">{label}</span>
       <Select
         aria-label={label}
