@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { type DecodedImage, imageOfWords, pixelWords } from '../decoded-image.ts';
+import { type DecodedImage, imageOfWords, opaque, pixelWords } from '../decoded-image.ts';
 import { composeCenteredImage, composeTiledImage, rotateDecodedImage } from './arrange-image.ts';
 import { scaleDecodedImage } from './scale-image.ts';
 
@@ -38,4 +38,12 @@ test('the colour of invisible pixels does not show in a scaled image', () => {
   expect([...pixelWords(scaleDecodedImage(edge, 4, 1).pixels)]).toEqual([
     0xff0000c8, 0xbf0000c8, 0x400000c8, 0,
   ]);
+});
+
+test('a large image keeps its fine lines when it becomes small', () => {
+  // Every eighth column is white, and so is an eighth of each new pixel.
+  const lines = Array.from({ length: 64 * 3 }, (_, at) => (at % 8 ? opaque : 0xffffffff));
+  const image = imageOfWords(64, 3, Uint32Array.from(lines));
+  const grey = 0xff202020;
+  expect([...pixelWords(scaleDecodedImage(image, 4, 1).pixels)]).toEqual([grey, grey, grey, grey]);
 });

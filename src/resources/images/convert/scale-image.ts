@@ -6,11 +6,12 @@ import { needsSize } from './arrange-image.ts';
  * what is visible.
  */
 export function scaleDecodedImage(
-  image: DecodedImage,
+  original: DecodedImage,
   width: number,
   height: number,
 ): DecodedImage {
-  if (!needsSize(image, width, height)) return image;
+  if (!needsSize(original, width, height)) return original;
+  const image = halvedDownTo(original, width, height);
   const source = image.pixels;
   const columns = Array.from({ length: width }, (_, x) => neighbours(x, width, image.width));
   const pixels = new Uint8Array(width * height * 4);
@@ -43,6 +44,47 @@ export function scaleDecodedImage(
         pixels[target + channel] = Math.round(Math.min(255, color / alpha));
       }
       pixels[target + 3] = Math.round(alpha * 255);
+      target += 4;
+    }
+  }
+  return { width, height, pixels };
+}
+
+/** A new pixel mixes only four old ones. Of an image that has many more, most would be lost. */
+function halvedDownTo(image: DecodedImage, width: number, height: number): DecodedImage {
+  if (image.width >= 2 * width) return halvedDownTo(halve(image, true), width, height);
+  if (image.height >= 2 * height) return halvedDownTo(halve(image, false), width, height);
+  return image;
+}
+
+/** Mixes each two neighbours. With an odd number of them three, of which the middle counts twice. */
+function halve(image: DecodedImage, isAcross: boolean): DecodedImage {
+  const source = image.pixels;
+  const size = isAcross ? image.width : image.height;
+  const half = Math.floor(size / 2);
+  const odd = size % 2;
+  const [width, height] = isAcross ? [half, image.height] : [image.width, half];
+  const [dx, dy] = isAcross ? [8, image.width * 4] : [4, image.width * 8];
+  const next = isAcross ? 4 : image.width * 4;
+  const pixels = new Uint8Array(width * height * 4);
+  let target = 0;
+  for (let y = 0; y < height; y++) {
+    for (let x = 0; x < width; x++) {
+      const a = y * dy + x * dx;
+      const b = a + next;
+      const c = b + odd * next;
+      const alphaA = source[a + 3]!;
+      const alphaB = source[b + 3]! * (1 + odd);
+      const alphaC = source[c + 3]! * odd;
+      const alpha = alphaA + alphaB + alphaC;
+      for (let channel = 0; channel < 3 && alpha > 0; channel++) {
+        const color =
+          source[a + channel]! * alphaA +
+          source[b + channel]! * alphaB +
+          source[c + channel]! * alphaC;
+        pixels[target + channel] = Math.round(color / alpha);
+      }
+      pixels[target + 3] = Math.round(alpha / (2 + 2 * odd));
       target += 4;
     }
   }

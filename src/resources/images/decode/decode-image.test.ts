@@ -1,7 +1,6 @@
 import { crc32 } from 'node:zlib';
 import sharp, { type Sharp } from 'sharp';
 import { expect, test } from 'vitest';
-import { swapRedBlue } from '../decoded-image.ts';
 import { decodeImage } from './decode-image.ts';
 
 interface BmpOptions {
@@ -136,17 +135,16 @@ test.each(['png', 'gif'])(
   },
 );
 
-test('a PNG file gives the colours that stand in it, whatever its profile says', async () => {
-  const raw = { width: 2, height: 1, channels: 4 } as const;
-  const image = sharp(Uint8Array.from([200, 100, 50, 255, 255, 0, 1, 128]), { raw });
-  const bytes = await image.withIccProfile('p3').png().toBuffer();
-  const stored = await sharp(bytes, { ignoreIcc: true }).raw().toBuffer();
-  expect(await decodeImage({ path: 'a.png', bytes })).toEqual({
-    success: true,
-    width: 2,
-    height: 1,
-    pixels: swapRedBlue(stored),
-  });
+test.each(['png', 'jpeg'] as const)('a %s file shows the colours of its profile', async (type) => {
+  const create = { width: 9, height: 9, channels: 3, background: '#c86432' } as const;
+  const image = sharp({ create }).toFormat(type, { quality: 100, chromaSubsampling: '4:4:4' });
+  for (const profile of ['srgb', 'p3']) {
+    const bytes = await image.clone().withIccProfile(profile).toBuffer();
+    const decoded = await decodeImage({ path: 'a', bytes });
+    const [blue = 0, green = 0, red = 0] = decoded.success ? decoded.pixels : [];
+    const off = Math.max(Math.abs(blue - 50), Math.abs(green - 100), Math.abs(red - 200));
+    expect(off).toBeLessThan(3);
+  }
 });
 
 test('a photograph stands upright', async () => {

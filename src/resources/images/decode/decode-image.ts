@@ -45,10 +45,8 @@ async function decodePngOrJpeg(bytes: Uint8Array): Promise<DecodedImage> {
   const { space, hasProfile } = await sharp(bytes, options).metadata();
   if (space === 'cmyk' && !hasProfile) return decodeInks(sharp(bytes, options));
 
-  // RGB colours stay as they stand in the file: a colour profile would shift them a little. What
-  // inks look like, only their profile tells.
-  const ignoreIcc = space !== 'cmyk';
-  const { data, info } = await sharp(bytes, { ...options, ignoreIcc })
+  // Phones and screenshots have colours that only their profile tells.
+  const { data, info } = await sharp(bytes, options)
     // Photographs may lie on their side.
     .autoOrient()
     .ensureAlpha()
