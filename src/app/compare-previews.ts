@@ -16,7 +16,9 @@ import { aProject } from '../testing/records.ts';
 import { type Picture, simulatorPicture, testWithSimulator } from '../testing/run-simulator.ts';
 import { type SampleBlock, type SampleSheet, sampleSheets } from '../testing/sample-sheets.ts';
 import { softPixels, visibleDifference } from '../testing/soft-pixels.ts';
-import { sampleImages, sampleImageUrls } from '../testing/sample-images.ts';
+import { imageUrls, sampleImages, sampleImageUrls } from '../testing/sample-images.ts';
+import { projectOfUserFiles, userFonts, userImages } from '../testing/user-files.ts';
+import { writeFiles } from '../testing/write-files.ts';
 
 /** Gets a picture of each type or screen and width: the preview, what LVGL draws, and what differs. */
 const folder = 'dist/previews';
@@ -108,6 +110,28 @@ for (const { lvglVersion, width, height, fontSize } of composed) {
     });
     const differing = (await Promise.all(compared)).filter(([, percent]) => percent >= limit);
     expect(differing).toEqual([]);
+  });
+}
+
+for (const { id } of lvglVersions) {
+  if (!isAsked('files')) continue;
+  testWithSimulator(`files as people have them look as LVGL ${id} draws them`, async () => {
+    const project = projectOfUserFiles(id);
+    const projectDir = anImageFolder(userImages);
+    writeFiles(join(projectDir, 'assets/fonts'), userFonts);
+    const images = await convertedImages(project, projectDir);
+    const { fonts, customFiles } = await convertedFonts(project, projectDir);
+    const inputs = { ...images.inputs, fonts, customFiles };
+    const [screen] = project.screens;
+    if (!screen) throw new Error('no screen');
+    const shown = { project, screen, views: {}, images: imageUrls(userImages) };
+    const [drawn, built] = await Promise.all([
+      previews.take(shown, projectDir),
+      simulatorPicture(project, { inputs, ticks: 10 }),
+    ]);
+    const { height } = project.display;
+    const [, percent] = await comparePart('files', { top: 0, height }, drawn, built, id);
+    expect(percent).toBeLessThan(limit);
   });
 }
 

@@ -54,6 +54,8 @@ export interface FontMetricsRequest {
   readonly fontValue: string;
   readonly size: number;
   readonly variantTag?: string;
+  /** The product draws the font file itself. */
+  readonly isVector?: boolean;
 }
 
 /** Empty for a font that was never generated. */

@@ -9,6 +9,8 @@ export interface PreviewSyncRequest {
   readonly screenId?: string;
   /** Of the texts to show. */
   readonly language?: string;
+  /** Another one when own code, images, their settings or fonts have changed on the disk. */
+  readonly filesVersion?: number;
 }
 
 /** The frame is the display with a band on each side, where widgets that overhang it are drawn. */

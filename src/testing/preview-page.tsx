@@ -53,8 +53,9 @@ function answerFor(images: ShownDesign['images']): void {
   const answers: Record<string, unknown> = {
     imageGetThumbnail: async (path: string) =>
       images[path.replace(`${projectDir}/assets/images/`, '')],
-    // Comes from outside the page.
+    // Both come from outside the page.
     fontGetMetrics: Reflect.get(globalThis, 'fontGetMetrics'),
+    fontGetDataUrl: Reflect.get(globalThis, 'fontGetDataUrl'),
   };
   const get = (_: object, name: string) => answers[name] ?? (async () => null);
   Object.assign(globalThis, { api: new Proxy({}, { get }) });

@@ -1,17 +1,21 @@
 import { type Browser, chromium, type Page } from 'playwright-core';
 import sharp from 'sharp';
 import type { FontMetricsRequest } from '../bridge/font-operations.ts';
+import { createFolders } from '../platform/folders/folders.ts';
 import { findBrowser } from '../platform/shell/find-browser.ts';
+import { fontDataUrl } from '../resources/fonts/font-data-url.ts';
 import { findFontMetrics } from '../resources/fonts/font-metrics.ts';
 import type { ShownDesign } from './preview-page.tsx';
 import type { Picture } from './run-simulator.ts';
 import { serveSources } from './serve-sources.ts';
 
 export interface PreviewPictures {
-  /** Texts are as high as in the fonts of a folder, once they were converted there. */
+  /** The fonts of a project's folder are shown, with the measures that they have once converted. */
   take(design: ShownDesign, fontDir?: string): Promise<Picture>;
   close(): Promise<void>;
 }
+
+const folders = createFolders(process.env, process.cwd());
 
 /** What the design canvas shows of a screen. */
 export async function startPreviewPictures(): Promise<PreviewPictures> {
@@ -48,8 +52,13 @@ class PreviewPage {
   private async open(browser: Browser, address: string): Promise<Page> {
     const page = await browser.newPage();
     await page.exposeFunction('fontGetMetrics', (request: FontMetricsRequest) =>
-      findFontMetrics({ ...request, projectDir: this.projectDir }),
+      findFontMetrics(folders, { ...request, projectDir: this.projectDir }),
     );
+    await page.exposeFunction('fontGetDataUrl', async ({ filePath }: { filePath: string }) => {
+      const ownPath = filePath.replace(/^.*(?=\/assets\/fonts\/)/, this.projectDir);
+      const options = { folders, systemFontFolders: [] };
+      return { dataUrl: await fontDataUrl({ filePath: ownPath }, options) };
+    });
     await page.goto(address);
     return page;
   }

@@ -32,10 +32,15 @@ export const sampleImages = {
   'turning.gif': encodeGif({ ...flag, delays: [1, 6000], ...buildSharedGifPalette(frames) }),
 };
 
-/** The same for the page. */
-export const sampleImageUrls = Object.fromEntries(
-  Object.entries(sampleImages).map(([path, bytes]) => [
+/** Images as the page shows them. */
+export function imageUrls(
+  images: Readonly<Record<string, Uint8Array>>,
+): Readonly<Record<string, string>> {
+  const urls = Object.entries(images).map(([path, bytes]) => [
     path,
     `data:image/${path.split('.').at(-1)};base64,${Buffer.from(bytes).toString('base64')}`,
-  ]),
-);
+  ]);
+  return Object.fromEntries(urls);
+}
+
+export const sampleImageUrls = imageUrls(sampleImages);

@@ -293,6 +293,27 @@ const variants: Partial<Record<WidgetType, readonly Variant[]>> = {
         { id: '5', type: 'IMAGE', x: 160, y: 20, imageSrc: 'flag.png' },
       ],
     },
+    ...(
+      [
+        ['Flow and pressure', 18],
+        ['Größe und Gewicht', 20],
+      ] as const
+    ).map(([text, fontSize]) => ({
+      w: 130,
+      h: 90,
+      canvasShapes: [
+        {
+          id: '1',
+          type: 'TEXT' as const,
+          x: 5,
+          y: 5,
+          color: '#000000',
+          text,
+          maxWidth: 115,
+          fontSize,
+        },
+      ],
+    })),
   ],
   lv_checkbox: [
     { w: 160, h: 80, properties: { text: 'Two\nlines' }, ...styled({ main: { font_size: 20 } }) },

@@ -1,5 +1,5 @@
 import type { CSSProperties } from 'react';
-import type { LineMetrics } from './fonts/line-metrics.ts';
+import type { PartFont } from './fonts/part-fonts.ts';
 
 /** Breaks a word that is too long, and keeps the line breaks of the text. */
 export const wrappedText: CSSProperties = { whiteSpace: 'pre-wrap', overflowWrap: 'anywhere' };
@@ -10,11 +10,17 @@ export function justifyText(align: unknown): CSSProperties['justifyContent'] {
   return align === 'RIGHT' ? 'flex-end' : 'center';
 }
 
-/** Also for the lines of texts, which are placed by their font. */
-export function lineHeightCss({ lineHeight, baseLine }: LineMetrics): CSSProperties {
+/** Also for the lines of texts, which are placed and measured by their font. */
+export function lineHeightCss({
+  lineHeight,
+  baseLine,
+  isVector,
+}: Omit<PartFont, 'size' | 'face'>): CSSProperties {
   return {
     lineHeight: `${lineHeight}px`,
     '--line-height': `${lineHeight}px`,
     '--base-line': `${baseLine}px`,
+    // The product's font files have no kerning.
+    '--kerning': isVector ? 'none' : 'normal',
   } as CSSProperties;
 }

@@ -242,7 +242,8 @@ export class WidgetLook {
   }
 
   fontCss(part = 'main'): CSSProperties {
-    return fontCss(this.font(part));
+    const { size, face, ...line } = this.font(part);
+    return { fontFamily: withFontStack(face), fontSize: size, ...lineHeightCss(line) };
   }
 
   /** An image of the project by its path, once the page has loaded it. */
@@ -274,10 +275,6 @@ export class WidgetLook {
   rowTexts(field: string, rows: readonly (readonly string[])[]): readonly (readonly string[])[] {
     return resolveMatrixTexts(this.widget, field, rows, this.context.i18n, this.context.language);
   }
-}
-
-export function fontCss({ size, face, ...line }: PartFont): CSSProperties {
-  return { fontFamily: withFontStack(face), fontSize: size, ...lineHeightCss(line) };
 }
 
 const builtinFont: PartFont = { size: 14, ...scaleFontMetrics(14, defaultLvglVersion.id) };

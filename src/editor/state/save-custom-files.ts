@@ -4,6 +4,7 @@ import { t } from '../i18n/texts.ts';
 import { host } from './ask-host.ts';
 import { type CodeTab, fileTextOf, isUnsaved } from './code-tabs.ts';
 import { design, designStore } from './design-store.ts';
+import { countFileChange } from './file-changes.ts';
 import { createPromptSlot } from './prompt-slot.ts';
 import { projectDirOf } from './project-paths.ts';
 
@@ -60,6 +61,7 @@ async function write(
     }
     // The host tells the user how it went.
     const { success } = answer;
+    if (success) countFileChange();
     const isStillOpen = designStore.getState().projectFilePath === projectFilePath;
     if (success && isStillOpen) design.changeCodeTabs({ type: 'saved', path, text });
     return success;

@@ -17,3 +17,6 @@ export function fontOfSize(size: number, text: string): string {
   const isBuiltin = builtinFontSizes.includes(size) && !exceedsBuiltinFont(text);
   return isBuiltin ? builtinFont : defaultPresetFont;
 }
+
+/** Of a text on a canvas that has no size of its own. */
+export const canvasTextSize = 16;

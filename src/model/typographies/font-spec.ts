@@ -9,6 +9,7 @@ import { typographyExtraChars } from './extra-chars.ts';
 import { findTypography, pickTypographyVariant } from './typography-lookup.ts';
 import { isTypographyRef, typographyIdOfRef } from './typography-ref.ts';
 import type { Typography, TypographyVariant } from './typography.ts';
+import { isVectorVariant } from './vector-settings.ts';
 
 /** The font that a text is drawn with, and what has to be in it. */
 export interface FontSpec {
@@ -70,6 +71,17 @@ export function resolveFontSize(
   return isTypographyRef(value)
     ? variantOf(typographyOf(value, project), language).size
     : undefined;
+}
+
+/** Whether the product draws the font itself instead of having it converted. */
+export function isVectorFont(
+  value: StyleValue | undefined,
+  project: WithTypographies,
+  language?: string,
+): boolean {
+  return (
+    isTypographyRef(value) && isVectorVariant(variantOf(typographyOf(value, project), language))
+  );
 }
 
 export function fontSizeForPartState(

@@ -67,8 +67,11 @@ function aService() {
     code,
     /** What has happened since it was asked last. */
     events: () => events.splice(0),
-    show: (project: ProjectDocument, language = 'en', projectDir = '/demo') =>
-      service.sync({ projectDir, project, screenId: 'screen', language }),
+    show: (
+      project: ProjectDocument,
+      language = 'en',
+      { projectDir = '/demo', filesVersion = 0 } = {},
+    ) => service.sync({ projectDir, project, screenId: 'screen', language, filesVersion }),
   };
 }
 
@@ -181,12 +184,15 @@ test('a text is built when the fonts lack some of its characters', async () => {
   expect(events()).toEqual(['building, behind', 'build 0']);
 });
 
-test('a copy of the project in another folder is built, since its own code may differ', async () => {
+test.each([
+  ['a copy of the project in another folder', { projectDir: '/copy' }],
+  ['a project whose own code or images have changed', { filesVersion: 1 }],
+])('%s is built, though it has the same widgets', async (_, files) => {
   const { show, events } = aService();
   void show(at(1));
   await pass(150 + buildMs);
   events();
-  void show(at(1), 'en', '/copy');
+  void show(at(1), 'en', files);
   await pass(150);
   expect(events()).toEqual(['building, behind', 'build 1']);
 });

@@ -208,8 +208,8 @@ export class PreviewService {
     const isSameLvgl =
       resolveLvglVersion(from.project.lvglVersion).id === resolveLvglVersion(lvglVersion).id;
     // A copy of the project has code of its own.
-    const isSameBase = isSameLvgl && from.projectDir === to.projectDir;
-    if (!isSameBase || from.language !== to.language) return undefined;
+    const hasSameFiles = from.projectDir === to.projectDir && from.filesVersion === to.filesVersion;
+    if (!isSameLvgl || !hasSameFiles || from.language !== to.language) return undefined;
     const profile = this.#context.profileOf(lvglVersion);
     const ops = profile.diffRuntimeApplicable(from.project, to.project);
     return ops && hasGlyphsFor(from.project, ops) ? ops : undefined;

@@ -4,7 +4,8 @@ import type { FontOperations } from '../../bridge/font-operations.ts';
 import type { Folders } from '../../platform/folders/folders.ts';
 import { fileExtensionOf, findInside } from '../folders/resource-paths.ts';
 import { shippedFontPath } from './font-files.ts';
-import { embeddedFont } from './font-subset.ts';
+import { embeddedFont, fixedFontBuffer } from './font-subset.ts';
+import { shownAxes } from './sfnt/shown-axes.ts';
 
 const mediaTypes: Readonly<Record<string, string>> = { otf: 'font/otf', woff: 'font/woff' };
 
@@ -26,13 +27,19 @@ export async function fontDataUrl(
   if (!path) return '';
   try {
     const whole = await readFile(path);
-    const font = chars === undefined ? whole : await embeddedFont(whole, chars);
+    const font = await (chars === undefined ? wholeFont(whole) : embeddedFont(whole, chars));
     if (font.length === 0) return '';
     const mediaType = mediaTypes[fileExtensionOf(path)] ?? 'font/ttf';
     return `data:${mediaType};base64,${font.toString('base64')}`;
   } catch {
     return '';
   }
+}
+
+/** Browsers fit the letters of some fonts to their size, which the product can't. */
+async function wholeFont(bytes: Buffer): Promise<Buffer> {
+  const axes = shownAxes(bytes);
+  return axes && 'opsz' in axes ? fixedFontBuffer(bytes, axes) : bytes;
 }
 
 /** No other file is given out: only the fonts of projects and of the system. */

@@ -155,6 +155,9 @@ test('a generated font tells its measures', async () => {
   const anyVariant = { projectDir, fontValue: 'a.ttf', size: 8 };
   expect(await host.fontGetMetrics(anyVariant)).toEqual({ lineHeight: 9, baseLine: 2 });
   expect(await host.fontGetMetrics({ ...anyVariant, variantTag: 'b4' })).toEqual({});
+  // As LVGL measures the font file.
+  const drawn = { projectDir, fontValue: 'preset:SimSun.woff', size: 28, isVector: true };
+  expect(await host.fontGetMetrics(drawn)).toEqual({ lineHeight: 40, baseLine: 9 });
 });
 
 test('a font is cut down to the characters that it has', async () => {

@@ -59,7 +59,7 @@ export function fontHandlers(context: FontHandlersContext): Handlers<FontOperati
         const cFileName = basename((await generateFont(context, request)).path);
         return { success: true, cFileName, relativePath: `generated/font/${cFileName}` };
       }),
-    fontGetMetrics: async (request) => (await findFontMetrics(request)) ?? {},
+    fontGetMetrics: async (request) => (await findFontMetrics(folders, request)) ?? {},
     fontGetDataUrl: async (request) => ({
       dataUrl: await fontDataUrl(request, { folders, systemFontFolders: systemFolders }),
     }),

@@ -2,7 +2,10 @@ import { readdir, readFile } from 'node:fs/promises';
 import { dirname, join } from 'node:path';
 import type { FontMetricsRequest } from '../../bridge/font-operations.ts';
 import { isPlainFile } from '../../platform/files/is-plain-file.ts';
+import type { Folders } from '../../platform/folders/folders.ts';
 import { fontTarget } from './font-c-names.ts';
+import { resolveFontPath } from './font-files.ts';
+import { readSfntTables, readU16BE } from './sfnt/sfnt-tables.ts';
 
 /** In pixels, as LVGL counts them: the base line from the bottom of the line. */
 export interface FontMetrics {
@@ -10,13 +13,39 @@ export interface FontMetrics {
   readonly baseLine: number;
 }
 
-/**
- * Those of a converted font. Without a variant tag any variant of that size will do: the characters
- * in it make little difference.
- */
+/** Those that texts have in the product. None for a font that is missing or not converted yet. */
 export async function findFontMetrics(
+  folders: Folders,
   request: FontMetricsRequest,
 ): Promise<FontMetrics | undefined> {
+  if (!request.isVector) return findConvertedMetrics(request);
+  const { projectDir, fontValue, size } = request;
+  const path = resolveFontPath(folders, projectDir, fontValue);
+  const bytes = isPlainFile(path) ? await readFile(path).catch(() => undefined) : undefined;
+  return bytes && vectorFontMetrics(bytes, size);
+}
+
+/** As LVGL's Tiny TTF computes them. */
+function vectorFontMetrics(bytes: Buffer, size: number): FontMetrics {
+  const tables = readSfntTables(bytes);
+  const fieldOf = (table: string, field: number) =>
+    readU16BE(bytes, (tables.get(table)?.offset ?? bytes.length) + field);
+  const [ascent, descent, lineGap] = [4, 6, 8].map((field) => (fieldOf('hhea', field) << 16) >> 16);
+  // With the precision of C's float, which may decide about a pixel.
+  const scale = Math.fround(Math.round(size) / (fieldOf('head', 18) || 1));
+  const toPixels = (units: number) => Math.trunc(Math.fround(scale * units));
+  return {
+    lineHeight: toPixels(ascent! - descent! + lineGap!),
+    // The letters stand a pixel above the line that LVGL reckons with.
+    baseLine: toPixels(lineGap! - descent!) + 1,
+  };
+}
+
+/**
+ * Without a variant tag any variant of that size will do: the characters in it make little
+ * difference.
+ */
+async function findConvertedMetrics(request: FontMetricsRequest): Promise<FontMetrics | undefined> {
   const { projectDir, fontValue, size, variantTag } = request;
   const { cName, path } = await fontTarget(projectDir, fontValue, size, variantTag);
   const metrics = await readFontMetrics(path);
@@ -26,9 +55,13 @@ export async function findFontMetrics(
   return variant === undefined ? undefined : readFontMetrics(join(dirname(path), variant));
 }
 
-/** Whether a C font needs LV_FONT_FMT_TXT_LARGE. Its converter then made it check that. */
+/**
+ * Whether a C font needs LV_FONT_FMT_TXT_LARGE. Its converter then made it check that. One that is
+ * still to be converted counts as small.
+ */
 export async function isLargeFont(path: string): Promise<boolean> {
-  return (await readFile(path, 'utf8')).includes('LV_FONT_FMT_TXT_LARGE == 0');
+  const text = await readFile(path, 'utf8').catch(() => '');
+  return text.includes('LV_FONT_FMT_TXT_LARGE == 0');
 }
 
 /** Absent when the file is no C font. */

@@ -1,8 +1,14 @@
 import type { SubsetOptions } from 'subset-font';
+import { type ShownAxes, shownAxes } from './sfnt/shown-axes.ts';
 
 /** A font with only the glyphs that a text needs, as a TrueType or OpenType file. */
 export function subsetFontBuffer(bytes: Buffer, chars: string): Promise<Buffer> {
   return subset(bytes, chars);
+}
+
+/** A variable font as it is shown, for who can't set its axes. Without a text it is whole. */
+export function fixedFontBuffer(bytes: Buffer, axes: ShownAxes, chars?: string): Promise<Buffer> {
+  return subset(bytes, chars, { keepAllGlyphs: chars === undefined, variationAxes: axes });
 }
 
 /** The same without all that LVGL doesn't use when it draws a font. Without a text it is whole. */
@@ -13,6 +19,7 @@ export function embeddedFont(bytes: Buffer, chars?: string): Promise<Buffer> {
       noLayoutClosure: true,
       noHinting: true,
       dropTables: ['GDEF', 'GPOS', 'GSUB', 'kern', ...dropTables],
+      variationAxes: shownAxes(bytes),
     });
   // Many a font is damaged in nothing but its names and the like, which would keep it out.
   return embed().catch(() => embed('OS/2', 'name', 'post'));

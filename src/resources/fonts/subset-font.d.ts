@@ -8,6 +8,8 @@ declare module 'subset-font' {
     readonly noLayoutClosure?: boolean;
     readonly noHinting?: boolean;
     readonly dropTables?: readonly string[];
+    /** Makes a variable font one that isn't. It must have these axes. */
+    readonly variationAxes?: Readonly<Record<string, number>>;
   }
 
   export default function subsetFont(

@@ -1,4 +1,4 @@
-import { builtinFontSizes } from '../../../model/typographies/builtin-font.ts';
+import { builtinFontSizes, canvasTextSize } from '../../../model/typographies/builtin-font.ts';
 import type { ProjectDocument } from '../../../model/project/project-document.ts';
 import type { StyleChange } from '../../../model/styles/style-change.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
@@ -28,9 +28,6 @@ export function ownFontSizes({
     ...canvasShapes.map((shape) => shape.type === 'TEXT' && (shape.fontSize ?? canvasTextSize)),
   ].filter((size) => typeof size === 'number');
 }
-
-/** Of a text on a canvas that has no size of its own. */
-export const canvasTextSize = 16;
 
 /** Whether a change of a list is a size, and no font stands beside it. */
 export function isSizeAlone(

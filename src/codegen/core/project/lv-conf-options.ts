@@ -4,6 +4,7 @@ import { isVectorVariant } from '../../../model/typographies/vector-settings.ts'
 import type { BuildContext } from '../build-context.ts';
 import { animatesZoom } from '../events/animations.ts';
 import { collectMontserratSizes } from '../fonts/font-sizes.ts';
+import { symbolSizes } from '../fonts/vector/symbol-sizes.ts';
 import { isGifKey, parseGifVariant } from '../images/gif-names.ts';
 import { typesPinyin } from '../widgets/lv_keyboard.ts';
 import { designActions, designStyleLists, designWidgets } from './design-contents.ts';
@@ -68,7 +69,7 @@ export function newProjectLvConfOptions({ project }: BuildContext): LvConfOption
     colorDepth: project.display.colorDepth,
     displayWidth: project.display.width,
     systemSettings: project.systemSettings,
-    usedFontSizes: collectMontserratSizes(project),
+    usedFontSizes: [...collectMontserratSizes(project), ...symbolSizes(project).values()],
     ...detectGradientDither(project),
     usesLayer: projectUsesLayer(project),
   };

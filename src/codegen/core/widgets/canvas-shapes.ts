@@ -7,12 +7,12 @@ import type {
   CanvasShape,
   CanvasText,
 } from '../../../model/widgets/widget-lists.ts';
+import { canvasTextSize } from '../../../model/typographies/builtin-font.ts';
 import { canFillPolygon } from '../../../model/widgets/canvas-polygon.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import type { BuildContext } from '../build-context.ts';
 import { escapeCText, toByte, toCHexColor } from '../c/c-text.ts';
 import { fontBySize } from '../fonts/font-references.ts';
-import { canvasTextSize } from '../fonts/font-sizes.ts';
 import { imageName } from '../images/image-names.ts';
 import { styleConstant } from '../styles/format-style-value.ts';
 import { pointFields } from './point-fields.ts';

@@ -1,19 +1,21 @@
-import { existsSync } from 'node:fs';
 import { defaultPresetFont } from '../../../model/typographies/preset-fonts.ts';
 import { errorText } from '../../../base/error-text.ts';
 import {
-  findGeneratedFont,
   type FontContext,
   generateFont,
+  planFont,
 } from '../../../resources/fonts/bitmap/generate-font.ts';
 import { type FontTarget, fontTarget } from '../../../resources/fonts/font-c-names.ts';
-import { convertPrebuiltFont } from '../../../resources/fonts/xbf/prebuilt-font.ts';
+import {
+  convertPrebuiltFont,
+  prebuiltFontPath,
+} from '../../../resources/fonts/xbf/prebuilt-font.ts';
 import { fontVariantTag } from '../../core/fonts/font-keys.ts';
 import { charsOfFont, type FontRequest } from '../../core/fonts/font-requests.ts';
 import type { ConversionRequest } from '../conversions.ts';
 import type { FontNames } from './convert-fonts.ts';
 
-/** The fonts that become C arrays of pixels. A dry run only finds those that are there. */
+/** The fonts that become C arrays of pixels. A dry run only tells their names. */
 export async function convertBitmapFonts(
   context: FontContext,
   conversion: ConversionRequest,
@@ -23,7 +25,7 @@ export async function convertBitmapFonts(
   const outcomes = await Promise.all(
     bitmapFonts.map(async ([key, font]) => {
       try {
-        return { key, name: (await convertBitmapFont(context, conversion, font))?.cName };
+        return { key, name: (await convertBitmapFont(context, conversion, font)).cName };
       } catch (error) {
         return { key, error: `${font.fontFile} (${font.size}px): ${errorText(error)}` };
       }
@@ -39,13 +41,13 @@ async function convertBitmapFont(
   context: FontContext,
   { projectDir, isDryRun }: ConversionRequest,
   font: FontRequest,
-): Promise<FontTarget | undefined> {
+): Promise<FontTarget> {
   const { fontFile, size, bpp = 4, extraChars = '', kind } = font;
   const variantTag = fontVariantTag(bpp, extraChars);
   if (kind === 'prebuilt') {
     const target = await fontTarget(projectDir, fontFile, size, variantTag);
-    if (isDryRun) return existsSync(target.path) ? target : undefined;
-    await convertPrebuiltFont(projectDir, fontFile, target);
+    if (isDryRun) prebuiltFontPath(projectDir, fontFile);
+    else await convertPrebuiltFont(projectDir, fontFile, target);
     return target;
   }
   const request = {
@@ -57,5 +59,5 @@ async function convertBitmapFont(
     cjkFallbackFont: defaultPresetFont,
     variantTag,
   };
-  return isDryRun ? findGeneratedFont(context, request) : generateFont(context, request);
+  return isDryRun ? (await planFont(context, request)).target : generateFont(context, request);
 }

@@ -80,19 +80,26 @@ const aDesign = (labels: ReturnType<typeof aLabel>[], fields: Partial<ProjectDoc
     ...fields,
   });
 
-test('a font is converted when its characters change, and by no dry run', async () => {
+test('a font is converted when its characters change, and a dry run tells its name', async () => {
   const { projectDir, convert } = aFontProject();
   const design = aDesign([]);
-  expect(await convert(design, true)).toMatchObject({ runs: 0, names: {}, errors: [] });
-  expect(readdirSync(projectDir)).toEqual([]);
-
   const name = 'font_montserrat_medium_14';
   const names = { [`${montserrat}::14`]: name, 'typo:Default': name };
+  expect(await convert(design, true)).toMatchObject({ runs: 0, names, errors: [] });
+  expect(readdirSync(projectDir)).toEqual([]);
+
   expect(await convert(design)).toMatchObject({ runs: 1, names, fileNames: [`${name}.c`] });
   expect(await convert(design)).toMatchObject({ runs: 0, names });
-  expect(await convert(design, true)).toMatchObject({ runs: 0, names });
   const translated = aDesign([aLabel('a', 'é', 'typo:Default')]);
+  expect(await convert(translated, true)).toMatchObject({ runs: 0, names });
   expect(await convert(translated)).toMatchObject({ runs: 1, names });
+
+  // A character for missing ones needs a font of its own.
+  const variants = [{ language: '', fontFile: montserrat, size: 14, fallbackChar: '?' }];
+  const withFallback = aDesign([], { typographies: [{ id: 'Default', variants }] });
+  const planned = (await convert(withFallback, true)).names;
+  expect(planned['typo:Default']).toMatch(/_fb3f$/);
+  expect((await convert(withFallback)).names).toEqual(planned);
 });
 
 test('fonts keep apart whatever their files are called, and one that fails stops no other', async () => {
@@ -146,7 +153,7 @@ const vector = (size: number, fields: Partial<TypographyVariant> = {}): Typograp
 });
 
 const vectorDesign = aDesign(
-  ['Big', 'File', 'Flash'].map((id) => aLabel(id, 'Text', `typo:${id}`)),
+  ['Big', 'File', 'Flash'].map((id) => aLabel(id, 'Text \uf00c', `typo:${id}`)),
   {
     typographies: [
       { id: 'Default', variants: [vector(14)] },

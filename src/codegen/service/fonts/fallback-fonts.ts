@@ -29,15 +29,17 @@ export async function makeFallbackFonts(
       const key = typographyVariantFontKey(typography, variant);
       const realName = names.get(key);
       if (!realName || made.has(key)) continue;
-      const metrics = await readFontMetrics(join(projectDir, fontPath(`${realName}.c`)));
-      if (!metrics) continue;
       const hex = fallback.codepoint.toString(16);
       const name = `${realName}_fb${hex}`;
-      const context = { name, realName, codePoint: `0x${hex}`, ...metrics };
-      files.push(coreFile(fontPath(`${name}.c`), 'fallbackFontC', context, { target }));
+      if (!isDryRun) {
+        const metrics = await readFontMetrics(join(projectDir, fontPath(`${realName}.c`)));
+        if (!metrics) continue;
+        const context = { name, realName, codePoint: `0x${hex}`, ...metrics };
+        files.push(coreFile(fontPath(`${name}.c`), 'fallbackFontC', context, { target }));
+      }
       made.set(key, name);
     }
   }
-  if (!isDryRun) await writeFiles(diffFiles(files, projectDir));
+  await writeFiles(diffFiles(files, projectDir));
   return made;
 }

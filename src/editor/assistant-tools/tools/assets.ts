@@ -1,5 +1,6 @@
 import { t } from '../../i18n/texts.ts';
 import { design, designStore } from '../../state/design-store.ts';
+import { countFileChange } from '../../state/file-changes.ts';
 import { unsavedCustomFiles } from '../../state/unsaved-work.ts';
 import { loadImageSettings } from '../load-image-settings.ts';
 import { toolFailure } from '../tool-failure.ts';
@@ -29,6 +30,7 @@ export const imageSettingsSync: ReadHandler<'image_settings_sync'> = async ({
   if (designStore.getState().projectFilePath === projectFilePath) {
     design.setImageSettingsMap(settings);
     design.markImageSettingsChanged();
+    countFileChange();
   }
   return { count: Object.keys(settings).length };
 };

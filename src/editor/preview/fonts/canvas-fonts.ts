@@ -8,6 +8,7 @@ import {
   isPresetFont,
   presetFontFileName,
 } from '../../../model/typographies/preset-fonts.ts';
+import { countFileChange } from '../../state/file-changes.ts';
 import { hostApi } from '../../state/host-api.ts';
 import { PageCache } from '../page-cache.ts';
 import { useLoaded, useSame } from '../use-loaded.ts';
@@ -30,7 +31,7 @@ export function useCanvasFontCss(): CSSProperties {
 export function useCanvasFonts(fontValues: readonly string[]): ReadonlyMap<string, string> {
   const projectDir = useProjectDir();
   const keyOf = (value: string) => fontAddress(value, projectDir);
-  const urls = useLoaded(fontUrls, fontValues, keyOf, useStore(fileChanges));
+  const urls = useLoaded(fontUrls, fontValues, keyOf, useStore(fontChanges));
   useEffect(() => {
     for (const [value, url] of urls) registerFontFace(fontFaceFamilyName(value), url);
   }, [urls]);
@@ -38,12 +39,13 @@ export function useCanvasFonts(fontValues: readonly string[]): ReadonlyMap<strin
 }
 
 /** Goes up when files may have come, gone or been replaced. */
-const fileChanges = createStore<number>(() => 0);
+const fontChanges = createStore<number>(() => 0);
 
 /** For whoever has changed the font files of the project. */
 export function reloadCanvasFonts(): void {
   fontUrls.forgetAll();
-  fileChanges.setState((changes) => changes + 1, true);
+  fontChanges.setState((changes) => changes + 1, true);
+  countFileChange();
 }
 
 /** Whether some text may still be drawn with another font than its own. */

@@ -7,6 +7,7 @@ const project = aProject({
   typographies: [
     { id: 'Default', variants: [variant('base.ttf', 18), variant('zh.ttf', 22, 'zh')] },
     { id: 'Title', variants: [variant('title.ttf', 30)] },
+    { id: 'Drawn', variants: [{ ...variant('title.ttf', 30), renderMode: 'vector' }] },
   ],
 });
 
@@ -19,6 +20,12 @@ test.each([
     { text_font: 'typo:Title', font_size: 40 },
     'en',
     'title.ttf::30',
+  ],
+  [
+    'a font that the product draws itself',
+    { text_font: 'typo:Drawn' },
+    'en',
+    'title.ttf::30::vector',
   ],
   ['a font file with a size', { text_font: 'own.ttf', font_size: 40 }, 'en', 'own.ttf::40'],
   ['a font file alone', { text_font: 'own.ttf' }, 'en', 'own.ttf::14'],
@@ -48,4 +55,21 @@ test('a part without a size of its own has the widget’s, and spans have their 
     'span undefined 20 false': 'preset:Montserrat-Medium.ttf::20',
     'span undefined 20 true': 'preset:NotoSansCJKsc-Regular.otf::20',
   });
+});
+
+test('texts on a canvas have the font of their size, with the letters that one of them needs', () => {
+  const fontsOf = (...texts: string[]) => {
+    const canvasShapes = texts.map((text, index) => ({
+      ...{ id: text, type: 'TEXT' as const, x: 0, y: 0, text },
+      fontSize: [undefined, 18][index],
+    }));
+    const canvas = aWidget('lv_canvas', { canvasShapes });
+    return partFontKeys(canvas, [], 'default', project, 'en');
+  };
+  const noto = 'preset:NotoSansCJKsc-Regular.otf';
+  expect(fontsOf('Flow', 'Flow')).toMatchObject({
+    'canvas 16': 'preset:Montserrat-Medium.ttf::16',
+    'canvas 18': `${noto}::18`,
+  });
+  expect(fontsOf('Flow', 'Größe')).toMatchObject({ 'canvas 16': `${noto}::16` });
 });

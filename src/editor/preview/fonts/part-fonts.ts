@@ -1,23 +1,36 @@
 import type { ProjectDocument } from '../../../model/project/project-document.ts';
 import type { StyleChange, StyleValue } from '../../../model/styles/style-change.ts';
-import { exceedsBuiltinFont, fontOfSize } from '../../../model/typographies/builtin-font.ts';
+import {
+  canvasTextSize,
+  exceedsBuiltinFont,
+  fontOfSize,
+} from '../../../model/typographies/builtin-font.ts';
 import { defaultTypographyId } from '../../../model/typographies/default-typography.ts';
-import { resolveFontFile, resolveFontSize } from '../../../model/typographies/font-spec.ts';
+import {
+  isVectorFont,
+  resolveFontFile,
+  resolveFontSize,
+} from '../../../model/typographies/font-spec.ts';
 import { toTypographyRef } from '../../../model/typographies/typography-ref.ts';
 import type { SpanItem } from '../../../model/widgets/widget-lists.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import { toNumber } from '../styles/numbers.ts';
 import { styleValueForState } from '../styles/style-values.ts';
-import { fontMetricsKey, type LineMetrics } from './line-metrics.ts';
+import { type FontFace, fontMetricsKey, type LineMetrics } from './line-metrics.ts';
 
 /** How the texts of one part are drawn. Measures are in px. */
 export interface PartFont extends LineMetrics {
   readonly size: number;
+  /** The product draws it itself. */
+  readonly isVector?: boolean;
   /** The name of the font face, once the page has loaded it. */
   readonly face?: string;
 }
 
-/** By part, for parts with a font of their own and main; by `spanFontName` and `themeFontName`. */
+/**
+ * By part, for parts with a font of their own and main; by `spanFontName`, `canvasFontName` and
+ * `themeFontName`.
+ */
 export type PartFonts = Readonly<Record<string, PartFont>>;
 
 /** The metrics keys of the same fonts: each tells the font file and the size. */
@@ -30,22 +43,22 @@ export function partFontKeys(
 ): Readonly<Record<string, string>> {
   const own = (property: string, part: string) =>
     styleValueForState(changes, property, part, state);
-  const fileOf = (font?: StyleValue) => resolveFontFile(font, project, language);
+  const faceOf = (font?: StyleValue) => findFace(font, project, language);
   const sizeOf = (font?: StyleValue) => resolveFontSize(font, project, language);
-  const ownFile = (font?: StyleValue, size?: StyleValue, text?: string) => {
+  const ownFace = (font?: StyleValue, size?: StyleValue, text = shownText(widget)) => {
     const pixels = toNumber(size, 0);
-    return fileOf(font) ?? (pixels > 0 ? fontOfSize(pixels, text ?? shownText(widget)) : undefined);
+    return faceOf(font) ?? (pixels > 0 ? { fontValue: fontOfSize(pixels, text) } : undefined);
   };
 
   const mainFont = own('text_font', 'main');
-  const usualSize = (fileOf(mainFont) ? undefined : sizeOf(defaultFont)) ?? defaultFontSize;
+  const usualSize = (faceOf(mainFont) ? undefined : sizeOf(defaultFont)) ?? defaultFontSize;
   const mainOwnSize = own('font_size', 'main') ?? widget.properties.font_size;
   const mainSize = sizeOf(mainFont) ?? toNumber(mainOwnSize, usualSize);
-  const mainFile = ownFile(mainFont, mainOwnSize) ?? fileOf(defaultFont) ?? '';
+  const mainFace = ownFace(mainFont, mainOwnSize) ?? faceOf(defaultFont) ?? noFace;
 
   const keyOf = (font?: StyleValue, size?: StyleValue, text?: string) =>
     fontMetricsKey(
-      ownFile(font, size, text) ?? mainFile,
+      ownFace(font, size, text) ?? mainFace,
       sizeOf(font) ?? (toNumber(size, 0) || mainSize),
     );
   const fontChanges = changes.filter(({ property }) => fontProperties.includes(property));
@@ -57,10 +70,17 @@ export function partFontKeys(
     spanFontName(span),
     keyOf(span.font, span.fontSize, span.text ?? ''),
   ]);
-  const main = fontMetricsKey(mainFile, mainSize);
+  const drawnTexts = (widget.canvasShapes ?? []).filter((shape) => shape.type === 'TEXT');
+  // One umlaut gives all of them the font that has it.
+  const drawnText = drawnTexts.map(({ text = '' }) => text).join('');
+  const canvasKeys = drawnTexts.map(({ fontSize = canvasTextSize }) => [
+    canvasFontName(fontSize),
+    keyOf(undefined, fontSize, drawnText),
+  ]);
+  const main = fontMetricsKey(mainFace, mainSize);
   const theme = themeFontKey(project);
   return {
-    ...Object.fromEntries([...partKeys, ...spanKeys]),
+    ...Object.fromEntries([...partKeys, ...spanKeys, ...canvasKeys]),
     main,
     ...(theme !== main && { [themeFontName]: theme }),
   };
@@ -76,12 +96,29 @@ export const themeFontName = 'theme';
 /** It is the same in all languages. */
 function themeFontKey(project: ProjectDocument): string {
   const size = resolveFontSize(defaultFont, project) ?? defaultFontSize;
-  return fontMetricsKey(resolveFontFile(defaultFont, project) ?? '', size);
+  return fontMetricsKey(findFace(defaultFont, project) ?? noFace, size);
 }
+
+function findFace(
+  font: StyleValue | undefined,
+  project: ProjectDocument,
+  language?: string,
+): FontFace | undefined {
+  const fontValue = resolveFontFile(font, project, language);
+  if (fontValue === undefined) return undefined;
+  return { fontValue, isVector: isVectorFont(font, project, language) };
+}
+
+const noFace: FontFace = { fontValue: '' };
 
 /** Single spans have fonts, and no parts. */
 export function spanFontName({ font, fontSize, text = '' }: Partial<SpanItem>): string {
   return `span ${font} ${fontSize} ${exceedsBuiltinFont(text)}`;
+}
+
+/** A text on a canvas has a size, and no part. */
+export function canvasFontName(fontSize = canvasTextSize): string {
+  return `canvas ${fontSize}`;
 }
 
 const fontProperties = ['text_font', 'font_size'];

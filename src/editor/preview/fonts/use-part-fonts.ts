@@ -28,11 +28,12 @@ export function usePartFonts(
   const metrics = useFontMetricsList(Object.values(keys));
   return useMemo(() => {
     const fonts = Object.entries(keys).map(([part, key]) => {
-      const { fontValue, size } = parseFontMetricsKey(key);
+      const { fontValue, size, isVector } = parseFontMetricsKey(key);
       return [
         part,
         {
           size,
+          isVector,
           ...(metrics.get(key) ??
             defaultFontMetrics(fontValue, size) ??
             scaleFontMetrics(size, project?.lvglVersion)),

@@ -4,6 +4,7 @@ import { createStore } from 'zustand/vanilla';
 import { ownValue } from '../../../base/own-value.ts';
 import type { ImageSettings, ImageSettingsMap } from '../../../model/resources/image-settings.ts';
 import { design, designStore } from '../../state/design-store.ts';
+import { countFileChange } from '../../state/file-changes.ts';
 import { hostApi } from '../../state/host-api.ts';
 import { projectDirOf } from '../../state/project-paths.ts';
 import { selectOnce } from '../../state/select-once.ts';
@@ -28,15 +29,16 @@ export function usePreviewImages(paths: readonly string[]): ReadonlyMap<string, 
   const settings = useImageSettings(paths);
   const keyOf = (path: string) =>
     projectDir && projectImageKey({ projectDir, path, rotation: settings.get(path)?.rotation });
-  return useLoaded(projectImages, paths, keyOf, useStore(fileChanges));
+  return useLoaded(projectImages, paths, keyOf, useStore(imageChanges));
 }
 
 /** Goes up when files may have come, gone or been replaced. */
-const fileChanges = createStore<number>(() => 0);
+const imageChanges = createStore<number>(() => 0);
 
 /** For whoever has changed the image files of the project: what is shown may be another image now. */
 export function reloadPreviewImages(): void {
-  fileChanges.setState((changes) => changes + 1, true);
+  imageChanges.setState((changes) => changes + 1, true);
+  countFileChange();
 }
 
 /** By path. Images that nobody has changed the settings of have none. */

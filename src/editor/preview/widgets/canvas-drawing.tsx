@@ -1,5 +1,4 @@
 import type { CSSProperties } from 'react';
-import { scaleFontMetrics } from '../../../model/lvgl/theme-styles.ts';
 import type { Point } from '../../../model/geometry/box.ts';
 import { profileCapabilities } from '../../../model/lvgl/profiles.ts';
 import { readColor } from '../../../model/styles/read-color.ts';
@@ -13,11 +12,12 @@ import type {
   CanvasShape,
   CanvasText,
 } from '../../../model/widgets/widget-lists.ts';
+import { canvasFontName } from '../fonts/part-fonts.ts';
 import { boxCss } from '../padded-boxes.ts';
 import { opaToUnit } from '../styles/css-colors.ts';
 import { styleValuesToCss } from '../styles/style-css.ts';
 import type { SvgStroke } from '../styles/svg-stroke.ts';
-import { fontCss, type WidgetLook } from '../widget-look.ts';
+import type { WidgetLook } from '../widget-look.ts';
 import { LinePieces } from './line-pieces.tsx';
 import { RingPiece } from './ring-piece.tsx';
 import { seeThroughText } from './see-through-text.ts';
@@ -192,14 +192,13 @@ function imageCss({ x, y, w = 0, h = 0, ...shape }: CanvasImage, look: WidgetLoo
 const squares = 'repeating-conic-gradient(#ccc 0 25%, #fff 0 50%)';
 
 function textCss(shape: CanvasText, look: WidgetLook): CSSProperties {
-  const { x, y, maxWidth = 100, fontSize = 16, color = '#ffffff', opacity } = shape;
-  const metrics = scaleFontMetrics(fontSize, look.context.versionId);
+  const { x, y, maxWidth = 100, fontSize, color = '#ffffff', opacity } = shape;
   return {
     position: 'absolute',
     left: x,
     top: y,
     width: maxWidth,
-    ...fontCss({ ...metrics, size: fontSize }),
+    ...look.fontCss(canvasFontName(fontSize)),
     ...seeThroughText(color, opacity, look.traits),
   };
 }

@@ -7,8 +7,9 @@ import { type LetterMeasures, lineRules } from './text-lines.ts';
  * a font of its own.
  */
 export function letterMeasures(text: Element, piece: Element = text): LetterMeasures {
-  const { fontFamily, fontSize } = getComputedStyle(piece);
-  const font = `${fontSize} ${fontFamily}`;
+  const style = getComputedStyle(piece);
+  const font = `${style.fontSize} ${style.fontFamily}`;
+  const kerning = style.getPropertyValue('--kerning') === 'none' ? 'none' : 'normal';
   const { letterSpacing, textAlign } = getComputedStyle(text);
   const { kzProject } = designStore.getState();
   const knownWidths = new Map<string, number>();
@@ -19,7 +20,7 @@ export function letterMeasures(text: Element, piece: Element = text): LetterMeas
     widthOf: (letter, next) => {
       if (letter === '\n') return 0;
       const pair = letter + next;
-      const width = knownWidths.get(pair) ?? widthBefore(font, pair, next);
+      const width = knownWidths.get(pair) ?? widthBefore(font, kerning, pair, next);
       knownWidths.set(pair, width);
       return width;
     },
@@ -28,8 +29,8 @@ export function letterMeasures(text: Element, piece: Element = text): LetterMeas
 }
 
 /** The next letter may stand closer than usual. */
-function widthBefore(font: string, pair: string, next: string): number {
-  const width = textWidth(font, 'normal', pair) - textWidth(font, 'normal', next);
+function widthBefore(font: string, kerning: CanvasFontKerning, pair: string, next: string): number {
+  const width = textWidth(font, kerning, pair) - textWidth(font, kerning, next);
   return Math.floor(Math.round(width * 16) / 16 + 0.5);
 }
 

@@ -8,6 +8,7 @@ import { type StorageChange, withFreeFilePaths } from '../../../model/resources/
 import { t } from '../../i18n/texts.ts';
 import { askHost } from '../../state/ask-host.ts';
 import { design, designStore } from '../../state/design-store.ts';
+import { countFileChange } from '../../state/file-changes.ts';
 import { openProjectDir } from '../../state/open-project-dir.ts';
 
 let pendingWrites = 0;
@@ -33,7 +34,9 @@ export async function changeImageSettings(changes: readonly ImageSettingsChange[
   pendingWrites++;
   const answer = await askHost((api) => api.imageSetSettings({ projectDir, changes: allowed }));
   pendingWrites--;
-  if (!answer.success) {
+  if (answer.success) {
+    countFileChange();
+  } else {
     const names = allowed.map(({ relativePath }) => relativePath).slice(0, 3);
     if (allowed.length > names.length) names.push('…');
     design.addLog(

@@ -1,9 +1,13 @@
 import { existsSync } from 'node:fs';
+import { readFile, writeFile } from 'node:fs/promises';
+import { join } from 'node:path';
 import { expect, test, vi } from 'vitest';
 import { createFolders } from '../../../platform/folders/folders.ts';
 import { childProcesses } from '../../../platform/processes/child-processes.ts';
 import { fakeProcesses } from '../../../testing/fake-processes.ts';
+import { aTempFolder } from '../../../testing/temp-folder.ts';
 import { packagedFile } from '../font-files.ts';
+import { subsetFontBuffer } from '../font-subset.ts';
 import { convertFont, type FontConversion } from './convert-font.ts';
 
 // Fonts take seconds when the machine is busy.
@@ -35,6 +39,22 @@ test('each character comes from a font that has it, whatever stands in the reque
   expect(String.fromCodePoint(...glyphs)).toMatch(/^"\*-\/A℃你\uf001/);
   expect(glyphs).toHaveLength(7 + 60);
   expect(source).not.toContain(process.cwd());
+});
+
+test('a variable font has the strokes of its regular weight', async () => {
+  const latin = '@fontsource-variable/noto-sans-sc/files/noto-sans-sc-latin-wght-normal.woff2';
+  const fontPath = join(aTempFolder(), 'variable.ttf');
+  await writeFile(fontPath, await subsetFontBuffer(await readFile(packagedFile(latin)), 'AI'));
+  const inkOf = async (path: string) => {
+    const context = { folders, processes: childProcesses };
+    const source = await convertFont(context, { ...conversion, fontPath: path, chars: 'AI' });
+    const [letters = ''] = /(?<=U\+0041 )[^]*(?=U\+F001 )/.exec(source) ?? [];
+    const pixels = [...letters.matchAll(/0x(\w)(\w?)/g)].flatMap(([, a, b]) => [a, b]);
+    return pixels.reduce((sum, digit) => sum + Number.parseInt(digit || '0', 16), 0);
+  };
+  const regular = await inkOf(conversion.fallbackFontPath ?? '');
+  // As a hairline it would have half as much.
+  expect((await inkOf(fontPath)) / regular).toBeCloseTo(1, 1);
 });
 
 test('a converter that fails says why, and leaves nothing behind', async () => {

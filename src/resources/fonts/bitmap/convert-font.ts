@@ -5,7 +5,9 @@ import { limitedTo } from '../../../base/limited.ts';
 import { removeWhenFree } from '../../../platform/files/remove-when-free.ts';
 import type { Folders } from '../../../platform/folders/folders.ts';
 import type { Processes } from '../../../platform/processes/processes.ts';
+import { fixedFontBuffer } from '../font-subset.ts';
 import { fontGlyphTester } from '../sfnt/font-glyphs.ts';
+import { shownAxes } from '../sfnt/shown-axes.ts';
 import converter from './lv-font-conv.mjs?raw';
 import { symbolFonts } from './symbol-fonts.ts';
 
@@ -97,11 +99,11 @@ async function glyphSources(
 ): Promise<readonly GlyphSource[]> {
   // LVGL draws a line break that has a glyph.
   const shown = chars.replace(/\p{Cc}/gu, '');
-  const own = { path: fontPath, chars: await charsInFont(fontPath, shown) };
+  const own = await glyphSource(fontPath, shown, join(workDir, 'own.ttf'));
   const withSymbols = await symbolFonts();
   const missing = without(shown, own.chars + withSymbols.map((font) => font.chars).join(''));
   const fallback = fallbackFontPath
-    ? { path: fallbackFontPath, chars: await charsInFont(fallbackFontPath, missing) }
+    ? await glyphSource(fallbackFontPath, missing, join(workDir, 'fallback.ttf'))
     : { path: '', chars: '' };
   if (!own.chars && !fallback.chars) throw new Error('no glyphs found');
 
@@ -113,10 +115,16 @@ async function glyphSources(
   return [own, fallback, ...(await Promise.all(symbols))].filter((source) => source.chars);
 }
 
-async function charsInFont(path: string, chars: string): Promise<string> {
-  if (!chars) return '';
-  const hasGlyph = fontGlyphTester(await readFile(path));
-  return [...chars].filter((char) => hasGlyph(char.codePointAt(0) ?? 0)).join('');
+/** Those of the characters that a font has. The converter can't read a variable one as it is. */
+async function glyphSource(path: string, wanted: string, fixedPath: string): Promise<GlyphSource> {
+  if (!wanted) return { path, chars: '' };
+  const bytes = await readFile(path);
+  const hasGlyph = fontGlyphTester(bytes);
+  const chars = [...wanted].filter((char) => hasGlyph(char.codePointAt(0) ?? 0)).join('');
+  const axes = shownAxes(bytes);
+  if (!axes || !chars) return { path, chars };
+  await writeFile(fixedPath, await fixedFontBuffer(bytes, axes, chars));
+  return { path: fixedPath, chars };
 }
 
 function without(chars: string, others: string): string {

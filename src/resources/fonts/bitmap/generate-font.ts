@@ -26,7 +26,8 @@ export async function generateFont(
   context: FontContext,
   request: FontGenerateRequest,
 ): Promise<FontTarget> {
-  const { target, conversion, hash } = await planFont(context, request);
+  const { target, conversion } = await planFont(context, request);
+  const hash = await hashOf(conversion);
   await withFileLock(target.path, async () => {
     if (await hasContentMarker(target.path, hash)) return;
     const source = addFontPlacementMacros(await convertFont(context, conversion));
@@ -35,19 +36,14 @@ export async function generateFont(
   return target;
 }
 
-/** The font of a request, if it is there. Writes nothing. */
-export async function findGeneratedFont(
-  context: FontContext,
-  request: FontGenerateRequest,
-): Promise<FontTarget | undefined> {
-  const { target, hash } = await planFont(context, request);
-  return (await hasContentMarker(target.path, hash)) ? target : undefined;
-}
-
 /** Printable ASCII. */
 const defaultChars = String.fromCharCode(...Array.from({ length: 95 }, (_, index) => 32 + index));
 
-async function planFont({ folders }: FontContext, request: FontGenerateRequest) {
+/** The font that a request will give, and how. Writes nothing. */
+export async function planFont(
+  { folders }: Pick<FontContext, 'folders'>,
+  request: FontGenerateRequest,
+): Promise<{ readonly target: FontTarget; readonly conversion: FontConversion }> {
   const { projectDir, relativePath: fontValue, size, bpp = 4, symbols, variantTag } = request;
   const fontPath = resolveFontPath(folders, projectDir, fontValue);
   if (!existsSync(fontPath)) throw new Error(`source font file not found: ${fontPath}`);
@@ -63,7 +59,7 @@ async function planFont({ folders }: FontContext, request: FontGenerateRequest) 
     lvInclude: request.lvInclude ?? 'lvgl.h',
     cName: target.cName,
   };
-  return { target, conversion, hash: await hashOf(conversion) };
+  return { target, conversion };
 }
 
 /** Fonts count by what is in them: the same project gives the same files on every machine. */

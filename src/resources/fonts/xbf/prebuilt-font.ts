@@ -14,13 +14,18 @@ export async function convertPrebuiltFont(
   fontFile: string,
   { cName, path }: FontTarget,
 ): Promise<void> {
-  if (isPresetFont(fontFile)) throw new Error('预设字体不能作为已转换位图字体');
-  const fontPath = resolveInside(projectFonts.rootOf(projectDir), fontFile);
-  if (!existsSync(fontPath)) throw new Error(`找不到字体文件 ${fontPath}`);
-
+  const fontPath = prebuiltFontPath(projectDir, fontFile);
   const bytes = await readFile(fontPath);
   const source = convertXbfToLvgl(bytes, { cName, sourceName: basename(fontPath) });
   const known = await readFile(path, 'utf8').catch(() => undefined);
   if (known === source) return;
   await writeInside(projectDir, path, source);
+}
+
+/** Throws when there is no such font. */
+export function prebuiltFontPath(projectDir: string, fontFile: string): string {
+  if (isPresetFont(fontFile)) throw new Error('预设字体不能作为已转换位图字体');
+  const fontPath = resolveInside(projectFonts.rootOf(projectDir), fontFile);
+  if (!existsSync(fontPath)) throw new Error(`找不到字体文件 ${fontPath}`);
+  return fontPath;
 }

@@ -4,6 +4,7 @@ import type { FileMaker } from '../../lvgl-target.ts';
 import { textFile } from '../../templates/generated-files.ts';
 import { renderLines } from '../../templates/template-renderer.ts';
 import { fontData } from './font-members.ts';
+import { symbolSizes } from './symbol-sizes.ts';
 import ttfInitC from './ttf-init.c.hbs?raw';
 import ttfObjectsH from './ttf-objects.h.hbs?raw';
 import uiVectorFontC from './ui_vector_font.c.hbs?raw';
@@ -12,10 +13,15 @@ import type { VectorFontPlan } from './vector-font-plan.ts';
 import { directArray, sizeMacroOf } from './vector-fonts.ts';
 
 /** Counts the users of the vector fonts, and keeps a copy of each where LVGL wants a constant. */
-export const uiVectorFontFiles: FileMaker = ({ vectorFonts, fonts, target }) => {
+export const uiVectorFontFiles: FileMaker = ({ project, vectorFonts, fonts, target }) => {
   if (!vectorFonts) return [];
+  const sizes = symbolSizes(project);
   const context = {
-    fonts: vectorFonts.fonts,
+    fonts: vectorFonts.fonts.map((member) => ({
+      ...member,
+      symbolSize: sizes.get(member.font.symbol) ?? 14,
+    })),
+    symbolSizes: [...new Set(sizes.values())].filter((size) => size !== 14),
     sharedFonts: sharedFonts(vectorFonts),
     defaultFontIsVector: vectorFonts.fonts.some(
       ({ font }) => font.symbol === fonts.defaultFontCName,
