@@ -6,14 +6,17 @@ import type { EventAction } from './event-action.ts';
 import type { EventBinding } from './event-binding.ts';
 import { boundKeyboardId } from './keyboard-binding.ts';
 
-/** Hand-written code that names a widget which it loses, or which gets another name. */
+/** An event or a timer that names a widget which it loses, or which gets another name. */
 export interface DeletedVarNameReference {
   readonly deletedVarName: string;
-  /** The widget, screen or timer that holds the code. */
+  /** The widget, screen or timer that names it. */
   readonly ownerLabel: string;
-  /** For a timer the LVGL type of its callback. */
+  /** `timerEventCode` for a timer. */
   readonly eventCode: string;
 }
+
+/** The LVGL type of a timer's callback stands where others have their event. */
+export const timerEventCode = 'lv_timer_cb_t';
 
 export function findDeletedVarNameReferences(
   project: ProjectDocument,
@@ -76,7 +79,7 @@ function referencesInTimers(
     namesInCode(actions, names).map((deletedVarName) => ({
       deletedVarName,
       ownerLabel: `${screenLabel}${varName}`,
-      eventCode: 'lv_timer_cb_t',
+      eventCode: timerEventCode,
     })),
   );
 }
@@ -87,7 +90,9 @@ function namesInCode(actions: readonly EventAction[], names: readonly string[]):
   return names.filter((name) => words.has(name));
 }
 
-function withoutRepeats(references: DeletedVarNameReference[]): DeletedVarNameReference[] {
+export function withoutRepeats(
+  references: readonly DeletedVarNameReference[],
+): DeletedVarNameReference[] {
   const keyOf = (reference: DeletedVarNameReference) => JSON.stringify(reference);
   return [...new Map(references.map((reference) => [keyOf(reference), reference])).values()];
 }

@@ -95,9 +95,9 @@ export const dialogsTexts = {
       "The custom code below hard-codes a reference to the variable name of the widget you're about to delete. This can't be cleaned up automatically, and regenerating code afterward will fail to compile. You can cancel and edit the code below first, or confirm the deletion:",
     item: '{{ownerLabel}} ({{eventCode}}) → {{deletedVarName}}',
     deleteAnyway: 'Delete Anyway',
-    convertTitle: 'The Component Will Cut Off Custom Code. Convert Anyway?',
+    convertTitle: 'The Component Will Cut Off Actions or Custom Code. Convert Anyway?',
     convertDescription:
-      "The custom code below names widgets on the other side of the new component's border, where it can't reach them. Regenerating code afterward will fail to compile, and the conversion can't be undone. You can cancel and edit the code below first, or confirm the conversion:",
+      "The events and timers below reach widgets on the other side of the new component's border. Their actions there will stop working, custom code will fail to compile, and the conversion can't be undone. You can cancel and change them first, or confirm the conversion:",
     convertAnyway: 'Convert Anyway',
     unknownEvent: 'unnamed event',
   },

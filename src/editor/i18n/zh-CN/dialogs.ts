@@ -92,9 +92,9 @@ export const dialogsTexts: typeof english = {
       '以下自定义代码直接引用了即将删除的控件变量名。这些引用无法自动清理，之后重新生成的代码将编译失败。可先取消并修改下列代码，或确认删除：',
     item: '{{ownerLabel}}（{{eventCode}}）→ {{deletedVarName}}',
     deleteAnyway: '仍然删除',
-    convertTitle: '转换为组件后部分自定义代码将失效，是否仍要转换？',
+    convertTitle: '转换为组件后部分动作或自定义代码将失效，是否仍要转换？',
     convertDescription:
-      '以下自定义代码跨越新组件的边界引用控件，转换后将无法访问这些控件，重新生成的代码也将编译失败，且转换无法撤销。可先取消并修改下列代码，或确认转换：',
+      '以下事件和定时器跨越新组件的边界引用控件。转换后，相关动作将失效，自定义代码将编译失败，且转换无法撤销。可先取消并修改，或确认转换：',
     convertAnyway: '仍然转换',
     unknownEvent: '未命名事件',
   },

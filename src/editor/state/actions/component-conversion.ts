@@ -20,7 +20,7 @@ import { newInstance } from '../new-instances.ts';
 import { placeWidget } from '../placing.ts';
 import { mapScreenWidgets } from '../project-edits.ts';
 import { outermostWidgets, withSelectedWidgets } from '../selected-widgets.ts';
-import { findSeparatedCode } from '../separated-code.ts';
+import { findSeparatedReferences } from '../separated-references.ts';
 import { dropBindingsTo } from '../widget-references.ts';
 
 /**
@@ -54,7 +54,7 @@ export function convertSelectionToComponent(
   const converted = replaceByInstance(state, selected, component, result);
   const text = t('logs.component.converted', { count: selected.length, name });
   const told = addLog(converted, text);
-  const names = new Set(findSeparatedCode(state).map(({ deletedVarName }) => deletedVarName));
+  const names = new Set(findSeparatedReferences(state).map(({ deletedVarName }) => deletedVarName));
   const warning = t('logs.component.convertedCode', { name, names: [...names].join(', ') });
   return { state: names.size > 0 ? addLog(told, warning, 'warn') : told, answer: id };
 }

@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import type { ComponentDef } from '../../../model/components/component-def.ts';
+import { buildKeyboardBindingEvents } from '../../../model/events/keyboard-binding.ts';
 import type { WidgetNode, WidgetTree } from '../../../model/widgets/widget-node.ts';
 import { anEditor } from '../../../testing/an-editor.ts';
 import { aProject, aScreen, aWidget } from '../../../testing/records.ts';
@@ -176,6 +177,36 @@ test('selected widgets become a component in drawing order, with an instance in 
   expect(instance).toMatchObject({ componentId: id, x: 10, y: 20, w: 105, h: 45 });
   expect(editor.state.selectedIds).toEqual([instance?.id]);
   expect(editor.widget('button').events?.[0]?.actions).toEqual([]);
+});
+
+test('before a component cuts off actions from widgets, the user sees them and decides', async () => {
+  const hides = (id: string, targetWidgetId: string) =>
+    aWidget('lv_btn', {
+      ...{ id, varName: id },
+      events: [{ id, code: 'X', actions: [{ id, type: 'widget-action', targetWidgetId }] }],
+    });
+  const widgets = [hides('ok', 'ok'), hides('title', 'ok')];
+  const editor = anEditor({ widgets, selectedIds: ['ok'] });
+  const confirm = vi.fn(async () => false);
+  await askingActions(editor.store, vi.fn(), confirm).convertSelectionToComponent();
+  expect(confirm.mock.calls).toEqual([
+    [[{ deletedVarName: 'ok', ownerLabel: 'title', eventCode: 'X' }]],
+  ]);
+  expect(editor.widgets).toBe(widgets);
+});
+
+test('a text area that would lose its keyboard in a component asks before', async () => {
+  const keys = aWidget('lv_keyboard', { id: 'keys', varName: 'keys' });
+  const field = aWidget('lv_textarea', { id: 'field', varName: 'field' });
+  const bound = { ...field, events: buildKeyboardBindingEvents([], keys, field, true) };
+  const editor = anEditor({ widgets: [keys, bound], selectedIds: ['field'] });
+  const confirm = vi.fn(async () => false);
+  await askingActions(editor.store, vi.fn(), confirm).convertSelectionToComponent();
+  const lost = { deletedVarName: 'keys', ownerLabel: 'field' };
+  expect(confirm).toHaveBeenCalledWith([
+    { ...lost, eventCode: 'LV_EVENT_FOCUSED' },
+    { ...lost, eventCode: 'LV_EVENT_DEFOCUSED' },
+  ]);
 });
 
 test('before a component cuts off C code from widgets, the user sees the code and decides', async () => {
