@@ -169,5 +169,7 @@ testWithGcc('all widgets with pages compile without a warning', () => {
       return aWidget(type, { id, children, ...fields });
     }),
   );
+  // Its label is called like the one in the window.
+  widgets.push(aWidget('lv_btn', { id: 'lv_win1_content', properties: { text } }));
   expect(compilerMessages(aProject({ screens: [aScreen({ widgets })] }))).toBe('');
 });
