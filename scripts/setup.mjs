@@ -1,7 +1,7 @@
 // Gets a checkout ready to run. Uses nothing but Node: no package may be installed yet.
 import { spawnSync } from 'node:child_process';
 import { existsSync, readdirSync, readFileSync, statSync } from 'node:fs';
-import { delimiter, join } from 'node:path';
+import { delimiter, join, resolve } from 'node:path';
 
 const root = join(import.meta.dirname, '..');
 
@@ -26,7 +26,7 @@ function start(program, args) {
     : spawnSync(program, args, options);
 }
 
-// What has to be there, and the Debian package that brings it.
+// What has to be there, and the Debian package that brings it. Libraries are known by a path.
 const systemPackages = [
   { name: 'git', programs: ['git'] },
   { name: 'ca-certificates', programs: ['update-ca-certificates'] },
@@ -60,7 +60,7 @@ function installSystemPackages(packages) {
 function isInstalled(program) {
   // Debian keeps some programs off the search path.
   const folders = [...process.env.PATH.split(delimiter), '/usr/lib/wine', '/usr/sbin'];
-  return folders.some((folder) => existsSync(join(folder, program)));
+  return folders.some((folder) => existsSync(resolve(folder, program)));
 }
 
 /** npm notes in node_modules what it has installed there. */

@@ -1,7 +1,13 @@
 // npm test: gets everything ready, then checks and tests it, at last in a real browser.
 import { run, setUp } from './setup.mjs';
 
-setUp([{ name: 'xvfb', programs: ['Xvfb'] }]);
+setUp([
+  { name: 'xvfb', programs: ['Xvfb'] },
+  // Boards have other compilers than PCs, and less memory.
+  { name: 'gcc-arm-none-eabi', programs: ['arm-none-eabi-gcc'] },
+  { name: 'libnewlib-arm-none-eabi', programs: ['/usr/lib/arm-none-eabi/include/stdio.h'] },
+  { name: 'qemu-user', programs: ['qemu-arm'] },
+]);
 // Only now is it certain that the packages are there.
 const { runnerImport } = await import('vite');
 const { module: lvgl } = await runnerImport('./src/testing/bring-lvgl.ts');

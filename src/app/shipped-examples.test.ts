@@ -1,39 +1,25 @@
-import { cpSync, existsSync, mkdirSync, readdirSync, readFileSync, statSync } from 'node:fs';
+import { existsSync, mkdirSync, readdirSync, statSync } from 'node:fs';
 import { join } from 'node:path';
 import sharp from 'sharp';
 import { expect, test } from 'vitest';
 import { resolveLvglProfile } from '../codegen/profiles.ts';
 import { readLvConfTemplate } from '../codegen/read-lv-conf-template.ts';
 import { codegenHandlers } from '../codegen/service/codegen-handlers.ts';
-import { listFiles } from '../codegen/service/files/list-files.ts';
 import { convertFonts } from '../codegen/service/fonts/convert-fonts.ts';
 import { lintRuleIds } from '../design-kit/checks/lint-finding.ts';
 import { lintDesign } from '../design-kit/checks/lint.ts';
 import { validationCheckIds } from '../design-kit/checks/validation/found-issue.ts';
 import { validateProjectForTools } from '../design-kit/checks/validation/validate-project.ts';
 import { tFor, uiLanguages } from '../editor/i18n/texts.ts';
-import type { ProjectDocument } from '../model/project/project-document.ts';
 import { repairProject } from '../model/project/repair-project.ts';
 import { createFolders } from '../platform/folders/folders.ts';
 import { childProcesses } from '../platform/processes/child-processes.ts';
 import { writeAbsentFiles } from '../projects/project-scaffold.ts';
-import { convertedFonts } from '../testing/converted-fonts.ts';
-import { convertedImages, convertImagesHere } from '../testing/converted-images.ts';
+import { convertImagesHere } from '../testing/converted-images.ts';
+import { convertedProject, exampleIds, openExample } from '../testing/open-example.ts';
 import { simulatorPicture, testWithSimulator } from '../testing/run-simulator.ts';
-import { aTempFolder } from '../testing/temp-folder.ts';
 
-const examples = readdirSync('examples', { withFileTypes: true })
-  .filter((entry) => entry.isDirectory())
-  .map(({ name }) => name);
-
-function openExample(id: string) {
-  const projectDir = aTempFolder();
-  cpSync(join('examples', id), projectDir, { recursive: true });
-  const json: unknown = JSON.parse(readFileSync(join(projectDir, `${id}.kzlvgl`), 'utf8'));
-  return { projectDir, project: json as ProjectDocument };
-}
-
-test.each(examples)('there is nothing to say against the design of %s', (id) => {
+test.each(exampleIds)('there is nothing to say against the design of %s', (id) => {
   const { project } = openExample(id);
   const homeId = project.screens[0]?.id ?? '';
   const all = { maxIssues: 100 };
@@ -52,7 +38,7 @@ test.each(examples)('there is nothing to say against the design of %s', (id) => 
   }
 });
 
-test.each(examples)('%s becomes code without a warning', async (id) => {
+test.each(exampleIds)('%s becomes code without a warning', async (id) => {
   const { project, projectDir } = openExample(id);
   const log: unknown[] = [];
   const folders = createFolders(process.env, process.cwd());
@@ -73,22 +59,11 @@ test.each(examples)('%s becomes code without a warning', async (id) => {
   expect(log).toEqual([]);
 });
 
-for (const id of examples) {
+for (const id of exampleIds) {
   testWithSimulator(`the picture of ${id} is what the simulator shows`, async () => {
-    const { project, projectDir } = openExample(id);
-    const { fonts, customFiles = [] } = await convertedFonts(project, projectDir);
-    const { inputs, ...images } = await convertedImages(project, projectDir);
-    const ownFiles = (await listFiles(projectDir, 'custom')).map((relativePath) => ({
-      relativePath,
-      content: readFileSync(join(projectDir, relativePath), 'utf8'),
-    }));
-    const { pixels, width, height } = await simulatorPicture(project, {
-      ...images,
-      inputs: {
-        ...inputs,
-        fonts,
-        customFiles: [...(inputs?.customFiles ?? []), ...customFiles, ...ownFiles],
-      },
+    const example = openExample(id);
+    const { pixels, width, height } = await simulatorPicture(example.project, {
+      ...(await convertedProject(example)),
       ticks: 60,
     });
     const picture = `examples/${id}.png`;

@@ -104,8 +104,8 @@ export interface HeapWarning {
   readonly budgetKb: number;
   readonly strategy: GenerationStrategy;
   /**
-   * The screens that exist at the same time, largest first. Behind them, images that are unpacked to
-   * be drawn.
+   * The screens that exist at the same time, largest first. Behind them, what needs memory besides:
+   * LVGL itself, the largest layer, and images that are unpacked to be drawn.
    */
   readonly screens: readonly { readonly screenName: string; readonly estimatedKb: number }[];
 }

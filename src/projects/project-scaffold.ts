@@ -4,6 +4,7 @@ import { dirname, join } from 'node:path';
 import type { GeneratedFile } from '../bridge/codegen-operations.ts';
 import type { ScaffoldRequest } from '../bridge/project-operations.ts';
 import type { Scaffold } from '../codegen/core/lvgl-profile.ts';
+import { addToCodegenManifest } from '../codegen/service/files/codegen-manifest.ts';
 import { resolveEntryInside } from '../platform/files/change-inside.ts';
 import { type CopyGaps, copyFolder } from '../platform/files/copy-folder.ts';
 import { removeWhenFree } from '../platform/files/remove-when-free.ts';
@@ -67,19 +68,21 @@ export async function writeAbsentFiles(
   projectDir: string,
   files: readonly GeneratedFile[],
 ): Promise<readonly string[]> {
-  const written: string[] = [];
-  for (const { relativePath, content } of files) {
+  const written: GeneratedFile[] = [];
+  for (const file of files) {
+    const { relativePath, content } = file;
     if (existsSync(join(projectDir, relativePath))) continue;
     const path = resolveEntryInside(projectDir, relativePath);
     await mkdir(dirname(path), { recursive: true });
     try {
       await writeFile(path, content, { flag: 'wx' });
-      written.push(relativePath);
+      written.push(file);
     } catch (error) {
       if (!isAlreadyThere(error)) throw error;
     }
   }
-  return written;
+  addToCodegenManifest(projectDir, written);
+  return written.map(({ relativePath }) => relativePath);
 }
 
 /** Of two projects made at the same moment under one name, one gets the folder. */

@@ -73,6 +73,8 @@ test('a new project is complete and heads the list of recent ones', async () => 
 
   expect(namesBelow(projectDir)).toEqual([
     '.gitignore',
+    '.kz54',
+    '.kz54/codegen-manifest.json',
     'CMakeLists.txt',
     'assets',
     'assets/fonts',

@@ -17,9 +17,13 @@ import { aTempFolder } from './temp-folder.ts';
 import { writeFiles } from './write-files.ts';
 
 const folders = createFolders(process.env, process.cwd());
+/** For this machine and for boards, where enums are smaller and integers are longs. */
+const compilers = ['gcc', 'arm-none-eabi-gcc'].filter(
+  (compiler) => spawnSync(compiler, ['--version']).status === 0,
+);
 const canCompile =
   lvglVersions.every(({ id }) => existsSync(lvglSourceDir(folders, id))) &&
-  spawnSync('gcc', ['--version']).status === 0;
+  compilers.includes('gcc');
 
 /** Needs GCC and LVGL's sources, and is skipped where one of them is missing. */
 export function testWithGcc(name: string, run: () => void): void {
@@ -76,7 +80,11 @@ function messagesAbout(files: readonly GeneratedFile[], { lvglVersion }: Project
     'simulator/host/ui_host_config.h',
     ...lvglFlags(lvgl),
   ];
-  return spawnSync('gcc', [...flags, ...sources], { cwd, encoding: 'utf8' }).stderr;
+  return compilers
+    .map(
+      (compiler) => spawnSync(compiler, [...flags, ...sources], { cwd, encoding: 'utf8' }).stderr,
+    )
+    .join('');
 }
 
 /** How a compiler finds LVGL, and LVGL its configuration. LVGL 9 has its headers in a folder. */

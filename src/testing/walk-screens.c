@@ -5,13 +5,10 @@
  */
 #include "generated/ui_init.h"
 #include "generated/ui_util.h"
-#include "generated/config/ui_config.h"
+#include "blank-display.h"
 
 #include <stdio.h>
 #include <stdlib.h>
-
-#define WIDTH UI_SCREEN_WIDTH
-#define HEIGHT UI_SCREEN_HEIGHT
 
 /* A finger and a keypad. */
 static lv_point_t finger;
@@ -45,21 +42,6 @@ static lv_indev_t *add_device(lv_indev_type_t type, lv_indev_read_cb_t read)
     lv_indev_set_read_cb(device, read);
     return device;
 }
-
-static void flush(lv_display_t *display, const lv_area_t *area, uint8_t *pixels)
-{
-    (void)area;
-    (void)pixels;
-    lv_display_flush_ready(display);
-}
-
-static void init_display(void)
-{
-    static uint8_t pixels[WIDTH * 40 * 4] __attribute__((aligned(64)));
-    lv_display_t *display = lv_display_create(WIDTH, HEIGHT);
-    lv_display_set_flush_cb(display, flush);
-    lv_display_set_buffers(display, pixels, NULL, sizeof(pixels), LV_DISPLAY_RENDER_MODE_PARTIAL);
-}
 #else
 static lv_indev_t *add_device(lv_indev_type_t type, void (*read)(lv_indev_drv_t *, lv_indev_data_t *))
 {
@@ -71,36 +53,7 @@ static lv_indev_t *add_device(lv_indev_type_t type, void (*read)(lv_indev_drv_t 
     driver->read_cb = read;
     return lv_indev_drv_register(driver);
 }
-
-static void flush(lv_disp_drv_t *driver, const lv_area_t *area, lv_color_t *colors)
-{
-    (void)area;
-    (void)colors;
-    lv_disp_flush_ready(driver);
-}
-
-static void init_display(void)
-{
-    static lv_disp_draw_buf_t buffer;
-    static lv_color_t pixels[WIDTH * 40];
-    static lv_disp_drv_t driver;
-    lv_disp_draw_buf_init(&buffer, pixels, NULL, WIDTH * 40);
-    lv_disp_drv_init(&driver);
-    driver.hor_res = WIDTH;
-    driver.ver_res = HEIGHT;
-    driver.flush_cb = flush;
-    driver.draw_buf = &buffer;
-    lv_disp_drv_register(&driver);
-}
 #endif
-
-static void run(int steps)
-{
-    while (steps-- > 0) {
-        lv_tick_inc(33);
-        lv_timer_handler();
-    }
-}
 
 /* LVGL 8 can't load a screen while it changes to another. */
 static void finish_change(void)

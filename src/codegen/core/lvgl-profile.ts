@@ -1,6 +1,7 @@
 import type { GeneratedFile } from '../../bridge/codegen-operations.ts';
 import type { LvglProfileId } from '../../model/lvgl/versions.ts';
 import type { ProjectDocument } from '../../model/project/project-document.ts';
+import type { HeapCosts } from './heap-costs.ts';
 import type { ImageEncoder } from './images/image-encoder.ts';
 import type { LvglTarget } from './lvgl-target.ts';
 import type { LivePreview } from './preview/live-preview.ts';
@@ -23,12 +24,20 @@ export interface LvglProfile {
 interface LvglMemory {
   /** When the project says nothing else. */
   readonly defaultKb: number;
-  /** What an object takes, against one of LVGL 8. */
-  readonly objectFactor: number;
+  readonly costs: HeapCosts;
+  readonly layers: LayerMemory;
   /** Compressed images may be files as well. Those of LVGL 8 never are. */
   readonly unpacksFiles: boolean;
   /** How many images stay unpacked. */
   readonly keptImages: (project: ProjectDocument) => number;
+}
+
+/** Some widgets are drawn on a layer of their own first, which the memory has to hold as long. */
+export interface LayerMemory {
+  /** Of a widget that is zoomed or turned. */
+  readonly bytesPerPixel: (colorDepth: number) => number;
+  /** Others are drawn in strips, which take no more. */
+  readonly stripBytes: number;
 }
 
 interface SimulatorCMakeOptions {

@@ -1,6 +1,7 @@
 import type { LvglProfile } from '../core/lvgl-profile.ts';
 import { livePreview } from '../core/preview/live-preview.ts';
 import { makeScaffold } from '../core/scaffold/make-scaffold.ts';
+import { lvgl8HeapCosts } from './heap-costs.ts';
 import { lvgl8ImageEncoder } from './images/image-encoder.ts';
 import { collectLvConfSettings } from './lv-conf-settings.ts';
 import uiUtilC from './project/ui_util.c.hbs?raw';
@@ -13,7 +14,9 @@ export const lvgl8Profile: LvglProfile = {
   images: lvgl8ImageEncoder,
   memory: {
     defaultKb: 48,
-    objectFactor: 1,
+    costs: lvgl8HeapCosts,
+    // For strips it does with what is left.
+    layers: { bytesPerPixel: (colorDepth) => Math.ceil(colorDepth / 8), stripBytes: 0 },
     unpacksFiles: false,
     keptImages: ({ systemSettings }) => systemSettings?.lvgl.imgCacheSize ?? 0,
   },

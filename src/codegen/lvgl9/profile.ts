@@ -1,6 +1,7 @@
 import type { LvglProfile } from '../core/lvgl-profile.ts';
 import { livePreview } from '../core/preview/live-preview.ts';
 import { makeScaffold } from '../core/scaffold/make-scaffold.ts';
+import { lvgl9HeapCosts } from './heap-costs.ts';
 import { lvgl9ImageEncoder } from './images/image-encoder.ts';
 import { collectLvConfSettings } from './lv-conf-settings.ts';
 import uiUtilC from './project/ui_util.c.hbs?raw';
@@ -12,7 +13,13 @@ export const lvgl9Profile: LvglProfile = {
   id: 'v9',
   target: lvgl9Target,
   images: lvgl9ImageEncoder,
-  memory: { defaultKb: 64, objectFactor: 1.2, unpacksFiles: true, keptImages: () => 0 },
+  memory: {
+    defaultKb: 64,
+    costs: lvgl9HeapCosts,
+    layers: { bytesPerPixel: () => 4, stripBytes: 24 * 1024 },
+    unpacksFiles: true,
+    keptImages: () => 0,
+  },
   buildScaffold: makeScaffold({
     target: lvgl9Target,
     buildSimulatorMainC,

@@ -1,5 +1,6 @@
 import type { CodegenRequest, GeneratedFile } from '../../bridge/codegen-operations.ts';
 import { clipComponentWidgets } from '../../model/components/component-contents.ts';
+import { withBuiltColorDepth } from '../../model/project/built-color-depth.ts';
 import { resolveInside } from '../../platform/files/resolve-inside.ts';
 import type { Folders } from '../../platform/folders/folders.ts';
 import { buildAllFiles } from '../build-all-files.ts';
@@ -49,7 +50,7 @@ export async function buildProject(
   { isDryRun, screenName }: BuildOptions,
 ): Promise<BuiltProject> {
   const { projectDir, outputDir = projectDir, initialLanguage, emitPreviewHost = false } = request;
-  const project = clipComponentWidgets(request.project);
+  const project = withBuiltColorDepth(clipComponentWidgets(request.project));
   // Stops before the slow conversions when there is no code for this LVGL.
   const { profile } = resolveLvglProfile(project.lvglVersion);
 

@@ -172,10 +172,11 @@ test('without a record of the last generation, whatever is overwritten is copied
   const { generate, read, write } = aCodegenHost();
   write({ [utilC]: 'from a colleague' });
 
-  const { report } = await generate();
+  const { report, log } = await generate();
 
   expect(report?.modifiedByUser).toEqual([]);
   expect(read(`${report?.backupDir}/${utilC}`)).toBe('from a colleague');
+  expect(log.at(-1)).toContain(`backed up to ${report?.backupDir} before being overwritten`);
 });
 
 test('the code under custom/ is left alone, and what is missing there comes back', async () => {
@@ -378,6 +379,25 @@ test('a macro that would change C itself is left out, and the log says so', asyn
   expect(log).toContain('Left out macros whose names C does not allow: "int", ""');
 });
 
+test('a screen whose struct is called like a system type is told', async () => {
+  const { log, answer } = await aCodegenHost().generate(withScreens('home', 'clock'));
+  expect(answer.success).toBe(true);
+  expect(log).toContainEqual(
+    expect.stringContaining('The struct of screen clock is called clock_t'),
+  );
+});
+
+test('code for LVGL 8 is made for a colour depth that it has', async () => {
+  const { projectDir, handlers, read } = aCodegenHost();
+  const display = { width: 320, height: 240, colorDepth: 24 };
+  const depthOf = async (lvglVersion: string) => {
+    await handlers.codegenGenerate({ project: aProject({ lvglVersion, display }), projectDir });
+    return /UI_COLOR_DEPTH +(\d+)/.exec(read('generated/config/ui_config.h'))?.[1];
+  };
+  expect(await depthOf('v8.3.11')).toBe('16');
+  expect(await depthOf('v9.6.0')).toBe('24');
+});
+
 test('the page hears once of changes under custom/, until it has enough', async () => {
   const { projectDir, handlers, page, write } = aCodegenHost();
   write({ 'custom/extra/a.c': '' });
@@ -445,7 +465,7 @@ test('the page learns before a generation that the memory may not do', async () 
   const { handlers, projectDir, log, write } = aCodegenHost();
   write({ 'assets/images/cat.gif': 'GIF89ax\0x\0' });
   const cat = aWidget('lv_gif', { id: 'cat', w: 180, h: 180, properties: { src: 'cat.gif' } });
-  const widgets = [cat, ...Array.from({ length: 60 }, () => aWidget('lv_calendar'))];
+  const widgets = [cat, ...Array.from({ length: 20 }, () => aWidget('lv_calendar'))];
   const project = aProject({ screens: [aScreen({ name: 'home', widgets })] });
 
   expect(await handlers.codegenCheckGifMemory({ project, projectDir })).toEqual({
@@ -455,15 +475,18 @@ test('the page learns before a generation that the memory may not do', async () 
       widgets: [{ screenName: 'home', widgetVarName: 'cat', estimatedKb: 127 }],
     },
     heapWarning: {
-      requiredKb: 42,
+      requiredKb: 174,
       budgetKb: 48,
       strategy: 'resource',
-      screens: [{ screenName: 'home', estimatedKb: 42 }],
+      screens: [
+        { screenName: 'home', estimatedKb: 168 },
+        { screenName: 'LVGL', estimatedKb: 6 },
+      ],
     },
   });
   expect(log).toEqual([
     expect.stringContaining('Affected widgets: home/cat.'),
-    expect.stringContaining('Screens involved: home: 42KB.'),
+    expect.stringContaining('Screens involved: home: 168KB, LVGL: 6KB.'),
   ]);
 
   const settings = { 'photo.png': { compression: 'RLE', colorFormat: 'TRUE_COLOR' } };
@@ -474,6 +497,7 @@ test('the page learns before a generation that the memory may not do', async () 
   const answer = await handlers.codegenCheckGifMemory({ project: withPhoto, projectDir });
   expect(answer.heapWarning?.screens).toEqual([
     { screenName: 'home', estimatedKb: 1 },
+    { screenName: 'LVGL', estimatedKb: 6 },
     // Unpacked while it is drawn.
     { screenName: 'photo.png (RLE)', estimatedKb: 40 },
   ]);
@@ -489,7 +513,7 @@ test('the page learns before a generation that the memory may not do', async () 
     return (await handlers.codegenCheckGifMemory({ project: design, projectDir })).heapWarning;
   };
   expect(await heapWarningOf('v8.3.11')).toBeNull();
-  expect(await heapWarningOf('v9.6.0')).toMatchObject({ requiredKb: 41 });
+  expect(await heapWarningOf('v9.6.0')).toMatchObject({ requiredKb: 48 });
 
   const asPng = { 'photo.png': { storage: { source: 'file', fileFormat: 'png' } } };
   write({ 'assets/images/.kz54-image-settings.json': JSON.stringify(asPng) });

@@ -8,7 +8,7 @@ import { type LogWindow, pushLog } from '../../platform/log/push-log.ts';
 import type { HostBridge } from '../../platform/server/host-bridge.ts';
 import { resolveLvglProfile } from '../profiles.ts';
 import { buildCompatReport } from './advice/compat-report.ts';
-import { estimateGifMemory } from './advice/gif-memory.ts';
+import { estimateGifMemory, readGifPixelBytes } from './advice/gif-memory.ts';
 import { estimateScreenHeap } from './advice/heap-estimate.ts';
 import { logGifWarning } from './advice/log-gif-warning.ts';
 import { logHeapWarning } from './advice/log-heap-warning.ts';
@@ -47,17 +47,19 @@ export function codegenHandlers(context: CodegenHandlersContext): Handlers<Codeg
   return {
     async codegenCheckGifMemory({ project, projectDir }) {
       const budgetKb = heapBudgetKb(project);
-      const warning = (await estimateGifMemory(project, projectDir, budgetKb)) ?? null;
+      const gifPixelBytes = await readGifPixelBytes(project, projectDir);
+      const warning = estimateGifMemory(project, gifPixelBytes, budgetKb) ?? null;
       if (warning) logGifWarning(window, warning);
       const unpackedImages = await largestUnpackedImages(project, projectDir);
-      const heapWarning = estimateScreenHeap(project, budgetKb, unpackedImages) ?? null;
+      const files = { gifPixelBytes, unpackedImages };
+      const heapWarning = estimateScreenHeap(project, budgetKb, files) ?? null;
       if (heapWarning) logHeapWarning(window, heapWarning);
       return { warning, heapWarning };
     },
 
     async codegenGenerate(request) {
       const generation = await generate(context, request);
-      const { diffFiles, keptFiles, ...answer } = generation;
+      const { diffFiles, backedUpFiles, keptFiles, ...answer } = generation;
       if (!answer.success) {
         log('error', { message: answer.error || 'codegen failed' });
         return answer;
@@ -73,7 +75,7 @@ export function codegenHandlers(context: CodegenHandlersContext): Handlers<Codeg
       }
       const messageParams = { count: report ? countGenerated(report) : files.length };
       log('info', { messageKey: 'logs.codegen.generateSuccess', messageParams });
-      if (report) logRegenReport(window, report, keptFiles);
+      if (report) logRegenReport(window, report, { backedUpFiles, keptFiles });
       for (const { type, ...issue } of buildCompatReport(request.project)) {
         log('warn', { messageKey: `logs.codegen.compat.${type}`, messageParams: issue });
       }

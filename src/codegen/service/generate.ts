@@ -3,7 +3,7 @@ import type { CodegenRequest, CodegenResult } from '../../bridge/codegen-operati
 import type { LogMessage } from '../../bridge/log-operations.ts';
 import { listIdleHandlers } from '../../model/events/action-problems.ts';
 import { handlerLabel } from '../../model/events/handlers.ts';
-import { isDefinableName } from '../../model/object-ids/c-name.ts';
+import { isDefinableName, isTypeOfSystem } from '../../model/object-ids/c-name.ts';
 import type { ProjectDocument } from '../../model/project/project-document.ts';
 import { withFileLock } from '../../platform/files/file-lock.ts';
 import { resolveInside } from '../../platform/files/resolve-inside.ts';
@@ -49,6 +49,7 @@ async function generateAlone(
       ...(fonts.warnings ?? []),
       ...macroWarnings(request.project),
       ...idleActionWarnings(request.project),
+      ...screenNameWarnings(request.project),
     ],
     ...(images.variantMacros && { imageVariantMacros: images.variantMacros }),
   } as const;
@@ -71,4 +72,14 @@ function idleActionWarnings(project: ProjectDocument): readonly LogMessage[] {
   const places = listIdleHandlers(project).map(handlerLabel);
   if (places.length === 0) return [];
   return [{ messageKey: 'logs.codegen.idleActions', messageParams: { places: places.join(', ') } }];
+}
+
+/** Such a project compiles as long as own code includes none of some headers. */
+function screenNameWarnings({ screens }: ProjectDocument): readonly LogMessage[] {
+  return screens
+    .filter(({ name }) => isTypeOfSystem(name))
+    .map(({ name: screen }) => ({
+      messageKey: 'logs.codegen.systemTypeName',
+      messageParams: { screen, type: `${screen}_t` },
+    }));
 }

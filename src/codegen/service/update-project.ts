@@ -13,7 +13,9 @@ import { writeCode } from './write-code.ts';
 export interface ProjectUpdate {
   readonly report: RegenReport;
   readonly diffFiles: readonly FileDiffEntry[];
-  /** Hand-edited files that couldn't be backed up, and therefore stayed as they were. */
+  /** Those that were edited by hand, or may have been: a fresh clone doesn't know. */
+  readonly backedUpFiles: readonly string[];
+  /** Those that couldn't be backed up, and therefore stayed as they were. */
   readonly keptFiles: readonly string[];
 }
 
@@ -39,6 +41,7 @@ export async function updateProject(
   const replaced = changes.filter((change) => statusOf(change) !== 'removed');
   return {
     diffFiles: buildDiffPayload(safe),
+    backedUpFiles: pathsOf(edited.filter((change) => !failed.includes(change))),
     keptFiles: pathsOf(failed),
     report: {
       created: pathsOf(withStatus('created')),

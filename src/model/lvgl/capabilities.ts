@@ -11,8 +11,8 @@ export interface CapabilityFlags {
   readonly pinyinNineKeys: boolean;
   /** A project says how many images stay unpacked. */
   readonly imageCacheSize: boolean;
-  /** Designs may answer LV_EVENT_GESTURE itself, whatever its direction. */
-  readonly plainGestureEvent: boolean;
+  /** LVGL can be built for depths that the editor doesn't offer. */
+  readonly anyColorDepth: boolean;
 }
 
 export const lvgl8Capabilities: CapabilityFlags = {
@@ -22,7 +22,7 @@ export const lvgl8Capabilities: CapabilityFlags = {
   eventSendTakesObject: true,
   pinyinNineKeys: false,
   imageCacheSize: true,
-  plainGestureEvent: true,
+  anyColorDepth: false,
 };
 
 export const lvgl9Capabilities: CapabilityFlags = {
@@ -32,5 +32,5 @@ export const lvgl9Capabilities: CapabilityFlags = {
   eventSendTakesObject: false,
   pinyinNineKeys: true,
   imageCacheSize: false,
-  plainGestureEvent: false,
+  anyColorDepth: true,
 };

@@ -117,9 +117,10 @@ test.each<[string, Partial<ProjectDocument>, string[]]>([
   ],
   [
     'reserved screen names',
-    { screens: [aScreen({ name: 'event' }), aScreen({ name: 'GLOBAL' })] },
+    { screens: ['event', 'event_default', 'GLOBAL'].map((name) => aScreen({ name })) },
     [
       'Screen name "event" is reserved (it would clash with ui_app_event / ID_event used by the event callback hook)',
+      'Screen name "event_default" is reserved (it would clash with ui_app_event_default / ID_event_default used by the event callback hook)',
       'Screen name "GLOBAL" is reserved (it would clash with ui_app_GLOBAL / ID_GLOBAL used by the event callback hook)',
       'ID_GLOBAL is used by more than one object: ID_GLOBAL, screen "GLOBAL"',
     ],
@@ -170,9 +171,9 @@ test.each<[string, Partial<ProjectDocument>, string[]]>([
       'WIN32 is not a valid C identifier: widget "WIN32" (screen "clock")',
       'NULL is not a valid C identifier: widget "NULL" (screen "clock")',
       'SPEED has the same name as a project macro: widget "SPEED" (screen "clock")',
-      'time is not a valid C identifier: screen "time"',
-      'lv_obj is not a valid C identifier: screen "lv_obj"',
-      'ui_manager is not a valid C identifier: screen "ui_manager"',
+      'Screen name "time" is reserved (time_t is a type of C)',
+      'Screen name "lv_obj" is reserved (LVGL or the generated code has it)',
+      'Screen name "ui_manager" is reserved (LVGL or the generated code has it)',
     ],
   ],
   [

@@ -41,7 +41,7 @@ export function findCNameConflicts(project: ProjectDocument, ids: UiIdIndex): Id
     ]),
     ...refused(componentNames, 'invalid-name', (name) => !isCName(name)),
     ...findShared(componentNames),
-    ...refused(screenNames, 'invalid-name', (name) => isTakenByHeaders(name, project.lvglVersion)),
+    ...refused(screenNames, 'taken-screen-name', (name) => isTakenByHeaders(name, lvglVersion)),
     ...findShared(fileNames),
   ];
 }

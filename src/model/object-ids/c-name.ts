@@ -31,9 +31,28 @@ export function isDefinableName(name: string): boolean {
 
 /** Whether a screen of this name would meet a type or a function that every project has. */
 export function isTakenByHeaders(name: string, lvglVersion: string | undefined): boolean {
-  return typeNames.test(name) || lvglNames[profileIdOf(lvglVersion)].has(name);
+  return (
+    isTypeOfC(name) || generatedTypes.test(name) || lvglNames[profileIdOf(lvglVersion)].has(name)
+  );
 }
 
-/** Types of C and of generated code, without the "_t" that the struct of a screen has as well. */
-const typeNames =
-  /^(?:u?int(?:(?:_fast|_least)?(?:8|16|32|64)|max|ptr)|[rs]?size|ptrdiff|wchar|wint|wctype|imaxdiv|l{0,2}div|locale|time|off|fpos|errno|max_align|font_node|key_id|lang_type|orv_language|ui_manager)$/;
+// Types stand here without the "_t" that the struct of a screen has as well.
+
+/** Of the headers that LVGL includes. */
+export function isTypeOfC(name: string): boolean {
+  return /^(?:u?int(?:(?:_fast|_least)?(?:8|16|32|64)|max|ptr)|[rs]?size|ptrdiff|wchar|wint|wctype|imaxdiv|l{0,2}div|locale|time|off|fpos|errno|max_align)$/.test(
+    name,
+  );
+}
+
+const generatedTypes = /^(?:font_node|key_id|lang_type|orv_language|ui_manager)$/;
+
+/**
+ * Of headers that only own code may include, such as <time.h>, and on some chips <stdio.h>. Without
+ * them a screen can have the name.
+ */
+export function isTypeOfSystem(name: string): boolean {
+  return /^(?:blkcnt|blksize|caddr|clock|clockid|daddr|dev|fsblkcnt|fsfilcnt|fsid|gid|id|ino|key|loff|mode|nlink|pid|pthread|quad|register|sig|sigevent|siginfo|sigset|sigval|stack|s?useconds|timer|ucontext|uid)$/.test(
+    name,
+  );
+}

@@ -1,3 +1,4 @@
+import { isTypeOfC } from './c-name.ts';
 import type { IdConflict, NamedObject } from './ui-id-table.ts';
 
 /** One line in English, as the generator's error and the editor show it. */
@@ -15,6 +16,12 @@ export function describeIdConflict({ kind, name, entries }: IdConflict): string 
         `Screen name "${name}" is reserved (it would clash with ui_app_${name} / ID_${name} ` +
         'used by the event callback hook)'
       );
+    case 'taken-screen-name': {
+      const taken = isTypeOfC(name)
+        ? `${name}_t is a type of C`
+        : 'LVGL or the generated code has it';
+      return `Screen name "${name}" is reserved (${taken})`;
+    }
     case 'reserved-widget-name':
       return (
         `Widget name "${name}" is reserved on a screen with timers (the screen struct keeps ` +

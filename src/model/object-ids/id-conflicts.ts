@@ -26,8 +26,12 @@ function findRefusedObjects(entries: readonly UiIdEntry[]): IdConflict[] {
   );
 }
 
-/** The event hook has functions called ui_app_GLOBAL and ui_app_event. */
-const reservedScreenNames = new Set(['GLOBAL', 'event']);
+/** The event hook has functions of its own called ui_app_GLOBAL, ui_app_event and so on. */
+export const reservedScreenNames: ReadonlySet<string> = new Set([
+  'GLOBAL',
+  'event',
+  'event_default',
+]);
 
 /** An ID has 16 bits. Only the first one beyond is told of. */
 const firstValueBeyond = 0x10000;

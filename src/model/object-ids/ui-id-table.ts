@@ -49,6 +49,7 @@ export interface IdConflict {
     | 'macro-name'
     | 'invalid-name'
     | 'reserved-screen-name'
+    | 'taken-screen-name'
     | 'reserved-widget-name'
     | 'capacity';
   /** The name of an ID, or another name that the compiler sees. */

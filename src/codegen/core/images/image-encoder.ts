@@ -16,6 +16,8 @@ export interface ImageEncoder {
   readonly buildGifFile: (symbol: string, bytes: Uint8Array, size: Size) => GeneratedFile;
   /** Of LVGL's memory, while an animation is played. */
   readonly gifBytesPerPixel: (colorDepth: number) => number;
+  /** What plays an animation, besides its pixels. */
+  readonly gifPlayerBytes: number;
 }
 
 export interface EncodeRequest {

@@ -1,16 +1,14 @@
+import { reservedScreenNames } from '../../../model/object-ids/id-conflicts.ts';
 import { buildAppEventFunctions } from '../events/event-hook.ts';
 import { coreFile } from '../templates/generated-files.ts';
 import type { FileMaker } from '../lvgl-target.ts';
-
-/** Would clash with the hook's own ui_app_GLOBAL() and ui_app_event(). */
-const reservedNames = ['GLOBAL', 'event'];
 
 /** The event hook: firmware is told here of all that happens on the screens. */
 export const eventHookFiles: FileMaker = (build) => {
   const screenNames = build.project.screens.map(({ name }) => name);
   const header = {
     guard: 'SCREENS_EVENT_H',
-    screenNames: screenNames.filter((name) => !reservedNames.includes(name)),
+    screenNames: screenNames.filter((name) => !reservedScreenNames.has(name)),
   };
   const source = { functions: buildAppEventFunctions(build) };
   return [

@@ -1,4 +1,5 @@
 import { resolveLvglVersion } from '../../../model/lvgl/versions.ts';
+import { withBuiltColorDepth } from '../../../model/project/built-color-depth.ts';
 import type { BuildInputs } from '../build-context.ts';
 import { noFonts, noImages } from '../build-context.ts';
 import { createBuildContext } from '../create-build-context.ts';
@@ -40,9 +41,10 @@ export const makeScaffold =
     collectLvConfSettings,
   }: ScaffoldParts): LvglProfile['buildScaffold'] =>
   ({ projectName, projectData, lvConfTemplate }) => {
-    const { width, height, colorDepth } = projectData.display;
+    const project = withBuiltColorDepth(projectData);
+    const { width, height, colorDepth } = project.display;
     const inputs: BuildInputs = {
-      project: projectData,
+      project,
       images: noImages,
       fonts: noFonts,
       lvConfTemplate,

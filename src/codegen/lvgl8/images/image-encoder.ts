@@ -52,6 +52,7 @@ export const lvgl8ImageEncoder: ImageEncoder = {
 
   // The picture with its alpha, and for each pixel the number of its colour.
   gifBytesPerPixel: (colorDepth) => ({ 32: 5, 16: 4, 8: 3, 1: 3 })[colorDepth] ?? 4,
+  gifPlayerBytes: 0,
 };
 
 function encodeSource(

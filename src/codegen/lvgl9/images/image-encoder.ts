@@ -8,6 +8,7 @@ import { textFile } from '../../core/templates/generated-files.ts';
 import { exportBinImage, maxImageSide } from './bin-image.ts';
 import { compressImageData } from './compress-image-data.ts';
 import { convertPixelsV9, expandPixelsV9, type LvglImageV9 } from './convert-pixels.ts';
+import { gifPlayerBytes } from '../heap-costs.ts';
 import gifC from './gif.c.hbs?raw';
 import imageC from './image.c.hbs?raw';
 
@@ -49,6 +50,7 @@ export const lvgl9ImageEncoder: ImageEncoder = {
     }),
 
   gifBytesPerPixel: () => 4,
+  gifPlayerBytes,
 };
 
 /** The C file of one image. */

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { defaultChartAxes } from '../../../model/widgets/chart-axes.ts';
 import { aProject, aScreen, aWidget } from '../../../testing/records.ts';
 import { buildCompatReport } from './compat-report.ts';
 
@@ -8,20 +9,31 @@ const styleChange = { property: 'anim_speed', part: 'main', state: 'default', va
 const customCode = 'lv_event_send(scr->dial, LV_EVENT_VALUE_CHANGED, NULL);';
 
 const design = aProject({
+  components: [{ id: 'card', name: 'card', w: 9, h: 9, widgets: [aWidget('lv_meter')] }],
   screens: [
     aScreen({
       name: 'home',
       backgroundGradDither: 'ORDERED',
-      events: eventsOf('', 'LV_EVENT_GESTURE', 'LV_EVENT_GESTURE_TOP', 'LV_EVENT_CLICKED'),
+      events: eventsOf(
+        '',
+        'LV_EVENT_GESTURE',
+        'LV_EVENT_GESTURE_TOP',
+        'LV_EVENT_CLICKED',
+        'LV_EVENT_DRAW_PART_BEGIN',
+      ),
       widgets: [
         aWidget('lv_obj', {
           id: 'box',
           styleChanges: [styleChange, { ...styleChange, property: 'bg_img_src' }],
           children: ['m1', 'm2', 'm3', 'm4', 'm5', 'm6'].map((id) => aWidget('lv_meter', { id })),
         }),
-        aWidget('lv_chart', { id: 'plain', properties: { zoom_x: 256 } }),
+        aWidget('lv_chart', {
+          id: 'plain',
+          properties: { zoom_x: 256 },
+          chartAxes: defaultChartAxes,
+        }),
         aWidget('lv_chart', { id: 'zoomed', properties: { zoom_x: 512 } }),
-        aWidget('lv_chart', { id: 'ticks', chartAxes: [{ axis: 'left', majorLen: 5 }] }),
+        aWidget('lv_chart', { id: 'ticks', chartAxes: [{ axis: 'left', majorLen: 8 }] }),
         aWidget('lv_keyboard', {
           id: 'pinyin',
           properties: { ime_pinyin: true, ime_pinyin_mode: 'K9' },
@@ -58,7 +70,7 @@ test('the report names what LVGL 9 lacks, and where the design has it', () => {
     },
     {
       type: 'unsupportedEvent',
-      items: 'LV_EVENT_GESTURE, LV_EVENT_GESTURE_TOP',
+      items: 'LV_EVENT_DRAW_PART_BEGIN',
       locations: 'home',
       count: 1,
     },
@@ -66,7 +78,7 @@ test('the report names what LVGL 9 lacks, and where the design has it', () => {
       type: 'unsupportedWidget',
       items: 'lv_meter',
       locations: 'home/m1, home/m2, home/m3, home/m4, home/m5',
-      count: 6,
+      count: 7,
     },
     { type: 'chartTickZoom', items: '', locations: 'home/zoomed, home/ticks', count: 2 },
     { type: 'canvasPolygon', items: '', locations: 'home/canvas', count: 1 },

@@ -1,12 +1,16 @@
+import type { DesignDocument } from '../../../model/components/component-documents.ts';
 import type { EventBinding } from '../../../model/events/event-binding.ts';
 import {
   profileCapabilities,
   profileEventTypes,
   stylePropRenamer,
 } from '../../../model/lvgl/profiles.ts';
+import { dispatchEventCode } from '../../../model/object-ids/event-codes.ts';
 import type { ProjectDocument } from '../../../model/project/project-document.ts';
 import type { StyleChange } from '../../../model/styles/style-change.ts';
+import { defaultChartAxes } from '../../../model/widgets/chart-axes.ts';
 import { propsOf } from '../../../model/widgets/props-of.ts';
+import type { ChartAxis } from '../../../model/widgets/widget-lists.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import { walkWidgets } from '../../../model/widgets/widget-tree.ts';
 
@@ -29,7 +33,7 @@ export interface CompatIssue {
   readonly count: number;
 }
 
-/** Why some of the design produced no code. Components are not examined. */
+/** Why some of the design produced no code. */
 export function buildCompatReport(project: ProjectDocument): readonly CompatIssue[] {
   const found = new Map<CompatIssueType, { items: Set<string>; locations: Set<string> }>();
   for (const { type, item, location } of findGaps(project)) {
@@ -52,29 +56,39 @@ interface Gap {
   readonly location: string;
 }
 
-function* findGaps({ screens, lvglVersion }: ProjectDocument): Generator<Gap> {
+function* findGaps({ screens, components = [], lvglVersion }: ProjectDocument): Generator<Gap> {
   const lvgl = lvglLimits(lvglVersion);
   for (const screen of screens) {
     const { name, backgroundGradDither: dither, events } = screen;
     if (dither && dither !== 'NONE') yield* styleGaps(['bg_dither_mode'], name, lvgl);
     yield* eventGaps(events, name, lvgl);
-    for (const widget of walkWidgets(screen.widgets)) {
-      yield* widgetGaps(widget, `${name}/${widget.varName}`, lvgl);
-    }
+    yield* widgetGaps(screen, lvgl);
   }
+  for (const component of components) yield* widgetGaps(component, lvgl);
 }
 
 type LvglLimits = ReturnType<typeof lvglLimits>;
 
 function lvglLimits(versionId: string | undefined) {
-  const eventCodes = new Set(profileEventTypes(versionId).map(({ code }) => code));
-  const capabilities = profileCapabilities(versionId);
-  // The designer offers its four directions instead.
-  if (capabilities.plainGestureEvent) eventCodes.add('LV_EVENT_GESTURE');
-  return { ...capabilities, eventCodes, stylePropName: stylePropRenamer(versionId) };
+  return {
+    ...profileCapabilities(versionId),
+    sentEventCodes: new Set(
+      profileEventTypes(versionId).map(({ code }) => dispatchEventCode(code)),
+    ),
+    stylePropName: stylePropRenamer(versionId),
+  };
 }
 
-function* widgetGaps(widget: WidgetNode, location: string, lvgl: LvglLimits): Generator<Gap> {
+function* widgetGaps(
+  { name, widgets }: Pick<DesignDocument, 'name' | 'widgets'>,
+  lvgl: LvglLimits,
+): Generator<Gap> {
+  for (const widget of walkWidgets(widgets)) {
+    yield* gapsOfWidget(widget, `${name}/${widget.varName}`, lvgl);
+  }
+}
+
+function* gapsOfWidget(widget: WidgetNode, location: string, lvgl: LvglLimits): Generator<Gap> {
   const { type, styleChanges = [], events, canvasShapes = [] } = widget;
   if (lvgl.unsupportedWidgets.includes(type)) {
     yield { type: 'unsupportedWidget', item: type, location };
@@ -96,7 +110,7 @@ function* widgetGaps(widget: WidgetNode, location: string, lvgl: LvglLimits): Ge
 
 function hasTickOrZoom({ chartAxes = [], properties }: WidgetNode): boolean {
   const hasTick = chartAxes.some(
-    ({ enableTick, majorLen = 0, minorLen = 0 }) => enableTick || majorLen > 0 || minorLen > 0,
+    (axis) => (axis.enableTick || axis.majorLen || axis.minorLen) && !isDefaultAxis(axis),
   );
   const zooms = [properties.zoom_x, properties.zoom_y];
   return hasTick || zooms.some((zoom) => typeof zoom === 'number' && zoom !== noZoom);
@@ -104,13 +118,24 @@ function hasTickOrZoom({ chartAxes = [], properties }: WidgetNode): boolean {
 
 const noZoom = 256;
 
+/** A new chart has ticks that nobody asked for. */
+function isDefaultAxis(axis: ChartAxis): boolean {
+  const defaults = {
+    ...defaultChartAxes.find((each) => each.axis === axis.axis),
+    ...rangeOf(axis),
+  };
+  return Object.entries(axis).every(([key, value]) => value === defaults[key as keyof ChartAxis]);
+}
+
+const rangeOf = ({ rangeMin, rangeMax }: ChartAxis) => ({ rangeMin, rangeMax });
+
 function* eventGaps(
   events: readonly EventBinding[] = [],
   location: string,
   lvgl: LvglLimits,
 ): Generator<Gap> {
   for (const { code, actions } of events) {
-    if (code && !lvgl.eventCodes.has(code)) {
+    if (code && !lvgl.sentEventCodes.has(dispatchEventCode(code))) {
       yield { type: 'unsupportedEvent', item: code, location };
     }
     for (const action of actions) {

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { anImageFolder } from '../../../testing/converted-images.ts';
 import { aProject, aScreen, aWidget } from '../../../testing/records.ts';
 import { encodeGif } from '../../core/images/gif/encode-gif.ts';
-import { estimateGifMemory } from './gif-memory.ts';
+import { estimateGifMemory, readGifPixelBytes } from './gif-memory.ts';
 
 test('animations are told when they need 60 percent of the memory', async () => {
   const gif = { width: 240, height: 240, palette: [], frames: [], delays: [] };
@@ -13,7 +13,8 @@ test('animations are told when they need 60 percent of the memory', async () => 
     aWidget('lv_gif', { id: 'none', w: 900, h: 900, properties: { src: 'no.gif' } }),
   ];
   const project = aProject({ screens: [aScreen({ name: 'home', widgets })] });
-  expect(await estimateGifMemory(project, projectDir, 376)).toEqual({
+  const gifPixelBytes = await readGifPixelBytes(project, projectDir);
+  expect(estimateGifMemory(project, gifPixelBytes, 376)).toEqual({
     requiredKb: 226,
     budgetKb: 376,
     widgets: [
@@ -21,6 +22,11 @@ test('animations are told when they need 60 percent of the memory', async () => 
       { screenName: 'home', widgetVarName: 'small', estimatedKb: 1 },
     ],
   });
-  expect(await estimateGifMemory(project, projectDir, 377)).toBeUndefined();
-  expect(await estimateGifMemory(aProject(), projectDir, 0)).toBeUndefined();
+  expect(estimateGifMemory(project, gifPixelBytes, 377)).toBeUndefined();
+  expect(estimateGifMemory(aProject(), gifPixelBytes, 0)).toBeUndefined();
+
+  // Each needs a player besides.
+  const on9 = { ...project, lvglVersion: 'v9.6.0' };
+  const warning = estimateGifMemory(on9, await readGifPixelBytes(on9, projectDir), 256);
+  expect(warning?.widgets.map(({ estimatedKb }) => estimatedKb)).toEqual([249, 25]);
 });

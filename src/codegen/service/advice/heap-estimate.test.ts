@@ -1,69 +1,83 @@
 import { expect, test } from 'vitest';
-import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
+import type { ComponentDef } from '../../../model/components/component-def.ts';
+import { componentInstanceType } from '../../../model/widgets/widget-node.ts';
 import { aProject, aScreen, aWidget } from '../../../testing/records.ts';
-import { estimateScreenHeap, estimateWidgetHeap } from './heap-estimate.ts';
+import { estimateScreenHeap } from './heap-estimate.ts';
 
-const change = (part: string, state: string) => ({ property: 'bg_opa', part, state, value: 255 });
+const aButton = (id = 'b') => aWidget('lv_btn', { id });
 
-test.each<[bytes: number, what: string, widget: WidgetNode]>([
-  [100, 'a plain button', aWidget('lv_btn')],
-  [160, 'a type without a cost of its own', aWidget('lv_scale')],
-  [
-    100 + 4 + 7 + 4,
-    'texts by their bytes; what is off or empty is free',
-    aWidget('lv_btn', { properties: { text: '中文', value: 0, checked: false, src: '' } }),
-  ],
-  [
-    100 + 3 * 8 + 2 * 40 + 16,
-    'styles and events',
-    aWidget('lv_btn', {
-      styleChanges: [
-        change('main', 'default'),
-        change('main', 'default'),
-        change('main', 'pressed'),
-      ],
-      events: [{ id: 'e', code: '', actions: [] }],
-    }),
-  ],
-  [
-    180 + 2 * (2 + 16) + (260 + 2 + 3) + (40 + 2 * 4) + 8,
-    'lists',
-    aWidget('lv_btnmatrix', {
-      btnMatrixMap: [['a'], ['b']],
-      tabPages: [{ id: 't', name: 'a', content: 'bc' }],
-      chartSeries: [{ name: 's', color: '', valuesText: '1, ,2,' }],
-      linePoints: [{ x: 0, y: 0 }],
-    }),
-  ],
-  [300, 'children', aWidget('lv_btn', { children: [aWidget('lv_btn'), aWidget('lv_btn')] })],
-])('a widget takes %i bytes: %s', (bytes, _, widget) => {
-  expect(estimateWidgetHeap(widget)).toBe(bytes);
-});
+/** A button takes 387 bytes of LVGL 8. */
+const screenOf = (buttons: number) =>
+  aScreen({ name: `${buttons}`, widgets: Array.from({ length: buttons }, () => aButton()) });
 
-/** Buttons that fill a screen up to this size. */
-const screenOf = (kb: number) =>
-  aScreen({
-    name: `${kb}`,
-    widgets: Array.from({ length: Math.floor((kb * 1024 - 280) / 100) }, () => aWidget('lv_btn')),
-  });
-const screens = [10, 30, 20, 5].map(screenOf);
-const namesOf = (warning: ReturnType<typeof estimateScreenHeap>) =>
+const needsOf = (warning: ReturnType<typeof estimateScreenHeap>) =>
   warning?.screens.map(({ screenName, estimatedKb }) => `${screenName}: ${estimatedKb}`);
 
-test('the screens that exist at the same time count', () => {
+test('the screens that exist at the same time count, and LVGL itself', () => {
+  const screens = [30, 80, 50, 10].map(screenOf);
   const resource = estimateScreenHeap(aProject({ screens }), 50);
-  expect(resource).toMatchObject({ requiredKb: 50, budgetKb: 50, strategy: 'resource' });
-  expect(namesOf(resource)).toEqual(['30: 30', '20: 20']);
+  expect(resource).toMatchObject({ requiredKb: 57, budgetKb: 50, strategy: 'resource' });
+  expect(needsOf(resource)).toEqual(['80: 31', '50: 20', 'LVGL: 6']);
 
   const settings = { generationStrategy: 'performance' } as const;
   const performance = estimateScreenHeap(aProject({ screens, settings }), 50);
-  expect(performance).toMatchObject({ requiredKb: 65, strategy: 'performance' });
-  expect(namesOf(performance)).toEqual(['30: 30', '20: 20', '10: 10', '5: 5']);
+  expect(performance).toMatchObject({ strategy: 'performance' });
+  expect(needsOf(performance)).toEqual(['80: 31', '50: 20', '30: 12', '10: 4', 'LVGL: 6']);
 });
 
-test('the warning comes at four fifths of the memory, which LVGL 9 reaches earlier', () => {
-  const project = aProject({ screens: [screenOf(28)] });
-  expect(estimateScreenHeap(project, 35)?.requiredKb).toBe(28);
-  expect(estimateScreenHeap(project, 36)).toBeUndefined();
-  expect(estimateScreenHeap({ ...project, lvglVersion: 'v9.6.0' }, 36)?.requiredKb).toBe(34);
+test('the warning comes at four fifths of the memory', () => {
+  const project = aProject({ screens: [screenOf(68)] });
+  expect(estimateScreenHeap(project, 40)?.requiredKb).toBe(32);
+  expect(estimateScreenHeap(project, 41)).toBeUndefined();
+});
+
+test('screens that hang LVGL 9 with 96 KB are told', () => {
+  const types = { lv_btn: 60, lv_slider: 10, lv_dropdown: 10, lv_label: 20 };
+  const widgets = Object.entries(types).flatMap(([type, count]) =>
+    Array.from({ length: count }, () => aWidget(type)),
+  );
+  const screens = ['one', 'two'].map((name) => aScreen({ name, widgets }));
+  const project = aProject({ lvglVersion: 'v9.6.0', screens });
+  expect(needsOf(estimateScreenHeap(project, 96))).toEqual(['one: 39', 'two: 39', 'LVGL: 7']);
+});
+
+test('a screen holds the widgets of its components, and its animations', () => {
+  const card = { id: 'card', name: 'card', w: 9, h: 9, widgets: screenOf(50).widgets };
+  const instances = ['a', 'b'].map((id) =>
+    aWidget(componentInstanceType, { id, componentId: 'card' }),
+  );
+  const cat = aWidget('lv_gif', { id: 'cat' });
+  const project = aProject({
+    components: [card as unknown as ComponentDef],
+    screens: [aScreen({ name: 'cards', widgets: instances }), aScreen({ widgets: [cat] })],
+  });
+  const gifPixelBytes = ({ id }: { id: string }) => (id === 'cat' ? 9 * 1024 : 0);
+  expect(needsOf(estimateScreenHeap(project, 0, { gifPixelBytes }))).toEqual([
+    'cards: 39',
+    'screen: 10',
+    'LVGL: 6',
+  ]);
+});
+
+test('the widget with the largest layer has to be drawn as well', () => {
+  const styled = (id: string, property: string, value: number | boolean) =>
+    aWidget('lv_obj', {
+      id,
+      w: 200,
+      h: 100,
+      styleChanges: [{ property, part: 'main', state: 'pressed', value }],
+    });
+  const layerOf = (lvglVersion: string, ...widgets: ReturnType<typeof aWidget>[]) =>
+    needsOf(estimateScreenHeap(aProject({ lvglVersion, screens: [aScreen({ widgets })] }), 0))?.[2];
+  const clipped = styled('clipped', 'clip_corner', true);
+  const zoomed = styled('zoomed', 'transform_zoom', 300);
+  expect(layerOf('v9.6.0', clipped)).toBe('screen/clipped (layer): 24');
+  expect(layerOf('v9.6.0', clipped, zoomed)).toBe('screen/zoomed (layer): 79');
+  expect(layerOf('v8.3.11', clipped, zoomed)).toBe('screen/zoomed (layer): 40');
+  expect(layerOf('v9.6.0', styled('plain', 'transform_zoom', 256))).toBeUndefined();
+
+  const animation = { zoom: { enabled: true } };
+  const zoom = { id: 'z', type: 'play-animation', targetWidgetId: 'b', animation } as const;
+  const events = [{ id: 'e', code: 'LV_EVENT_CLICKED', actions: [zoom] }];
+  expect(layerOf('v9.6.0', aButton(), aWidget('lv_btn', { events }))).toBe('screen/b (layer): 16');
 });

@@ -1,13 +1,14 @@
 import type { RegenReport } from '../../../bridge/codegen-operations.ts';
 import type { LogLevel, MessageParams } from '../../../bridge/log-operations.ts';
 import { formatFileList } from '../../../platform/log/format-file-list.ts';
+import type { ProjectUpdate } from '../update-project.ts';
 import { type LogWindow, pushLog } from '../../../platform/log/push-log.ts';
 
-/** Tells the user what a generation did to the project. `keptFiles` could not be backed up. */
+/** Tells the user what a generation did to the project. */
 export function logRegenReport(
   window: LogWindow,
   report: RegenReport,
-  keptFiles: readonly string[] = [],
+  { backedUpFiles = [], keptFiles = [] }: Partial<Omit<ProjectUpdate, 'report'>> = {},
 ): void {
   const { created, updated, unchanged, removed, preservedCustom, createdCustom } = report;
   const log = (level: LogLevel, event: string, messageParams: MessageParams, message?: string) => {
@@ -34,10 +35,9 @@ export function logRegenReport(
     log('warn', 'regenCustomCreated', { files: formatFileList(createdCustom) });
   }
 
-  const backedUp = report.modifiedByUser.filter((path) => !keptFiles.includes(path));
-  if (backedUp.length > 0) {
+  if (backedUpFiles.length > 0) {
     const { backupDir: dir = '' } = report;
-    const params = { count: backedUp.length, dir, files: formatFileList(backedUp) };
+    const params = { count: backedUpFiles.length, dir, files: formatFileList(backedUpFiles) };
     const what = `${params.count} hand-edited generated/ file(s) were overwritten`;
     log('warn', 'regenBackup', params, `${what}; backups in ${dir}: ${params.files}`);
   }

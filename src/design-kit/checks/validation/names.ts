@@ -7,6 +7,7 @@ import {
 import { findSharedVarNames } from '../../../model/components/shared-var-names.ts';
 import { screenDirKey } from '../../../model/naming/screen-dir.ts';
 import { assignUiIds } from '../../../model/object-ids/assign-ui-ids.ts';
+import { isTypeOfSystem } from '../../../model/object-ids/c-name.ts';
 import { describeIdConflict } from '../../../model/object-ids/describe-id-conflict.ts';
 import type { NamedObject } from '../../../model/object-ids/ui-id-table.ts';
 import type { ProjectDocument } from '../../../model/project/project-document.ts';
@@ -26,7 +27,11 @@ export function checkScreenAndWidgetNames({ project }: ValidationContext): reado
     ...checkFolderNames(screens),
     ...screens.flatMap(checkVarNames),
   ];
-  return [...found, ...checkNamesInCode(project, found)];
+  return [
+    ...found,
+    ...checkNamesInCode(project, found),
+    ...project.screens.filter(({ name }) => isTypeOfSystem(name)).map(warnOfSystemType),
+  ];
 }
 
 /** What the generator refuses, such as a widget and a screen of one name, unless it is told already. */
@@ -70,6 +75,17 @@ function checkScreenName(screen: Screen): readonly FoundIssue[] {
       hint: 'Rename it with screen_update to a name that does not start with ui_comp_.',
     },
   ];
+}
+
+function warnOfSystemType(screen: Screen): FoundIssue {
+  const { name } = screen;
+  return {
+    check: 'names',
+    severity: 'warning',
+    screen,
+    message: `Screen name "${name}" gives its struct the name ${name}_t, which is a system type; own code that includes <time.h>, or on some boards <stdio.h>, will not compile.`,
+    hint: 'Give it another name with screen_update.',
+  };
 }
 
 function checkFolderNames(screens: readonly Screen[]): readonly FoundIssue[] {

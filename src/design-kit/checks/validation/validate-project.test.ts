@@ -23,7 +23,7 @@ const messages = (found: ReturnType<typeof issues>) =>
   found.map(({ severity, message }) => `${severity}: ${message}`);
 
 test('names that C or the file system would confuse are errors', () => {
-  const screens = ['ab', 'ui_comp_demo', 'main_page', 'MainPage'].map((name) =>
+  const screens = ['ab', 'ui_comp_demo', 'timer', 'main_page', 'MainPage'].map((name) =>
     aScreen({ id: name, name, widgets: [aWidget('lv_btn', { id: 'ok_button' })] }),
   );
   screens.push(aScreen({ name: 'twice' }));
@@ -35,8 +35,9 @@ test('names that C or the file system would confuse are errors', () => {
     'error: Screens "main_page", "MainPage" collide: the generated folder name drops underscores and Windows ignores case.',
     'error: varName "1st" is not a valid C identifier; the generated code uses it as a struct member.',
     'error: varName "btn_ok" is used by 2 widgets on this screen; the generated struct would have duplicate members.',
+    'warning: Screen name "timer" gives its struct the name timer_t, which is a system type; own code that includes <time.h>, or on some boards <stdio.h>, will not compile.',
   ]);
-  expect(found.at(-1)).toMatchObject({ widget: { id: 'a' }, details: { ids: ['a', 'b'] } });
+  expect(found.at(-2)).toMatchObject({ widget: { id: 'a' }, details: { ids: ['a', 'b'] } });
 });
 
 test('names that only the generator would trip over are told before', () => {

@@ -187,6 +187,8 @@ export const logsTexts = {
         'The project file names LVGL {{version}}, which is not supported; {{used}} is used instead. Supported: {{known}}',
       otherColorDepth:
         'Designs for LVGL {{version}} have a colour depth of {{offered}} bits; this project has {{depth}}, and its colours may look different on the device',
+      replacedColorDepth:
+        'LVGL {{version}} has no colour depth of {{depth}} bits, which this project asks for; its code is made for {{built}} bits',
       buildFilesRestored: 'Project was missing build files; restored from template: {{files}}',
       saveSuccess: 'Project {{name}} saved',
       recoveryCopyKept:
@@ -261,6 +263,8 @@ export const logsTexts = {
         '{{count}} character(s) are missing from the fonts of their texts: {{widgets}}. Choose other fonts or change the texts',
       fontsWithoutChars:
         '{{count}} font(s) have none of the characters needed from them: {{fonts}}. Choose another font for these texts',
+      systemTypeName:
+        'The struct of screen {{screen}} is called {{type}}, like a system type: own code that includes <time.h>, or on some boards <stdio.h>, will not compile. Give the screen another name',
       gifMemoryWarning:
         "GIF widgets need about {{required}}KB of runtime decode memory, close to or over the configured memory size {{budget}}KB, which may prevent the animation from showing. Affected widgets: {{widgets}}. Consider shrinking the GIF resolution or raising 'Allocated Memory Size'",
       heapMemoryWarning:

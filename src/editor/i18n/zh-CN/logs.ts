@@ -176,6 +176,8 @@ export const logsTexts: typeof english = {
         '工程文件指定的 LVGL {{version}} 不受支持，已改用 {{used}}。支持的版本：{{known}}',
       otherColorDepth:
         'LVGL {{version}} 工程的颜色深度应为 {{offered}} 位，本工程为 {{depth}} 位，设备上的颜色可能不同',
+      replacedColorDepth:
+        'LVGL {{version}} 不支持本工程设置的 {{depth}} 位颜色深度，生成代码时将使用 {{built}} 位',
       buildFilesRestored: '工程缺少编译文件，已按模板补齐：{{files}}',
       saveSuccess: '工程 {{name}} 已保存',
       recoveryCopyKept: '一份早于工程文件或已损坏的恢复备份保留为 {{file}}',
@@ -236,6 +238,8 @@ export const logsTexts: typeof english = {
         '{{count}} 个图片超出 LVGL 每边 {{maxSide}} px 的上限，未包含在生成的代码中：{{images}}。请缩小图片',
       charsMissing: '文本所用的字体缺少 {{count}} 个字符：{{widgets}}。请更换字体或修改文本',
       fontsWithoutChars: '{{count}} 个字体不包含任何所需字符：{{fonts}}。请为相关文本选择其他字体',
+      systemTypeName:
+        '屏幕 {{screen}} 的结构体名为 {{type}}，与系统类型同名：自定义代码若包含 <time.h>（在某些开发板上包含 <stdio.h> 也会如此），将无法编译。请为该屏幕换一个名称',
       gifMemoryWarning:
         'GIF 控件运行时解码约需 {{required}}KB 内存，已接近或超过所配置的内存大小 {{budget}}KB，动画可能无法显示。涉及的控件：{{widgets}}。建议减小 GIF 分辨率，或调大“分配内存大小”',
       heapMemoryWarning:

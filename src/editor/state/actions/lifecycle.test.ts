@@ -65,6 +65,9 @@ test('whoever writes another LVGL into a project learns what it does not have', 
   const depth = { version: 'v9.6.0', depth: 8, offered: '16, 24, 32' };
   expect(logFor('v9.6.0')).toEqual([`[WARN] ${t('logs.project.otherColorDepth', depth)}`]);
   expect(logFor('v8.3.11')).toEqual([]);
+  display.colorDepth = 24;
+  const replaced = { version: 'v8.3.11', depth: 24, built: 16 };
+  expect(logFor('v8.3.11')).toEqual([`[WARN] ${t('logs.project.replacedColorDepth', replaced)}`]);
 });
 
 test('a backup opens unsaved; something else than a project does not open', () => {

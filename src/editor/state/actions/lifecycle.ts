@@ -1,4 +1,5 @@
 import { patchFields } from '../../../base/change-fields.ts';
+import { builtColorDepth } from '../../../model/project/built-color-depth.ts';
 import { lvglVersions, resolveLvglVersion } from '../../../model/lvgl/versions.ts';
 import { firstScreen } from '../../../model/project/new-project.ts';
 import type { ProjectDocument } from '../../../model/project/project-document.ts';
@@ -92,7 +93,8 @@ function logRepairs(state: DesignState, repairs: readonly RepairCount[]): Design
 }
 
 /** Whoever writes another LVGL into the file learns what this one doesn't have. */
-function logLvglGaps(state: DesignState, { lvglVersion, display }: ProjectDocument): DesignState {
+function logLvglGaps(state: DesignState, project: ProjectDocument): DesignState {
+  const { lvglVersion, display } = project;
   const { id: used, colorDepths } = resolveLvglVersion(lvglVersion);
   if (lvglVersion && lvglVersion !== used) {
     const known = lvglVersions.map(({ id }) => id).join(', ');
@@ -101,8 +103,10 @@ function logLvglGaps(state: DesignState, { lvglVersion, display }: ProjectDocume
   }
   const { colorDepth: depth } = display;
   if (colorDepths.includes(depth)) return state;
-  const params = { depth, version: used, offered: colorDepths.join(', ') };
-  return addLog(state, t('logs.project.otherColorDepth', params), 'warn');
+  const built = builtColorDepth(project);
+  const params = { depth, version: used, offered: colorDepths.join(', '), built };
+  const text = built === depth ? 'otherColorDepth' : 'replacedColorDepth';
+  return addLog(state, t(`logs.project.${text}`, params), 'warn');
 }
 
 export function closeProject(state: DesignState): DesignState {
