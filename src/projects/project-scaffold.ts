@@ -4,7 +4,7 @@ import { dirname, join } from 'node:path';
 import type { GeneratedFile } from '../bridge/codegen-operations.ts';
 import type { ScaffoldRequest } from '../bridge/project-operations.ts';
 import type { Scaffold } from '../codegen/core/lvgl-profile.ts';
-import { addToCodegenManifest } from '../codegen/service/files/codegen-manifest.ts';
+import { writeCodegenManifest } from '../codegen/service/files/codegen-manifest.ts';
 import { resolveEntryInside } from '../platform/files/change-inside.ts';
 import { type CopyGaps, copyFolder } from '../platform/files/copy-folder.ts';
 import { removeWhenFree } from '../platform/files/remove-when-free.ts';
@@ -59,15 +59,17 @@ async function fillNewProject(
     if (path) await mkdir(path, { recursive: true });
   }
   // The template's own code is there by now and stays.
-  await writeAbsentFiles(projectDir, [...files, ...customFiles]);
+  const written = await writeAbsentFiles(projectDir, [...files, ...customFiles]);
+  // Nobody has edited them yet.
+  writeCodegenManifest(projectDir, written, []);
   return { filePath, resourceGaps };
 }
 
-/** Overwrites nothing; answers the relative paths of the files that it wrote. */
+/** Overwrites nothing; answers the files that it wrote. */
 export async function writeAbsentFiles(
   projectDir: string,
   files: readonly GeneratedFile[],
-): Promise<readonly string[]> {
+): Promise<readonly GeneratedFile[]> {
   const written: GeneratedFile[] = [];
   for (const file of files) {
     const { relativePath, content } = file;
@@ -81,8 +83,7 @@ export async function writeAbsentFiles(
       if (!isAlreadyThere(error)) throw error;
     }
   }
-  addToCodegenManifest(projectDir, written);
-  return written.map(({ relativePath }) => relativePath);
+  return written;
 }
 
 /** Of two projects made at the same moment under one name, one gets the folder. */

@@ -1,5 +1,6 @@
 import { execFileSync } from 'node:child_process';
 import {
+  existsSync,
   lstatSync,
   mkdirSync,
   readdirSync,
@@ -230,6 +231,8 @@ test('only the missing build files are created', async () => {
   expect(readFileSync(join(folder, 'CMakeLists.txt'), 'utf8')).toBe('project(My_demo)');
   expect(readFileSync(join(folder, 'simulator/CMakeLists.txt'), 'utf8')).toBe('mine');
   expect(await inspectBuildFiles(folder)).toBeUndefined();
+  // Or all code of a fresh clone would count as edited by hand.
+  expect(existsSync(join(folder, '.kz54/codegen-manifest.json'))).toBe(false);
 
   // The program is missing only where it is built.
   writeFileSync(join(folder, 'simulator/CMakeLists.txt'), 'add_executable(simulator main.c)');

@@ -149,10 +149,11 @@ export class ProjectService {
     const projectDir = dirname(filePath);
     assertWritablePath(projectDir, this.#protectedFolders);
     const { files } = await this.#buildScaffold(scaffoldOptionsOf(project));
-    return writeAbsentFiles(
+    const written = await writeAbsentFiles(
       projectDir,
       files.filter((file) => missing.includes(file.relativePath)),
     );
+    return written.map(({ relativePath }) => relativePath);
   }
 
   /** Replaces only what this host knows: the last read or written contents, or none. */

@@ -29,29 +29,13 @@ export function writeCodegenManifest(
   files: readonly GeneratedFile[],
   fontPaths: readonly string[],
 ): void {
-  replaceManifest(projectDir, () => ({
-    ...digestsOf(files),
-    ...Object.fromEntries(
-      fontPaths.map((font) => [font, textDigest(readFileSync(join(projectDir, font)))]),
-    ),
-  }));
-}
-
-/** For files that come without a generation: nobody has edited them yet. */
-export function addToCodegenManifest(projectDir: string, files: readonly GeneratedFile[]): void {
-  if (files.length === 0) return;
-  replaceManifest(projectDir, () => ({ ...readCodegenManifest(projectDir), ...digestsOf(files) }));
-}
-
-const digestsOf = (files: readonly GeneratedFile[]): CodegenManifest =>
-  Object.fromEntries(
-    files.map(({ relativePath, content }) => [relativePath, textDigest(Buffer.from(content))]),
-  );
-
-function replaceManifest(projectDir: string, makeManifest: () => CodegenManifest): void {
   try {
     const path = manifestPath(projectDir);
-    const text = JSON.stringify({ version: 1, files: makeManifest() }, null, 2);
+    const digests = [
+      ...files.map(({ relativePath, content }) => [relativePath, textDigest(Buffer.from(content))]),
+      ...fontPaths.map((font) => [font, textDigest(readFileSync(join(projectDir, font)))]),
+    ];
+    const text = JSON.stringify({ version: 1, files: Object.fromEntries(digests) }, null, 2);
     if (existsSync(path) && readFileSync(path, 'utf8') === text) return;
     mkdirSync(dirname(path), { recursive: true });
     writeFileSync(path, text);
