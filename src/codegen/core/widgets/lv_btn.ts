@@ -5,7 +5,7 @@ import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import type { BuildContext } from '../build-context.ts';
 import { textExpr } from '../languages/text-expressions.ts';
 import { backgroundFields } from './background-fields.ts';
-import { toPixels } from './whole-numbers.ts';
+import { toInt16, toPixels } from './whole-numbers.ts';
 
 export function buttonContext(widget: WidgetNode, build: BuildContext) {
   const props = propsOf(widget, 'lv_btn');
@@ -55,7 +55,12 @@ const isClipped = (button: WidgetNode) => propsOf(button, 'lv_btn').text_mode ==
 /** A text on one side begins after the padding, and reaches to the other edge. */
 function labelWidth(button: WidgetNode, object: string, width: number): string {
   const side = sideOfText(button)?.toLowerCase();
-  return side ? `${width} - lv_obj_get_style_pad_${side}(${object}, LV_PART_MAIN)` : String(width);
+  if (!side) return String(width);
+  // The label is made before the button gets its own styles.
+  const own = styleValue(button.styleChanges, 'main', 'default', `pad_${side}`);
+  const padding =
+    own === undefined ? `lv_obj_get_style_pad_${side}(${object}, LV_PART_MAIN)` : toInt16(own);
+  return `${width} - ${padding}`;
 }
 
 /** LVGL 9 doesn't centre a text anew that it has ended with dots, so it gets room for whole lines. */

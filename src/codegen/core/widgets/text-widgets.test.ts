@@ -66,6 +66,11 @@ test('with a text mode the label is as large as its button, but for the padding 
   expect(contentLines('lv_btn', { id: 'ok', properties, styleChanges: [right] })).toContain(
     'lv_obj_set_width(ok_label, 100 - lv_obj_get_style_pad_right(scr->ok, LV_PART_MAIN));',
   );
+  // The button gets its own padding only after its label.
+  const padded = [right, { ...right, property: 'pad_right', value: 30 }];
+  expect(contentLines('lv_btn', { id: 'ok', properties, styleChanges: padded })).toContain(
+    'lv_obj_set_width(ok_label, 100 - 30);',
+  );
 });
 
 test('a checkbox without a text says nothing, where LVGL would write "Check box"', () => {
