@@ -15,8 +15,12 @@ export const lvgl8Profile: LvglProfile = {
   memory: {
     defaultKb: 48,
     costs: lvgl8HeapCosts,
-    // For strips it does with what is left.
-    layers: { bytesPerPixel: (colorDepth) => Math.ceil(colorDepth / 8), stripBytes: 0 },
+    layers: {
+      // Round corners need alpha, which has a byte of its own beside smaller colours.
+      bytesPerPixel: (colorDepth) => (colorDepth === 32 ? 4 : Math.ceil(colorDepth / 8) + 1),
+      // It does with what is left.
+      stripBytes: 0,
+    },
     unpacksFiles: false,
     keptImages: ({ systemSettings }) => systemSettings?.lvgl.imgCacheSize ?? 0,
   },

@@ -501,6 +501,9 @@ test('the page learns before a generation that the memory may not do', async () 
     // Unpacked while it is drawn.
     { screenName: 'photo.png (RLE)', estimatedKb: 40 },
   ]);
+  // LVGL 8 has no such depth: the code is made for 16 bits.
+  const otherDepth = { ...withPhoto, display: { ...display, colorDepth: 24 } };
+  expect(await handlers.codegenCheckGifMemory({ project: otherDepth, projectDir })).toEqual(answer);
 
   // LVGL 9 unpacks files in the same way. Those for LVGL 8 aren't packed.
   const storage = { source: 'file', fileFormat: 'bin' };

@@ -3,6 +3,7 @@ import type { CodegenOperations, RegenReport } from '../../bridge/codegen-operat
 import type { LogLevel, LogMessage } from '../../bridge/log-operations.ts';
 import type { Handlers } from '../../bridge/operation.ts';
 import { changedOnDisk } from '../../bridge/project-operations.ts';
+import { withBuiltColorDepth } from '../../model/project/built-color-depth.ts';
 import type { ProjectDocument } from '../../model/project/project-document.ts';
 import { type LogWindow, pushLog } from '../../platform/log/push-log.ts';
 import type { HostBridge } from '../../platform/server/host-bridge.ts';
@@ -45,7 +46,8 @@ export function codegenHandlers(context: CodegenHandlersContext): Handlers<Codeg
   bridge.onPageGone(endWatch);
 
   return {
-    async codegenCheckGifMemory({ project, projectDir }) {
+    async codegenCheckGifMemory({ project: design, projectDir }) {
+      const project = withBuiltColorDepth(design);
       const budgetKb = heapBudgetKb(project);
       const gifPixelBytes = await readGifPixelBytes(project, projectDir);
       const warning = estimateGifMemory(project, gifPixelBytes, budgetKb) ?? null;

@@ -73,8 +73,11 @@ test('the widget with the largest layer has to be drawn as well', () => {
   const zoomed = styled('zoomed', 'transform_zoom', 300);
   expect(layerOf('v9.6.0', clipped)).toBe('screen/clipped (layer): 24');
   expect(layerOf('v9.6.0', clipped, zoomed)).toBe('screen/zoomed (layer): 79');
-  expect(layerOf('v8.3.11', clipped, zoomed)).toBe('screen/zoomed (layer): 40');
+  expect(layerOf('v8.3.11', clipped, zoomed)).toBe('screen/zoomed (layer): 59');
   expect(layerOf('v9.6.0', styled('plain', 'transform_zoom', 256))).toBeUndefined();
+  // LVGL asks the main part alone.
+  const onKnob = { property: 'transform_zoom', part: 'knob', state: 'default', value: 300 };
+  expect(layerOf('v9.6.0', aWidget('lv_slider', { styleChanges: [onKnob] }))).toBeUndefined();
 
   const animation = { zoom: { enabled: true } };
   const zoom = { id: 'z', type: 'play-animation', targetWidgetId: 'b', animation } as const;

@@ -49,5 +49,7 @@ function differsFrom(
   look: Readonly<Partial<Record<string, StyleValue>>>,
   { styleChanges = [] }: WidgetNode,
 ): boolean {
-  return styleChanges.some(({ property, value }) => property in look && value !== look[property]);
+  return styleChanges.some(
+    ({ part, property, value }) => part === 'main' && property in look && value !== look[property],
+  );
 }
