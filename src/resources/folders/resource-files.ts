@@ -40,7 +40,7 @@ export function resourceFiles({ name, folder, extensions }: ResourceKind) {
 
     async list({ projectDir, relativeFolder }: ResourceFolderRequest): Promise<ResourceListing> {
       if (!existsSync(projectDir)) return { success: true, folders: [], files: [] };
-      return listResourceFolder(await makeRoot(projectDir), relativeFolder, extensions);
+      return listResourceFolder(rootOf(projectDir), relativeFolder, extensions);
     },
 
     count: async ({ projectDir }: { readonly projectDir: string }) => ({

@@ -63,6 +63,14 @@ test('where a project lay before it was moved, no folder is made', async () => {
   expect(existsSync(projectDir)).toBe(false);
 });
 
+test('where no folder can be made, the listing fails with an answer', async () => {
+  const { videos } = aProject();
+  const projectDir = aTempFolder();
+  writeFiles(projectDir, { assets: 'a file' });
+  const listing = await videos.videoList({ projectDir, relativeFolder: '' });
+  expect(listing).toMatchObject({ success: false, folders: [], files: [] });
+});
+
 test('a file that comes in replaces another one only when it may', async () => {
   const { projectDir, root, sourcePath, videos } = aProject(['intro/clip.MP4']);
   const request = { projectDir, sourcePath, targetFolder: 'intro' };
