@@ -7,6 +7,7 @@ import {
 } from '../../model/events/deleted-references.ts';
 import { targetWidgetIdOf } from '../../model/events/event-action.ts';
 import { listHandlers } from '../../model/events/handlers.ts';
+import { boundKeyboardId } from '../../model/events/keyboard-binding.ts';
 import type { ProjectDocument } from '../../model/project/project-document.ts';
 import type { WidgetNode } from '../../model/widgets/widget-node.ts';
 import { collectWidgetIds, walkWidgets } from '../../model/widgets/widget-tree.ts';
@@ -15,8 +16,8 @@ import { editedTree } from './edited-document.ts';
 import { outermostWidgets } from './selected-widgets.ts';
 
 /**
- * Actions and C code that reach widgets across the border between the selected widgets and the
- * others. Once the selection is a component, they no longer can.
+ * Actions and C code that reach across the border between the selected widgets and the rest of the
+ * design, and no longer can once the selection is a component.
  */
 export function findSeparatedReferences(state: DesignState): readonly DeletedVarNameReference[] {
   const { kzProject, selectedIds } = state;
@@ -33,20 +34,26 @@ export function findSeparatedReferences(state: DesignState): readonly DeletedVar
   ]);
 }
 
+/** A component still reaches the widgets of screens, but not their timers, and keeps no keyboard. */
 function findSeparatedActions(
   project: ProjectDocument,
   widgets: readonly WidgetNode[],
   moving: ReadonlySet<string>,
 ): readonly DeletedVarNameReference[] {
-  const namesById = new Map(widgets.map(({ id, varName }) => [id, varName]));
+  const screenTimers = project.screens.flatMap(({ timers = [] }) => timers);
+  const namesById = new Map([...widgets, ...screenTimers].map(({ id, varName }) => [id, varName]));
   return listHandlers(project).flatMap(({ documentName, widget, event, timer, actions }) => {
     const ownerLabel = widget?.varName ?? timer?.varName ?? documentName;
     const eventCode = event?.code ?? timerEventCode;
-    const targetIds = actions.map((action) => targetWidgetIdOf(action) ?? '');
-    return targetIds.flatMap((id) => {
-      const deletedVarName = namesById.get(id);
-      const isSeparated = moving.has(id) !== moving.has(widget?.id ?? '');
-      return deletedVarName && isSeparated ? { deletedVarName, ownerLabel, eventCode } : [];
+    const isMoving = moving.has(widget?.id ?? '');
+    const losesKeyboard = isMoving && event !== undefined && boundKeyboardId(event) !== undefined;
+    return actions.flatMap((action) => {
+      const widgetId = targetWidgetIdOf(action) ?? '';
+      const isWidgetLost = isMoving ? losesKeyboard : moving.has(widgetId);
+      const timerId =
+        isMoving && action.type === 'timer-control' ? action.targetTimerId : undefined;
+      const deletedVarName = namesById.get(isWidgetLost ? widgetId : (timerId ?? ''));
+      return deletedVarName ? { deletedVarName, ownerLabel, eventCode } : [];
     });
   });
 }

@@ -97,7 +97,7 @@ export const dialogsTexts = {
     deleteAnyway: 'Delete Anyway',
     convertTitle: 'The Component Will Cut Off Actions or Custom Code. Convert Anyway?',
     convertDescription:
-      "The events and timers below reach widgets on the other side of the new component's border. Their actions there will stop working, custom code will fail to compile, and the conversion can't be undone. You can cancel and change them first, or confirm the conversion:",
+      "The events and timers below reach across the new component's border. Their actions there will stop working, custom code will fail to compile, and the conversion can't be undone. You can cancel and change them first, or confirm the conversion:",
     convertAnyway: 'Convert Anyway',
     unknownEvent: 'unnamed event',
   },

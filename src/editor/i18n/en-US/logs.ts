@@ -141,7 +141,7 @@ export const logsTexts = {
         '[Component] Removed stale component interface references: {{events}} trigger event binding(s), {{actions}} action call(s)',
       converted: '[Component] Converted {{count}} widget(s) into component {{name}}',
       convertedCode:
-        '[Component] Widgets are out of reach across the border of {{name}}, where actions do nothing and C code does not compile: {{names}}. Use triggers and actions of the component for it',
+        '[Component] These are out of reach across the border of {{name}}, where actions do nothing and C code does not compile: {{names}}. Use triggers and actions of the component for it',
       convertEmpty: '[Component] Select at least one widget first',
       convertSameParent:
         '[Component] Selected widgets must share the same parent to become a component',

@@ -94,7 +94,7 @@ export const dialogsTexts: typeof english = {
     deleteAnyway: '仍然删除',
     convertTitle: '转换为组件后部分动作或自定义代码将失效，是否仍要转换？',
     convertDescription:
-      '以下事件和定时器跨越新组件的边界引用控件。转换后，相关动作将失效，自定义代码将编译失败，且转换无法撤销。可先取消并修改，或确认转换：',
+      '以下事件和定时器中有跨越新组件边界的引用。转换后，相关动作将失效，自定义代码将编译失败，且转换无法撤销。可先取消并修改，或确认转换：',
     convertAnyway: '仍然转换',
     unknownEvent: '未命名事件',
   },

@@ -133,7 +133,7 @@ export const logsTexts: typeof english = {
         '[组件] 已移除失效的组件接口引用：{{events}} 个触发器事件绑定，{{actions}} 个动作调用',
       converted: '[组件] 已将 {{count}} 个控件转换为组件 {{name}}',
       convertedCode:
-        '[组件] 以下控件跨越组件 {{name}} 的边界被引用，相关动作将失效，C 代码无法通过编译：{{names}}。请改用组件的触发器和动作',
+        '[组件] 以下内容跨越组件 {{name}} 的边界被引用，相关动作将失效，C 代码无法通过编译：{{names}}。请改用组件的触发器和动作',
       convertEmpty: '[组件] 请先选择至少一个控件',
       convertSameParent: '[组件] 所选控件必须位于同一父级下才能转换为组件',
       convertForbidden: '[组件] 以下控件不能放入组件：{{types}}',

@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import type { ComponentDef } from '../../../model/components/component-def.ts';
+import type { EventAction } from '../../../model/events/event-action.ts';
 import { buildKeyboardBindingEvents } from '../../../model/events/keyboard-binding.ts';
 import type { WidgetNode, WidgetTree } from '../../../model/widgets/widget-node.ts';
 import { anEditor } from '../../../testing/an-editor.ts';
@@ -206,6 +207,29 @@ test('a text area that would lose its keyboard in a component asks before', asyn
   expect(confirm).toHaveBeenCalledWith([
     { ...lost, eventCode: 'LV_EVENT_FOCUSED' },
     { ...lost, eventCode: 'LV_EVENT_DEFOCUSED' },
+  ]);
+});
+
+test('a component reaches the widgets of screens, but not their timers', async () => {
+  const actions: readonly EventAction[] = [
+    { id: 'hide', type: 'widget-action', targetWidgetId: 'title' },
+    { id: 'stop', type: 'timer-control', targetTimerId: 'blink' },
+    { id: 'start', type: 'timer-control', targetTimerId: 'clock' },
+  ];
+  const ok = aWidget('lv_btn', { id: 'ok', events: [{ id: 'e', code: 'X', actions }] });
+  const widgets = [ok, aWidget('lv_label', { id: 'title' })];
+  const aTimer = (id: string) => ({
+    ...{ id, varName: id, periodMs: 1000, autoStart: true, actions: [] },
+  });
+  const kzProject = aProject({
+    screens: [aScreen({ widgets, timers: [aTimer('blink')] })],
+    timers: [aTimer('clock')],
+  });
+  const editor = anEditor({ kzProject, selectedIds: ['ok'] });
+  const confirm = vi.fn(async () => false);
+  await askingActions(editor.store, vi.fn(), confirm).convertSelectionToComponent();
+  expect(confirm.mock.calls).toEqual([
+    [[{ deletedVarName: 'blink', ownerLabel: 'ok', eventCode: 'X' }]],
   ]);
 });
 

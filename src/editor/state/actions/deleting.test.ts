@@ -1,10 +1,11 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import type { DeletedVarNameReference } from '../../../model/events/deleted-references.ts';
 import { anEditor } from '../../../testing/an-editor.ts';
 import { aProject, aScreen, aWidget } from '../../../testing/records.ts';
 import { askingActions } from '../asking.ts';
 import { withEditedTree } from '../edited-document.ts';
 import { removePage, removeWidgets } from './deleting.ts';
+import { openComponent } from './document-switching.ts';
 import { selectWidget } from './selection.ts';
 
 test('deleting takes along what stands inside and what aimed at it', () => {
@@ -58,6 +59,24 @@ test('the user decides about a widget that code names; the answer counts for the
   editor.run(selectWidget, 'ok');
   await removing;
   expect(editor.widgets.map(({ id }) => id)).toEqual(['ok']);
+});
+
+test('in a component as well, the user decides about a widget that code names', async () => {
+  const customCode = 'lv_led_on(scr->lamp);';
+  const actions = [{ id: 'a', type: 'custom-code', customCode } as const];
+  const events = [{ id: 'e', code: 'X', actions }];
+  const widgets = [
+    aWidget('lv_led', { id: 'lamp', events }),
+    aWidget('lv_btn', { id: 'ok', events }),
+  ];
+  const components = [{ id: 'card', name: 'Card', w: 10, h: 10, widgets }];
+  const editor = anEditor({ kzProject: aProject({ components }) }).run(openComponent, 'card');
+  const confirm = vi.fn(async () => false);
+  await askingActions(editor.store, confirm, vi.fn()).removeWidget('lamp');
+  expect(confirm.mock.calls).toEqual([
+    [[{ deletedVarName: 'lamp', ownerLabel: 'ok', eventCode: 'X' }]],
+  ]);
+  expect(editor.widgets).toBe(widgets);
 });
 
 test('a refusal keeps the widget; one that no code names is gone at once', async () => {

@@ -1,5 +1,9 @@
-import { findProjectReferences } from '../../../model/events/deleted-references.ts';
+import {
+  findProjectReferences,
+  findVarNameReferences,
+} from '../../../model/events/deleted-references.ts';
 import { isValidVarName } from '../../../model/widgets/widget-names.ts';
+import { collectTreeVarNames } from '../../../model/widgets/widget-tree.ts';
 import { t } from '../../i18n/texts.ts';
 import type { DesignState } from '../design-state.ts';
 import { editedTree, findEditedWidget } from '../edited-document.ts';
@@ -27,7 +31,16 @@ export function renameWidget(state: DesignState, id: string, name: string): Desi
 
 /** What the user has written stays as it is, with the former name in it. */
 function warnOwnCode(state: DesignState, name: string): DesignState {
-  const references = state.kzProject ? findProjectReferences(state.kzProject, [name]) : [];
+  const { kzProject, activeComponentId } = state;
+  if (!kzProject) return state;
+  // The code of a screen that has such a widget itself means that one.
+  const screens = kzProject.screens.filter(
+    ({ widgets }) => !collectTreeVarNames(widgets).has(name),
+  );
+  const references = [
+    ...findProjectReferences({ ...kzProject, screens }, [name]),
+    ...(activeComponentId === null ? [] : findVarNameReferences(editedTree(state), [name])),
+  ];
   if (references.length === 0) return state;
   const places = references.map(({ ownerLabel, eventCode }) => `${ownerLabel} (${eventCode})`);
   return addLog(state, t('logs.renamedInCode', { name, places: places.join(', ') }), 'warn');
