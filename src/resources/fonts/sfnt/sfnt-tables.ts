@@ -24,6 +24,7 @@ export function* readRecords(
   count: number,
   size: number,
 ): Generator<number> {
+  if (size === 0) return;
   const end = Math.min(start + count * size, bytes.length);
   for (let record = start; record + size <= end; record += size) yield record;
 }
