@@ -83,4 +83,11 @@ test('the widget with the largest layer has to be drawn as well', () => {
   const zoom = { id: 'z', type: 'play-animation', targetWidgetId: 'b', animation } as const;
   const events = [{ id: 'e', code: 'LV_EVENT_CLICKED', actions: [zoom] }];
   expect(layerOf('v9.6.0', aButton(), aWidget('lv_btn', { events }))).toBe('screen/b (layer): 16');
+
+  const timer = { id: 't', varName: 'timer1', periodMs: 9, autoStart: true, actions: [zoom] };
+  const timed = aProject({
+    lvglVersion: 'v9.6.0',
+    screens: [aScreen({ widgets: [aButton()], timers: [timer] })],
+  });
+  expect(needsOf(estimateScreenHeap(timed, 0))?.[2]).toBe('screen/b (layer): 16');
 });

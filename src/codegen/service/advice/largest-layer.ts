@@ -1,5 +1,5 @@
 import { listScreensAndComponents } from '../../../model/components/component-documents.ts';
-import type { EventBinding } from '../../../model/events/event-binding.ts';
+import { type Handler, listHandlers } from '../../../model/events/handlers.ts';
 import type { ProjectDocument } from '../../../model/project/project-document.ts';
 import type { StyleValue } from '../../../model/styles/style-change.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
@@ -17,11 +17,7 @@ export function largestLayer(project: ProjectDocument, memory: LayerMemory): Lay
   const widgets = listScreensAndComponents(project).flatMap((screen) =>
     [...walkWidgets(screen.widgets)].map((widget) => ({ screenName: screen.name, widget })),
   );
-  const events = [
-    ...project.screens.flatMap((screen) => screen.events ?? []),
-    ...widgets.flatMap(({ widget }) => widget.events ?? []),
-  ];
-  const zoomedIds = new Set(events.flatMap(zoomedBy));
+  const zoomedIds = new Set(listHandlers(project).flatMap(zoomedBy));
   const bytesPerPixel = memory.bytesPerPixel(project.display.colorDepth);
   const bytesOf = (widget: WidgetNode): number => {
     const pixelBytes = widget.w * widget.h * bytesPerPixel;
@@ -37,7 +33,7 @@ export function largestLayer(project: ProjectDocument, memory: LayerMemory): Lay
     .sort((a, b) => b.bytes - a.bytes)[0];
 }
 
-const zoomedBy = ({ actions }: EventBinding) =>
+const zoomedBy = ({ actions }: Handler) =>
   actions.flatMap((action) =>
     'animation' in action && action.animation?.zoom?.enabled ? [action.targetWidgetId] : [],
   );
