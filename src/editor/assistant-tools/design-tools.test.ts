@@ -152,6 +152,16 @@ test('only the fixes that harm nothing are kept', async () => {
   expect(assistant.editor.widget('alone').w).toBe(20);
 });
 
+test('a transparent screen beside a theme is told the background it lacks', async () => {
+  const assistant = await aThemedScreen();
+  expect(await assistant.call('screen_create')).toMatchObject({
+    backgroundOpacity: 0,
+    next: expect.stringContaining('screen_update with background "#'),
+  });
+  const background = '#0F1419';
+  expect(await assistant.call('screen_create', { background })).not.toHaveProperty('next');
+});
+
 test('screens are made, named, shown and deleted', async () => {
   const assistant = anAssistant({ widgets: [aWidget('lv_btn')] });
   const settings = await assistant.call('screen_create', {

@@ -1,6 +1,6 @@
 import type { ArgsOf } from '../../../assistant/catalogue/catalogue.ts';
 import { requireScreen } from '../../../design-kit/checks/require-screen.ts';
-import { hexColorPattern } from '../../../design-kit/applied-theme.ts';
+import { findAppliedTheme, hexColorPattern } from '../../../design-kit/applied-theme.ts';
 import { parseComponentScreenId } from '../../../model/components/component-documents.ts';
 import {
   componentSymbolPrefix,
@@ -30,7 +30,15 @@ export const screenCreate: EditHandler<'screen_create'> = (draft, args) => {
   if (!screen) throw toolFailure('internal', 'The new screen was not created.');
   draft.design.updateScreen(screen.id, patch);
   if (name) requireNameForCode(draft.getState(), { screenName: name });
-  return describeScreen(draft.getState(), screen.id);
+  const state = draft.getState();
+  const created = describeScreen(state, screen.id);
+  const theme = findAppliedTheme(requireProject(state), state.activeScreenId);
+  if (!theme || created.backgroundOpacity > 0) return created;
+  const { background } = theme.colors;
+  return {
+    ...created,
+    next: `The new screen is transparent. Give it the background of the theme: screen_update with background "${background}".`,
+  };
 };
 
 export const screenUpdate: EditHandler<'screen_update'> = (draft, { id: ref, ...changes }) => {
