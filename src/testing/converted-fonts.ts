@@ -1,5 +1,5 @@
 import { createHash } from 'node:crypto';
-import { readFileSync } from 'node:fs';
+import { mkdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import type { BuildInputs } from '../codegen/core/build-context.ts';
 import { fontPath } from '../codegen/service/files/stale-files.ts';
@@ -18,6 +18,7 @@ export async function convertedFonts(
   project: ProjectDocument,
   projectDir = keptFolder(project),
 ): Promise<Pick<BuildInputs, 'fonts' | 'customFiles'> & { readonly fontDir: string }> {
+  mkdirSync(projectDir, { recursive: true });
   const convert = convertFonts({ folders, processes: childProcesses });
   const { fonts, errors, fileNames = [] } = await convert({ project, projectDir, isDryRun: false });
   if (errors.length > 0) throw new Error(errors.join('\n'));

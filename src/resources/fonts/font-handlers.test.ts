@@ -1,4 +1,4 @@
-import { readdirSync, readFileSync, writeFileSync } from 'node:fs';
+import { mkdirSync, readdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { expect, test, vi } from 'vitest';
@@ -36,6 +36,7 @@ function aFontHost(
   });
   const projectDir = join(folder, 'demo');
   const fontDir = join(projectDir, 'assets/fonts');
+  mkdirSync(projectDir, { recursive: true });
   return {
     ...handlers,
     dialogs,
