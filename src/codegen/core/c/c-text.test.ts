@@ -32,9 +32,10 @@ test.each([
 });
 
 test('a very long text takes no time', () => {
-  const start = performance.now();
+  // Of the processor: other tests keep it busy.
+  const start = process.cpuUsage();
   for (const part of [' ', '\\', '\\"', '/* ']) toCLine(`"${part.repeat(50_000)}x`);
-  expect(performance.now() - start).toBeLessThan(1000);
+  expect(process.cpuUsage(start).user / 1000).toBeLessThan(1000);
 });
 
 test.each([
