@@ -43,8 +43,8 @@ export type Program = (
 
 /**
  * Builds a product with another main program than that of the simulator. LVGL is compiled once for
- * each configuration, and again when its sources change. One at a time: those with the same LVGL
- * use one folder.
+ * each configuration and test worker, and again when its sources change. One at a time: those with
+ * the same LVGL use one folder.
  */
 export async function buildProgram(
   { name, main, compiler, emulator, adjustLvConf = (lvConf) => lvConf }: ProgramKind,
@@ -61,7 +61,8 @@ export async function buildProgram(
   const lvglDir = lvglSourceDir(folders, project.lvglVersion);
   const hash = createHash('sha1').update(texts[lvConf]).digest('hex').slice(0, 8);
   const folder = `${basename(lvglDir)}-${hash}`;
-  const cwd = join(process.cwd(), 'node_modules/.cache', name, folder);
+  // Test files that run at the same time would write over each other's code.
+  const cwd = join(process.cwd(), 'node_modules/.cache', name, folder, testWorker);
   const isSource = (path: string) => path.endsWith('.c');
   const lvglSources = (await listFiles(lvglDir, 'src')).filter(isSource);
   const ownSources = [...Object.keys(texts).filter(isSource), main];
@@ -74,6 +75,8 @@ export async function buildProgram(
   const [file, ...first] = [...(emulator ? [emulator] : []), './program'];
   return (args, env) => run(cwd, file, [...first, ...args], env);
 }
+
+const testWorker = process.env.VITEST_POOL_ID ?? '1';
 
 /** They tell why a module is on, which makes no difference to LVGL. */
 const withoutComments = (lvConf: string): string => lvConf.replace(/ *\/\*.*?\*\/$/gm, '');
