@@ -44,7 +44,7 @@ test('many images and a few typographies become part of a design', async () => {
   await button('resource.image.importAction').click();
   await page.locator('.file-path input').fill(pictures);
   await page.keyboard.press('Enter');
-  await page.getByRole('option', { name: 'image60.png' }).click();
+  await page.getByRole('option', { name: 'broken.png' }).click();
   await page.keyboard.press('Control+a');
   await button('common.open').click();
   await tab('log.title').click();
