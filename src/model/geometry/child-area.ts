@@ -1,15 +1,9 @@
-import {
-  contentInsets,
-  insetBox,
-  menuPageLayout,
-  styleNumber,
-  styleValue,
-} from '../lvgl/theme-layout.ts';
+import { contentInsets, insetBox, mainStyleNumber, menuPageLayout } from '../lvgl/theme-layout.ts';
 import { themeMainNumber } from '../lvgl/theme-styles.ts';
 import { type LvglProfileId, profileIdOf } from '../lvgl/versions.ts';
 import {
   type TextFonts,
-  textLineHeight,
+  partLineHeight,
   themeLineHeight,
   usualLineHeight,
 } from '../typographies/line-height.ts';
@@ -102,16 +96,10 @@ const messageBoxAreas: Readonly<Record<LvglProfileId, MessageBoxArea>> = {
   v8(widget, inner, dispRes, versionId, fonts) {
     const { type, styleChanges } = widget;
     const { close_btn: hasCloseButton, btn_height } = propsOf(widget, 'lv_msgbox');
-    const own = (property: string, part = 'main') =>
-      styleNumber(styleChanges, part, 'default', property);
-    const gap = own('pad_row') ?? themeMainNumber(type, 'pad_row', dispRes, versionId);
-    const ownFont = (part: string) => styleValue(styleChanges, part, 'default', 'text_font');
-    const lineHeight = textLineHeight(
-      fonts,
-      versionId,
-      ownFont('title') ?? ownFont('main'),
-      own('font_size', 'title') ?? own('font_size'),
-    );
+    const gap =
+      mainStyleNumber(styleChanges, 'pad_row') ??
+      themeMainNumber(type, 'pad_row', dispRes, versionId);
+    const lineHeight = partLineHeight(widget, 'title', fonts, versionId);
     // LVGL has made both for the default font, before the widget gets another.
     const extra = themeLineHeight(fonts, versionId) - usualLineHeight;
     const titleHeight = Math.max(hasCloseButton ? closeButtonHeight8 + extra : 0, lineHeight);

@@ -1,10 +1,10 @@
 import { profileThemeMetrics } from '../lvgl/profiles.ts';
-import { styleNumber, styleValue } from '../lvgl/theme-layout.ts';
+import { styleNumber } from '../lvgl/theme-layout.ts';
 import { resolveThemeStyle } from '../lvgl/theme-styles.ts';
 import { profileIdOf } from '../lvgl/versions.ts';
 import type { ProjectDocument } from '../project/project-document.ts';
 import type { StyleChange } from '../styles/style-change.ts';
-import { textLineHeight } from '../typographies/line-height.ts';
+import { partLineHeight } from '../typographies/line-height.ts';
 import type { WidgetNode } from '../widgets/widget-node.ts';
 
 interface ImageSize {
@@ -54,13 +54,8 @@ class PartMeasures {
   }
 
   lineHeight(part = 'main'): number {
-    const { styleChanges } = this.widget;
     const { typographies, lvglVersion } = this.project;
-    const own = (property: string) =>
-      styleValue(styleChanges, part, 'default', property) ??
-      styleValue(styleChanges, 'main', 'default', property);
-    const fontSize = Number(own('font_size') ?? 14);
-    return textLineHeight({ typographies }, lvglVersion, own('text_font'), fontSize);
+    return partLineHeight(this.widget, part, { typographies }, lvglVersion);
   }
 
   /** A square that its padding makes larger. */

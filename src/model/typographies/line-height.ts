@@ -1,5 +1,7 @@
+import { styleNumber, styleValue } from '../lvgl/theme-layout.ts';
 import { scaleFontMetrics } from '../lvgl/theme-styles.ts';
 import type { StyleValue } from '../styles/style-change.ts';
+import type { WidgetNode } from '../widgets/widget-node.ts';
 import { defaultFontMetrics } from './default-font-metrics.ts';
 import { defaultTypographyId } from './default-typography.ts';
 import { resolveFontFile, resolveFontSize } from './font-spec.ts';
@@ -24,8 +26,25 @@ export function themeLineHeight(
   return textLineHeight(fonts && { typographies: fonts.typographies }, versionId);
 }
 
+/** How high a line is in a part. Without a font of its own it has that of the widget. */
+export function partLineHeight(
+  { styleChanges }: WidgetNode,
+  part: string,
+  fonts: TextFonts | undefined,
+  versionId: string | undefined,
+): number {
+  const fontOf = (each: string) => styleValue(styleChanges, each, 'default', 'text_font');
+  const sizeOf = (each: string) => styleNumber(styleChanges, each, 'default', 'font_size');
+  return textLineHeight(
+    fonts,
+    versionId,
+    fontOf(part) ?? fontOf('main'),
+    sizeOf(part) ?? sizeOf('main'),
+  );
+}
+
 /** How high a line is in the font of a `text_font` value or, without one, in the default font. */
-export function textLineHeight(
+function textLineHeight(
   fonts: TextFonts | undefined,
   versionId: string | undefined,
   font: StyleValue = defaultFont,

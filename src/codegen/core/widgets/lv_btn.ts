@@ -1,5 +1,5 @@
 import { styleValue } from '../../../model/lvgl/theme-layout.ts';
-import { textLineHeight } from '../../../model/typographies/line-height.ts';
+import { partLineHeight } from '../../../model/typographies/line-height.ts';
 import { propsOf } from '../../../model/widgets/props-of.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import type { BuildContext } from '../build-context.ts';
@@ -67,16 +67,11 @@ function labelWidth(button: WidgetNode, object: string, width: number): string {
 function labelHeight(button: WidgetNode, height: number, { project }: BuildContext): number {
   if (propsOf(button, 'lv_btn').text_mode !== 'DOT') return height;
   const { typographies, lvglVersion } = project;
-  const own = (property: string) => styleValue(button.styleChanges, 'main', 'default', property);
-  const fontSize = Number(own('font_size') ?? 14);
-  const line = textLineHeight({ typographies }, lvglVersion, own('text_font'), fontSize);
+  const line = partLineHeight(button, 'main', { typographies }, lvglVersion);
   return line < height ? height - (height % line) : height;
 }
 
-function sideOfText({ styleChanges = [] }: WidgetNode): 'LEFT' | 'RIGHT' | undefined {
-  const align = styleChanges.find(
-    ({ property, part, state }) =>
-      property === 'text_align' && part === 'main' && state === 'default',
-  )?.value;
+function sideOfText({ styleChanges }: WidgetNode): 'LEFT' | 'RIGHT' | undefined {
+  const align = styleValue(styleChanges, 'main', 'default', 'text_align');
   return align === 'LEFT' || align === 'RIGHT' ? align : undefined;
 }

@@ -1,9 +1,11 @@
 import { listScreensAndComponents } from '../../../model/components/component-documents.ts';
-import { type Handler, listHandlers } from '../../../model/events/handlers.ts';
+import { targetWidgetIdOf } from '../../../model/events/event-action.ts';
+import { listHandlers } from '../../../model/events/handlers.ts';
 import type { ProjectDocument } from '../../../model/project/project-document.ts';
 import type { StyleValue } from '../../../model/styles/style-change.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import { walkWidgets } from '../../../model/widgets/widget-tree.ts';
+import { animatesZoom } from '../../core/events/animations.ts';
 import type { LayerMemory } from '../../core/lvgl-profile.ts';
 
 interface Layer {
@@ -17,7 +19,8 @@ export function largestLayer(project: ProjectDocument, memory: LayerMemory): Lay
   const widgets = listScreensAndComponents(project).flatMap((screen) =>
     [...walkWidgets(screen.widgets)].map((widget) => ({ screenName: screen.name, widget })),
   );
-  const zoomedIds = new Set(listHandlers(project).flatMap(zoomedBy));
+  const actions = listHandlers(project).flatMap((handler) => handler.actions);
+  const zoomedIds = new Set(actions.filter(animatesZoom).map(targetWidgetIdOf));
   const bytesPerPixel = memory.bytesPerPixel(project.display.colorDepth);
   const bytesOf = (widget: WidgetNode): number => {
     const pixelBytes = widget.w * widget.h * bytesPerPixel;
@@ -32,11 +35,6 @@ export function largestLayer(project: ProjectDocument, memory: LayerMemory): Lay
     .filter(({ bytes }) => bytes > 0)
     .sort((a, b) => b.bytes - a.bytes)[0];
 }
-
-const zoomedBy = ({ actions }: Handler) =>
-  actions.flatMap((action) =>
-    'animation' in action && action.animation?.zoom?.enabled ? [action.targetWidgetId] : [],
-  );
 
 const noTransform = { transform_zoom: 256, transform_angle: 0 };
 const noEffect = { clip_corner: false, opa_layered: 255, blend_mode: 'NORMAL' };

@@ -30,7 +30,7 @@ export function checkScreenAndWidgetNames({ project }: ValidationContext): reado
   return [
     ...found,
     ...checkNamesInCode(project, found),
-    ...project.screens.filter(({ name }) => isTypeOfSystem(name)).map(warnOfSystemType),
+    ...screens.filter(({ name }) => isTypeOfSystem(name)).map(warnOfSystemType),
   ];
 }
 

@@ -15,6 +15,7 @@ import { useMeasured } from './use-measured.ts';
 /** Only one item shows the state that the user looks at. */
 export function ListPreview({ widget, look }: PreviewProps) {
   const { ref, measured: lineCounts } = useMeasured((element) => {
+    if (!look.traits.wrapsListTexts) return undefined;
     const measures = letterMeasures(element);
     return layoutList(look).rows.map((row) =>
       isWrapped(look, row) ? textLines(row.item.text, listTextWidth(look), measures).length : null,
