@@ -33,7 +33,7 @@ const displayWidths = [
 const named = (process.env.COMPARED ?? '').split('\n').filter(Boolean);
 const isAsked = (name: string) => named.length === 0 || named.includes(name);
 
-/** Those that an LVGL version has. */
+/** The widget types that an LVGL version has. */
 const comparedTypes = (versionId: string) =>
   widgetDefs
     .map(({ type }) => type)
@@ -76,7 +76,7 @@ for (const { versionId, width, fontSize } of comparisons) {
   });
 }
 
-/** Of common displays, one for each size class. */
+/** Common displays, one for each size class. */
 const displays = [
   { width: 320, height: 240, fontSize: 14 },
   { width: 480, height: 272, fontSize: 14 },
@@ -194,7 +194,7 @@ async function comparePart(
 /** By then text areas have scrolled to their cursor. */
 const ticks = 20;
 
-/** Of the pixels, in percent. Most types stay below a tenth of it. */
+/** How many pixels may differ, in percent. Most types stay below a tenth of it. */
 const limit = 1.5;
 /** Never twice the same picture. */
 const moving = 'lv_spinner';

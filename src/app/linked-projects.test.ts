@@ -133,7 +133,7 @@ const usualLinks = ['demo.kzlvgl', 'assets', 'assets/images', 'assets/fonts', 's
 /** CMake and Ninja replace their own by themselves. */
 const toolFiles = /^simulator\/build\/[^.]|\/preview\/generated\/|\/build\/preview\.dll$/;
 
-/** Of generated files and backups one of each kind in a folder. */
+/** The files of a project. Of generated files and backups one of each kind in a folder. */
 function pathsOf(project: string): readonly string[] {
   const kindOf = (path: string) =>
     /^generated\/(?!font)/.test(path) ? path.replace(/[^/]*(?=\.)/, '') : path.replace(/\d+/g, '');

@@ -3,7 +3,7 @@ export function fileNameOf(path: string): string {
   return path.replace(/^.*[/\\]/s, '');
 }
 
-/** The same without its extension. */
+/** The name of a file without its extension. */
 export function fileStemOf(path: string): string {
   return fileNameOf(path).replace(/\.[^.]*$/, '');
 }

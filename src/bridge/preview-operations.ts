@@ -7,7 +7,7 @@ export interface PreviewSyncRequest {
   /** With the edited widgets merged in. */
   readonly project: ProjectDocument;
   readonly screenId?: string;
-  /** Of the texts to show. */
+  /** The language of the texts to show. */
   readonly language?: string;
   /** Another one when own code, images, their settings or fonts have changed on the disk. */
   readonly filesVersion?: number;

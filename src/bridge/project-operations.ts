@@ -57,7 +57,7 @@ export interface ProjectOperations {
   writeProjectAutosave(project: ProjectDocument, filePath: string): Promise<HostResult>;
   clearProjectAutosave(filePath: string): Promise<HostResult>;
   saveAsProject(project: ProjectDocument): Promise<HostResult<{ filePath: string }>>;
-  /** Of these files below assets/images or assets/fonts, those that no other project beside it names. */
+  /** The listed files below assets/images or assets/fonts that no other project beside it names. */
   findUnusedByOtherVersions(
     filePath: string,
     relativePaths: readonly string[],

@@ -20,7 +20,7 @@ export interface LayoutMetrics {
   readonly gap: number;
   /** The least side of what a finger has to hit. */
   readonly touch: number;
-  /** Of bars and of rows in lists. */
+  /** The height of bars and of rows in lists. */
   readonly rowHeight: number;
 }
 
@@ -31,7 +31,10 @@ export interface DesignContext {
   readonly theme: DesignTheme;
   readonly metrics: LayoutMetrics;
   readonly sizes: TypeScale;
-  /** Of the fonts that the texts have, where the letters of the default font are 1 wide. */
+  /**
+   * How wide letters are in the fonts that the texts have, where those of the default font are 1
+   * wide.
+   */
   readonly letterWidths: Readonly<Record<TypographyRole, number>>;
 }
 

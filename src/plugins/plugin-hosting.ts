@@ -86,7 +86,7 @@ const invalidReply: Readonly<Record<string, unknown>> = {
   error: 'invalid reply from the plugin',
 };
 
-/** Those of the application, and those that the user has added. */
+/** The folders with the plug-ins of the application, and with those that the user has added. */
 const pluginFolders = ({ application, userData, isDevRun }: PluginContext['folders']) => [
   isDevRun ? join(application, 'out', 'plugins') : join(application, 'plugins'),
   join(userData, 'plugins'),

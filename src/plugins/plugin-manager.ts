@@ -21,7 +21,7 @@ import { findPlugins, type PluginFiles } from './plugin-files.ts';
 import { comparePluginVersions } from './plugin-manifest.ts';
 
 export interface PluginManagerOptions {
-  /** Of equal versions the one in the first folder counts. */
+  /** Where plug-ins lie. Of equal versions the one in the first folder counts. */
   readonly folders: readonly string[];
   readonly trust: Trust;
   readonly services: PluginServices;

@@ -42,7 +42,7 @@ export class TestEditor {
     return this.store.getState();
   }
 
-  /** Of the edited screen or component. */
+  /** The widgets of the edited screen or component. */
   get widgets(): WidgetTree {
     return editedTree(this.state);
   }

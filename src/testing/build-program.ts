@@ -78,7 +78,7 @@ export async function buildProgram(
 
 const testWorker = process.env.VITEST_POOL_ID ?? '1';
 
-/** They tell why a module is on, which makes no difference to LVGL. */
+/** The configuration without its comments, which make no difference to LVGL. */
 const withoutComments = (lvConf: string): string => lvConf.replace(/ *\/\*.*?\*\/$/gm, '');
 
 function ninjaFile(

@@ -52,7 +52,7 @@ export function compilerMessages(
     .join('');
 }
 
-/** The same for a project that nothing has been generated for. */
+/** What the compiler says of a project that nothing has been generated for. */
 export function scaffoldMessages(projectData: ProjectDocument): string {
   const { lvglVersion, projectInfo } = projectData;
   const lvConfTemplate = readLvConfTemplate(folders, lvglVersion);

@@ -9,7 +9,7 @@ import type { SampleView } from './widget-samples.ts';
 export interface ShownDesign {
   readonly project: ProjectDocument;
   readonly screen: Screen;
-  /** Of widgets that aren't shown by default, by id. */
+  /** The views of widgets that aren't shown by default, by id. */
   readonly views: Readonly<Record<string, SampleView>>;
   /** Data URLs, by their path in the project. */
   readonly images: Readonly<Record<string, string>>;

@@ -91,7 +91,7 @@ function sampleWidget({ type, props }: WidgetDef, versionId: string): WidgetNode
   };
 }
 
-/** Of all charts only this one has x values. */
+/** The only chart with x values. */
 const scatterChart = aWidget('lv_chart', {
   id: 'scatter',
   w: 100,

@@ -64,7 +64,7 @@ function sampleBlock(
   return { type, samples: placed, top, height: bottom - top };
 }
 
-/** Their previews show the states of an item. They have samples with such an item. */
+/** Types whose previews show the states of an item. They have samples with such an item. */
 const showsItemStates = (type: WidgetType) => ['lv_list', 'lv_menu'].includes(type);
 
 /** The new widget in all states but the default one. */

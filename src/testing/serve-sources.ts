@@ -1,7 +1,7 @@
 import { createServer } from 'vite';
 
 export interface ServedSources {
-  /** Of a page that can import the sources. */
+  /** The address of a page that can import the sources. */
   readonly address: string;
   close(): Promise<void>;
 }

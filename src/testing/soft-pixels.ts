@@ -9,5 +9,5 @@ export function softPixels({ pixels, width, height }: Picture): Promise<Buffer> 
     .toBuffer();
 }
 
-/** Of a colour channel; less isn't seen. */
+/** By how much a colour channel differs; less isn't seen. */
 export const visibleDifference = 32;

@@ -11,7 +11,7 @@ import { styled } from './widget-samples.ts';
 
 // Files as people have them: large, in the colours of a phone, with many weights in one font.
 
-/** Of eight times the size at which it is shown, with lines and letters that are then thin. */
+/** A logo eight times as large as it is shown, with lines and letters that are then thin. */
 const logo = `<svg xmlns="http://www.w3.org/2000/svg" width="512" height="512" viewBox="0 0 64 64">
   <circle cx="32" cy="32" r="30" fill="#fff" stroke="#0b5394" stroke-width="1.5"/>
   <path d="M8 40 L22 18 L32 34 L42 14 L56 40" fill="none" stroke="#e91e63"/>

@@ -47,7 +47,7 @@ function legendLine({ widget, x, y }: PlacedEntry, index: number): string {
   return `${letterOf(index)} = ${varName} (${type})${text ? ` "${text}"` : ''} x=${x} y=${y} ${w}x${h}`;
 }
 
-/** Those whose centres the widget covers; of one that covers none, the cell that it lies in. */
+/** The cells whose centres the widget covers, or the cell that it lies in when it covers none. */
 function coveredCells({ widget, x, y }: PlacedEntry, cell: Size, rows: number, columns: number) {
   const within = (count: number, at: number) => Math.min(count, Math.max(0, at));
   const firstBehind = (edge: number, size: number, count: number) =>

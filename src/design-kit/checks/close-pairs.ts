@@ -3,7 +3,7 @@ import type { Box } from '../../model/geometry/box.ts';
 /** Two of a list, the earlier one first. */
 export type Pair<Item> = readonly [Item, Item];
 
-/** Of boxes with a size, in the order of the list. */
+/** The pairs of boxes with a size that overlap, in the order of the list. */
 export function overlappingPairs<Item extends Box>(items: readonly Item[]): readonly Pair<Item>[] {
   const meetAcross = (a: Item, b: Item) => a.x < b.x + b.w && b.x < a.x + a.w;
   return pairsInReach(

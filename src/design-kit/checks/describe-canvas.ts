@@ -52,7 +52,7 @@ export interface DescribeOptions {
   /** An id or a name; absent: the active one. */
   readonly screen?: string;
   readonly maxElements: number;
-  /** Of the texts. */
+  /** The language of the texts. */
   readonly language: string;
 }
 

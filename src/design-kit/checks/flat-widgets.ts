@@ -8,9 +8,9 @@ export interface PlacedEntry {
   readonly parent?: PlacedEntry;
   readonly x: number;
   readonly y: number;
-  /** It and all that it lies in are shown. */
+  /** The widget and all that it lies in are shown. */
   readonly visible: boolean;
-  /** It lies over its siblings on purpose. */
+  /** The widget lies over its siblings on purpose. */
   readonly exempt: boolean;
 }
 

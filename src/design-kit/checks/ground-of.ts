@@ -30,7 +30,7 @@ function isOpaque(widget: WidgetNode): boolean {
   return !clearTypes.includes(widget.type) || fillColor(widget) !== undefined;
 }
 
-/** They show what lies under them, as long as they have no fill. */
+/** Types that show what lies under them, as long as they have no fill. */
 const clearTypes: readonly string[] = [
   'lv_obj',
   'lv_label',

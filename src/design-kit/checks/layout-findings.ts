@@ -10,7 +10,7 @@ export interface LayoutFinding {
   readonly severity: 'warning' | 'info';
   readonly message: string;
   readonly hint?: string;
-  /** Their variable names. */
+  /** The variable names of the widgets. */
   readonly widgets?: readonly string[];
 }
 

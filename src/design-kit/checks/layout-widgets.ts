@@ -9,7 +9,7 @@ export function isInLayout({ type, flags }: WidgetNode): boolean {
 const overlayTypes: readonly string[] = ['lv_keyboard', 'lv_msgbox'] satisfies WidgetType[];
 const overlayFlags: readonly string[] = ['hidden', 'floating', 'ignore_layout'];
 
-/** Those of a sibling list that take room on the screen. */
+/** The siblings that take room on the screen. */
 export function shownInLayout(widgets: readonly WidgetNode[]): readonly WidgetNode[] {
   return widgets.filter(
     (widget) => !widget.hidden && widget.w > 0 && widget.h > 0 && isInLayout(widget),

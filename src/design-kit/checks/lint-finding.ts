@@ -34,7 +34,7 @@ export interface LintFinding extends LintProblem {
   readonly rule: LintRule;
   /** Absent when the finding is about the whole screen. */
   readonly widget?: { readonly id: string; readonly varName: string };
-  /** Its name. */
+  /** The screen's name. */
   readonly screen: string;
 }
 

@@ -31,7 +31,7 @@ const textRules = {
   glyph,
 } satisfies Partial<Record<LintRule, TextRule>>;
 
-/** They look at more than one widget. */
+/** Rules that look at more than one widget. */
 type WiderRule = 'touch-gap' | 'dead-control' | 'type-scale' | 'widget-count';
 
 const widgetRules: Readonly<

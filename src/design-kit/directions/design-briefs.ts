@@ -55,7 +55,7 @@ const designMoods: readonly string[] = [
   'warm and friendly: soft colors, big touch targets, short words',
 ];
 
-/** The same seed gives the same briefs, on every display. */
+/** Briefs to choose from. The same seed gives the same ones, on every display. */
 export function designBriefs(
   kind: ScreenKind,
   count: number,

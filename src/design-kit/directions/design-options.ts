@@ -19,7 +19,7 @@ export const designStyles = ['safe', 'individual', 'auto'] as const;
 
 export const defaultOptionCount = 3;
 
-/** They answer only after the client has asked the user. */
+/** Tools that answer only after the client has asked the user. */
 export const designGatedTools = ['design_options', 'theme_apply', 'pattern_insert'] as const;
 
 export interface NamedAccent {
@@ -68,7 +68,10 @@ type ToolCall =
       readonly args: Box & { readonly pattern: PatternId; readonly params: object };
     };
 
-/** The same seed gives the same options on the same display; none when nothing of the kind fits. */
+/**
+ * Options to choose from, none when nothing of the kind fits. The same seed gives the same ones on
+ * the same display.
+ */
 export function designDirections(
   width: number,
   height: number,

@@ -48,7 +48,7 @@ export function statusBarRegion({ width, rowHeight }: LayoutFrame): DirectionReg
 
 const navigationIcons = ['home', 'list', 'settings'] as const;
 
-/** Its tabs go without icons where they don't fit with them. */
+/** The bar with tabs, which go without icons where they don't fit with them. */
 export function bottomNavRegion(
   ctx: DesignContext,
   labels: readonly [string, string, string],
@@ -66,7 +66,7 @@ export function fitCount(space: number, size: number, gap: number): number {
   return Math.max(0, Math.floor((space + gap) / (size + gap)));
 }
 
-/** Of tiles and cards. */
+/** In how many columns tiles and cards stand. */
 export function tileColumns({ width }: DesignContext): number {
   return width >= 700 ? 3 : 2;
 }

@@ -110,7 +110,7 @@ interface CaptionLine {
   readonly width: number;
   readonly title: string;
   readonly icon: DesignIcon | undefined;
-  /** Of the icon, where it can be read. */
+  /** The colour of the icon, where it can be read. */
   readonly color: string;
   readonly corner: { readonly alias: string; readonly text: string } | undefined;
 }

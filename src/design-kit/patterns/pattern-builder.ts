@@ -223,7 +223,7 @@ export class PatternBuilder {
     return { ref, w, h };
   }
 
-  /** Its knob stands out on all sides, so what holds it needs `showOverflow`. */
+  /** Adds a slider. Its knob stands out on all sides, so what holds it needs `showOverflow`. */
   slider(
     alias: string,
     box: Box,

@@ -97,7 +97,7 @@ function boxBetween(a: Point, b: Point): Box {
   };
 }
 
-/** The same box, measured from a corner on the page, at another scale. */
+/** A box measured from a corner on the page, at another scale. */
 function boxFrom(corner: { left: number; top: number }, box: Box, scale = 1): Box {
   return {
     x: (box.x - corner.left) / scale,

@@ -53,7 +53,7 @@ function RulerSpan({ orientation, axis }: RulerSpanProps) {
   return <div className="ruler-span" style={place} />;
 }
 
-/** Of the selected document or the selected widgets. */
+/** The span of the selected document or the selected widgets. */
 function selectedSpan(state: DesignState): Box | null {
   const isDocumentSelected = state.selectedScreenId === state.activeScreenId;
   return isDocumentSelected ? documentFrame(state) : spanOf(canvasScene(state), state.selectedIds);

@@ -23,7 +23,7 @@ export interface LiveCanvas {
   readonly framePreview: Box | null;
   /** The component instance whose inner widgets can be selected. */
   readonly enteredInstanceId: string | null;
-  /** Of the selected widget. Null as long as the preference decides. */
+  /** Whether the code of the selected widget is shown. Null as long as the preference decides. */
   readonly isCodeCardOpen: boolean | null;
 }
 
@@ -31,7 +31,7 @@ export interface LiveCanvas {
 export interface WidgetGesture {
   /** Around them, on the stage. */
   readonly box: Box;
-  /** Their place or size in words. */
+  /** The place or size of the widgets in words. */
   readonly text: string;
   readonly guides: readonly Guide[];
   /** The widgets' new boxes, seen from their parents. */

@@ -44,7 +44,7 @@ let latest:
     }
   | undefined;
 
-/** The same for a widget itself, with what it inherits. */
+/** The transform of a widget itself, with what it inherits. */
 export function stageTransform(
   { widget, offsetX, offsetY, parentId }: RenderEntry,
   inherited: ReadonlyMap<string | null, string>,

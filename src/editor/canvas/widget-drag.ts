@@ -176,7 +176,7 @@ function copyUncut(previews: readonly HTMLElement[], layer: HTMLElement): void {
 export interface WidgetDrag {
   /** The widget under the pointer. */
   readonly entry: RenderEntry;
-  /** Those that get a new place. What lies in them goes along. */
+  /** The widgets that get a new place. What lies in them goes along. */
   readonly ids: readonly string[];
   readonly isGroup: boolean;
   /** All that moves on the stage. */

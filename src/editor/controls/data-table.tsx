@@ -39,7 +39,7 @@ export interface DataTableProps {
   readonly widths: ColumnWidths;
   readonly rowCount: number;
   readonly rowAt: (index: number) => TableRow | undefined;
-  /** Of a row that has no more than it needs. */
+  /** The height of a row that has no more than it needs. */
   readonly rowHeight?: number;
   /** Some rows need more than one line. */
   readonly hasTallRows?: boolean;

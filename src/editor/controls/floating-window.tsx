@@ -24,7 +24,9 @@ export interface FloatingWindowProps {
   /** Shares of the page that resizing can reach. */
   readonly maxWidthRatio?: number;
   readonly maxHeightRatio?: number;
-  /** It belongs to the field that has the focus, and opens there instead of in the middle. */
+  /**
+   * The window belongs to the field that has the focus, and opens there instead of in the middle.
+   */
   readonly isBesideField?: boolean;
   /** Another value brings the focus back in: the window has been opened anew for something else. */
   readonly opening?: number;
@@ -111,7 +113,7 @@ function startInside(frame: HTMLElement | null): () => void {
   return takeFocus(frame, first.find(Boolean) ?? frame);
 }
 
-/** Of several tabs the chosen one. */
+/** What can take the focus: of several tabs the chosen one. */
 const focusable = [
   'input',
   'textarea',

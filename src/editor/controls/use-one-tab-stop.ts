@@ -82,7 +82,10 @@ function rowAt(box: HTMLElement | null, index: number): HTMLButtonElement | unde
   return row ? buttonsIn(row)[0] : undefined;
 }
 
-/** Those of one row may be of different heights, but their middles lie on one line. */
+/**
+ * Where a button stands. The buttons of a row may be of different heights, but their middles lie on
+ * one line.
+ */
 export function placeOf(button: HTMLElement): Point {
   const { x, y, height } = button.getBoundingClientRect();
   return { x, y: y + height / 2 };

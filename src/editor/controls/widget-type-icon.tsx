@@ -3,7 +3,7 @@ import { componentInstanceType } from '../../model/widgets/widget-node.ts';
 import { widgetDrawings } from './widget-drawings.tsx';
 
 export interface WidgetTypeIconProps {
-  /** Also one that no catalogue knows. */
+  /** The widget's type, also one that no catalogue knows. */
   readonly type: string;
   readonly size?: number;
 }

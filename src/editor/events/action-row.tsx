@@ -17,7 +17,7 @@ export interface ActionRowProps {
   readonly owner: WidgetNode;
   readonly event: EventBinding;
   readonly action: EventAction;
-  /** It can be looked at in the lane, and that is all. */
+  /** The action can be looked at in the lane, and that is all. */
   readonly isLocked: boolean;
   readonly canMoveUp: boolean;
   readonly canMoveDown: boolean;

@@ -90,7 +90,10 @@ export function EventArea({ owner }: { readonly owner: WidgetNode }) {
   );
 }
 
-/** That of an event for the whole widget is undefined, which is also where new ones start. */
+/**
+ * The first button that has events. Undefined stands for the whole widget, which is also where new
+ * ones start.
+ */
 function firstIndexWithEvents({ events = [] }: WidgetNode): number | undefined {
   const indices = events.map(({ buttonIndex }) => buttonIndex);
   return indices.includes(undefined) ? undefined : indices.toSorted((a = 0, b = 0) => a - b)[0];

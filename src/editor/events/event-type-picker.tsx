@@ -143,7 +143,7 @@ function EventTypeGrid({
   );
 }
 
-/** Those of the project's LVGL. */
+/** The event types of the project's LVGL. */
 function useEventTypes(): readonly EventTypeDef[] {
   return profileEventTypes(useDesign(({ kzProject }) => kzProject?.lvglVersion));
 }

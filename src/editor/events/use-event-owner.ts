@@ -30,7 +30,7 @@ export function useEditedScreenAsWidget(): WidgetNode | undefined {
   return useScreenAsWidget(screenId);
 }
 
-/** The same while only the widgets on the screen change. */
+/** The screen as an owner of events: the same object while only its widgets change. */
 function useScreenAsWidget(screenId?: string): WidgetNode | undefined {
   const shown = useDesign(
     useShallow(({ kzProject }) => {

@@ -54,7 +54,7 @@ function lookUp(key: string, values?: MessageParams, lng = i18n.language): strin
   return known;
 }
 
-/** Those without values. A table asks for hundreds in each frame, and i18next takes its time. */
+/** Texts without values. A table asks for hundreds in each frame, and i18next takes its time. */
 const plainTexts = new Map<string, string>();
 
 /** Spares the page's first picture what i18next does to find and fill in places for values. */

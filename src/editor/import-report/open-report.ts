@@ -10,7 +10,7 @@ export interface OpenReport {
   readonly review: ImportReview;
 }
 
-/** It outlives the panel, or another tab would cost the user the last changes. */
+/** The open report outlives the panel, or another tab would cost the user the last changes. */
 const reportStore = createStore<{ readonly open?: OpenReport }>(() => ({}));
 
 export const useOpenReport = () => useStore(reportStore, ({ open }) => open);

@@ -16,7 +16,7 @@ export interface MacroTableProps {
   readonly search: string;
   /** Has just been added, maybe out of sight. */
   readonly newName?: string;
-  /** Its name has not been focused yet. */
+  /** Whether the name of the new macro still waits for the focus. */
   readonly takesFocus: RefObject<boolean>;
 }
 

@@ -45,7 +45,7 @@ env = { QUIET = "1", DATA = "D:\\my data" }`,
   });
 });
 
-/** Those in JSON are read, as their clients do. */
+/** All snippets. JSON is read, as the clients do. */
 function snippets(snippetOf: (kind: McpClientKind) => string) {
   return Object.fromEntries(
     mcpClientKinds.map((kind) => {

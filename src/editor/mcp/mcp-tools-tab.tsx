@@ -127,7 +127,7 @@ function ToolsReference() {
 
 interface ToolsetRowProps {
   readonly toolset: McpToolset;
-  /** Those that the permission and the mode leave. */
+  /** The tools that the permission and the mode leave. */
   readonly tools: readonly string[];
   readonly isOn: boolean;
   readonly onChange: (isOn: boolean) => void;

@@ -18,7 +18,7 @@ const scopes = ['user', 'workspace'] as const satisfies readonly ClientConfigReq
 export interface WriteToVsCodeProps {
   readonly status: McpStatus;
   readonly transport: McpTransport;
-  /** It keeps what was chosen and written. */
+  /** The part is out of sight, and keeps what was chosen and written. */
   readonly isHidden: boolean;
 }
 
@@ -83,7 +83,7 @@ function useWorkspaceDir(lastWritten: string) {
   return state;
 }
 
-/** Of the last writing, until the user turns to the other transport. */
+/** The result of the last writing, until the user turns to the other transport. */
 function useResultOf(transport: McpTransport) {
   const state = useState<ClientConfigResult>();
   const [, setResult] = state;

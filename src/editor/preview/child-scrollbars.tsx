@@ -9,7 +9,7 @@ import { layoutList } from './widgets/list-layout.ts';
 import { scrollOverflow } from './widgets/scroll-overflow.ts';
 
 interface ChildScrollbarsProps {
-  /** Of the container. */
+  /** The look of the container. */
   readonly look: WidgetLook;
   readonly area: ChildArea;
   /** The children that are shown. */

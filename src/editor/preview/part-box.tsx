@@ -10,7 +10,7 @@ interface PartBoxProps extends PartCssOptions {
   readonly part: string;
   /** Measured from the widget's own corner. */
   readonly box: Box;
-  /** They have the whole box, its border included. */
+  /** What is drawn in the part. It has the whole box, its border included. */
   readonly children?: ReactNode;
 }
 

@@ -60,7 +60,7 @@ export function PreviewBox({ look, style, keeps = [], children }: PreviewBoxProp
   );
 }
 
-/** Their text has the colour of the widget around. */
+/** Types whose text has the colour of the widget around. */
 const plainTexts = ['lv_label', 'lv_checkbox', 'lv_arclabel'];
 
 /** For the widgets that lie in one, from its own CSS. The theme sets the colour anew in most containers. */

@@ -31,7 +31,7 @@ function barLook(look: WidgetLook): WidgetLook {
   return look.with({ changes: look.context.changes.filter(isDrawn) });
 }
 
-/** The same at a place in an element that lacks the border which parts are placed inside of. */
+/** Scrollbars at a place in an element that lacks the border which parts are placed inside of. */
 export function PlacedScrollbars({ x, y, ...bars }: ScrollbarsProps & Point) {
   // So it is in nearly all of thousands of containers.
   if (Object.values(bars.hidden).every((pixels) => pixels === 0)) return null;

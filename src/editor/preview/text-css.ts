@@ -10,7 +10,7 @@ export function justifyText(align: unknown): CSSProperties['justifyContent'] {
   return align === 'RIGHT' ? 'flex-end' : 'center';
 }
 
-/** Also for the lines of texts, which are placed and measured by their font. */
+/** The height of a line, by which texts are placed and measured. */
 export function lineHeightCss({
   lineHeight,
   baseLine,

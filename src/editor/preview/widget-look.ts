@@ -79,7 +79,7 @@ export class WidgetLook {
     readonly context: LookContext,
   ) {}
 
-  /** The same widget under other circumstances. */
+  /** The look of this widget under other circumstances. */
   with(context: Partial<LookContext>): WidgetLook {
     return new WidgetLook(this.widget, { ...this.context, ...context });
   }
@@ -219,7 +219,10 @@ export class WidgetLook {
     return backgroundImageCss(url, isCentred ? 'CENTER' : mode);
   }
 
-  /** Of a background image. Only one in its own colours is rounded, and not in every LVGL. */
+  /**
+   * The radius of a background image. Only one in its own colours is rounded, and not in every
+   * LVGL.
+   */
   imageRadius(part = 'main', state = this.stateOf(part)): number {
     const isFiltered = (some: string, inState: string) =>
       stateFilter(this.widget.type, some, inState, this.traits) !== undefined;
@@ -271,7 +274,7 @@ export class WidgetLook {
     return resolveListTexts(this.widget, field, entries, this.context.i18n, this.context.language);
   }
 
-  /** The same for rows of entries. */
+  /** The texts of a field that holds rows of entries, in the shown language. */
   rowTexts(field: string, rows: readonly (readonly string[])[]): readonly (readonly string[])[] {
     return resolveMatrixTexts(this.widget, field, rows, this.context.i18n, this.context.language);
   }

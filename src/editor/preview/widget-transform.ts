@@ -26,7 +26,7 @@ export function widgetTransform(widget: WidgetNode, state: TransformContext): Cs
   return { ...image, transformOrigin, ...ownTransform(style) };
 }
 
-/** The same for all that the widget holds, in the coordinates that its corner is given in. */
+/** The transform of all that the widget holds, in the coordinates that its corner is given in. */
 export function transformAt(widget: WidgetNode, corner: Point, context: TransformContext): string {
   const { transform, transformOrigin = '' } = widgetTransform(widget, context);
   if (!transform) return '';

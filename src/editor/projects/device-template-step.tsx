@@ -126,7 +126,7 @@ function Boards({ value, lvglVersion, onChange }: DeviceTemplateStepProps) {
   );
 }
 
-/** Those for exactly this version, or what stands in their place. */
+/** The boards for exactly this LVGL version, or what stands in their place. */
 function useBoards(lvglVersion: string) {
   const t = useTexts();
   const [boards, setBoards] = useState<readonly BoardTemplateEntry[]>();

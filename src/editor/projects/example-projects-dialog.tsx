@@ -50,7 +50,7 @@ export function ExampleProjectsDialog() {
 
 interface ExampleListProps {
   readonly firmware: ReturnType<typeof useFirmwareDownload>;
-  /** Of LVGL. Empty: all of them. */
+  /** The LVGL version. Empty: all of them. */
   readonly version: string;
   readonly onVersion: (version: string) => void;
 }

@@ -7,7 +7,9 @@ import { askHost, host } from '../state/ask-host.ts';
 import { design } from '../state/design-store.ts';
 import { toLocalTemplateValue } from './new-project-form.ts';
 
-/** Those of LVGL versions that can be chosen. Throws with the reason when there is no list. */
+/**
+ * The examples for LVGL versions that can be chosen. Throws with the reason when there is no list.
+ */
 export async function loadExamples(): Promise<readonly ExampleManifestEntry[]> {
   const answer = await host().exampleList();
   if (!answer.success) throw new Error(answer.error);

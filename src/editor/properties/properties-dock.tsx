@@ -50,7 +50,7 @@ export function PropertiesDock() {
   );
 }
 
-/** The same in a window of its own, while the user has taken it out of the column. */
+/** The properties in a window of their own, while the user has taken them out of the column. */
 export function PropertiesWindow() {
   const t = useTexts();
   const isPoppedOut = useDesign((state) => state.isPropertiesPoppedOut);

@@ -5,7 +5,7 @@ import { design } from '../state/design-store.ts';
 import { StylePresets } from './styles/presets/style-presets.tsx';
 import { StyleEditor } from './styles/style-editor.tsx';
 
-/** These draw themselves; the styles of their box would show nowhere. */
+/** Types that draw themselves: the styles of their box would show nowhere. */
 export const stylelessTypes: readonly string[] = [
   'lv_animimg',
   'lv_barcode',

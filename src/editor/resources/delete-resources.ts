@@ -16,7 +16,7 @@ export interface DeletedResources {
   readonly files: readonly string[];
 }
 
-/** Those of the files, and of all in the folders, that the project names somewhere. */
+/** The files, also in the folders, that the project names somewhere. */
 export function usedResources(
   kind: ResourceKind,
   { folders, files }: DeletedResources,
@@ -32,7 +32,7 @@ export function usedResources(
   return paths.filter((path) => !unused.has(path));
 }
 
-/** Of these files, those that neither this project names nor another one that shares them. */
+/** The files that neither this project names nor another one that shares them. */
 export async function findUnusedResources(
   paths: readonly string[],
 ): Promise<HostResult<{ readonly relativePaths: readonly string[] }>> {
@@ -55,7 +55,7 @@ export function deleteResources(
   });
 }
 
-/** The same for files that nobody misses: one line tells how many they were. */
+/** Deletes files that nobody misses: one line tells how many they were. */
 export async function deleteUnusedResources(
   kind: ResourceKind,
   projectDir: string,

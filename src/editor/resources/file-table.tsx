@@ -13,7 +13,7 @@ export interface KindOfFileTableProps {
   /** Where the texts of this kind of file stand. */
   readonly texts: 'resource.font' | 'resource.image.settings';
   readonly icon: ReactNode;
-  /** Of the names, of whether a file is used, and of who uses it. */
+  /** The widths of the columns: the names, whether a file is used, and who uses it. */
   readonly widths: readonly [name: number, used: number, users: number];
   readonly usedLabel: string;
   /** Between the name and the usage. */

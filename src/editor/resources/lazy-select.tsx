@@ -9,7 +9,7 @@ export interface LazySelectProps<Value extends string> {
   readonly onChange: (value: Value) => void;
   readonly options: readonly SelectChoice<Value>[];
   readonly disabled?: boolean;
-  /** In place of the chosen option's title. */
+  /** The tooltip, in place of the chosen option's title. */
   readonly title?: string;
 }
 

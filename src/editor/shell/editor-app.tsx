@@ -14,7 +14,7 @@ import { AppTitleBar } from './title-bar/app-title-bar.tsx';
 import './layout/layout.css';
 
 export interface EditorAppProps {
-  /** It can be used from now on, not only be seen. */
+  /** The page can be used from now on, not only be seen. */
   readonly onAlive?: () => void;
 }
 

@@ -11,7 +11,7 @@ const stepMs = 150;
 
 /** Shows the widgets that an assistant has added one after the other. Only the canvas obeys it. */
 export interface BuildReveal {
-  /** Not shown yet. */
+  /** Widgets that aren't shown yet. */
   readonly hiddenIds: ReadonlySet<string>;
   readonly enabled: boolean;
   setEnabled(value: boolean): void;

@@ -11,7 +11,7 @@ export interface CodeTabs {
 export interface CodeTab extends Omit<GeneratedFile, 'content'> {
   /** What the user sees and types. Its line ends are LF, as a text field makes them. */
   readonly content: string;
-  /** The same of the text on disk. Absent for a file that is no longer there. */
+  /** The text on disk. Absent for a file that is no longer there. */
   readonly baseline?: string;
   /** The text on disk that the user's own began with. What stands there besides is somebody else's. */
   readonly typedOver?: string;
@@ -40,7 +40,10 @@ export type CodeTabsEvent =
       readonly asked: CodeTabs;
     };
 
-/** Of a project whose code nobody has looked at. When the user closes all tabs, it's another record. */
+/**
+ * The tabs of a project whose code nobody has looked at. When the user closes all tabs, it's
+ * another record.
+ */
 export const noCodeTabs: CodeTabs = { tabs: [], activePath: null };
 
 /** All that can happen to the tabs. Nothing takes unsaved text from them but closing them. */

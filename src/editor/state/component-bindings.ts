@@ -15,7 +15,7 @@ export function pruneComponentBindings(project: ProjectDocument): ProjectDocumen
   return pruneProjectComponentBindings(project).project;
 }
 
-/** The same, and counts the bindings that were lost. */
+/** Removes the bindings that no longer lead anywhere, and counts them. */
 export function pruneProjectComponentBindings(project: ProjectDocument): {
   readonly project: ProjectDocument;
   readonly dropped: DroppedBindings;

@@ -61,7 +61,7 @@ export interface ProjectState {
 
 export interface ActionDraft {
   readonly dialog: ActionDialogState;
-  /** Its targets before the user did anything. */
+  /** The targets of the action before the user did anything. */
   readonly openedWith: ActionDialogState['targets'];
   /** Takes its place once the user has agreed to lose what was done in it. */
   readonly next?: ActionDialogState;

@@ -8,7 +8,7 @@ import { collectTreeVarNames } from '../../model/widgets/widget-tree.ts';
 
 export interface NewInstancePlace extends Point {
   readonly documentName: string;
-  /** Its widgets' names are taken. */
+  /** The tree whose widgets' names are taken. */
   readonly tree: WidgetTree;
   readonly parentSlot?: number;
 }

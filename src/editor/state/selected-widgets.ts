@@ -40,7 +40,7 @@ export function withSelectionOf(
   return patchFields(state, { ...selection, selectedInstanceChild });
 }
 
-/** Those of the listed widgets that stand in no other listed one, in tree order. */
+/** The listed widgets that stand in no other listed one, in tree order. */
 export function outermostWidgets(tree: WidgetTree, ids: ReadonlySet<string>): WidgetNode[] {
   return tree.flatMap((widget) =>
     ids.has(widget.id) ? [widget] : outermostWidgets(widget.children, ids),

@@ -16,7 +16,7 @@ export function isVarNameTaken(state: DesignState, name: string, exceptId?: stri
 
 export interface CrossDocHosts {
   readonly kind: 'component' | 'screen';
-  /** Of the documents that have a widget with the name. */
+  /** The names of the documents that have a widget with the name. */
   readonly names: readonly string[];
 }
 

@@ -12,7 +12,7 @@ import { design } from '../state/design-store.ts';
 
 export interface TimerTableProps {
   readonly screens: readonly Screen[];
-  /** Those that are shown. */
+  /** The timers that are shown. */
   readonly rows: readonly TimerRow[];
   readonly selected?: TimerRow;
   /** The keys of the rows that are ticked, also of some that are not shown. */

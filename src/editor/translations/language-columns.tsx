@@ -9,7 +9,7 @@ import { RemoveLanguageButton } from './remove-language-button.tsx';
 export const translationColumnMinWidth = 90;
 export const translationColumnDefaultWidth = 160;
 
-/** Its code comes from the name that it is added with. */
+/** Adds a language, whose code comes from its name. */
 export function addLanguage(displayName: string, languages: readonly I18nLanguage[]): void {
   const codes = languages.map(({ code }) => code);
   design.addLanguage({ code: deriveLanguageCode(displayName, codes), displayName });

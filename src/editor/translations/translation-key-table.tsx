@@ -16,7 +16,7 @@ import { TranslationValueButton } from './translation-value-editor.tsx';
 
 export interface TranslationKeyTableProps {
   readonly i18n: I18nView;
-  /** Those that the search has found. */
+  /** The entries that the search has found. */
   readonly entries: readonly I18nEntry[];
   readonly search: string;
   readonly usage: UsageMap;

@@ -149,7 +149,7 @@ function Translations() {
 
 const everything = { text: '', isUntranslatedOnly: false };
 
-/** Its window is open, whether or not its row is in sight. */
+/** The text whose window is open, whether or not its row is in sight. */
 interface EditedText {
   /** Stays when the key is renamed, and with it what was typed. */
   readonly id: string;

@@ -11,7 +11,7 @@ import { startHost } from '../start-host.ts';
 /** The slow frames while 300 of 1,000 widgets follow the mouse, against those of a single one. */
 export const dragRatio = () => ratioOf((widgets) => widgets);
 
-/** The same with all of them in a container, which cuts them off at its edges. */
+/** The same drags with all widgets in a container, which cuts them off at its edges. */
 export const dragInContainerRatio = () =>
   ratioOf((children) => [aWidget('lv_obj', { id: 'container', w: 780, h: 470, children })]);
 

@@ -47,7 +47,7 @@ async function treeRatio(steps: Steps): Promise<number> {
   return (await msToPaint(large, expandAll, steps)) / (await msToPaint(small, expandAll, steps));
 }
 
-/** The same with 1,000 translation keys in 5 languages, against 10 keys. */
+/** Searching 1,000 translation keys in 5 languages, against 10 keys. */
 export async function searchingTranslations(): Promise<number> {
   const field = button(t('i18nPanel.searchPlaceholder'));
   const steps: Steps = [

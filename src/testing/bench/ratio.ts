@@ -8,7 +8,7 @@ export const ratio = (ours: () => unknown, yardstick: () => unknown): Promise<nu
     () => msFor(yardstick),
   );
 
-/** The same for those that measure themselves. */
+/** The ratio of two things that measure their time themselves. */
 export async function ratioOfTimes(
   ours: () => Promise<number>,
   yardstick: () => Promise<number>,

@@ -70,7 +70,7 @@ export async function startRatio(isReady: () => Promise<number>): Promise<number
   }
 }
 
-/** Its port is written down then. */
+/** The server listens once its port is written down. */
 async function serverListens(userData: string): Promise<void> {
   for await (const { filename } of watch(userData)) if (filename === 'server-port') return;
 }

@@ -76,7 +76,10 @@ export const touchSize: WidgetRule = ({ widget }, { limits: { touch } }) => {
   };
 };
 
-/** Of siblings that lie beside or above each other. Those that touch are meant to be one group. */
+/**
+ * Siblings that lie too close beside or above each other. Widgets that touch are meant to be one
+ * group.
+ */
 export function touchGaps(
   siblings: readonly WidgetNode[],
   { limits: { gap } }: LintContext,

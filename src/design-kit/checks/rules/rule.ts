@@ -28,7 +28,7 @@ export interface WidgetPlace {
   readonly isScreen: boolean;
   readonly room: Size;
   readonly color?: string;
-  /** Of texts that set none themselves. */
+  /** The colour of texts that set none themselves. */
   readonly textColor?: string;
 }
 
@@ -56,7 +56,7 @@ export interface LintContext {
   readonly limits: LintLimits;
   readonly theme?: DesignTheme;
   readonly i18n: I18nTable;
-  /** Those that the product can show: at least one, which may have no name. */
+  /** The languages that the product can show: at least one, which may have no name. */
   readonly languages: readonly string[];
   readonly fontOf: (textFont: StyleValue | undefined, language: string) => FontSpec;
 }

@@ -139,7 +139,10 @@ export const textFit: TextRule = ({ widget, place: { room }, versions }) => {
   };
 };
 
-/** Of the width that a widget gains: its text keeps its edge, or its middle. */
+/**
+ * How much of the width that a widget gains lies on its left: its text keeps its edge, or its
+ * middle.
+ */
 function shareOnLeft(widget: WidgetNode): number {
   const align = mainStyle(widget, 'text_align');
   if (align === 'RIGHT') return 1;

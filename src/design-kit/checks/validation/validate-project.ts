@@ -23,7 +23,7 @@ export interface ValidationOptions {
 export interface ValidationIssue {
   readonly check: ValidationCheck;
   readonly severity: Severity;
-  /** Its name. */
+  /** The screen's name. */
   readonly screen?: string;
   readonly widget?: { readonly id: string; readonly varName: string };
   readonly message: string;

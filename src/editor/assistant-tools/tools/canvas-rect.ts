@@ -17,7 +17,7 @@ interface CanvasRect {
   readonly clipped: boolean;
   readonly screen: { readonly width: number; readonly height: number };
   readonly renderer: DesignState['canvasRenderer'];
-  /** It is that of a copy, which has to be taken away again. */
+  /** The element is a copy, which has to be taken away again. */
   readonly fitted?: true;
 }
 

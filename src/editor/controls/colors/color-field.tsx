@@ -19,7 +19,7 @@ export interface ColorFieldProps extends ColorListeners {
 
 interface ColorListeners {
   readonly onChange?: (color: string) => void;
-  /** The same with everything that the user chose. */
+  /** Gets the confirmed colour, with everything that the user chose. */
   readonly onCommit?: ColorListener;
   /** Gets every colour that is tried out. */
   readonly onPreview?: ColorListener;

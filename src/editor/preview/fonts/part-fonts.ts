@@ -93,7 +93,7 @@ function shownText({ properties }: WidgetNode): string {
 /** What LVGL draws or measures with the default font, whatever font the widget has. */
 export const themeFontName = 'theme';
 
-/** It is the same in all languages. */
+/** The font of the project's theme, which is the same in all languages. */
 function themeFontKey(project: ProjectDocument): string {
   const size = resolveFontSize(defaultFont, project) ?? defaultFontSize;
   return fontMetricsKey(findFace(defaultFont, project) ?? noFace, size);
@@ -125,5 +125,5 @@ const fontProperties = ['text_font', 'font_size'];
 
 const defaultFont = toTypographyRef(defaultTypographyId);
 
-/** Of texts whose style names a font file without a size. */
+/** The size of texts whose style names a font file without one. */
 const defaultFontSize = 14;

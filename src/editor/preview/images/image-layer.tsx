@@ -8,7 +8,7 @@ import { backgroundImageCss, imageMaskCss } from './image-fill.ts';
 interface ImageLayerProps {
   readonly look: WidgetLook;
   readonly url: string;
-  /** It has neither round corners nor the border and padding of its widget around it. */
+  /** The image has neither round corners nor the border and padding of its widget around it. */
   readonly isWhole?: boolean;
 }
 

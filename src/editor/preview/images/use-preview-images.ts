@@ -23,7 +23,9 @@ export function usePreviewImage(path: string | undefined): ProjectImage | undefi
   return usePreviewImages(path ? [path] : []).get(path ?? '');
 }
 
-/** The same for several; those that can't be shown yet are missing. */
+/**
+ * The images at these paths, as the canvas shows them. Images that can't be shown yet are missing.
+ */
 export function usePreviewImages(paths: readonly string[]): ReadonlyMap<string, ProjectImage> {
   const { projectDir } = useDesign(imageSource);
   const settings = useImageSettings(paths);

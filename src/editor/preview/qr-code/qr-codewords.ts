@@ -92,7 +92,9 @@ function eccCodewords(block: readonly number[], generator: readonly number[]): r
   );
 }
 
-/** Its roots are the first powers of 2. The leading term, always 1, is left out. */
+/**
+ * The polynomial whose roots are the first powers of 2. The leading term, always 1, is left out.
+ */
 function generatorPolynomial(degree: number): readonly number[] {
   let terms = [...new Array<number>(degree - 1).fill(0), 1];
   let root = 1;

@@ -1,4 +1,4 @@
-/** Also reads a number that a project file holds as text. */
+/** A value as a number, also one that a project file holds as text. */
 export function toNumber(value: unknown, fallback: number): number {
   const isNumeric = typeof value === 'number' || (typeof value === 'string' && value.trim() !== '');
   const number = isNumeric ? Number(value) : NaN;

@@ -4,7 +4,7 @@ import type { DrawingTraits } from '../drawing-traits.ts';
 /** What the theme does to the colours of a part in some state. */
 export interface StateFilter {
   readonly css: string;
-  /** The same for one channel, from 0 to 255. */
+  /** The filter on one channel of a colour, from 0 to 255. */
   readonly channel: (value: number) => number;
 }
 

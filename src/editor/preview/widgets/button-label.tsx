@@ -7,7 +7,7 @@ interface ButtonLabelProps {
   readonly children: string;
 }
 
-/** It is as wide as its text: nothing breaks or shortens it, but the button cuts it off. */
+/** A label as wide as its text: nothing breaks or shortens it, but the button cuts it off. */
 export function ButtonLabel({ look, children: text }: ButtonLabelProps) {
   const { w, h } = look.widget;
   const { left, right, top, bottom } = contentInsets(look);

@@ -18,7 +18,7 @@ export interface MatrixButton {
 }
 
 interface ButtonMatrixProps {
-  /** Of the matrix itself, which may be an object inside a widget. */
+  /** The look of the matrix itself, which may be an object inside a widget. */
   readonly look: WidgetLook;
   readonly rows: readonly (readonly MatrixButton[])[];
   /** Each button is an object of its own, beyond which no text is seen. */

@@ -55,7 +55,10 @@ function chartSpec(look: WidgetLook): ChartSpec {
   };
 }
 
-/** It begins below borders that aren't drawn, whether LVGL has room for them or not. */
+/**
+ * The room of the diagram. It begins below borders that aren't drawn, whether LVGL has room for
+ * them or not.
+ */
 function chartRoom(look: WidgetLook): Box {
   const { left, top } = look.pads();
   const border = look.number('border_width');

@@ -5,7 +5,7 @@ import type { PreviewProps, WidgetLook } from '../widget-look.ts';
 import { MenuSidebar } from './menu-sidebar.tsx';
 import { StraightCut } from './straight-cut.tsx';
 
-/** Of its buttons one shows the state that the user looks at. */
+/** A menu, one of whose buttons shows the state that the user looks at. */
 export function MenuPreview({ widget, look }: PreviewProps) {
   const { resolution, versionId, changes } = look.context;
   const menu = { ...widget, styleChanges: changes };

@@ -65,7 +65,7 @@ interface SpinboxNumberProps {
   readonly isScrolled: boolean;
 }
 
-/** It may reach below the buttons. */
+/** The number, which may reach below the buttons. */
 function SpinboxNumber({ look, text, cursor, isScrolled }: SpinboxNumberProps) {
   const { ref, measured } = useMeasured((element) => {
     const measures = letterMeasures(element);

@@ -38,7 +38,7 @@ export function TextAreaPreview({ widget, look }: PreviewProps) {
   );
 }
 
-/** It scrolls with the empty line of the text only. What has no room is cut off. */
+/** The placeholder scrolls with the empty line of the text only. What has no room is cut off. */
 function Placeholder({ look, children }: { readonly look: WidgetLook; readonly children: string }) {
   const { x, y, w, h } = contentBox(look);
   const { fitsPlaceholders } = look.traits;

@@ -89,7 +89,7 @@ function spaceBetween(row: HTMLElement): number {
 
 const columnCss: CSSProperties = { display: 'flex', flexDirection: 'column', overflow: 'hidden' };
 
-/** Of one that is too long, the middle is seen. */
+/** The middle of a title is seen when it is too long. */
 const titleCss: CSSProperties = { flex: 1, minWidth: 0 };
 
 /** The padding takes no room from the footer. */

@@ -4,7 +4,7 @@ interface PartTextProps {
   readonly look: WidgetLook;
   readonly part: string;
   readonly x: number;
-  /** Of the text's line, as LVGL counts it. */
+  /** The upper edge of the text's line, as LVGL counts it. */
   readonly top: number;
   readonly anchor: 'start' | 'middle' | 'end';
   readonly children: string;

@@ -4,7 +4,7 @@ import { arcSvgPath } from './arc-svg-path.ts';
 interface RingPieceProps {
   readonly cx: number;
   readonly cy: number;
-  /** Of the outer edge. */
+  /** The radius of the outer edge. */
   readonly radius: number;
   /** In degrees, clockwise from the right. */
   readonly start: number;

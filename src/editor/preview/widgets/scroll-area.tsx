@@ -7,7 +7,7 @@ import { scrollOverflow } from './scroll-overflow.ts';
 import { useMeasured } from './use-measured.ts';
 
 interface ScrollAreaProps {
-  /** Of the scrolling object. */
+  /** The look of the scrolling object. */
   readonly look: WidgetLook;
   readonly mode?: string;
   /** Whether the text keeps to the width of the area. */

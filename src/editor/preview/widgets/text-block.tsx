@@ -10,7 +10,7 @@ interface TextBlockProps {
   readonly children: string;
   /** Lines end only where the text says so, whatever the width of the parent. */
   readonly isUnbroken?: boolean;
-  /** Of a text that is placed as a whole: how its lines stand to each other. */
+  /** How the lines of a text stand to each other when it is placed as a whole. */
   readonly lineAlign?: string;
   /** A line that is too long begins at the left, wherever the others stand. */
   readonly keepsStart?: boolean;

@@ -4,7 +4,7 @@ import type { LvglProfileId } from '../../../model/lvgl/versions.ts';
 export interface LetterMeasures {
   readonly rules: LineRules;
   readonly letterSpace: number;
-  /** Of the text that they stand in. */
+  /** The alignment of the text that the lines stand in. */
   readonly textAlign?: string;
   /** As LVGL counts it, before the next letter; that is empty at the end of a text. */
   readonly widthOf: (letter: string, next: string) => number;

@@ -9,7 +9,7 @@ export interface TranslatableInputProps {
   readonly widget: WidgetNode;
   /** The list that the text stands in, as `listTextKeys` names it. */
   readonly field: string;
-  /** Its place there, counted row by row. */
+  /** The item's place in the list, counted row by row. */
   readonly index: number;
   /** Project files may lack it. */
   readonly value?: string;

@@ -7,7 +7,7 @@ import { withDefaults } from './value-limits.ts';
 
 export interface GroupResetProps {
   readonly widget: WidgetNode;
-  /** Those that new widgets don't get take no part. */
+  /** The properties to reset. What new widgets don't get takes no part. */
   readonly keys: readonly PropKey[];
   /** In place of what new widgets get. */
   readonly defaults?: Readonly<Partial<Record<PropKey, PropValue>>>;

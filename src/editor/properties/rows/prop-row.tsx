@@ -43,7 +43,7 @@ export function PropRow({ widget, def, lockedHint, children }: PropRowProps & Pr
   );
 }
 
-/** The same for sections, which pick single values. */
+/** The row of one property, for sections that pick single values. */
 export function CatalogueProp({ widget, propertyKey }: CataloguePropProps) {
   const def = findPropDef(widget.type, propertyKey);
   return def && <PropRow widget={widget} def={def} />;

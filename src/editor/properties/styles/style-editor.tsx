@@ -66,7 +66,10 @@ export function StyleEditor(props: StyleEditorProps) {
   );
 }
 
-/** Of parts and properties that the widget doesn't have, say from another type or LVGL version. */
+/**
+ * Changes of parts and properties that the widget doesn't have, say from another type or LVGL
+ * version.
+ */
 function IneffectiveChanges({
   widgetType,
   styleChanges,

@@ -11,7 +11,7 @@ export interface StylePlace {
 
 export type StylePatch = Readonly<Record<string, StyleValue>>;
 
-/** The same values as changes of one place. */
+/** Style values as changes of one place. */
 export function styleChangesOf(values: StylePatch, place: StylePlace): readonly StyleChange[] {
   return Object.entries(values).map(([property, value]) => ({ property, ...place, value }));
 }

@@ -27,7 +27,10 @@ export function useStylePreview({ part, state }: StylePlace) {
   };
 }
 
-/** Of an instance the canvas knows each inner widget by a key of its own. */
+/**
+ * The id of the styled widget on the canvas, which knows each inner widget of an instance by a key
+ * of its own.
+ */
 function styledWidgetId({ selectedId, selectedInstanceChild }: DesignState): string | null {
   if (!selectedInstanceChild) return selectedId;
   return instanceWidgetKey(selectedInstanceChild.instanceId, selectedInstanceChild.childId);

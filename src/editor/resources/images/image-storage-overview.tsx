@@ -191,7 +191,7 @@ function RowFormat({ row: { key, storage } }: RowProps) {
   return storage && <FileFormatSelect path={key} storage={storage} edit={edit} />;
 }
 
-/** Of an image with variants each has a place of its own. */
+/** Where an image lies. Each variant of an image has a place of its own. */
 function ImageLocation({ row, hasVariants }: RowProps & { readonly hasVariants: boolean }) {
   const t = useTexts();
   const { key, storage, issue } = row;

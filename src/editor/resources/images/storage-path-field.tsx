@@ -14,7 +14,7 @@ import { useCommitOnBlur } from '../../controls/use-commit-on-blur.ts';
 import { useStorageMedia } from '../storage/storage-selects.tsx';
 
 export interface StoragePathFieldProps {
-  /** Of the image. */
+  /** The path of the image. */
   readonly path: string;
   readonly storage: ImageStorage;
   readonly edit: (edit: ImageStorageEdit) => void;

@@ -144,7 +144,7 @@ export function useSetupLabel(fontFile: string): (setup: TypographyVariant) => s
   };
 }
 
-/** Also of a font that ships with the tool. */
+/** The name of a font's file, also of a font that ships with the tool. */
 const fontFileName = (fontFile: string): string => fontFile.replace(/^.*[/\\:]/, '');
 
 const none: readonly never[] = [];

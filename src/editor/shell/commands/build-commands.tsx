@@ -9,7 +9,7 @@ import {
   runSimulation,
 } from '../project-actions/building.ts';
 
-/** They tell by themselves why they can't start. */
+/** Commands that build. They tell by themselves why they can't start. */
 export const buildCommands = {
   generateCode: {
     id: 'build.generateCode',

@@ -5,7 +5,7 @@ import { hostWindow } from '../../state/host-window.ts';
 
 export interface FoundFolder {
   readonly listing: FolderListing;
-  /** Its place among the wanted ones. */
+  /** The folder's place among the wanted ones. */
   readonly index: number;
 }
 

@@ -61,7 +61,9 @@ function withoutAsset(name: string): ChangePaths {
   return (paths) => filterSame(paths, (path) => !isSameAssetPath(path, name));
 }
 
-/** Also finds a path by its file name alone, with or without the ".c" of a converted resource. */
+/**
+ * A path is also known by its file name alone, with or without the ".c" of a converted resource.
+ */
 function isSameAssetPath(path: string, name: string): boolean {
   const fileName = fileNameOf(path);
   const withoutC = (text: string) => text.replace(/\.c$/i, '');

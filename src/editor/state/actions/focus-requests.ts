@@ -19,7 +19,7 @@ export function showLog(state: DesignState): DesignState {
   return patchFields(state, { activeBottomTab: 'log', bottomPanelCollapsed: false });
 }
 
-/** Those of a widget, or of the edited screen. */
+/** Shows the events of a widget, or of the edited screen. */
 export function showEvents(state: DesignState, widgetId: string | null): DesignState {
   return patchFields(selectWidget(state, widgetId), {
     activeBottomTab: 'event',

@@ -133,7 +133,7 @@ export function bindWidgetTextKey(
   return bindEditedWidget(state, widgetId, { field: property }, key);
 }
 
-/** The same for one item of a list. */
+/** Binds one item of a widget's list to a translation key, or frees it. */
 export function bindWidgetListTextKey(
   state: DesignState,
   widgetId: string,

@@ -19,7 +19,7 @@ export function renameTypographyGroup(
   return replaceGroup(state, oldName, newName);
 }
 
-/** Its typographies belong to no group then. */
+/** Removes a group. Its typographies belong to none then. */
 export function removeTypographyGroup(state: DesignState, name: string): DesignState {
   return replaceGroup(state, name);
 }

@@ -36,7 +36,7 @@ export type ImportIssueCode =
 export interface ImportSubject {
   readonly content: ComponentPackage;
   readonly context: ImportContext;
-  /** Of the components that are imported. */
+  /** The widgets of the components that are imported. */
   readonly widgets: WidgetTree;
   /** The texts that they show. */
   readonly keys: readonly string[];

@@ -19,7 +19,7 @@ export interface ImportDecisions {
   readonly images?: Readonly<Record<string, 'skip' | 'default'>>;
   /** For a Default typography that differs from the project's; else it is imported as a new one. */
   readonly defaultTypography?: 'as-new' | 'keep-target';
-  /** Of fonts that neither the project nor the package has. */
+  /** Texts keep the names of fonts that neither the project nor the package has. */
   readonly keepMissingFonts?: boolean;
   readonly i18nKeys?: Readonly<Record<string, 'overwrite' | 'keep'>>;
 }

@@ -19,7 +19,7 @@ import type { ImportDecisions, ImportPlan } from './import-plan.ts';
 import { collectWidgetTypes } from './tree-contents.ts';
 
 export interface PlannedComponent {
-  /** Its id in the package. */
+  /** The component's id in the package. */
   readonly sourceId: string;
   /** The name that it gets. */
   readonly name: string;
@@ -39,7 +39,7 @@ export interface OverwrittenComponent {
   /** The project's ids by those of the package: widgets, and triggers and actions. */
   readonly keptChildIds: ReadonlyMap<string, string>;
   readonly keptInterfaceIds: ReadonlyMap<string, string>;
-  /** Of widgets that the new version doesn't have. */
+  /** The ids of widgets that the new version doesn't have. */
   readonly droppedChildIds: readonly string[];
 }
 

@@ -36,7 +36,7 @@ function timersSnapshot(project: ProjectDocument | null): TimersSnapshot {
   return { screens: Object.fromEntries(screens), global: project?.timers };
 }
 
-/** The same widget as it is now. */
+/** The text keys of a widget as it is now. */
 function textKeysSnapshot(
   project: ProjectDocument | null,
   { screenId, widgets }: TextKeysSnapshot,

@@ -33,7 +33,7 @@ export interface TimersSnapshot {
 /** The translation keys of a widget on a screen that was not being edited. */
 export interface TextKeysSnapshot {
   readonly screenId: string;
-  /** It alone, so that renaming a key reaches it like every other widget. */
+  /** The cut widgets alone, so that renaming a key reaches them like every other one. */
   readonly widgets: WidgetTree;
 }
 

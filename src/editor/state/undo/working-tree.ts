@@ -15,7 +15,7 @@ export interface EditOptions {
   readonly mergeKey?: string;
 }
 
-/** The same for edits that come in bursts: those under one merge key make one undo step. */
+/** Edits the widgets in bursts: edits under one merge key make one undo step. */
 export function withEditedWidgets(
   state: DesignState,
   widgets: WidgetTree,

@@ -22,7 +22,7 @@ export interface ScreenThumbnailProps {
   /** Gives the background. */
   readonly screen: Screen;
   readonly widgets: WidgetTree;
-  /** Of the display. */
+  /** The size of the display. */
   readonly canvasW: number;
   readonly canvasH: number;
   /** Pixels. As wide as the place it stands in without one. */

@@ -7,7 +7,7 @@ import { useDesign } from '../../../state/use-design.ts';
 
 const strategies = ['resource', 'performance'] as const satisfies readonly GenerationStrategy[];
 
-/** Of the open project, or of the next new one. */
+/** How code is generated for the open project, or for the next new one. */
 export function GenerationPreferencesTab() {
   const t = useTexts();
   const strategy = useDesign(({ kzProject, generationStrategy }) =>
