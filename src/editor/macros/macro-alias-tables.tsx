@@ -1,13 +1,17 @@
 import { Copy } from 'lucide-react';
+import { useEffect, useRef, useState } from 'react';
 import { fileNameOf } from '../../base/file-name.ts';
 import type { MacroResource } from '../../model/macros/macro-def.ts';
-import type { ResourceAlias } from '../../model/macros/resource-aliases.ts';
+import { mapAliasSourceFiles, type ResourceAlias } from '../../model/macros/resource-aliases.ts';
 import { CollapsibleSection } from '../controls/collapsible-section.tsx';
 import { DataTable } from '../controls/data-table.tsx';
 import { IconButton } from '../controls/icon-button.tsx';
 import type { ColumnWidths } from '../controls/use-column-widths.ts';
 import { useTexts } from '../i18n/texts.ts';
-import { type AliasSourceFiles, useAliasSourceFiles } from './use-alias-source-files.ts';
+import { designStore } from '../state/design-store.ts';
+import { hostApi } from '../state/host-api.ts';
+import { previewRequestFromState } from '../state/snapshots.ts';
+import { useDesign } from '../state/use-design.ts';
 
 export interface MacroAliasTablesProps {
   readonly aliases: readonly ResourceAlias[];
@@ -100,4 +104,40 @@ function MacroAliasTable({ kind, aliases, widths, search, files }: MacroAliasTab
       emptyText={t(search.trim() ? 'macroPanel.searchEmpty' : `macroPanel.aliasEmpty.${kind}`)}
     />
   );
+}
+
+/** By alias: the path of the generated file. */
+type AliasSourceFiles = ReturnType<typeof mapAliasSourceFiles>;
+
+const aliasPreviewDebounceMs = 800;
+
+const noFiles: AliasSourceFiles = new Map();
+
+/** Generates the code in memory to find them, and again when the design has changed. */
+function useAliasSourceFiles(): AliasSourceFiles {
+  const [files, setFiles] = useState(noFiles);
+  const isFirst = useRef(true);
+  const project = useDesign((state) => state.kzProject);
+  const imageSettings = useDesign((state) => state.imageSettingsMap);
+  const filePath = useDesign((state) => state.projectFilePath);
+  useEffect(() => {
+    let isCurrent = true;
+    const find = async () => {
+      isFirst.current = false;
+      const found = await findSourceFiles().catch(() => noFiles);
+      if (isCurrent) setFiles(found);
+    };
+    const timer = setTimeout(() => void find(), isFirst.current ? 0 : aliasPreviewDebounceMs);
+    return () => {
+      isCurrent = false;
+      clearTimeout(timer);
+    };
+  }, [project, imageSettings, filePath]);
+  return files;
+}
+
+async function findSourceFiles(): Promise<AliasSourceFiles> {
+  const request = previewRequestFromState(designStore.getState());
+  const files = request && (await hostApi()?.codegenPreview(request));
+  return files ? mapAliasSourceFiles(files) : noFiles;
 }

@@ -1,13 +1,14 @@
 import { Trash2 } from 'lucide-react';
-import type { RefObject } from 'react';
+import type { Ref, RefObject } from 'react';
 import type { MacroRow } from '../../model/macros/macro-rows.ts';
 import { isValidMacroName, isValidMacroValue } from '../../model/macros/macro-rules.ts';
 import { DataTable, type TableColumn } from '../controls/data-table.tsx';
 import { IconButton } from '../controls/icon-button.tsx';
+import { Input } from '../controls/text-fields.tsx';
 import type { ColumnWidths } from '../controls/use-column-widths.ts';
+import { useCommitOnBlur } from '../controls/use-commit-on-blur.ts';
 import { type TextKey, useTexts } from '../i18n/texts.ts';
 import { design } from '../state/design-store.ts';
-import { ValidatedCommitInput } from './validated-commit-input.tsx';
 
 export interface MacroTableProps {
   readonly kind: MacroRow['kind'];
@@ -112,5 +113,37 @@ function MacroNotes({ row }: { readonly row: MacroRow }) {
       ))}
       {hasAliasName && <p className="warn">{t('macroPanel.aliasConflict')}</p>}
     </div>
+  );
+}
+
+interface ValidatedCommitInputProps {
+  readonly ref?: Ref<HTMLInputElement>;
+  readonly 'aria-label': string;
+  readonly value: string;
+  readonly onCommit: (text: string) => void;
+  /** Judges the text while it is typed. One that fails is stored all the same. */
+  readonly isValid: (text: string) => boolean;
+  /** Something else is wrong with it. */
+  readonly isInvalid: boolean;
+  readonly placeholder?: string;
+  readonly readOnly?: boolean;
+}
+
+/** A C name or value. */
+function ValidatedCommitInput({
+  value,
+  onCommit,
+  isValid,
+  isInvalid,
+  ...field
+}: ValidatedCommitInputProps) {
+  const editing = useCommitOnBlur(value, onCommit);
+  return (
+    <Input
+      {...field}
+      {...editing}
+      className="macro-text"
+      aria-invalid={isInvalid || !isValid(editing.value)}
+    />
   );
 }

@@ -1,12 +1,13 @@
 import { useEffect, useLayoutEffect } from 'react';
+import { errorText } from '../../base/error-text.ts';
 import { followAssistant } from '../assistant-tools/follow-assistant.ts';
 import { McpEntryButton } from '../mcp/mcp-entry-button.tsx';
 import { WelcomePage } from '../projects/welcome-page.tsx';
+import { writeUiAppLog } from '../state/app-log.ts';
 import { useDesign } from '../state/use-design.ts';
 import { CrashRecoveryBanner } from './auto-save/crash-recovery-banner.tsx';
 import { HostDialogs } from './host-dialogs/host-dialogs.tsx';
 import { followHost } from './host-events.ts';
-import { reportPageErrors } from './page-errors.ts';
 import { openProjectAction, openProjectFromPathAction } from './project-actions/opening.ts';
 import { SaveTroubleBar } from './project-actions/save-trouble-bar.tsx';
 import { shellStore, useShell } from './shell-store.ts';
@@ -61,3 +62,21 @@ async function loadRest(): Promise<void> {
 }
 
 const longestWaitMs = 300;
+
+/** Notes what nobody on the page has caught, until the returned function is called. */
+function reportPageErrors(): () => void {
+  const ending = new AbortController();
+  window.addEventListener(
+    'error',
+    ({ message, error }) => writeUiAppLog(message, 'error', stackOf(error)),
+    ending,
+  );
+  window.addEventListener(
+    'unhandledrejection',
+    ({ reason }) => writeUiAppLog(errorText(reason), 'error', stackOf(reason)),
+    ending,
+  );
+  return () => ending.abort();
+}
+
+const stackOf = (error: unknown) => (error instanceof Error ? error.stack : undefined);

@@ -1,5 +1,7 @@
 import { ChevronDown } from 'lucide-react';
 import { useId, useState } from 'react';
+import { groupBy } from '../../base/lists.ts';
+import { isFound } from '../../base/search.ts';
 import type { WidgetRow } from '../../model/timers/timer-targets.ts';
 import { ChoiceButtons } from '../controls/choice-buttons.tsx';
 import { useFieldName } from '../controls/field-label.tsx';
@@ -7,12 +9,6 @@ import { LongList } from '../controls/long-list.tsx';
 import { Popover, PopoverPanel, PopoverToggle } from '../controls/popover.tsx';
 import { SearchField } from '../controls/search-field.tsx';
 import { useTexts } from '../i18n/texts.ts';
-import {
-  filterTargets,
-  groupTargets,
-  type TargetGrouping,
-  targetGroupKey,
-} from './target-groups.ts';
 
 export interface TimerTargetPickerProps {
   /** The id of the present target; empty for none. */
@@ -153,4 +149,42 @@ function TargetChoice({
       </div>
     </div>
   );
+}
+
+interface TargetGroup {
+  /** The id of a screen or a widget type. */
+  readonly key: string;
+  readonly label: string;
+  readonly items: readonly WidgetRow[];
+}
+
+type TargetGrouping = 'screen' | 'type';
+
+/** The widgets whose name or type is searched for. */
+function filterTargets(
+  targets: readonly WidgetRow[],
+  query: string,
+  typeLabel: (type: string) => string,
+): readonly WidgetRow[] {
+  return targets.filter(({ varName, type }) => isFound(query, [varName, typeLabel(type)]));
+}
+
+/** Screens in the order of the project, types by their names. */
+function groupTargets(
+  targets: readonly WidgetRow[],
+  grouping: TargetGrouping,
+  typeLabel: (type: string) => string,
+): readonly TargetGroup[] {
+  const groups = [...groupBy(targets, (target) => targetGroupKey(target, grouping))].map(
+    ([key, items]) => ({
+      key,
+      label: grouping === 'type' ? typeLabel(key) : (items[0]?.screenName ?? ''),
+      items,
+    }),
+  );
+  return grouping === 'type' ? groups.sort((a, b) => a.label.localeCompare(b.label)) : groups;
+}
+
+function targetGroupKey({ screenId, type }: WidgetRow, grouping: TargetGrouping): string {
+  return grouping === 'type' ? type : screenId;
 }

@@ -4,9 +4,15 @@ import { clampValue } from '../../base/clamp-value.ts';
 import type { ProjectDocument } from '../../model/project/project-document.ts';
 import { getActiveLanguageCodes } from '../../model/texts/languages.ts';
 import { globalTimerScreenId } from '../../model/timers/timer-def.ts';
-import { collectTimerRows, filterTimerRows, timerRowKey } from '../../model/timers/timer-rows.ts';
+import {
+  collectTimerRows,
+  filterTimerRows,
+  type TimerRow,
+  timerRowKey,
+} from '../../model/timers/timer-rows.ts';
 import {
   createTimer,
+  duplicateTimer,
   globalTimerBaseName,
   nextTimerVarName,
   type TimerScope,
@@ -19,8 +25,8 @@ import { Select } from '../controls/select.tsx';
 import { useTexts } from '../i18n/texts.ts';
 import { design } from '../state/design-store.ts';
 import { useDesign } from '../state/use-design.ts';
-import { SelectedTimerEditor } from './selected-timer-editor.tsx';
 import { TimerBatchBar } from './timer-batch-bar.tsx';
+import { TimerEditor } from './timer-editor.tsx';
 import { TimerTable } from './timer-table.tsx';
 import './timers.css';
 
@@ -161,4 +167,48 @@ function useTimerRows(project: ProjectDocument) {
       project,
     });
   }, [project]);
+}
+
+interface SelectedTimerEditorProps {
+  readonly row: TimerRow;
+  readonly project: ProjectDocument;
+}
+
+/** Stores what the editor of a timer changes. */
+function SelectedTimerEditor({ row, project }: SelectedTimerEditorProps) {
+  const { screenId: ownerId, timer } = row;
+  const { screens } = project;
+  const timersOf = (id: string) =>
+    (id === globalTimerScreenId ? project : screens.find((screen) => screen.id === id))?.timers ??
+    [];
+  return (
+    <TimerEditor
+      row={row}
+      otherScreens={screens.filter(({ id }) => id !== ownerId)}
+      onChange={(changed) =>
+        design.updateTimers(
+          [
+            {
+              ownerId,
+              timers: timersOf(ownerId).map((other) => (other.id === timer.id ? changed : other)),
+            },
+          ],
+          `timer:${timer.id}`,
+        )
+      }
+      onDelete={() => {
+        const timers = timersOf(ownerId).filter(({ id }) => id !== timer.id);
+        design.updateTimers([{ ownerId, timers }]);
+        design.selectTimer(null);
+      }}
+      onCopy={(ids) =>
+        design.updateTimers(
+          ids.map((id) => ({
+            ownerId: id,
+            timers: [...timersOf(id), duplicateTimer(timer, timersOf(id))],
+          })),
+        )
+      }
+    />
+  );
 }

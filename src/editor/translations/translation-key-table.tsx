@@ -1,15 +1,17 @@
 import { Plus } from 'lucide-react';
-import { useMemo } from 'react';
+import { useMemo, useState } from 'react';
 import { toggled } from '../../base/lists.ts';
 import { ownValue } from '../../base/own-value.ts';
 import type { UsageMap } from '../../model/resources/usage-map.ts';
 import type { I18nEntry } from '../../model/texts/i18n-table.ts';
 import type { I18nView } from '../../model/texts/languages.ts';
 import { DataTable, type TableColumn, type TableRow } from '../controls/data-table.tsx';
+import { IconButton } from '../controls/icon-button.tsx';
+import { Popover, PopoverPanel, PopoverToggle } from '../controls/popover.tsx';
+import { Input } from '../controls/text-fields.tsx';
 import { useColumnWidths } from '../controls/use-column-widths.ts';
 import { useTexts } from '../i18n/texts.ts';
 import { design } from '../state/design-store.ts';
-import { AddLanguageInput } from './add-language-input.tsx';
 import { addLanguage, languageColumn, translationColumnMinWidth } from './language-columns.tsx';
 import { TranslationCellInput } from './translation-cell-input.tsx';
 import { TranslationValueButton } from './translation-value-editor.tsx';
@@ -146,5 +148,58 @@ export function TranslationKeyTable({
         )
       }
     />
+  );
+}
+
+interface AddLanguageInputProps {
+  readonly existingNames: readonly string[];
+  readonly onAdd: (displayName: string) => void;
+}
+
+/** Asks for the name of a new language. */
+function AddLanguageInput({ existingNames, onAdd }: AddLanguageInputProps) {
+  const t = useTexts();
+  const [isOpen, setIsOpen] = useState(false);
+  const [text, setText] = useState('');
+  const name = text.trim();
+  const isDuplicate =
+    name !== '' && existingNames.some((other) => other.trim().toLowerCase() === name.toLowerCase());
+  const toggle = (open: boolean) => {
+    setIsOpen(open);
+    setText('');
+  };
+  const add = () => {
+    if (!name || isDuplicate) return;
+    onAdd(name);
+    toggle(false);
+  };
+  return (
+    <Popover open={isOpen} onOpenChange={toggle}>
+      <PopoverToggle>
+        <IconButton label={t('i18nPanel.addLanguage')} className="small">
+          <Plus size={14} />
+        </IconButton>
+      </PopoverToggle>
+      <PopoverPanel label={t('i18nPanel.addLanguage')} align="end" className="add-language">
+        <strong>{t('i18nPanel.addLanguage')}</strong>
+        <div className="fields">
+          <Input
+            autoFocus
+            aria-label={t('i18nPanel.newLanguageNamePlaceholder')}
+            placeholder={t('i18nPanel.newLanguageNamePlaceholder')}
+            value={text}
+            aria-invalid={isDuplicate}
+            onChange={({ target }) => setText(target.value)}
+            onKeyDown={({ key, nativeEvent }) => {
+              if (key === 'Enter' && !nativeEvent.isComposing) add();
+            }}
+          />
+          <button type="button" className="btn primary" disabled={isDuplicate} onClick={add}>
+            {t('common.confirm')}
+          </button>
+        </div>
+        {isDuplicate && <p className="error">{t('i18nPanel.duplicateLanguageName')}</p>}
+      </PopoverPanel>
+    </Popover>
   );
 }

@@ -2,15 +2,17 @@ import { Languages } from 'lucide-react';
 import { useDeferredValue, useEffect, useMemo, useState } from 'react';
 import { newId } from '../../base/ids.ts';
 import { ownValue } from '../../base/own-value.ts';
+import type { ResourceUsageEntry } from '../../model/resources/resource-usage-entry.ts';
 import { readI18n } from '../../model/texts/languages.ts';
 import { collectTextBindings, collectTextKeyUsage } from '../../model/texts/text-bindings.ts';
 import { findEntries, findTextBindings } from '../../model/texts/translation-search.ts';
 import { ConfirmDialog } from '../controls/confirm-dialog.tsx';
+import { DialogWindow } from '../controls/dialog-window.tsx';
 import { EmptyState } from '../controls/empty-state.tsx';
+import { UsageList } from '../controls/usage-list.tsx';
 import { useTexts } from '../i18n/texts.ts';
 import { design, designStore } from '../state/design-store.ts';
 import { useDesign } from '../state/use-design.ts';
-import { KeyUsageWindow } from './key-usage-window.tsx';
 import { ManageLanguagesDialog } from './manage-languages-dialog.tsx';
 import { TextBindingTable } from './text-binding-table.tsx';
 import { TranslationKeyTable } from './translation-key-table.tsx';
@@ -178,4 +180,28 @@ function useHighlightedKey(onRequest: () => void): string | undefined {
 function hasKey(key: string): boolean {
   const { entries = [] } = designStore.getState().kzProject?.i18n ?? {};
   return entries.some((entry) => entry.key === key);
+}
+
+interface KeyUsageWindowProps {
+  readonly textKey: string;
+  readonly entries: readonly ResourceUsageEntry[];
+  readonly onClose: () => void;
+}
+
+/** The texts that show a key. */
+function KeyUsageWindow({ textKey, entries, onClose }: KeyUsageWindowProps) {
+  const t = useTexts();
+  return (
+    <DialogWindow
+      open
+      onClose={onClose}
+      title={t('i18nPanel.usageDialogTitle', { key: textKey, count: entries.length })}
+      initialWidth={420}
+      initialHeight={400}
+      minWidth={340}
+      minHeight={240}
+    >
+      <UsageList entries={entries} />
+    </DialogWindow>
+  );
 }

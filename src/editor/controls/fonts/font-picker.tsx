@@ -1,12 +1,12 @@
 import { useState } from 'react';
+import { fileNameOf } from '../../../base/file-name.ts';
 import { useTexts } from '../../i18n/texts.ts';
 import { ChoiceButtons } from '../choice-buttons.tsx';
-import { FontConflict } from './font-conflict.tsx';
 import { type FontGroup, useFontGroups } from './font-groups.tsx';
 import { FontList, FontSearch } from './font-list.tsx';
 import { FontPopover } from './font-popover.tsx';
 import { useFontLabel } from './use-font-label.ts';
-import { useSystemFontImport } from './use-system-font-import.ts';
+import { type ConflictAnswer, useSystemFontImport } from './use-system-font-import.ts';
 
 export interface FontPickerProps {
   /** A font of the tool, or a path below assets/fonts. */
@@ -88,6 +88,32 @@ function FontFiles({ chosen, onChoose }: FontFilesProps) {
           </p>
         )}
       </div>
+    </>
+  );
+}
+
+interface FontConflictProps {
+  readonly filePath: string;
+  readonly onAnswer: (answer: ConflictAnswer) => void;
+  readonly onCancel: () => void;
+}
+
+/** Asks what to do about another font of the same name. */
+function FontConflict({ filePath, onAnswer, onCancel }: FontConflictProps) {
+  const t = useTexts();
+  const name = fileNameOf(filePath);
+  return (
+    <>
+      <p>{t('properties.systemFonts.conflictMessage', { name })}</p>
+      <button type="button" className="btn" onClick={() => onAnswer({ overwrite: true })}>
+        {t('properties.systemFonts.conflictOverwrite')}
+      </button>
+      <button type="button" className="btn" onClick={() => onAnswer({ renameOnConflict: true })}>
+        {t('properties.systemFonts.conflictRename')}
+      </button>
+      <button type="button" className="btn" onClick={onCancel}>
+        {t('common.cancel')}
+      </button>
     </>
   );
 }

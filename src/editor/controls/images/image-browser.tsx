@@ -1,10 +1,14 @@
 import { Folder } from 'lucide-react';
 import { useRef, useState } from 'react';
+import type { ResourceListing } from '../../../bridge/image-operations.ts';
 import { useTexts } from '../../i18n/texts.ts';
+import { PageCache } from '../../preview/page-cache.ts';
+import { useLoaded } from '../../preview/use-loaded.ts';
+import { useProjectDir } from '../../preview/use-project-dir.ts';
 import { design } from '../../state/design-store.ts';
+import { hostApi } from '../../state/host-api.ts';
 import { FolderPath } from './folder-path.tsx';
 import { ImageThumbnail } from './image-thumbnail.tsx';
-import { useImageFolder } from './use-image-folder.ts';
 import './image-browser.css';
 
 export interface ImageBrowserProps {
@@ -68,3 +72,22 @@ export function ImageBrowser({ chosen, isNumbered = false, onPick }: ImageBrowse
     </div>
   );
 }
+
+type ImageFolder = Pick<ResourceListing, 'folders' | 'files'>;
+
+/** What a folder below assets/images holds; nothing known before the host has answered. */
+function useImageFolder(relativeFolder: string): ImageFolder | undefined {
+  const projectDir = useProjectDir();
+  const keyOf = (folder: string) => projectDir && JSON.stringify([projectDir, folder]);
+  const listing = useLoaded(imageFolders, [relativeFolder], keyOf).get(relativeFolder);
+  return projectDir ? listing : unreadable;
+}
+
+const unreadable: ImageFolder = { folders: [], files: [] };
+
+const imageFolders = new PageCache<ImageFolder>(async (key) => {
+  const [projectDir, relativeFolder] = JSON.parse(key) as [string, string];
+  const request = hostApi()?.imageList({ projectDir, relativeFolder });
+  const listing = await request?.catch(() => undefined);
+  return listing?.success ? listing : unreadable;
+});

@@ -17,7 +17,6 @@ import { PropertyEditor } from '../rows/property-editor.tsx';
 import { StyleEditor } from '../styles/style-editor.tsx';
 import { stylelessTypes } from '../widget-style.tsx';
 import { OverrideButtons } from './override-buttons.tsx';
-import { OverrideDot } from './override-dot.tsx';
 
 export interface InstanceChildViewProps {
   readonly instance: WidgetNode;
@@ -114,5 +113,25 @@ export function InstanceChildView({ instance, inner }: InstanceChildViewProps) {
         />
       )}
     </>
+  );
+}
+
+interface OverrideDotProps {
+  readonly overridden: boolean;
+  readonly onReset: () => void;
+}
+
+/** Marks a value that one instance has changed, and takes it back to the component's. */
+function OverrideDot({ overridden, onReset }: OverrideDotProps) {
+  const t = useTexts();
+  if (!overridden) return null;
+  return (
+    <button
+      type="button"
+      className="override-dot"
+      title={t('component.instance.overridden')}
+      aria-label={t('component.instance.reset')}
+      onClick={onReset}
+    />
   );
 }

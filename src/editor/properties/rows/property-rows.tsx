@@ -1,10 +1,19 @@
+import type { ComponentType } from 'react';
 import type { CatalogueDef } from '../../../model/widgets/widget-catalogue.ts';
 import type { PropDef, WidgetDef } from '../../../model/widgets/widget-def.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
+import { ImageFillButtons } from '../../controls/images/image-fill-buttons.tsx';
+import { PropertyRow } from '../../controls/property-row.tsx';
 import { Section } from '../../controls/section.tsx';
 import { useTexts } from '../../i18n/texts.ts';
-import { CatalogueRow } from './catalogue-row.tsx';
-import { isPropVisible } from './prop-values.ts';
+import { design } from '../../state/design-store.ts';
+import { DropdownSymbolRow } from '../widgets/lv_dropdown.tsx';
+import { ImageAngleRow, ImageZoomRow } from '../widgets/lv_img.tsx';
+import { PinyinModeRow } from '../widgets/lv_keyboard.tsx';
+import { ScaleRangeRow, ScaleTicksRows } from '../widgets/lv_scale.tsx';
+import { PropRow, type PropRowProps } from './prop-row.tsx';
+import { isPropVisible, propValue } from './prop-values.ts';
+import { TextPropRow } from './text-prop-row.tsx';
 
 export interface PropertyRowsProps {
   readonly widget: WidgetNode;
@@ -54,3 +63,38 @@ const sectionKeys: {
     'show_buttons',
   ],
 };
+
+/** The row or rows of one value of the catalogue. */
+function CatalogueRow(props: PropRowProps) {
+  const { widget, def } = props;
+  const Row =
+    specialRows[`${widget.type}.${def.key}`] ?? (def.type === 'TEXT' ? TextPropRow : PropRow);
+  return <Row {...props} />;
+}
+
+const specialRows: Partial<Record<string, ComponentType<PropRowProps>>> = {
+  'lv_dropdown.symbol': DropdownSymbolRow,
+  'lv_img.angle': ImageAngleRow,
+  'lv_img.fill_mode': FillModeRow,
+  'lv_img.zoom': ImageZoomRow,
+  'lv_imgbtn.fill_mode': FillModeRow,
+  'lv_keyboard.ime_pinyin_mode': PinyinModeRow,
+  'lv_scale.min': ScaleRangeRow,
+  'lv_scale.total_tick_count': ScaleTicksRows,
+} satisfies Partial<Record<PropPath, ComponentType<PropRowProps>>>;
+
+type PropPath = {
+  [Def in CatalogueDef as Def['type']]: `${Def['type']}.${Def['props'][number]['key']}`;
+}[CatalogueDef['type']];
+
+function FillModeRow({ widget, def }: PropRowProps) {
+  const t = useTexts();
+  return (
+    <PropertyRow label={t('properties.imageFillMode.label')}>
+      <ImageFillButtons
+        value={propValue(widget, def.key)}
+        onChange={(mode) => design.setWidgetProperty(widget.id, def.key, mode)}
+      />
+    </PropertyRow>
+  );
+}

@@ -1,12 +1,15 @@
+import { Globe } from 'lucide-react';
+import { readI18n } from '../../../model/texts/languages.ts';
 import { type Command, isAvailable } from '../../controls/command.ts';
 import { IconButton } from '../../controls/icon-button.tsx';
+import { MenuButton } from '../../controls/menu-button.tsx';
 import { Toolbar } from '../../controls/toolbar.tsx';
 import { type TextKey, useTexts } from '../../i18n/texts.ts';
-import { useDesign } from '../../state/use-design.ts';
+import { design } from '../../state/design-store.ts';
+import { useDesign, useProjectFields } from '../../state/use-design.ts';
 import { buildCommands } from '../commands/build-commands.tsx';
 import { editCommands } from '../commands/edit-commands.tsx';
 import { viewCommands } from '../commands/view-commands.tsx';
-import { PreviewLanguagePicker } from './preview-language-picker.tsx';
 import { ZoomPicker } from './zoom-picker.tsx';
 
 /** The tools of the canvas while it is shown, and what makes a program of the design. */
@@ -54,5 +57,33 @@ function Tool({ command, tooltip }: { readonly command: Command; readonly toolti
     <IconButton label={t(tooltip)} disabled={!canRun} aria-pressed={isChosen} onClick={command.run}>
       {command.icon}
     </IconButton>
+  );
+}
+
+/** The language in which the canvas shows a project that has several. */
+function PreviewLanguagePicker() {
+  const t = useTexts();
+  const project = useProjectFields('i18n', 'settings');
+  const chosen = useDesign((state) => state.previewLanguage);
+  const { languages } = readI18n(project);
+  if (!project?.settings?.useMultiLanguage || languages.length === 0) return null;
+  const entries = languages.map(({ code, displayName }): Command => ({
+    id: `preview-language.${code}`,
+    label: { text: displayName },
+    isChosen: (state) => state.previewLanguage === code,
+    run: () => design.setPreviewLanguage(code),
+  }));
+  const isKnown = languages.some(({ code }) => code === chosen);
+  return (
+    <MenuButton entries={entries}>
+      <button
+        type="button"
+        className="btn icon ghost preview-language"
+        title={t('i18nPanel.previewLanguage')}
+      >
+        <Globe size={14} />
+        <small className="cut">{isKnown ? chosen : '--'}</small>
+      </button>
+    </MenuButton>
   );
 }

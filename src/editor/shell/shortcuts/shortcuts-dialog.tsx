@@ -1,12 +1,12 @@
 import { FolderOpen, type LucideIcon, Pencil, Play, Search } from 'lucide-react';
-import { useState } from 'react';
-import { EmptyState } from '../../controls/empty-state.tsx';
+import { Fragment, useState } from 'react';
+import { subsequenceMatch } from '../../../base/search.ts';
 import { DialogWindow } from '../../controls/dialog-window.tsx';
+import { EmptyState } from '../../controls/empty-state.tsx';
+import { isMac } from '../../controls/shortcuts.ts';
 import { Input } from '../../controls/text-fields.tsx';
 import { type Lookup, useTexts } from '../../i18n/texts.ts';
-import { formatShortcutKeys, ShortcutKeys } from './shortcut-keys.tsx';
 import { type Shortcut, type ShortcutGroup, shortcutTable } from './shortcut-table.ts';
-import { subsequenceMatch } from '../../../base/search.ts';
 import './shortcuts-dialog.css';
 
 export interface ShortcutsDialogProps {
@@ -83,4 +83,36 @@ function ShortcutList() {
 function isFound({ action, keys }: Shortcut, search: string, t: Lookup): boolean {
   const texts = [t(action), formatShortcutKeys(keys, t).join(' ')];
   return texts.some((text) => subsequenceMatch(search, text));
+}
+
+const macSymbols: Readonly<Record<string, string>> = {
+  Ctrl: '⌘',
+  Shift: '⇧',
+  Alt: '⌥',
+  Delete: '⌫',
+};
+
+/** The keys of "Ctrl+Shift+B" one by one, as this machine's keyboard names them. */
+function formatShortcutKeys(keys: string, t: Lookup): readonly string[] {
+  const names: Readonly<Record<string, string>> = {
+    Click: t('shortcuts.keys.click'),
+    Drag: t('shortcuts.keys.drag'),
+    Arrows: '↑↓←→',
+    ...(isMac && macSymbols),
+  };
+  return keys.split('+').map((key) => names[key] ?? key);
+}
+
+function ShortcutKeys({ keys }: { readonly keys: string }) {
+  const names = formatShortcutKeys(keys, useTexts());
+  return (
+    <span className="shortcut-keys" aria-label={names.join(' + ')}>
+      {names.map((name, index) => (
+        <Fragment key={name}>
+          {index > 0 && '+'}
+          <kbd>{name}</kbd>
+        </Fragment>
+      ))}
+    </span>
+  );
 }

@@ -2,13 +2,12 @@ import { useEffect } from 'react';
 import { type Command, isAvailable } from '../../controls/command.ts';
 import { findPressedCommand } from '../../controls/shortcuts.ts';
 import { isTextEntryElement } from '../../controls/text-entry.ts';
-import { designStore } from '../../state/design-store.ts';
+import { design, designStore } from '../../state/design-store.ts';
 import { isPageCovered } from '../busy.ts';
 import { buildCommands } from '../commands/build-commands.tsx';
-import { editCommands } from '../commands/edit-commands.tsx';
+import { editCommands, hasMovableSelection } from '../commands/edit-commands.tsx';
 import { helpCommands } from '../commands/help-commands.tsx';
 import { projectCommands } from '../commands/project-commands.tsx';
-import { nudgeSelection } from './nudge-selection.ts';
 
 /** Saving and help are always possible. Builds tell by themselves what is in their way. */
 const alwaysWorking: readonly Command[] = [
@@ -78,4 +77,26 @@ const isInOtherWindow = (target: EventTarget | null): boolean =>
 function takesSelectedText(command: Command): boolean {
   const isForText = command === editCommands.copy || command === editCommands.cut;
   return isForText && Boolean(getSelection()?.toString());
+}
+
+/** Pixels for each press; with Shift it is one. */
+const arrowNudgeStep = 10;
+
+const arrowKeyVectors: Readonly<Record<string, readonly [number, number]>> = {
+  ArrowUp: [0, -1],
+  ArrowDown: [0, 1],
+  ArrowLeft: [-1, 0],
+  ArrowRight: [1, 0],
+};
+
+/** Moves the selected widgets by an arrow key. Without any, the key scrolls as usual. */
+function nudgeSelection(press: KeyboardEvent): boolean {
+  const vector = arrowKeyVectors[press.key];
+  const isPlain = !press.ctrlKey && !press.metaKey && !press.altKey;
+  // A list that the keys move through has used them already.
+  if (!vector || !isPlain || press.defaultPrevented) return false;
+  if (!hasMovableSelection(designStore.getState())) return false;
+  const step = press.shiftKey ? 1 : arrowNudgeStep;
+  design.moveSelectedWidgets(vector[0] * step, vector[1] * step);
+  return true;
 }

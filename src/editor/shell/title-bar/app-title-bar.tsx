@@ -1,17 +1,19 @@
-import { FolderOpen } from 'lucide-react';
+import { Copy, FolderOpen, Minus, Square, X } from 'lucide-react';
+import type { PointerEvent as PointerPress } from 'react';
 import icon from '../../../../shipped/splash/icon.svg';
 import { resolveLvglVersion } from '../../../model/lvgl/versions.ts';
+import { IconButton } from '../../controls/icon-button.tsx';
 import { MenuTitles } from '../../controls/menu-titles.tsx';
 import { useTexts } from '../../i18n/texts.ts';
+import { askOrLog, host } from '../../state/ask-host.ts';
+import { hostWindow } from '../../state/host-window.ts';
 import { projectTitle } from '../../state/project-paths.ts';
 import { useDesign, useProjectFields } from '../../state/use-design.ts';
-import { askOrLog } from '../../state/ask-host.ts';
+import { requestClose } from '../project-actions/leaving.ts';
 import { useSaveTrouble } from '../project-actions/save-trouble.ts';
 import { useShell } from '../shell-store.ts';
-import { dragWindow } from './drag-window.ts';
 import { McpActivityIndicator } from './mcp-activity-indicator.tsx';
 import { titledMenus } from './titled-menus.ts';
-import { WindowButtons } from './window-buttons.tsx';
 import './title-bar.css';
 
 /** What the application is, what it can do, and which project is open. */
@@ -73,6 +75,47 @@ function OpenProject() {
           {trouble.words}
         </span>
       )}
+    </div>
+  );
+}
+
+/** Moves the window with the pointer. Places on the page don't help: the page moves along. */
+function dragWindow(press: PointerPress<HTMLElement>): void {
+  const isOnButton = press.target instanceof Element && press.target.closest('button');
+  if (press.button !== 0 || isOnButton) return;
+  const handle = press.currentTarget;
+  let last = { x: press.screenX, y: press.screenY };
+  const ending = new AbortController();
+  handle.setPointerCapture(press.pointerId);
+  handle.addEventListener('lostpointercapture', () => ending.abort(), { once: true });
+  handle.addEventListener(
+    'pointermove',
+    ({ screenX: x, screenY: y }: PointerEvent) => {
+      hostWindow()?.moveWindowBy(x - last.x, y - last.y);
+      last = { x, y };
+    },
+    ending,
+  );
+}
+
+/** For a window without a frame of the system's own. */
+function WindowButtons() {
+  const t = useTexts();
+  const isMaximized = useShell((state) => state.isMaximized);
+  return (
+    <div className="window-buttons">
+      <IconButton label={t('window.minimize')} onClick={() => host().minimizeWindow()}>
+        <Minus size={14} />
+      </IconButton>
+      <IconButton
+        label={t(isMaximized ? 'window.restore' : 'window.maximize')}
+        onClick={() => host().maximizeWindow()}
+      >
+        {isMaximized ? <Copy size={12} /> : <Square size={12} />}
+      </IconButton>
+      <IconButton label={t('window.close')} className="close" onClick={requestClose}>
+        <X size={16} />
+      </IconButton>
     </div>
   );
 }

@@ -5,21 +5,23 @@ import type {
   DroppableContainer,
 } from '@dnd-kit/core';
 import { useEffect, useRef } from 'react';
-import { type DropPlacement, dropPlacement } from '../../../model/geometry/drop-placement.ts';
-import { isContainerWidget } from '../../../model/widgets/widget-catalogue.ts';
 import type { Point } from '../../../model/geometry/box.ts';
+import type { DropContainer } from '../../../model/geometry/drop-container.ts';
+import { type DropPlacement, dropPlacement } from '../../../model/geometry/drop-placement.ts';
+import { clientToDisplayPoint } from '../../../model/geometry/pointer.ts';
+import { isContainerWidget } from '../../../model/widgets/widget-catalogue.ts';
+import { containerAt } from '../../controls/container-at.ts';
 import { setDropTargetHighlight } from '../../controls/drop-target-highlight.ts';
-import { designStore } from '../../state/design-store.ts';
-import { findEditedWidget } from '../../state/edited-document.ts';
-import { pageKey, rootKey } from '../tree/tree-rows.ts';
-import { dropOnCanvas, findCanvasSpot } from './canvas-drops.ts';
-import type { DragPayload } from './drag-payload.ts';
-import { findTreeRow, markTreeDrop } from './tree-drop-mark.ts';
 import {
   dropTreeNodeOnNode,
   dropWidgetIntoContainer,
   moveWidgetToScreenRoot,
 } from '../../state/actions/tree-drops.ts';
+import { design, designStore } from '../../state/design-store.ts';
+import { displaySize, documentFrame, findEditedWidget } from '../../state/edited-document.ts';
+import { pageKey, rootKey } from '../tree/tree-rows.ts';
+import type { DragPayload, PaletteDrag } from './drag-payload.ts';
+import { findTreeRow, markTreeDrop } from './tree-drop-mark.ts';
 
 /** Shows where a drop would go, and carries it out. */
 export function useDragDropController() {
@@ -126,3 +128,28 @@ function placementOn(widgetId: string, { y }: Point): DropPlacement {
 
 const payloadOf = (item: Pick<DroppableContainer, 'data'> | null | undefined) =>
   item?.data.current as DragPayload | undefined;
+
+/** What the pointer is over, in pixels of the display. Nothing while the canvas isn't shown. */
+interface CanvasSpot extends Point {
+  readonly container: DropContainer | undefined;
+}
+
+function findCanvasSpot(pointer: Point): CanvasSpot | undefined {
+  const stage = document.querySelector('[data-canvas-frame]')?.getBoundingClientRect();
+  if (!stage) return undefined;
+  const state = designStore.getState();
+  const spot = clientToDisplayPoint(pointer, stage, displaySize(state).w);
+  return { ...spot, container: containerAt(state, spot) };
+}
+
+/** Adds a widget or an instance whose top left corner is at the pointer. */
+function dropOnCanvas({ type, componentId }: PaletteDrag, pointer: Point): void {
+  const spot = findCanvasSpot(pointer);
+  if (!spot) return;
+  const { container } = spot;
+  const frame = documentFrame(designStore.getState());
+  const x = Math.round(spot.x - (container?.originX ?? frame.x));
+  const y = Math.round(spot.y - (container?.originY ?? frame.y));
+  if (componentId === undefined) design.addWidget(type, x, y, container?.id);
+  else design.addComponentInstance(componentId, x, y, container?.id);
+}

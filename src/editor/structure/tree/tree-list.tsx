@@ -15,7 +15,6 @@ import { designStore } from '../../state/design-store.ts';
 import { useDesign } from '../../state/use-design.ts';
 import { findTreeRow } from '../drag/tree-drop-mark.ts';
 import { ScreenContextMenu } from '../screens/screen-context-menu.tsx';
-import { treeKeys } from './tree-keys.ts';
 import { treeIndent, treeRowHeight, treeRowId } from './tree-row-frame.tsx';
 import { TreeRowView } from './tree-row-view.tsx';
 import type { TreeRow } from './tree-rows.ts';
@@ -183,3 +182,28 @@ function rowKeyOf({ target }: PointerEvent): string | undefined {
   const row = target instanceof Element ? target.closest<HTMLElement>('[data-tree-row]') : null;
   return row?.dataset.treeRow;
 }
+
+/** What a key does to the rows. */
+interface TreeStep {
+  readonly selected?: TreeRow;
+  readonly toggled?: TreeRow;
+  readonly renamed?: TreeRow;
+}
+
+/** `index` is the selected row; -1 while that is out of sight. */
+const treeKeys: Readonly<Record<string, (rows: readonly TreeRow[], index: number) => TreeStep>> = {
+  ArrowDown: (rows, index) => ({ selected: rows[index + 1] }),
+  ArrowUp: (rows, index) => ({ selected: rows[index - 1] }),
+  ArrowRight(rows, index) {
+    const row = rows[index];
+    if (row?.isExpanded) return { selected: rows[index + 1] };
+    return row?.hasRowsBelow ? { toggled: row } : {};
+  },
+  ArrowLeft(rows, index) {
+    const row = rows[index];
+    if (!row || row.isExpanded) return { toggled: row };
+    const above = rows.slice(0, index);
+    return { selected: above.findLast(({ branches }) => branches.length < row.branches.length) };
+  },
+  F2: (rows, index) => ({ renamed: rows[index] }),
+};

@@ -2,17 +2,19 @@ import { useDraggable, useDroppable } from '@dnd-kit/core';
 import { Eye, EyeOff, Trash2 } from 'lucide-react';
 import { type SyntheticEvent, useCallback, useState } from 'react';
 import { countComponentOverrides } from '../../../model/components/instance-overrides.ts';
+import { isValidVarName } from '../../../model/widgets/widget-names.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import { IconButton } from '../../controls/icon-button.tsx';
+import { NameInput, type NameProblem } from '../../controls/name-input.tsx';
 import { WidgetLabel } from '../../controls/widget-label.tsx';
 import { WidgetTypeIcon } from '../../controls/widget-type-icon.tsx';
 import { useTexts } from '../../i18n/texts.ts';
-import { design } from '../../state/design-store.ts';
+import { design, designStore } from '../../state/design-store.ts';
 import { useDesign } from '../../state/use-design.ts';
+import { findVarNameCrossDocHosts, isVarNameTaken } from '../../state/var-names.ts';
 import type { DragPayload } from '../drag/drag-payload.ts';
 import { TreeRowFrame, type TreeRowProps } from './tree-row-frame.tsx';
 import type { WidgetItem } from './tree-rows.ts';
-import { WidgetNameInput } from './widget-name-input.tsx';
 
 export function WidgetTreeRow({
   item: { widget },
@@ -118,3 +120,29 @@ function WidgetTools({ widget: { id, hidden } }: { readonly widget: WidgetNode }
 }
 
 const stop = (event: SyntheticEvent): void => event.stopPropagation();
+
+interface WidgetNameInputProps {
+  readonly widget: WidgetNode;
+  readonly onClose: () => void;
+}
+
+/** A name that can't be used is dropped when the field is left. */
+function WidgetNameInput({ widget: { id, varName }, onClose }: WidgetNameInputProps) {
+  const t = useTexts();
+  const findProblem = (name: string): NameProblem | undefined => {
+    const state = designStore.getState();
+    if (name !== '' && name !== varName) {
+      if (!isValidVarName(name)) return { text: t('properties.varNameInvalid') };
+      if (isVarNameTaken(state, name, id)) return { text: t('properties.varNameDuplicate') };
+    }
+    const { kind, names } = findVarNameCrossDocHosts(state, name);
+    if (names.length === 0) return undefined;
+    const key = kind === 'component' ? 'varNameInComponent' : 'varNameInScreen';
+    return { text: t(`properties.${key}`, { docs: names.join(', ') }), isWarning: true };
+  };
+  const rename = (name: string) => {
+    const problem = findProblem(name);
+    if (!problem || problem.isWarning) design.renameWidget(id, name);
+  };
+  return <NameInput name={varName} findProblem={findProblem} onRename={rename} onClose={onClose} />;
+}
