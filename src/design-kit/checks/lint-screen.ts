@@ -18,6 +18,7 @@ import type {
 import {
   deadControl,
   isIdle,
+  isMarkedTab,
   textsThatOpen,
   typeScaleProblems,
   widgetCount,
@@ -59,7 +60,7 @@ export function lintScreen(
     const siblings = shownInLayout(tree);
     siblings.forEach((widget, index) => {
       const placed = { widget, place, siblings, index };
-      if (isIdle(widget)) idleButtons.push(widget);
+      if (isIdle(widget) && !isMarkedTab(widget, siblings)) idleButtons.push(widget);
       for (const [rule, check] of ofWidget) report(rule, check(placed, context), widget);
       const text = textOf(placed, context);
       if (text) {
@@ -97,13 +98,16 @@ function chosenFrom<Rule extends LintRule, Check>(
 
 function placeOn(
   { background = '', backgroundOpacity }: Screen,
-  { width: w, height: h }: LintContext,
+  { width: w, height: h, theme }: LintContext,
 ): WidgetPlace {
-  const color = hexColorPattern.test(background) ? background : '#FFFFFF';
+  const isBare = backgroundOpacity === 0;
+  const color = !isBare && hexColorPattern.test(background) ? background : '#FFFFFF';
   return {
     isScreen: true,
     room: { w, h },
-    color: backgroundOpacity === 0 ? undefined : color,
+    // Only a theme tells that nothing else was meant to lie behind a transparent screen.
+    color: isBare && !theme ? undefined : color,
+    isBare,
     textColor: themeTextColor,
   };
 }
@@ -114,6 +118,7 @@ function placeIn(placed: PlacedWidget): WidgetPlace {
     isScreen: false,
     room: widget,
     color: fillColor(widget) ?? groundOf(placed),
+    isBare: placed.place.isBare && !fillColor(widget),
     textColor:
       mainColor(widget, 'text_color') ?? (widget.type === 'lv_obj' ? themeTextColor : undefined),
   };

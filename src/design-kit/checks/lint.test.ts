@@ -143,6 +143,12 @@ test('a text has to fit as it wraps', () => {
       fix: { args: { id: 'lv_btn', w: 84 } },
     },
   ]);
+  const properties = { text: 'Test salinity now please', text_mode: 'WRAP' };
+  expect(lint([aButton({ w: 120, properties })], 'text-fit')).toEqual([]);
+  // In a card it would end up on the edge.
+  const inCard = aWidget('lv_obj', { children: [aLabel('Setpoint', { w: 40, h: 20 })] });
+  const widthIn = (w: number) => lint([{ ...inCard, w }], 'text-fit').map(({ fix }) => fix?.args.w);
+  expect([widthIn(120), widthIn(92)]).toEqual([[68], [undefined]]);
 });
 
 test('a text is judged in all languages, each in its own font', () => {
@@ -157,15 +163,15 @@ test('a text is judged in all languages, each in its own font', () => {
     { language: 'zh', fontFile: 'preset:Montserrat-Medium.ttf', size: 14 },
   ];
   const widget = aLabel('温度', { w: 44, h: 20, textKeys: { text: 'temp' } });
-  const found = (rule: LintRule, useMultiLanguage = true) =>
-    lint([widget], rule, {
+  const found = (rule: LintRule, useMultiLanguage = true, shown = widget) =>
+    lint([shown], rule, {
       i18n,
       typographies: [{ id: 'Default', variants }],
       settings: { useMultiLanguage },
     }).map(({ message, fix }) => [message, fix?.args]);
   expect(found('text-fit')).toEqual([
     [
-      'lv_label in language "de": "Temperatur" at 30px needs about 6 lines (234px high) but the widget is 44x20px.',
+      'lv_label in language "de": "Temperatur" at 30px needs about 5 lines (195px high) but the widget is 44x20px. It is too long in "en" as well.',
       { id: 'lv_label', w: 176, h: 40 },
     ],
   ]);
@@ -175,6 +181,9 @@ test('a text is judged in all languages, each in its own font', () => {
   expect(found('glyph')).toMatchObject([
     [expect.stringMatching(/"zh": the font .* \(U\+2603\)/), undefined],
   ]);
+  // Whoever chose the dots has seen one language only.
+  const dotted = { ...widget, properties: { text: '温度', long_mode: 'DOT' } };
+  expect(found('text-fit', true, dotted)).toHaveLength(1);
   // The product stays in the first language.
   expect(found('text-fit', false)).toEqual([]);
 });
@@ -212,6 +221,10 @@ test('the active tab of a bar is no dead button', () => {
   expect([idleOn('home'), idleOn('data')]).toEqual([[], []]);
   const alone = aProject({ display, screens: screens.slice(0, 1) });
   expect(idleOn('home', alone)).toMatchObject([{ details: { widgets: ['home-home'] } }]);
+
+  // As the parts draw it: no other screen has a bar yet.
+  const mark = aWidget('lv_obj', { x: 20, y: 36, w: 100, h: 4 });
+  expect(lint([...tabs('home'), mark], 'dead-control')).toEqual([]);
 });
 
 const aJump = (targetScreenId: string) => ({

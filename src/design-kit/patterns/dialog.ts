@@ -55,7 +55,11 @@ export const confirmDialog = definePattern({
     const badgeSide = kind ? floorToGrid(0.75 * touch) : 0;
     const titleSize = part.measure(title, 'Title');
     const headHeight = Math.max(titleSize.h, badgeSide);
-    const lines = countLines(message, sizes.Body, inner, letterWidths.Body);
+    const lines = countLines(message, {
+      fontSize: sizes.Body,
+      letterWidth: letterWidths.Body,
+      width: inner,
+    });
     const messageHeight = ceilToGrid(lineHeightFor(sizes.Body) * lines);
     const messageTop = margin + headHeight + gap;
     const buttonTop = messageTop + messageHeight + margin;

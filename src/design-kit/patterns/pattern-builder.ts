@@ -4,7 +4,7 @@ import type { WidgetType } from '../../model/widgets/widget-catalogue.ts';
 import { preferredReadableColor, readableTextColor } from '../color.ts';
 import { type DesignIcon, designIcons } from '../icons.ts';
 import { ceilToGrid, centerOffset, type DesignContext, type TypographyRole } from '../metrics.ts';
-import { estimateTextWidth, measureText } from '../text/text-size.ts';
+import { estimateTextWidth, measureText, widthInFont } from '../text/text-size.ts';
 import { PatternError } from './pattern.ts';
 
 /** "$" and the alias of a widget: how later operations name it. */
@@ -153,7 +153,7 @@ export class PatternBuilder {
     if (w !== undefined && measured.w > w) {
       // LVGL never puts dots in place of all letters: it would break such a text into lines.
       const isShort = [...text].length <= 3;
-      if (estimateTextWidth(text, sizes[role], letterWidths[role]) > w) {
+      if (widthInFont(text, sizes[role], letterWidths[role]) > w) {
         this.note(`"${text}" is cut off: it needs about ${measured.w}px and has ${w}px.`);
       }
       this.update(ref, { properties: { long_mode: isShort ? 'CLIP' : 'DOT' } });

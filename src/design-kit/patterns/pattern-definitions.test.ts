@@ -279,11 +279,7 @@ test('where both have no room, the caption of a card stays and its icon goes', (
   expect(captionAt(120)).toEqual([32, 'WRAP', []]);
   expect(captionAt(92)).toEqual([12, 'WRAP', [leftOut]]);
   // LVGL puts no dots into so short a text, but breaks it.
-  expect(captionAt(80)).toEqual([
-    12,
-    'CLIP',
-    [leftOut, '"23.5" is cut off: it needs about 64px and has 56px.'],
-  ]);
+  expect(captionAt(80)).toEqual([12, 'CLIP', [leftOut]]);
 });
 
 test('rows to set numbers show their labels, with icons as long as all have room', () => {

@@ -20,7 +20,7 @@ test('wide letters get the room that they have in the font', () => {
 });
 
 test('lines break between words, between Chinese characters, and in words that fill a line', () => {
-  const lines = (text: string, width: number) => countLines(text, 16, width);
+  const lines = (text: string, width: number) => countLines(text, { fontSize: 16, width });
   expect([lines('', 100), lines('one\ntwo', 100), lines('one two three', 60)]).toEqual([1, 2, 3]);
   expect(lines('温度已达到设定值', 64)).toBe(2);
   // By its width alone this would need two.
@@ -28,6 +28,7 @@ test('lines break between words, between Chinese characters, and in words that f
   // The commas have room, but LVGL takes them to the next line with the sign behind them.
   expect(lines('请确认设备已连接电源，整个过程大约需要五分钟。', 180)).toBe(3);
   expect(lines('Donaudampfschifffahrt', 64)).toBe(4);
+  expect(countLines('Donaudampfschifffahrt', { fontSize: 16, width: 64, isExact: true })).toBe(3);
   // Hours, if the whole rest were measured for each line.
   expect(lines('a'.repeat(2_000_000), 100)).toBe(181_819);
   // Or if a line were measured anew for each word.

@@ -41,10 +41,12 @@ interface Line {
   readonly length: number;
 }
 
-interface LineRoom {
+export interface LineRoom {
   readonly fontSize: number;
   readonly letterWidth?: number;
   readonly width?: number;
+  /** As LVGL draws it: a new text needs room to spare, but one that is there may fill its place. */
+  readonly isExact?: boolean;
 }
 
 const emptyLine: Line = { byKind: 0, inFont: 0, length: 0 };
@@ -53,23 +55,23 @@ const emptyLine: Line = { byKind: 0, inFont: 0, length: 0 };
 function continueLine(
   line: Line,
   text: string,
-  { fontSize, letterWidth = 1, width = Infinity }: LineRoom,
+  { fontSize, letterWidth = 1, width = Infinity, isExact = false }: LineRoom,
 ): Line {
   let { byKind, inFont, length } = line;
   for (const char of text) {
     const { share, advance } = charWidth(char);
-    byKind += share * fontSize;
-    // LVGL rounds each letter.
-    inFont += Math.round(advance * fontSize * letterWidth);
+    if (!isExact) byKind += share * fontSize;
+    // Chinese characters fill a square in every font. LVGL rounds each letter.
+    inFont += Math.round(fontSize * (advance === 1 ? 1 : advance * letterWidth));
     if (length > 0 && Math.max(byKind, inFont) > width) break;
     length += char.length;
   }
   return { byKind, inFont, length };
 }
 
-/** In pixels, of one line in the default font: not an estimate to be on the safe side. */
-export function widthInDefaultFont(text: string, fontSize: number): number {
-  return [...text].reduce((sum, char) => sum + Math.round(charWidth(char).advance * fontSize), 0);
+/** In pixels, of one line: what LVGL needs at most in the default font, and as a rule in others. */
+export function widthInFont(text: string, fontSize: number, letterWidth?: number): number {
+  return continueLine(emptyLine, text, { fontSize, letterWidth }).inFont;
 }
 
 interface CharWidth {
@@ -114,13 +116,7 @@ export function isCjkText(text: string): boolean {
 }
 
 /** How many lines a text takes in a width. It breaks between words, and between Chinese characters. */
-export function countLines(
-  text: string,
-  fontSize: number,
-  width: number,
-  letterWidth?: number,
-): number {
-  const room = { fontSize, letterWidth, width };
+export function countLines(text: string, room: LineRoom): number {
   return text.split(/\r\n|\r|\n/).reduce((count, line) => count + countWrappedLines(line, room), 0);
 }
 

@@ -28,6 +28,8 @@ export interface WidgetPlace {
   readonly isScreen: boolean;
   readonly room: Size;
   readonly color?: string;
+  /** Nothing but a transparent screen lies there. */
+  readonly isBare: boolean;
   /** The colour of texts that set none themselves. */
   readonly textColor?: string;
 }

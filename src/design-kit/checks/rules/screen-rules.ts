@@ -12,24 +12,31 @@ export function isIdle({ type, events }: WidgetNode): boolean {
   return (type === 'lv_btn' || type === 'lv_imgbtn') && !events?.length;
 }
 
+/** The tab that is open, which a line along its edge marks. It has nothing to do. */
+export function isMarkedTab(tab: WidgetNode, siblings: readonly WidgetNode[]): boolean {
+  const isMark = ({ type, x, w, h }: WidgetNode) =>
+    type === 'lv_obj' && x === tab.x && w === tab.w && h < tab.h / 4;
+  return siblings.some(isMark) && siblings.some((other) => screensOpenedBy(other).length > 0);
+}
+
 /**
  * The texts of the buttons on other screens that open this one. On the screen itself such a button is
- * the tab that is active: it has nothing to do.
+ * the tab that is active.
  */
 export function textsThatOpen(screen: Screen, screens: readonly Screen[]): ReadonlySet<unknown> {
-  const opensScreen = ({ events }: WidgetNode) =>
-    events?.some(({ actions }) =>
-      actions.some(
-        (action) => action.type === 'screen-jump' && action.targetScreenId === screen.id,
-      ),
-    );
   return new Set(
     screens
       .filter(({ id }) => id !== screen.id)
-      .flatMap(({ widgets }) => [...walkWidgets(widgets)].filter(opensScreen))
+      .flatMap(({ widgets }) => [...walkWidgets(widgets)])
+      .filter((widget) => screensOpenedBy(widget).includes(screen.id))
       .flatMap(({ properties: { text } }) => text || []),
   );
 }
+
+const screensOpenedBy = ({ events = [] }: WidgetNode) =>
+  events
+    .flatMap(({ actions }) => actions)
+    .flatMap((action) => (action.type === 'screen-jump' && action.targetScreenId) || []);
 
 const maxShownNames = 12;
 

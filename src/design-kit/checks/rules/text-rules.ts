@@ -16,7 +16,7 @@ import {
   isCjkText,
   letterWidthOf,
   lineHeightFor,
-  widthInDefaultFont,
+  widthInFont,
 } from '../../text/text-size.ts';
 import { missingGlyphs, withSymbols } from '../glyphs.ts';
 import { groundOf } from '../ground-of.ts';
@@ -69,6 +69,7 @@ export const contrast: TextRule = (placed, context) => {
   if (ratio >= required) return undefined;
 
   const { colors } = context.theme ?? {};
+  const isBare = colors && placed.place.isBare && background === placed.place.color;
   const themeColors = colors ? [colors.text, colors.textMuted, colors.onPrimary] : [];
   const readable = [...themeColors, '#FFFFFF', '#000000'].find(
     (color) => contrastRatio(color, background) >= required,
@@ -78,14 +79,17 @@ export const contrast: TextRule = (placed, context) => {
   return {
     severity: 'warning',
     message: `${widget.varName}: text ${textColor} on ${background} has contrast ${shownRatio}:1, below ${required}:1.`,
-    hint: 'Use a lighter or darker text color; theme tokens (theme_apply) already meet the ratio.',
+    hint: isBare
+      ? `The screen is transparent, which the device shows white. Give it the background of the theme: screen_update with background "${colors.background}".`
+      : 'Use a lighter or darker text color; theme tokens (theme_apply) already meet the ratio.',
     details: { ratio: Math.round(ratio * 100) / 100, required, textColor, background },
-    ...(readable && {
-      fix: {
-        tool: 'widget_set_style',
-        args: { id: widget.id, styles: { text_color: readable } },
-      },
-    }),
+    ...(readable &&
+      !isBare && {
+        fix: {
+          tool: 'widget_set_style',
+          args: { id: widget.id, styles: { text_color: readable } },
+        },
+      }),
   };
 };
 
@@ -100,15 +104,18 @@ function inheritedColor({ widget, place }: PlacedWidget): string | undefined {
 }
 
 /** Told of the language that needs the most room. The repair is one for all. */
-export const textFit: TextRule = ({ widget, place: { room }, versions }) => {
+export const textFit: TextRule = ({ widget, place, versions }, { limits }) => {
   const { x, y, w, h, properties } = widget;
+  const isTranslated = versions.length > 1;
   const longMode = String(properties.long_mode ?? properties.text_mode ?? 'WRAP');
-  if (modesThatCut.includes(longMode)) return undefined;
+  if (modesThatScroll.includes(longMode)) return undefined;
+  // Who has a text cut has seen it, but not its translations.
+  if (modesThatCut.includes(longMode) && !isTranslated) return undefined;
   const tooLarge = versions
     .map((version) => ({ version, ...neededRoom(widget, version) }))
     .filter((each) => each.height > h + 1 || each.isCutOff)
     .sort((a, b) => b.singleLineWidth - a.singleLineWidth);
-  const [worst] = tooLarge;
+  const [worst, ...others] = tooLarge;
   if (!worst) return undefined;
 
   const { version, lines, height, singleLineWidth } = worst;
@@ -124,16 +131,23 @@ export const textFit: TextRule = ({ widget, place: { room }, versions }) => {
     h: Math.max(h, ...lineHeights.map(ceilToGrid)),
   };
   const isOneLine = tooLarge.every((each) => !each.version.text.includes('\n'));
+  const { isScreen, room } = place;
+  // In a card it keeps its distance to the edge.
+  const edge = isScreen ? 0 : Math.min(limits.edge, x, room.w - x - w);
   const canGrow =
-    isOneLine && fitting.x >= 0 && fitting.x + fitting.w <= room.w && y + fitting.h <= room.h;
+    isOneLine &&
+    fitting.x >= edge &&
+    fitting.x + fitting.w <= room.w - edge &&
+    y + fitting.h <= room.h;
   const need =
     height > h + 1
       ? `about ${lines} line${lines > 1 ? 's' : ''} (${height}px high)`
       : `${singleLineWidth}px of width, as it does not wrap,`;
+  const alsoIn = others.map((other) => `"${other.version.language}"`).join(', ');
   return {
     severity: 'warning',
-    message: `${placeOf(widget, version)}: "${shownText}" at ${font.size}px needs ${need} but the widget is ${w}x${h}px.`,
-    hint: `Widen it to about ${singleLineWidth + 4}px, make it taller, shorten the text, use a smaller typography, or set long_mode to DOT / SCROLL.`,
+    message: `${placeOf(widget, version)}: "${shownText}" at ${font.size}px needs ${need} but the widget is ${w}x${h}px.${alsoIn && ` It is too long in ${alsoIn} as well.`}`,
+    hint: `Widen it to about ${singleLineWidth + 4}px, make it taller, shorten the text, use a smaller typography, or set long_mode to ${isTranslated ? '' : 'DOT / '}SCROLL.`,
     details: { estimatedLines: lines, neededHeight: height, singleLineWidth },
     ...(canGrow && { fix: placeFix(widget, fitting) }),
   };
@@ -150,7 +164,7 @@ function shareOnLeft(widget: WidgetNode): number {
 }
 
 function neededRoom(widget: WidgetNode, { text, font: { size, fontFile } }: ShownText) {
-  const { type, w } = widget;
+  const { type, w, properties } = widget;
   const letterWidth = letterWidthOf(fontFile);
   const inset = textInset(widget, size);
   const available = Math.max(1, w - inset);
@@ -159,21 +173,22 @@ function neededRoom(widget: WidgetNode, { text, font: { size, fontFile } }: Show
     (most, line) => Math.max(most, estimateTextWidth(line, size, letterWidth)),
     0,
   );
-  const lines =
-    widest <= available ? textLines.length : countLines(text, size, available, letterWidth);
+  const room = { fontSize: size, letterWidth, width: available, isExact: true };
+  const lines = widest <= available ? textLines.length : countLines(text, room);
   return {
     lines,
     height: lines * lineHeightFor(size),
     singleLineWidth: Math.ceil(widest) + inset,
-    // Only labels break their lines: a higher button cuts its text off all the same.
+    // A higher checkbox cuts its text off all the same, and so does a button without a mode for it.
     isCutOff:
       type !== 'lv_label' &&
-      widest > w &&
-      textLines.some((line) => widthInDefaultFont(line, size) > w),
+      properties.text_mode === undefined &&
+      textLines.some((line) => widthInFont(line, size) > w),
   };
 }
 
-const modesThatCut: readonly string[] = ['SCROLL', 'SCROLL_CIRCULAR', 'DOT', 'CLIP'];
+const modesThatScroll: readonly string[] = ['SCROLL', 'SCROLL_CIRCULAR'];
+const modesThatCut: readonly string[] = ['DOT', 'CLIP'];
 
 /** What the widget keeps of its width for itself. */
 function textInset(widget: WidgetNode, fontSize: number): number {
