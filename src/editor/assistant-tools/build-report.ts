@@ -5,6 +5,7 @@ import type {
   HeapWarning,
 } from '../../bridge/codegen-operations.ts';
 import type { HostResult } from '../../bridge/host-result.ts';
+import type { Screen } from '../../model/project/screen.ts';
 import { tFor } from '../i18n/texts.ts';
 
 // What a build has come to, as AI clients read it.
@@ -180,6 +181,17 @@ export function describeGifMemory(details: GifMemoryWarning) {
     kind: 'gif-memory',
     message: `Estimated lv_gif decode memory is ${requiredKb} KB but LV_MEM_SIZE is ${budgetKb} KB. The simulator or device may run out of memory. Widgets: ${names.join(', ')}.`,
     details,
+  };
+}
+
+/** Clients that create a screen for each page easily forget the one that was there. */
+export function describeEmptyStart([first, ...others]: readonly Screen[]) {
+  const isEmpty = ({ widgets, backgroundImage }: Screen) =>
+    widgets.length === 0 && !backgroundImage;
+  if (!first || !isEmpty(first) || others.every(isEmpty)) return undefined;
+  return {
+    kind: 'empty-start',
+    message: `The product starts with its first screen, "${first.name}", which is empty. Delete it with screen_delete, or build the start screen there.`,
   };
 }
 

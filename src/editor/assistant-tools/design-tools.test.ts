@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { anAssistant, type TestAssistant } from '../../testing/an-assistant.ts';
 import { aProject, aScreen, aWidget } from '../../testing/records.ts';
 
@@ -55,6 +55,18 @@ test('a part is built at once, with its keyboard bound, and one undo takes it ba
   const keyboard = widgets.find(({ type }) => type === 'lv_keyboard');
   expect(keyboard?.keyboardTargetIds).toHaveLength(1);
   expect(assistant.editor.undo().widgets).toEqual([]);
+});
+
+test('a part tells what it covers', async () => {
+  const assistant = await aThemedScreen();
+  const insert = (pattern: string, params: object) =>
+    assistant.call('pattern_insert', { pattern, params });
+  await insert('slider_row', { items: Array(3).fill({ label: 'Light', value: 1 }) });
+  const items = [{ label: 'Home' }, { label: 'Setup' }];
+  expect(await insert('bottom_nav', { items })).toMatchObject({
+    notes: [expect.stringMatching(/^It covers a part of ui_\w+_Container_1\./)],
+  });
+  expect(await insert('icon_button', { icon: 'ok' })).not.toHaveProperty('notes');
 });
 
 test('a part has room for its texts in the fonts that the user chose', async () => {
@@ -152,12 +164,32 @@ test('only the fixes that harm nothing are kept', async () => {
   expect(assistant.editor.widget('alone').w).toBe(20);
 });
 
+test('fixes that take long leave the editor free again', async () => {
+  const widgets = ['a', 'b', 'c'].map((id, i) =>
+    aWidget('lv_btn', { id, x: 80 * i + 20, y: 100, w: 20 }),
+  );
+  let now = 0;
+  vi.spyOn(performance, 'now').mockImplementation(() => (now += 6000));
+  const answer = await anAssistant({ widgets }).call('design_autofix', { rules: ['touch-size'] });
+  vi.restoreAllMocks();
+  expect(answer).toMatchObject({ limitReached: true, note: expect.stringContaining('too long') });
+});
+
 test('a transparent screen beside a theme is told the background it lacks', async () => {
   const assistant = await aThemedScreen();
-  expect(await assistant.call('screen_create')).toMatchObject({
+  const advice = expect.stringContaining('screen_update with background "#');
+  expect(await assistant.call('screen_create', { name: 'bare' })).toMatchObject({
     backgroundOpacity: 0,
-    next: expect.stringContaining('screen_update with background "#'),
+    next: advice,
   });
+  await assistant.call('screen_set_active', { id: 'bare' });
+  const { id } = (await assistant.call('widget_add', { type: 'lv_label', x: 12, y: 12 })) ?? {};
+  await assistant.call('widget_set_style', { id, styles: { text_color: 'token:text' } });
+  expect(await assistant.call('design_autofix')).toMatchObject({
+    applied: [],
+    remaining: { issues: [{ rule: 'contrast', hint: advice }] },
+  });
+
   const background = '#0F1419';
   expect(await assistant.call('screen_create', { background })).not.toHaveProperty('next');
 });
@@ -200,6 +232,7 @@ test.each([
   ['se_ttings', /collides with the existing screen "Settings"/],
   ['ui_COMP_a', /reserved for custom component symbols/],
   ['ab', /not a valid screen name/],
+  ['a'.repeat(201), /201 characters is too long/],
 ])('no screen is called %s', async (name, message) => {
   const kzProject = aProject({ screens: [aScreen(), aScreen({ id: 'b', name: 'Settings' })] });
   expect(await anAssistant({ kzProject }).refusal('screen_create', { name })).toMatchObject({

@@ -3,7 +3,7 @@ import type { Api } from '../../bridge/api.ts';
 import type { CompilerDiagnostic } from '../../bridge/build-operations.ts';
 import { changedOnDisk } from '../../bridge/project-operations.ts';
 import { aScriptedHost } from '../../testing/a-scripted-host.ts';
-import { aProject } from '../../testing/records.ts';
+import { aProject, aScreen, aWidget } from '../../testing/records.ts';
 import { design, designStore } from '../state/design-store.ts';
 import { setChangedCustomFileOpener } from '../state/save-custom-files.ts';
 import { createPageExecutor } from './page-executor.ts';
@@ -166,6 +166,17 @@ test('a build that succeeds without an image says so', async () => {
       warnings: [{ kind: 'left-out', message: expect.stringMatching(/^1 image.*: a\.png\./) }],
     },
   });
+});
+
+test('a build tells of a product that starts with an empty screen', async () => {
+  const full = aScreen({ id: 'home', name: 'home', widgets: [aWidget('lv_label')] });
+  aHost();
+  design.createProject(aProject({ screens: [aScreen(), full] }), '/a/demo.kzlvgl');
+  expect(await call('build_generate')).toMatchObject({
+    data: { status: 'succeeded', warnings: [{ kind: 'empty-start' }] },
+  });
+  design.createProject(aProject({ screens: [full, aScreen()] }), '/a/demo.kzlvgl');
+  expect(await call('build_generate')).toMatchObject({ data: { warnings: [] } });
 });
 
 test('a build goes on while its client comes back for it', async () => {

@@ -16,6 +16,7 @@ import { unsavedCustomFiles } from '../../state/unsaved-work.ts';
 import {
   type BuildReport,
   describeBuild,
+  describeEmptyStart,
   describeGifMemory,
   describeHeapMemory,
 } from '../build-report.ts';
@@ -112,7 +113,9 @@ async function requireFreeSimulator(tool: BuildTool): Promise<void> {
 
 async function takeSteps(tool: BuildTool, requests: BuildRequests): Promise<BuildReport> {
   const { warning, heapWarning } = await host().codegenCheckGifMemory(requests.codegen);
+  const emptyStart = describeEmptyStart(requests.codegen.project.screens);
   const warnings = [
+    ...(emptyStart ? [emptyStart] : []),
     ...(warning ? [describeGifMemory(warning)] : []),
     ...(heapWarning ? [describeHeapMemory(heapWarning)] : []),
   ];

@@ -31,7 +31,11 @@ export const designAutofix: EditHandler<'design_autofix'> = (
   const note =
     applied.length + skipped.length === 0
       ? 'Nothing to fix: design_lint has no exact fix for this screen.'
-      : dryRun && 'Dry run: everything was rolled back. "remaining" is what would be left.';
+      : dryRun
+        ? 'Dry run: everything was rolled back. "remaining" is what would be left.'
+        : limitReached &&
+          applied.length < maxFixes &&
+          'Not every fix was tried, as that takes too long on this screen: name fewer rules, or split the screen.';
   return {
     committed: !dryRun && applied.length > 0,
     dryRun,
@@ -57,18 +61,23 @@ function summarizeLint({ summary, issues }: LintReport) {
   };
 }
 
+/** The editor stands still meanwhile, and on a full screen each fix takes a second. */
+const longestRunMs = 10_000;
+
 /** Tries one fix after the other, and keeps those that only make things better. */
 function fixScreen(draft: Draft, rules: ReadonlySet<LintRule>, maxFixes: number) {
   const applied: object[] = [];
   const skipped: object[] = [];
   const tried = new Set<string>();
+  const deadline = performance.now() + longestRunMs;
   let current = examineScreen(draft.getState());
   for (;;) {
     const finding = current.lint.issues.find(
       (issue): issue is FixableFinding =>
         issue.fix !== undefined && rules.has(issue.rule) && !tried.has(lintFindingKey(issue)),
     );
-    const limitReached = finding !== undefined && applied.length >= maxFixes;
+    const limitReached =
+      finding !== undefined && (applied.length >= maxFixes || performance.now() > deadline);
     if (!finding || limitReached) return { applied, skipped, limitReached, lint: current.lint };
 
     const { rule, widget, message: problem, fix } = finding;

@@ -135,12 +135,21 @@ function describeScreen(state: DesignState, screenId: string) {
   };
 }
 
+/** Its files are named after it, and no file system takes more than 255 characters. */
+const longestScreenName = 200;
+
 function checkScreenName(screens: readonly Screen[], wanted: string, ownId?: string): string {
   const name = wanted.trim();
   if (!isValidVarName(name)) {
     throw invalidArgument(
       `"${name}" is not a valid screen name.`,
       'Start with a letter, then letters, digits or underscores; at least 3 characters.',
+    );
+  }
+  if (name.length > longestScreenName) {
+    throw invalidArgument(
+      `A screen name of ${name.length} characters is too long.`,
+      `Use at most ${longestScreenName}.`,
     );
   }
   if (hasReservedComponentPrefix(name)) {

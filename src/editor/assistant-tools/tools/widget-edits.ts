@@ -25,7 +25,7 @@ import {
 import { requireNameForCode } from '../names-for-code.ts';
 import { invalidArgument, toolFailure } from '../tool-failure.ts';
 import type { EditHandler } from '../tool-handlers.ts';
-import { checkProperties } from '../widget-properties.ts';
+import { checkProperties, notesOnLists } from '../widget-properties.ts';
 import { editedWidget, summarizeWidget } from '../widget-summary.ts';
 
 export const widgetAdd: EditHandler<'widget_add'> = (
@@ -53,9 +53,11 @@ export const widgetAdd: EditHandler<'widget_add'> = (
     ...(properties && { properties: { ...added.properties, ...properties } }),
   });
   const notes = adjustmentNotes(place, editedWidget(draft.getState(), added.id));
+  const [next] = notesOnLists(type);
   return {
     ...summarizeWidget(draft.getState(), added.id),
     ...(notes.length > 0 && { notes }),
+    ...(next && { next }),
   };
 };
 
