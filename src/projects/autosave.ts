@@ -7,6 +7,7 @@ import type { ProjectDocument } from '../model/project/project-document.ts';
 import { isProjectFilePath } from '../model/project/project-file-name.ts';
 import { withFileLock } from '../platform/files/file-lock.ts';
 import { orFailure } from '../platform/files/or-failure.ts';
+import { readTextIfThere } from '../platform/files/read-text-if-there.ts';
 import { renameWhenFree, replaceFile } from '../platform/files/replace-file.ts';
 import { sameFileKey, sameNameKey } from '../platform/files/same-file.ts';
 import { KnownContents } from './known-contents.ts';
@@ -143,14 +144,28 @@ export async function leaveAutosaves(filePath: string): Promise<string | undefin
   }).catch(() => undefined);
 }
 
+/** A damaged project file keeps its copies: until it is saved anew, they are all that is left of it. */
 export async function clearAutosave(filePath: string): Promise<HostResult> {
   if (!isProjectFilePath(filePath)) return invalidPath;
   return orFailure(() =>
     withFileLock(filePath, async () => {
-      await removeCopies(await ownCopiesOf(filePath));
+      const text = await readTextIfThere(filePath);
+      const isDamaged = text !== undefined && !parseProject(text).success;
+      if (!isDamaged) await removeCopies(await ownCopiesOf(filePath));
       return { success: true };
     }),
   );
+}
+
+/**
+ * A folder that was moved has taken the copies of its project along. The page that wrote them saves
+ * the project there now, and needs them no more than it would have at the old place.
+ */
+export async function followMovedCopies(oldPath: string, filePath: string): Promise<void> {
+  for (const path of await autosavePathsOf(filePath)) {
+    const digest = ownCopies.findDigest(join(dirname(oldPath), basename(path)));
+    if (digest) ownCopies.rememberDigest(path, digest);
+  }
 }
 
 /**

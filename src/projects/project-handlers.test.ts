@@ -243,6 +243,9 @@ test.each(['', '{"projectInfo": {'])(
     expect(dialogs.asked.slice(0, 2).map(({ options }) => options.title)).toEqual(
       Array(2).fill('Damaged project file'),
     );
+    // The user closes it without saving.
+    await handlers.clearProjectAutosave(filePath);
+    expect(existsSync(copy)).toBe(true);
     expect(await handlers.saveProject(named('edited'), filePath)).toEqual({ success: true });
     expect(existsSync(copy)).toBe(false);
   },

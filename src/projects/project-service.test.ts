@@ -6,6 +6,7 @@ import {
   readdirSync,
   readFileSync,
   readlinkSync,
+  renameSync,
   rmSync,
   symlinkSync,
   writeFileSync,
@@ -325,14 +326,18 @@ test('saved after its folder was moved, a project misses nothing there, and else
   const images = ['logo.png'];
   const project = { ...aProject(), assets: { images, fonts: [], videos: [] } };
   writeFiles(folder, {
-    'moved/assets/images/logo.png': 'logo',
-    'moved/custom/gui_app.c': 'code',
+    'work/assets/images/logo.png': 'logo',
+    'work/custom/gui_app.c': 'code',
     'elsewhere/notes.txt': '',
   });
+  const filePath = join(folder, 'work', 'a.kzlvgl');
+  // It must not be offered as newer than what is saved now.
+  await writeAutosave(project, filePath);
+  renameSync(join(folder, 'work'), join(folder, 'moved'));
   const places = ['中文.kzlvgl', 'elsewhere/a.kzlvgl', 'moved/a.kzlvgl'];
   const dialogs = fakeDialogs({ saveFile: places.map((place) => join(folder, place)) });
   const { projects } = aService(dialogs);
-  projects.setOpenProject(join(folder, 'work', 'a.kzlvgl'));
+  projects.setOpenProject(filePath);
   const troubles: SavePlaceTrouble[] = [];
 
   await projects.saveAs(project, async (trouble) => {

@@ -17,7 +17,7 @@ import { readTextIfThere } from '../platform/files/read-text-if-there.ts';
 import { resolveInside } from '../platform/files/resolve-inside.ts';
 import { sameFileKey } from '../platform/files/same-file.ts';
 import type { Folders } from '../platform/folders/folders.ts';
-import { lastAutosavePath, writeAutosave } from './autosave.ts';
+import { followMovedCopies, lastAutosavePath, writeAutosave } from './autosave.ts';
 import { findMissingBuildFiles, scaffoldOptionsOf } from './build-files.ts';
 import { examplesDir, isExampleTempPath } from './example-folders.ts';
 import { KnownContents } from './known-contents.ts';
@@ -208,6 +208,7 @@ export class ProjectService {
       const filePath = await this.#chooseSavePlace(project, decide);
       if (!filePath) return canceled;
       const resourceGaps = await this.#takeResourcesAlong(dirname(filePath));
+      if (this.#openProject) await followMovedCopies(this.#openProject, filePath).catch(() => {});
       this.#known.remember(filePath, await saveProjectFile(project, filePath, takenAt));
       await this.recent.addRecent(recentEntryOf(project, filePath));
       return { success: true, filePath, resourceGaps };
