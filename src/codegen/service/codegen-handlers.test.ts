@@ -287,6 +287,27 @@ test('another output folder gets the code, and the project what belongs to it', 
   expect(readdirSync(join(projectDir, '..'))).toEqual(['demo']);
 });
 
+test('a font that only the preview has needed goes, and was no edit by hand', async () => {
+  const sizes = [14, 20, 28].map((size) => `font_${size}.c`);
+  let size = 0;
+  const { projectDir, generate, write } = aCodegenHost({
+    async convertFonts(request) {
+      const name = sizes[size++]!;
+      write({ [`generated/font/${name}`]: name });
+      return { ...(await withoutFonts(request)), fileNames: [name] };
+    },
+  });
+  await generate();
+  await generate(aProject(), { outputDir: join(projectDir, 'simulator/.kz54/preview') });
+
+  const { report } = await generate();
+
+  expect(report).toMatchObject({
+    removed: ['generated/font/font_14.c', 'generated/font/font_20.c'],
+    modifiedByUser: [],
+  });
+});
+
 test('the plan says what the next generation does, and does nothing', async () => {
   const { projectDir, handlers, generate, read, write } = aCodegenHost();
   await generate(withScreens('home', 'old'));

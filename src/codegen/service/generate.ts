@@ -1,4 +1,5 @@
-import { relative } from 'node:path';
+import { lstatSync } from 'node:fs';
+import { join, relative } from 'node:path';
 import type { CodegenRequest, CodegenResult } from '../../bridge/codegen-operations.ts';
 import type { LogMessage } from '../../bridge/log-operations.ts';
 import { listIdleHandlers } from '../../model/events/action-problems.ts';
@@ -9,6 +10,9 @@ import { withFileLock } from '../../platform/files/file-lock.ts';
 import { resolveInside } from '../../platform/files/resolve-inside.ts';
 import { errorText } from '../../base/error-text.ts';
 import { buildProject, type CodegenContext } from './build-project.ts';
+import { addToCodegenManifest } from './files/codegen-manifest.ts';
+import { listFiles } from './files/list-files.ts';
+import { fontPath } from './files/stale-files.ts';
 import { findOutputChanges } from './output-changes.ts';
 import { type ProjectUpdate, updateProject } from './update-project.ts';
 import { writeCode } from './write-code.ts';
@@ -37,6 +41,7 @@ async function generateAlone(
   const outputPath = relative(projectDir, outputDir);
   const root = resolveInside(projectDir, outputPath);
 
+  const fontsBefore = await fontTimes(projectDir);
   const built = await buildProject(context, request, { isDryRun: false });
   const { generatedFiles, customFiles, hostFiles, images, fonts } = built;
   const answer = {
@@ -56,7 +61,23 @@ async function generateAlone(
   if (outputPath === '') return { ...answer, ...(await updateProject(built, projectDir)) };
 
   await writeCode(built, projectDir, root, await findOutputChanges(built, root));
+  // Fonts are converted in the project, where the next generation would take them for edits by hand.
+  const converted = [...(await fontTimes(projectDir))].filter(
+    ([path, time]) => fontsBefore.get(path) !== time,
+  );
+  addToCodegenManifest(
+    projectDir,
+    converted.map(([path]) => path),
+  );
   return answer;
+}
+
+/** When each font of the project was written. */
+async function fontTimes(projectDir: string): Promise<ReadonlyMap<string, number | undefined>> {
+  const paths = await listFiles(projectDir, fontPath(''));
+  const timeOf = (path: string) =>
+    lstatSync(join(projectDir, path), { throwIfNoEntry: false })?.mtimeMs;
+  return new Map(paths.map((path) => [path, timeOf(path)]));
 }
 
 /** Macros of which C would make something else than the user meant have no code. */

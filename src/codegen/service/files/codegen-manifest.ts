@@ -29,13 +29,27 @@ export function writeCodegenManifest(
   files: readonly GeneratedFile[],
   fontPaths: readonly string[],
 ): void {
+  const codeDigests = files.map(({ relativePath, content }) => [
+    relativePath,
+    textDigest(Buffer.from(content)),
+  ]);
+  writeManifest(projectDir, () => ({
+    ...Object.fromEntries(codeDigests),
+    ...digestsOnDisk(projectDir, fontPaths),
+  }));
+}
+
+/** Adds fonts that were converted since the last generation, if there was one. */
+export function addToCodegenManifest(projectDir: string, fontPaths: readonly string[]): void {
+  const manifest = readCodegenManifest(projectDir);
+  if (!manifest || fontPaths.length === 0) return;
+  writeManifest(projectDir, () => ({ ...manifest, ...digestsOnDisk(projectDir, fontPaths) }));
+}
+
+function writeManifest(projectDir: string, makeManifest: () => CodegenManifest): void {
   try {
     const path = manifestPath(projectDir);
-    const digests = [
-      ...files.map(({ relativePath, content }) => [relativePath, textDigest(Buffer.from(content))]),
-      ...fontPaths.map((font) => [font, textDigest(readFileSync(join(projectDir, font)))]),
-    ];
-    const text = JSON.stringify({ version: 1, files: Object.fromEntries(digests) }, null, 2);
+    const text = JSON.stringify({ version: 1, files: makeManifest() }, null, 2);
     if (existsSync(path) && readFileSync(path, 'utf8') === text) return;
     mkdirSync(dirname(path), { recursive: true });
     writeFileSync(path, text);
@@ -43,6 +57,9 @@ export function writeCodegenManifest(
     // The code itself is written.
   }
 }
+
+const digestsOnDisk = (projectDir: string, paths: readonly string[]): CodegenManifest =>
+  Object.fromEntries(paths.map((path) => [path, textDigest(readFileSync(join(projectDir, path)))]));
 
 /** Whether a file is as the last generation left it. Older manifests hold the SHA-1 of its bytes. */
 export function isAsGenerated(
