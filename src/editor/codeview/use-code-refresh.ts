@@ -1,7 +1,6 @@
 import { useEffect } from 'react';
 import { hostApi } from '../state/host-api.ts';
 import { designStore } from '../state/design-store.ts';
-import { projectDirOf } from '../state/project-paths.ts';
 import { useDesign } from '../state/use-design.ts';
 import { isSameDesign, jumpToCode, refreshCode } from './generated-code.ts';
 
@@ -25,7 +24,7 @@ export function useCodeRefresh(): void {
       clearTimeout(pause);
       pause = setTimeout(refreshCode, editPauseMs);
     });
-    const unfollow = filePath ? followCustomFiles(projectDirOf(filePath)) : undefined;
+    const unfollow = hostApi()?.onCustomFilesChanged(() => void refreshCode());
     return () => {
       clearTimeout(pause);
       unsubscribe();
@@ -37,16 +36,4 @@ export function useCodeRefresh(): void {
     lastJumpToken = jump.token;
     jumpToCode(jump);
   }, [jump]);
-}
-
-function followCustomFiles(projectDir: string): () => void {
-  const api = hostApi();
-  const ignore = () => {};
-  const unsubscribe = api?.onCustomFilesChanged(() => void refreshCode());
-  // Without the watch the files are still read whenever the code is shown.
-  api?.codegenWatchCustom(projectDir).catch(ignore);
-  return () => {
-    unsubscribe?.();
-    api?.codegenUnwatchCustom().catch(ignore);
-  };
 }

@@ -1,4 +1,4 @@
-import { type ReactNode, useState } from 'react';
+import { type ReactNode, useEffect, useState } from 'react';
 import { DesignCanvas } from '../../canvas/design-canvas.tsx';
 import { CodeDiffTab } from '../../codediff/code-diff-tab.tsx';
 import { CodePreviewPanel } from '../../codeview/code-preview-panel.tsx';
@@ -8,6 +8,8 @@ import { useTexts } from '../../i18n/texts.ts';
 import { McpEntryButton } from '../../mcp/mcp-entry-button.tsx';
 import type { CenterTab } from '../../state/design-state.ts';
 import { design } from '../../state/design-store.ts';
+import { hostApi } from '../../state/host-api.ts';
+import { projectDirOf } from '../../state/project-paths.ts';
 import { useDesign } from '../../state/use-design.ts';
 import { CanvasToolbar } from './canvas-toolbar.tsx';
 import './center-panel.css';
@@ -18,6 +20,7 @@ export function CenterPanel() {
   const active = useDesign((state) => state.activeCenterTab);
   const [hasShownCode, setHasShownCode] = useState(false);
   if (active === 'code' && !hasShownCode) setHasShownCode(true);
+  useCustomFileWatch(active);
   return (
     <main className="center-panel">
       <CanvasToolbar />
@@ -48,6 +51,18 @@ export function CenterPanel() {
       </section>
     </main>
   );
+}
+
+/** Own code is often written in another editor, while the preview or the code of it is shown here. */
+function useCustomFileWatch(active: CenterTab): void {
+  const filePath = useDesign((state) => state.projectFilePath);
+  useEffect(() => {
+    if (!filePath) return;
+    const ignore = () => {};
+    hostApi()?.codegenWatchCustom(projectDirOf(filePath)).catch(ignore);
+    return () => void hostApi()?.codegenUnwatchCustom().catch(ignore);
+    // The folder that was missing may be there when the user comes back.
+  }, [filePath, active]);
 }
 
 interface PageProps {
