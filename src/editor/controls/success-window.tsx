@@ -34,9 +34,11 @@ export function SuccessWindow({
   onClose,
 }: SuccessWindowProps) {
   const t = useTexts();
+  // The next file has other warnings, which need a height of their own.
+  if (path === undefined) return null;
   return (
     <DialogWindow
-      open={path !== undefined}
+      open
       onClose={onClose}
       title={title}
       initialWidth={440}
@@ -48,7 +50,7 @@ export function SuccessWindow({
           <button
             type="button"
             className="btn"
-            onClick={() => path && void hostApi()?.showProjectInFolder(path)}
+            onClick={() => void hostApi()?.showProjectInFolder(path)}
           >
             {openFolderLabel}
           </button>

@@ -32,6 +32,8 @@ export function usePackageImport(projectFilePath: string | null) {
   const [review, setReview] = useState<Review>();
   const [isBusy, setIsBusy] = useState(false);
   const [troubles, setTroubles] = useState<readonly string[]>([]);
+  /** Why the package that is shown could not be imported. The user can try again. */
+  const [failure, setFailure] = useState<string>();
   const project = useDesign((state) => state.kzProject);
   const projectDir = projectDirOf(projectFilePath ?? '');
 
@@ -41,6 +43,7 @@ export function usePackageImport(projectFilePath: string | null) {
   };
 
   const reviewNext = async (paths: readonly string[], total: number): Promise<void> => {
+    setFailure(undefined);
     const [filePath, ...remaining] = paths;
     if (!filePath || !projectFilePath) return setReview(undefined);
     const answer = await askHost((api) => api.componentInspectPackage({ projectDir, filePath }));
@@ -67,14 +70,17 @@ export function usePackageImport(projectFilePath: string | null) {
     withRest: boolean,
   ) => {
     if (!projectFilePath) return;
+    setFailure(undefined);
     const written = await writeImportedFiles(projectFilePath, inspected, plan);
     if (!written.success) {
       const { error } = written;
-      const isChanged = error === 'package-changed';
-      const key = isChanged ? 'packageChanged' : 'importFailed';
-      tell([t(`component.package.${key}`, { error })]);
-      if (isChanged) await reviewNext(remaining, total);
-      return;
+      if (error === 'package-changed') {
+        tell([t('component.package.packageChanged')]);
+        return reviewNext(remaining, total);
+      }
+      const text = t('component.package.importFailed', { error });
+      design.addLog(text, 'error');
+      return setFailure(text);
     }
     if (openProjectDir() !== projectDir) return;
     design.importComponents(written.result);
@@ -112,7 +118,7 @@ export function usePackageImport(projectFilePath: string | null) {
       imageSettings={review.imageSettings}
       project={project}
       isBusy={isBusy}
-      troubles={troubles}
+      troubles={failure === undefined ? troubles : [...troubles, failure]}
       progress={progress || undefined}
       onConfirm={(...choice) => void confirm(...choice)}
       onSkip={() => void reviewNext(review.remaining, review.total)}
