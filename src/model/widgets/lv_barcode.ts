@@ -25,6 +25,7 @@ export const barcode = {
       label: 'properties.barcode.scale',
       type: 'INT',
       defaultValue: 1,
+      absent: 2,
       min: 1,
       max: 20,
     },

@@ -13,6 +13,7 @@ export const textArea = {
       label: 'properties.textareaPlaceholder',
       type: 'TEXT',
       defaultValue: 'Enter text...',
+      absent: '',
     },
     { key: 'accepted_chars', label: 'properties.acceptedChars', type: 'TEXT', defaultValue: '' },
     { key: 'max_length', label: 'properties.textareaMaxLength', type: 'INT', defaultValue: 0 },

@@ -13,7 +13,7 @@ const emptyTable: Rows = [
   ['', ''],
 ];
 
-/** Of a dropdown or a roller. */
+/** The options of a dropdown or a roller. */
 export function shownOptions(widget: WidgetNode): readonly string[] {
   const isRoller = widget.type === 'lv_roller';
   const options = isRoller ? widget.rollerOptions : widget.dropdownOptions;

@@ -1,30 +1,32 @@
-import { furtherProps, type FurtherProp } from '../../model/widgets/further-props.ts';
-import { findWidgetDef } from '../../model/widgets/widget-catalogue.ts';
+import { propsOf } from '../../model/widgets/props-of.ts';
+import { findWidgetDef, type WidgetType } from '../../model/widgets/widget-catalogue.ts';
+import type { StoredProp } from '../../model/widgets/widget-def.ts';
 import type { PropValue, WidgetNode, WidgetProperties } from '../../model/widgets/widget-node.ts';
 import type { Setting } from './setting.ts';
 
 /** Each property with other values than the widget has. */
-export function propertySettings(widget: WidgetNode, versionId: string): readonly Setting[] {
-  const { type } = widget;
-  const props = [
-    ...(findWidgetDef(type, versionId)?.props ?? []),
-    ...(furtherRows.find(([name]) => name === type)?.[1] ?? []),
-  ];
-  return props.flatMap((prop) =>
-    otherValues(type, prop, widget.properties[prop.key] ?? prop.defaultValue).map((value) => ({
+export function propertySettings(
+  type: WidgetType,
+  widget: WidgetNode,
+  versionId: string,
+): readonly Setting[] {
+  const { props = [], furtherProps = [] } = findWidgetDef(type, versionId) ?? {};
+  const values: Readonly<Record<string, PropValue | undefined>> = propsOf(widget, type);
+  return [...props, ...(hasFurtherRows.has(type) ? furtherProps : [])].flatMap((prop) =>
+    otherValues(type, prop, values[prop.key]).map((value) => ({
       name: `${prop.key}=${value}`,
       changes: { properties: { ...shownWith[`${type}.${prop.key}`], [prop.key]: value } },
     })),
   );
 }
 
-/** The other further properties are those of older projects. */
-const furtherRows: readonly (readonly [string, readonly FurtherProp[]])[] = [
-  ['lv_canvas', furtherProps.lv_canvas],
-  ['lv_msgbox', furtherProps.lv_msgbox],
-  ['lv_tabview', furtherProps.lv_tabview],
-  ['lv_win', furtherProps.lv_win],
-];
+/** The further properties of other types are those of older projects. */
+const hasFurtherRows: ReadonlySet<WidgetType> = new Set([
+  'lv_canvas',
+  'lv_msgbox',
+  'lv_tabview',
+  'lv_win',
+]);
 
 /** What lets a property show. */
 const shownWith: Readonly<Record<string, WidgetProperties>> = {
@@ -40,7 +42,7 @@ const shownWith: Readonly<Record<string, WidgetProperties>> = {
 
 function otherValues(
   type: string,
-  { key, type: kind, options = [] }: FurtherProp,
+  { key, type: kind, options = [] }: StoredProp,
   now: PropValue = 0,
 ): readonly PropValue[] {
   if (kind === 'ENUM') return options.filter((option) => option !== now);

@@ -22,7 +22,7 @@ export function settingSamples(type: WidgetType, versionId: string): readonly Se
   const settings: readonly Setting[] = [
     { name: 'as it is', changes: {} },
     ...sizeSettings(widget),
-    ...propertySettings(widget, versionId),
+    ...propertySettings(type, widget, versionId),
     ...listSettings(widget),
     ...flagSettings,
     ...styleSettings(type, versionId),
