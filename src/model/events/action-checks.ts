@@ -1,6 +1,9 @@
+import { ownValue } from '../../base/own-value.ts';
 import { supportsContentChange, supportsWidgetOperation } from '../widgets/widget-abilities.ts';
 import {
+  type ActionOf,
   type EventAction,
+  type EventActionType,
   screenJumpSettings,
   targetWidgetIdOf,
   widgetOperationOf,
@@ -9,26 +12,30 @@ import { isDialogActionComplete } from './split-set-style.ts';
 
 /** Whether a timer's action has all that code is generated from. */
 export function isActionComplete(action: EventAction): boolean {
-  switch (action.type) {
-    case 'call-function':
-      return Boolean(action.functionName?.trim());
-    case 'custom-code':
-      return Boolean(action.customCode?.trim());
-    case 'timer-control':
-      return Boolean(action.targetTimerId);
-    case 'screen-jump':
-      return Boolean(action.targetScreenId);
-    case 'switch-language':
-      // A timer has no list from which a language could be taken.
-      return action.languageMode === 'fixed' && Boolean(action.languageCode);
-    case 'widget-action':
-      return Boolean(action.targetWidgetId);
-    case 'set-style':
-      return Boolean(action.targetWidgetId) && isDialogActionComplete(action);
-    default:
-      return true;
-  }
+  // Files may hold types that nobody knows.
+  const check = ownValue(
+    completeness as Readonly<Record<string, (action: EventAction) => boolean>>,
+    action.type,
+  );
+  return check?.(action) ?? true;
 }
+
+const completeness: {
+  readonly [Type in EventActionType]: (action: ActionOf<Type>) => boolean;
+} = {
+  'call-function': ({ functionName }) => Boolean(functionName?.trim()),
+  'custom-code': ({ customCode }) => Boolean(customCode?.trim()),
+  'timer-control': ({ targetTimerId }) => Boolean(targetTimerId),
+  'screen-jump': ({ targetScreenId }) => Boolean(targetScreenId),
+  // A timer has no list from which a language could be taken.
+  'switch-language': ({ languageMode, languageCode }) =>
+    languageMode === 'fixed' && Boolean(languageCode),
+  'widget-action': ({ targetWidgetId }) => Boolean(targetWidgetId),
+  'set-style': (action) => Boolean(action.targetWidgetId) && isDialogActionComplete(action),
+  // No form of the timers panel makes these two.
+  'play-animation': () => true,
+  'component-action': () => true,
+};
 
 /** A target that can't be looked up counts as supported. */
 export function isActionTargetSupported(
@@ -61,10 +68,10 @@ export function isLanguageSwitchValid(
 /** An instant jump deletes the screen whose widgets the later actions would use. */
 export function hasActionAfterScreenJump(actions: readonly EventAction[]): boolean {
   const jump = actions.findIndex(deletesScreenAtOnce);
-  return jump >= 0 && actions.slice(jump + 1).some(({ type }) => widgetActionTypes.has(type));
+  return jump >= 0 && actions.slice(jump + 1).some(({ type }) => typesThatNeedScreen.has(type));
 }
 
-const widgetActionTypes: ReadonlySet<EventAction['type']> = new Set([
+const typesThatNeedScreen: ReadonlySet<EventActionType> = new Set([
   'set-style',
   'widget-action',
   'custom-code',

@@ -41,18 +41,29 @@ export function patchAction(action: EventAction, patch: ActionFields): EventActi
   return eventAction({ ...action, ...patch }, { count: 0 }) ?? action;
 }
 
-const widgetActionTypes = [
-  'widget-action',
-  'set-style',
-  'play-animation',
-  'component-action',
-] as const satisfies readonly EventActionType[];
+/** What an action acts on, as far as that is a widget or a screen. */
+const actionTargets = {
+  'call-function': 'none',
+  'custom-code': 'none',
+  'timer-control': 'none',
+  'screen-jump': 'screen',
+  'switch-language': 'none',
+  'widget-action': 'widget',
+  'set-style': 'widget',
+  'play-animation': 'widget',
+  'component-action': 'instance',
+} as const satisfies Record<EventActionType, 'widget' | 'instance' | 'screen' | 'none'>;
+
+type WidgetActionType = {
+  [Type in EventActionType]: (typeof actionTargets)[Type] extends 'widget' | 'instance'
+    ? Type
+    : never;
+}[EventActionType];
 
 /** Acts on a widget. Other types may still hold the one that an earlier type of theirs had. */
-export function isWidgetAction(
-  action: EventAction,
-): action is ActionOf<(typeof widgetActionTypes)[number]> {
-  return widgetActionTypes.some((type) => type === action.type);
+export function isWidgetAction(action: EventAction): action is ActionOf<WidgetActionType> {
+  const target = actionTargets[action.type];
+  return target === 'widget' || target === 'instance';
 }
 
 /** Absent for actions without a target, absent or empty while none is chosen. */
@@ -60,18 +71,11 @@ export function targetWidgetIdOf(action: EventAction): string | undefined {
   return isWidgetAction(action) ? action.targetWidgetId : undefined;
 }
 
-/** Whether the user chooses a widget or a screen for it. */
+/** Whether the user chooses a widget or a screen for it, as also for types that nobody knows. */
 export function actionNeedsTarget(type: EventActionType): boolean {
-  return !targetlessTypes.includes(type);
+  const target = actionTargets[type];
+  return target !== 'none' && target !== 'instance';
 }
-
-const targetlessTypes: readonly EventActionType[] = [
-  'custom-code',
-  'switch-language',
-  'call-function',
-  'timer-control',
-  'component-action',
-];
 
 export const screenAnimTypes = [
   'none',
@@ -157,7 +161,7 @@ const screenWidgetTarget = { ...widgetTarget, targetScreenId: text };
 export const eventAction = variants(
   { id: required(text, newId) },
   {
-    /** Of a function that the user wrote. */
+    /** Calls a function that the user wrote. */
     'call-function': { functionName: text },
     /** C statements. */
     'custom-code': { customCode: text },

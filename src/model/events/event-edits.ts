@@ -54,7 +54,7 @@ export function moveEvent(
   );
 }
 
-/** The same list when there is no such place. */
+/** Two items change places. A place that isn't there leaves the list as it is. */
 export function swapped<Item>(list: readonly Item[], a: number, b: number): readonly Item[] {
   const [first, second] = [list[a], list[b]];
   if (first === undefined || second === undefined) return list;

@@ -4,7 +4,7 @@ import { boundKeyboardId } from './keyboard-binding.ts';
 /** A widget that has events, or widgets with events inside. */
 export interface EventTreeNode {
   readonly widget: WidgetNode;
-  /** Those that the user made, once it is known when they happen. */
+  /** Events that the user made, once it is known when they happen. */
   readonly eventCount: number;
   readonly children: readonly EventTreeNode[];
 }

@@ -51,7 +51,7 @@ export function handlerLabel({ documentName, widget, event, timer }: Handler): s
   return names.filter(Boolean).join(' › ');
 }
 
-/** Those that go to a screen from elsewhere. */
+/** The events and timers elsewhere that go to a screen. */
 export function listJumpsTo(project: ProjectDocument, screenId: string): readonly Handler[] {
   return listHandlers(project).filter(
     ({ documentId, actions }) =>

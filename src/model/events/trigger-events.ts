@@ -10,7 +10,7 @@ export function triggerEventChoices(
   return offeredEventTypes(eventTypes).filter(({ code }) => !eventAvailability(code, type, flags));
 }
 
-/** Those that make sense for actions of the user, whatever sends them. */
+/** Events that make sense for actions of the user, whatever sends them. */
 export function offeredEventTypes(eventTypes: readonly EventTypeDef[]): readonly EventTypeDef[] {
   return eventTypes.filter(
     ({ code, category }) =>

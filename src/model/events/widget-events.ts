@@ -26,7 +26,7 @@ export function dropActions(
   });
 }
 
-/** The same for a whole tree. An event that has lost all of its actions goes as well. */
+/** Removes actions in a whole tree. An event that has lost all of its actions goes as well. */
 export function dropTreeActions(
   tree: WidgetTree,
   isDropped: (action: EventAction) => boolean,
