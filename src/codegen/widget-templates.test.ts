@@ -3,14 +3,17 @@ import { join } from 'node:path';
 import { expect, test } from 'vitest';
 import type { EventBinding } from '../model/events/event-binding.ts';
 import { lvglVersions } from '../model/lvgl/versions.ts';
-import { getWidgetRegistry } from '../model/widgets/widget-catalogue.ts';
+import { getWidgetRegistry, widgetDefs } from '../model/widgets/widget-catalogue.ts';
 import { createFolders } from '../platform/folders/folders.ts';
 import { lvglSourceDir } from '../platform/folders/lvgl-folders.ts';
 import { compilerMessages, testWithGcc } from '../testing/compile-c.ts';
-import { buildInputs } from '../testing/generated-code.ts';
+import { aBuild, buildInputs } from '../testing/generated-code.ts';
 import { aProject, aScreen, aWidget } from '../testing/records.ts';
 import { sampleProject } from '../testing/sample-project.ts';
+import { settingSamples } from '../testing/settings/setting-samples.ts';
 import { buildAllFiles } from './build-all-files.ts';
+import { noImages } from './core/build-context.ts';
+import { emitWidgetTree } from './core/widgets/emit-widget-tree.ts';
 import { resolveLvglProfile } from './profiles.ts';
 
 test.each(lvglVersions)('LVGL $id can make every widget that its palette has', ({ id }) => {
@@ -18,6 +21,24 @@ test.each(lvglVersions)('LVGL $id can make every widget that its palette has', (
   const types = getWidgetRegistry(id).getAllWidgets();
   const lacking = types.filter(({ type }) => !templates.hasWidgetTemplate(type));
   expect(lacking).toEqual([]);
+});
+
+test.each(lvglVersions)('no setting leaves a gap in the C of LVGL $id', ({ id: lvglVersion }) => {
+  const images = {
+    ...noImages,
+    imageNameByPath: new Map([
+      ['flag.png', 'flag'],
+      ['flag.jpg', 'flag'],
+    ]),
+  };
+  const build = aBuild(aProject({ lvglVersion }), { images });
+  const older = { bg_color: '#FF0000', radius: 4 };
+  const code = widgetDefs
+    .flatMap(({ type }) => settingSamples(type, lvglVersion))
+    .map(({ widget }) => ({ ...widget, properties: { ...older, ...widget.properties } }))
+    .flatMap((widget) => emitWidgetTree(widget, build))
+    .join('\n');
+  expect(code.match(/.*(undefined|NaN|\(,|, ,|, \)).*/g)).toBeNull();
 });
 
 testWithGcc('code for LVGL 9 has none of the names that are only kept for older code', () => {

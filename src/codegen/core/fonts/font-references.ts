@@ -5,24 +5,28 @@ import type { Typography, TypographyVariant } from '../../../model/typographies/
 import type { BuildContext } from '../build-context.ts';
 import { fontRequestKey, typographyVariantFontKey } from './font-keys.ts';
 
-/** The font of a text as its template takes it; without a field when the text keeps the theme's. */
+/** The font of a text as its template takes it. */
 export interface FontReference {
-  /** A pointer, as C. */
-  readonly font?: string;
+  /** A pointer, as C. Without one the text keeps the theme's font. */
+  readonly font: string | undefined;
   /** What has to be declared first. LVGL declares its own fonts. */
-  readonly fontDeclareName?: string;
+  readonly fontDeclareName: string | undefined;
 }
+
+const noFont: FontReference = { font: undefined, fontDeclareName: undefined };
 
 export function fontBySize(
   size: number | undefined,
   needsOtherFont: boolean,
   build: BuildContext,
 ): FontReference {
-  if (!size) return {};
+  if (!size) return noFont;
   const isBuiltin = builtinFontSizes.includes(size);
   const converted =
-    needsOtherFont || !isBuiltin ? convertedFont(defaultPresetFont, size, build) : {};
-  return converted.font || !isBuiltin ? converted : { font: `&lv_font_montserrat_${size}` };
+    needsOtherFont || !isBuiltin ? convertedFont(defaultPresetFont, size, build) : noFont;
+  return converted.font || !isBuiltin
+    ? converted
+    : { ...noFont, font: `&lv_font_montserrat_${size}` };
 }
 
 /** A font file of the project or a typography. Only a font file needs the size. */
@@ -37,8 +41,8 @@ export function convertedFont(
   const fontDeclareName = fonts.fontNameByKey.get(key);
   const vector =
     loadedFonts && vectorFonts?.fonts.find(({ font }) => font.symbol === fontDeclareName);
-  if (vector) return { font: `UI_TTF(${loadedFonts}->${vector.member})` };
-  return fontDeclareName ? { font: `&${fontDeclareName}`, fontDeclareName } : {};
+  if (vector) return { ...noFont, font: `UI_TTF(${loadedFonts}->${vector.member})` };
+  return { font: fontDeclareName && `&${fontDeclareName}`, fontDeclareName };
 }
 
 /** The C symbol of a typography's font for one language. */

@@ -22,7 +22,7 @@ export function emitMessageButtons(list: TextList): string[] {
   return list.build.target.messageBox.setButtonTexts(list, buttonTexts(list.items, list));
 }
 
-/** Of the buttons that were made. LVGL takes an empty text for the end of its map. */
+/** The texts of the buttons that were made. LVGL takes an empty one for the end of its map. */
 function buttonTexts(items: readonly ListText[], { build }: TextList): string[] {
   const i18n = readI18n(build.project);
   return items
@@ -36,11 +36,12 @@ function buttonTexts(items: readonly ListText[], { build }: TextList): string[] 
 export function emitStaticTextArray(
   { widget, build }: TextList,
   map: readonly string[],
-  { name, ...fields }: { name: string; matrix: string; isOptional?: boolean },
+  { name, matrix, isOptional = false }: { name: string; matrix: string; isOptional?: boolean },
 ): string[] {
   if (map.length === 0) return [];
   return renderLines(buttonTextsC, {
-    ...fields,
+    matrix,
+    isOptional,
     name: `${widget.varName}_${name}_lang`,
     map: [...map, '""'],
     setMap: build.target.lv('lv_btnmatrix_set_map'),

@@ -19,9 +19,9 @@ export const customFiles: FileMaker = ({ project, customFiles: written }) => {
 
 export function buildGuiAppFiles(
   projectName: string,
-  options: { readonly isUserCodeNoted?: boolean } = {},
+  { isUserCodeNoted = false } = {},
 ): GeneratedFile[] {
-  const context = { ...options, projectName: escapeCComment(projectName) };
+  const context = { isUserCodeNoted, projectName: escapeCComment(projectName) };
   return [
     textFile('custom/gui_app.h', guiAppH, context),
     textFile('custom/gui_app.c', guiAppC, context),

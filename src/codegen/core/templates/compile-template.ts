@@ -91,12 +91,18 @@ function renderEach(list: readonly unknown[], render: Render, outer: Scope): str
 
 /** Such as {{name}}, {{../name}}, {{list.length}}, {{this}} and {{@index}}. */
 function compilePath(path: unknown): (scope: Scope) => unknown {
-  const { data, depth, parts } = path as hbs.AST.PathExpression;
+  const { data, depth, parts, original } = path as hbs.AST.PathExpression;
   return (scope) => {
     let place: Scope | undefined = scope;
     for (let level = 0; level < depth; level++) place = place?.outer;
     let value: unknown = data ? place : place?.item;
-    for (const part of parts) value = (value as TemplateContext | undefined)?.[part];
+    for (const part of parts) {
+      if (isTest && !(part in Object(value))) throw new Error(`{{${original}}} has no value`);
+      value = (value as TemplateContext | undefined)?.[part];
+    }
     return value;
   };
 }
+
+/** A misspelled name would leave a gap in the C. Tests fail there; a user still gets the rest. */
+const isTest = import.meta.env.MODE === 'test';

@@ -64,7 +64,7 @@ export function renderTemplate(text: string, context: TemplateContext): string {
   return template(context);
 }
 
-/** The same for statements that stand in a function, one a line. */
+/** Renders statements that stand in a function, one a line. */
 export function renderLines(text: string, context: TemplateContext): string[] {
   return renderTemplate(text, context).trimEnd().split('\n');
 }

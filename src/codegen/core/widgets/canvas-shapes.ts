@@ -18,10 +18,15 @@ import { styleConstant } from '../styles/format-style-value.ts';
 import { pointFields } from './point-fields.ts';
 import { toDirection, toInt16, toInt32, toSize } from './whole-numbers.ts';
 
-/** What a shape is drawn from. A field that begins with "is" names its type; a polygon has none. */
+/** What a shape is drawn from. A polygon is none of the types that the fields name. */
 export function shapeFields(shape: CanvasShape, canvas: WidgetNode, build: BuildContext) {
-  const { x, y, color, opacity } = shape;
+  const { type, x, y, color, opacity } = shape;
   return {
+    isRect: type === 'RECT',
+    isArc: type === 'ARC',
+    isText: type === 'TEXT',
+    isImage: type === 'IMAGE',
+    isLine: type === 'LINE',
     x: toInt16(x),
     y: toInt16(y),
     color: toCHexColor(color),
@@ -50,7 +55,6 @@ function ownFields(shape: CanvasShape, canvas: WidgetNode, build: BuildContext) 
 function rectFields(rect: CanvasRect) {
   const { gradDir = 'NONE', gradColor, gradMainStop, gradStop } = rect;
   return {
-    isRect: true,
     w: toInt16(rect.w, 60),
     h: toInt16(rect.h, 40),
     radius: toRadius(rect.radius),
@@ -79,7 +83,6 @@ function arcFields({ arcRadius, startAngle, endAngle, arcWidth }: CanvasArc) {
   const turn = toInt32(endAngle, 270) - start;
   const from = toDirection(start);
   return {
-    isArc: true,
     arcRadius: toRadius(arcRadius, 30),
     startAngle: from,
     endAngle: from + (turn >= 360 ? 360 : toDirection(turn)),
@@ -91,7 +94,6 @@ function textFields(shape: CanvasText, canvas: WidgetNode, build: BuildContext) 
   const { text = 'Text', maxWidth, fontSize = canvasTextSize } = shape;
   const hasCjkText = build.fonts.cjkWidgetIds.has(canvas.id);
   return {
-    isText: true,
     maxWidth: toInt16(maxWidth, 100),
     text: escapeCText(text),
     ...fontBySize(fontSize, hasCjkText, build),
@@ -99,12 +101,11 @@ function textFields(shape: CanvasText, canvas: WidgetNode, build: BuildContext) 
 }
 
 function imageFields({ imageSrc = '' }: CanvasImage, build: BuildContext) {
-  return { isImage: true, imageName: imageName(imageSrc.trim(), build) };
+  return { imageName: imageName(imageSrc.trim(), build) };
 }
 
 function lineFields({ points = [], lineWidth, roundedEnd }: CanvasLine) {
   return {
-    isLine: true,
     ...pointFields(points),
     lineWidth: toSize(lineWidth, 4),
     roundedEnd: roundedEnd === true,

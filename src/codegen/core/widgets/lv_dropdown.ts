@@ -37,7 +37,7 @@ export function emitListStyleRegistration(
   return [`lv_obj_add_event_cb(${object}, ${callbackName(widget)}, LV_EVENT_READY, NULL);`];
 }
 
-/** Those callbacks, for the dropdowns of a screen or a component. */
+/** The callbacks that style the open lists of a screen's or a component's dropdowns. */
 export function emitDropdownListStyleCallbacks(widgets: WidgetTree, build: BuildContext): string[] {
   const dropdowns = [...walkWidgets(widgets)].filter(({ type }) => type === 'lv_dropdown');
   return dropdowns.flatMap((dropdown) => {

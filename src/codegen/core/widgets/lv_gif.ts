@@ -8,7 +8,7 @@ export function gifContext(widget: WidgetNode, build: BuildContext) {
   const { w, h } = widget;
   const { src } = propsOf(widget, 'lv_gif');
   const { name, width, height } = findGif(src.trim(), widget, build);
-  const fields = { src: escapeCComment(src), srcGifName: name };
+  const fields = { src: escapeCComment(src), srcGifName: name, hasZoom: false };
   if (!name || !(width > 0 && height > 0) || (width === w && height === h)) return fields;
   // A GIF of another size is played as it is and then scaled into the widget.
   const zoom = Math.min(Math.round((w * 256) / width), Math.round((h * 256) / height));

@@ -28,7 +28,7 @@ function spanItemsOf({ spanItems }: WidgetNode, olderText: string): readonly Spa
 
 function itemFields(item: SpanItem, build: BuildContext) {
   const { text = '', color, opa, font, fontSize, underline, strikethrough } = item;
-  const ownFont = font?.trim() ? convertedFont(font, fontSize ?? 16, build) : {};
+  const ownFont = font?.trim() ? convertedFont(font, fontSize ?? 16, build) : undefined;
   const decor = [
     ...(underline ? ['LV_TEXT_DECOR_UNDERLINE'] : []),
     ...(strikethrough ? ['LV_TEXT_DECOR_STRIKETHROUGH'] : []),
@@ -38,7 +38,7 @@ function itemFields(item: SpanItem, build: BuildContext) {
     color: color ? toCHexColor(color) : undefined,
     hasOpa: opa !== undefined,
     opa: toByte(opa ?? 255),
-    ...(ownFont.font ? ownFont : fontBySize(fontSize, exceedsBuiltinFont(text), build)),
+    ...(ownFont?.font ? ownFont : fontBySize(fontSize, exceedsBuiltinFont(text), build)),
     decor: decor.join(' | '),
   };
 }

@@ -52,7 +52,7 @@ export function emitSpinboxButtons(widget: WidgetNode, object: string): string[]
   ];
 }
 
-/** The same for a spinbox that has got another place or size while the product runs. */
+/** Places the buttons of a spinbox that has got another place or size while the product runs. */
 export function emitSpinboxButtonsAnew(widget: WidgetNode, object: string): string[] {
   const [minus, plus] = spinboxButtons(widget, object);
   return minus && plus ? renderLines(buttonsAnewC, { object, minus, plus }) : [];
