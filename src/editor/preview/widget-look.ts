@@ -95,10 +95,11 @@ export class WidgetLook {
 
   /** The widget's own value or the theme's. What the state changes goes before the default. */
   value(property: string, part = 'main', state = this.stateOf(part)): StyleValue | undefined {
-    const { changes, resolution, versionId } = this.context;
+    const { changes } = this.context;
+    const place = { type: this.widget.type, part, state };
     const own = (inState: string) => findStyleValue(changes, property, part, inState);
-    const theme = partThemeValue(this.widget.type, property, part, state, resolution, versionId);
-    const ofState = partThemeOfState(this.widget.type, part, state, resolution, versionId);
+    const theme = partThemeValue(property, place, this.context);
+    const ofState = partThemeOfState(place, this.context);
     return own(state) ?? ofState[property] ?? own('default') ?? theme ?? undefined;
   }
 
@@ -179,19 +180,18 @@ export class WidgetLook {
 
   /** The theme's CSS of any object, such as `lv_tabview@tab_btns`. */
   themeCss(type: string, part = 'main', state = this.context.state): CSSProperties {
-    const { resolution, versionId } = this.context;
-    return themeStyleCss(type, part, state, resolution, versionId);
+    return themeStyleCss({ type, part, state }, this.context);
   }
 
   /** What the widget's own style adds to the theme's in its main part. */
   ownCss(): CSSProperties {
-    const { changes, state, resolution, versionId } = this.context;
-    const { type } = this.widget;
+    const { changes, state, versionId } = this.context;
+    const place = { type: this.widget.type, part: 'main', state };
     const theme = {
       ...profilePropDefaults(versionId),
-      ...resolveThemeDefaultStyle(type, 'main', state, resolution, versionId),
+      ...resolveThemeDefaultStyle(place, this.context),
     };
-    const ofState = partThemeOfState(type, 'main', state, resolution, versionId);
+    const ofState = partThemeOfState(place, this.context);
     const shown = changes.filter(
       (change) => change.state === state || !(change.property in ofState),
     );

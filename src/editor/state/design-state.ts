@@ -35,8 +35,6 @@ export interface DesignState
 export interface ProjectState {
   readonly kzProject: ProjectDocument | null;
   readonly projectFilePath: string | null;
-  /** In short what is open. Without a project a header of its own stands in. */
-  readonly project: ProjectHeader;
   readonly projectOpened: boolean;
   /** Goes up each time a project is opened or closed. */
   readonly projectSwitchToken: number;
@@ -69,15 +67,6 @@ export interface ActionDraft {
   readonly isRefused?: boolean;
   /** Tells this dialog from the one before. */
   readonly id: string;
-}
-
-export interface ProjectHeader {
-  readonly version: string;
-  readonly name: string;
-  readonly screenW: number;
-  readonly screenH: number;
-  readonly colorDepth: number;
-  readonly widgets: WidgetTree;
 }
 
 export interface DocumentState {
@@ -130,7 +119,6 @@ export interface HistoryState {
 export type CompileStage = 'codegen' | 'compile' | 'simulation';
 
 export interface BuildState {
-  readonly isCompiling: boolean;
   readonly compileStage: CompileStage | null;
   readonly isSimulationLocked: boolean;
   readonly compilerFailureMessage: string | null;

@@ -2,6 +2,7 @@ import { type Change, changeFields, each } from '../../base/change-fields.ts';
 import { type ComponentDef, findComponentById } from '../../model/components/component-def.ts';
 import type { Box, Size } from '../../model/geometry/box.ts';
 import { componentFrameRect } from '../../model/geometry/component-frame.ts';
+import { defaultDisplay } from '../../model/project/new-project.ts';
 import type { ProjectDocument } from '../../model/project/project-document.ts';
 import type { Screen } from '../../model/project/screen.ts';
 import type { WidgetNode, WidgetTree } from '../../model/widgets/widget-node.ts';
@@ -49,10 +50,9 @@ export function activeDocumentName(state: DesignState): string {
   return (activeComponent(state) ?? screen)?.name ?? '';
 }
 
-export function displaySize({ kzProject, project }: DesignState): Size {
-  return kzProject
-    ? { w: kzProject.display.width, h: kzProject.display.height }
-    : { w: project.screenW, h: project.screenH };
+export function displaySize({ kzProject }: DesignState): Size {
+  const { width, height } = kzProject?.display ?? defaultDisplay;
+  return { w: width, h: height };
 }
 
 /** Where the edited document lies on the stage. */

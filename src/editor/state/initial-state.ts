@@ -1,23 +1,12 @@
 import { noCodeTabs } from './code-tabs.ts';
-import type { DesignState, Preferences, ProjectHeader } from './design-state.ts';
+import type { DesignState, Preferences } from './design-state.ts';
 import { noHistory } from './undo/undo-history.ts';
 import { nothingSelected } from './selected-widgets.ts';
-
-/** Stands in for the header of a project. */
-const defaultLegacyProject: ProjectHeader = {
-  version: '1.0',
-  name: 'Screen1',
-  screenW: 320,
-  screenH: 240,
-  colorDepth: 32,
-  widgets: [],
-};
 
 /** What the state holds of a project while none is open. */
 export const noProject = {
   kzProject: null,
   projectFilePath: null,
-  project: defaultLegacyProject,
   projectOpened: false,
   isProjectDirty: false,
   saveError: null,
@@ -54,7 +43,6 @@ export function initialDesignState(preferences: Preferences): DesignState {
     logs: [],
     outbox: [],
 
-    isCompiling: false,
     compileStage: null,
     isSimulationLocked: false,
     compilerFailureMessage: null,

@@ -1,12 +1,6 @@
 import { expect, test } from 'vitest';
 import { findFoldRanges, visibleLines } from './fold-ranges.ts';
-import {
-  type CodeColors,
-  type CodeToken,
-  highlightC,
-  highlightJson,
-  highlightLines,
-} from './highlight.ts';
+import { type CodeColors, type CodeToken, highlightC, highlightLines } from './highlight.ts';
 
 const colors: CodeColors = {
   comment: 'comment',
@@ -25,6 +19,9 @@ const colors: CodeColors = {
 /** Only what has a colour of its own. */
 const coloured = (tokens: readonly CodeToken[] = []) =>
   tokens.filter(({ color }) => color).map(({ text, color }) => `${color} ${text}`);
+
+const highlightJson = (text: string) =>
+  highlightLines(text.split('\n'), 'json', colors).map(({ tokens }) => tokens);
 
 test.each([
   ['/* a */ word /* b', ['comment /* a */', 'comment /* b']],
@@ -52,7 +49,7 @@ test('a block comment goes on until it is closed', () => {
 });
 
 test('the colours of JSON tell names from values', () => {
-  const [tokens] = highlightJson('{"a" : "b", "c": [-1.5e+3, true, trues]}', colors);
+  const [tokens] = highlightJson('{"a" : "b", "c": [-1.5e+3, true, trues]}');
   expect(coloured(tokens)).toEqual([
     'key "a"',
     'string "b"',
@@ -77,7 +74,7 @@ test('a function folds from its head, and JSON at both kinds of brackets', () =>
     [0, 6],
   ]);
   expect(visibleLines(c.length, ranges, new Set([0, 4]))).toEqual([0, 7]);
-  const json = highlightJson('{\n"a": [\n1\n]\n}', colors);
+  const json = highlightJson('{\n"a": [\n1\n]\n}');
   expect([...findFoldRanges(json, 'json')]).toEqual([
     [1, 3],
     [0, 4],

@@ -42,10 +42,6 @@ export function highlightC(text: string, colors: CodeColors): readonly (readonly
   return highlightLines(text.split('\n'), 'c', colors).map(({ tokens }) => tokens);
 }
 
-export function highlightJson(text: string, colors: CodeColors): readonly (readonly CodeToken[])[] {
-  return highlightLines(text.split('\n'), 'json', colors).map(({ tokens }) => tokens);
-}
-
 /** For a text that is edited: each call takes over what the one before has made. */
 export function createHighlighter() {
   let last: { language: CodeLanguage; colors: CodeColors; lines: readonly HighlightedLine[] };

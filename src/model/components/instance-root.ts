@@ -19,7 +19,7 @@ export function instanceRoot(
 
 type RootLook = Pick<WidgetNode, 'properties' | 'styleChanges'>;
 
-/** The same records as long as nothing of the look changes: new ones would be drawn anew. */
+/** How an instance looks. The records stay the same until that changes: new ones are drawn anew. */
 function rootLook(
   { properties, styleChanges }: WidgetNode,
   { background, backgroundOpacity }: ComponentDef,

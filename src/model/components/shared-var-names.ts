@@ -5,7 +5,7 @@ import type { ComponentDef } from './component-def.ts';
 /** A variable name that widgets of screens and of components have in common. */
 export interface SharedVarName {
   readonly varName: string;
-  /** Their names. */
+  /** The names of the screens that have such a widget. */
   readonly screens: readonly string[];
   readonly components: readonly string[];
 }

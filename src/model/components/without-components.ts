@@ -1,7 +1,7 @@
 import type { ProjectDocument } from '../project/project-document.ts';
 import { removeOrDetachInstances } from './detached-widgets.ts';
 
-/** The same screens in a project without components: plain widgets stand for the instances. */
+/** The project without components: plain widgets stand for the instances on its screens. */
 export function withoutComponents(project: ProjectDocument): ProjectDocument {
   const { screens, components = [] } = project;
   if (components.length === 0) return project;

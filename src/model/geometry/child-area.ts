@@ -56,7 +56,8 @@ function paddedArea(
   dispRes: number,
   versionId: string | undefined,
 ): ChildArea {
-  const pad = (side: string) => themeMainNumber(type, `pad_${side}`, dispRes, versionId);
+  const display = { resolution: dispRes, versionId };
+  const pad = (side: string) => themeMainNumber(type, `pad_${side}`, display);
   const pads = { left: pad('left'), right: pad('right'), top: pad('top'), bottom: pad('bottom') };
   return { view, content: insetBox(view, pads) };
 }
@@ -98,7 +99,7 @@ const messageBoxAreas: Readonly<Record<LvglProfileId, MessageBoxArea>> = {
     const { close_btn: hasCloseButton, btn_height } = propsOf(widget, 'lv_msgbox');
     const gap =
       mainStyleNumber(styleChanges, 'pad_row') ??
-      themeMainNumber(type, 'pad_row', dispRes, versionId);
+      themeMainNumber(type, 'pad_row', { resolution: dispRes, versionId });
     const lineHeight = partLineHeight(widget, 'title', fonts, versionId);
     // LVGL has made both for the default font, before the widget gets another.
     const extra = themeLineHeight(fonts, versionId) - usualLineHeight;
@@ -114,7 +115,8 @@ const messageBoxAreas: Readonly<Record<LvglProfileId, MessageBoxArea>> = {
   },
 
   v9(widget, inner, dispRes, versionId) {
-    const rowHeight = themeMainNumber('lv_msgbox@header', 'height', dispRes, versionId);
+    const display = { resolution: dispRes, versionId };
+    const rowHeight = themeMainNumber('lv_msgbox@header', 'height', display);
     const { hasHeader, hasFooter } = messageRows(widget);
     const view = cutRows(inner, hasHeader ? rowHeight : 0, hasFooter ? rowHeight : 0);
     return paddedArea(view, 'lv_msgbox@content', dispRes, versionId);

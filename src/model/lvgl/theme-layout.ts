@@ -32,18 +32,15 @@ export function contentInsets(
   versionId: string | undefined,
 ): Insets {
   const { type, styleChanges } = widget;
+  const display = { resolution, versionId };
   const borderSide = profileThemeMetrics(versionId).hasRoomForUndrawnBorders
     ? undefined
     : (styleValue(styleChanges, 'main', 'default', 'border_side') ??
-      resolveThemeStyle(type, 'border_side', 'main', 'default', resolution, versionId));
-  return insetsBy(
-    styleChanges,
-    (property) => themeMainNumber(type, property, resolution, versionId),
-    borderSide,
-  );
+      resolveThemeStyle('border_side', { type, part: 'main', state: 'default' }, display));
+  return insetsBy(styleChanges, (property) => themeMainNumber(type, property, display), borderSide);
 }
 
-/** The same with fixed values, instead of the theme's, for what the widget doesn't set. */
+/** Padding and border, with fixed values instead of the theme's for what isn't set. */
 export function styleInsets(
   styleChanges: readonly StyleChange[] | undefined,
   defaults: { readonly pad: number; readonly borderWidth: number },
@@ -51,16 +48,6 @@ export function styleInsets(
   return insetsBy(styleChanges, (property) =>
     property === 'border_width' ? defaults.borderWidth : defaults.pad,
   );
-}
-
-/** From a widget's corner to the origin of its children. */
-export function contentOffset(
-  widget: WidgetNode,
-  resolution: number,
-  versionId: string | undefined,
-): { dx: number; dy: number } {
-  const { left, top } = contentInsets(widget, resolution, versionId);
-  return { dx: left, dy: top };
 }
 
 export interface MenuPageLayout {

@@ -12,12 +12,15 @@ test.each([
   ['LVGL 9 has no meter', 'lv_meter', 'width', 'default', 480, 'v9.6.0', 0],
   ['what the theme leaves open', 'lv_label', 'bg_color', 'default', 480, 'v8.3.11', '#ffffff'],
   ['what nobody sets', 'lv_label', 'font_size', 'default', 480, 'v8.3.11', undefined],
-] as const)('%s', (_, type, property, state, resolution, version, value) => {
-  expect(resolveThemeStyle(type, property, 'main', state, resolution, version)).toBe(value);
+] as const)('%s', (_, type, property, state, resolution, versionId, value) => {
+  const place = { type, part: 'main', state };
+  expect(resolveThemeStyle(property, place, { resolution, versionId })).toBe(value);
 });
 
 test('a state on a large display has the changes of both', () => {
-  expect(resolveThemeDefaultStyle('lv_list@btn', 'main', 'pressed', 800, 'v8.3.11')).toEqual({
+  const place = { type: 'lv_list@btn', part: 'main', state: 'pressed' };
+  const display = { resolution: 800, versionId: 'v8.3.11' };
+  expect(resolveThemeDefaultStyle(place, display)).toEqual({
     width: '100%',
     height: 'content',
     pad_top: 11,

@@ -4,55 +4,50 @@ import type { ThemeStyles, ThemeStyleSet, ThemeValue, ThemeValues } from './them
 import { type LvglProfileId, profileIdOf } from './versions.ts';
 
 // The design is drawn and measured as LVGL's default theme would style it, without running LVGL.
-// A resolution is the display measure that `dispRes` of the theme metrics gives.
+
+/** What the theme styles: a part of a widget, or of an object inside one, in one state. */
+export interface ThemePlace {
+  readonly type: string;
+  readonly part: string;
+  readonly state: string;
+}
+
+/** What the theme is made for. */
+export interface ThemeDisplay {
+  /** The measure that `dispRes` of the theme metrics gives. */
+  readonly resolution?: number;
+  readonly versionId: string | undefined;
+}
 
 /** What the theme sets, or else LVGL; nothing for a property that has no value of its own. */
 export function resolveThemeStyle(
-  type: string,
   property: string,
-  part: string,
-  state: string,
-  resolution: number | undefined,
-  versionId: string | undefined,
+  place: ThemePlace,
+  display: ThemeDisplay,
 ): ThemeValue | undefined {
-  const styles = resolveThemeDefaultStyle(type, part, state, resolution, versionId);
-  return styles[property] ?? profilePropDefaults(versionId)[property];
+  return (
+    resolveThemeDefaultStyle(place, display)[property] ??
+    profilePropDefaults(display.versionId)[property]
+  );
 }
 
 /** 0 where the theme has no number, such as a size that follows the content. */
-export function themeMainNumber(
-  type: string,
-  property: string,
-  resolution: number | undefined,
-  versionId: string | undefined,
-): number {
-  const value = resolveThemeStyle(type, property, 'main', 'default', resolution, versionId);
+export function themeMainNumber(type: string, property: string, display: ThemeDisplay): number {
+  const value = resolveThemeStyle(property, { type, part: 'main', state: 'default' }, display);
   return typeof value === 'number' ? value : 0;
 }
 
 /** All that the theme sets for a part in a state. What a state leaves open is as by default. */
-export function resolveThemeDefaultStyle(
-  type: string,
-  part: string,
-  state: string,
-  resolution = 480,
-  versionId: string | undefined,
-): ThemeValues {
-  return stylesOfStates(['default', state], type, part, resolution, versionId);
+export function resolveThemeDefaultStyle(place: ThemePlace, display: ThemeDisplay): ThemeValues {
+  return stylesOfStates(['default', place.state], place, display);
 }
 
 /**
  * What the theme sets for just this state, also where it is the same by default. LVGL prefers it
  * to what a widget sets by default.
  */
-export function resolveThemeStateStyle(
-  type: string,
-  part: string,
-  state: string,
-  resolution = 480,
-  versionId: string | undefined,
-): ThemeValues {
-  return stylesOfStates([state], type, part, resolution, versionId);
+export function resolveThemeStateStyle(place: ThemePlace, display: ThemeDisplay): ThemeValues {
+  return stylesOfStates([place.state], place, display);
 }
 
 // Drawing a widget asks for dozens of values, and the tables never change.
@@ -61,10 +56,8 @@ const resolvedStyles = new Map<string, ThemeValues>();
 /** Later states win over earlier ones. */
 function stylesOfStates(
   states: readonly string[],
-  type: string,
-  part: string,
-  resolution: number,
-  versionId: string | undefined,
+  { type, part }: ThemePlace,
+  { resolution = 480, versionId }: ThemeDisplay,
 ): ThemeValues {
   const profileId = profileIdOf(versionId);
   const key = themeTypeAlias(type, profileId);

@@ -8,7 +8,7 @@ import type { ResourceAlias } from './resource-aliases.ts';
 
 /** A macro with all that is to be said about it. */
 export interface MacroRow {
-  /** Its place in the project's list. */
+  /** The macro's place in the project's list. */
   readonly index: number;
   readonly name: string;
   readonly value: string;
@@ -17,7 +17,7 @@ export interface MacroRow {
   readonly resources: string;
   /** Several images lie there. */
   readonly isAddressShared: boolean;
-  /** Of every macro with this name. */
+  /** What is wrong with any macro of this name. */
   readonly issues: readonly MacroIssue['code'][];
   /** The generated headers define the same name. */
   readonly hasAliasName: boolean;

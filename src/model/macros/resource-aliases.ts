@@ -13,7 +13,7 @@ export interface ResourceAlias {
   readonly source: string;
 }
 
-/** Those that are known before any code is generated. */
+/** The aliases that are known before any code is generated. */
 export function collectAliases(
   typographies: readonly Typography[] | undefined,
   imageSettings: ImageSettingsMap,

@@ -3,5 +3,5 @@ export function screenDir(screenName: string): string {
   return screenName.replaceAll('_', '');
 }
 
-/** The same for screens whose code would lie in one folder: Windows ignores case. */
+/** One key for all screens whose code would lie in one folder: Windows ignores case. */
 export const screenDirKey = (screenName: string): string => screenDir(screenName).toLowerCase();

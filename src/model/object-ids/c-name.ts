@@ -38,7 +38,7 @@ export function isTakenByHeaders(name: string, lvglVersion: string | undefined):
 
 // Types stand here without the "_t" that the struct of a screen has as well.
 
-/** Of the headers that LVGL includes. */
+/** Whether the headers that LVGL includes have such a type. */
 export function isTypeOfC(name: string): boolean {
   return /^(?:u?int(?:(?:_fast|_least)?(?:8|16|32|64)|max|ptr)|[rs]?size|ptrdiff|wchar|wint|wctype|imaxdiv|l{0,2}div|locale|time|off|fpos|errno|max_align)$/.test(
     name,
@@ -48,8 +48,8 @@ export function isTypeOfC(name: string): boolean {
 const generatedTypes = /^(?:font_node|key_id|lang_type|orv_language|ui_manager)$/;
 
 /**
- * Of headers that only own code may include, such as <time.h>, and on some chips <stdio.h>. Without
- * them a screen can have the name.
+ * Whether a header has such a type that only own code may include, such as <time.h>, and on some
+ * chips <stdio.h>. Without it a screen can have the name.
  */
 export function isTypeOfSystem(name: string): boolean {
   return /^(?:blkcnt|blksize|caddr|clock|clockid|daddr|dev|fsblkcnt|fsfilcnt|fsid|gid|id|ino|key|loff|mode|nlink|pid|pthread|quad|register|sig|sigevent|siginfo|sigset|sigval|stack|s?useconds|timer|ucontext|uid)$/.test(

@@ -20,7 +20,7 @@ export interface RaisingObject {
   /** The widget or, for a trigger, the component instance. */
   readonly widgetId: string;
   readonly triggerId?: string;
-  /** Its place in the screen's struct, together with the suffix. */
+  /** The object's place in the screen's struct, together with the suffix. */
   readonly varName: string;
   /** A component instance is a struct of its own, with its object in it. */
   readonly objSuffix: '' | '.obj';

@@ -15,7 +15,7 @@ export function uiIdConflictsOf(project: ProjectDocument, subject: ConflictSubje
     .map(describeIdConflict);
 }
 
-/** The same for a widget that had another name. */
+/** What would stand in the way of generating code if a widget had another name. */
 export function renameIdConflicts(
   project: ProjectDocument,
   widgetId: string,

@@ -15,7 +15,7 @@ export const firstScreen: Screen = {
   widgets: [],
 };
 
-/** Of a project for which nobody chose another one. */
+/** The display of a project for which nobody chose another one. */
 export const defaultDisplay = { width: 320, height: 240, colorDepth: 16 } as const;
 
 /** What is decided about a project before it exists. */

@@ -16,7 +16,7 @@ export function collectFontRefs(tree: WidgetTree, options?: FontRefOptions): rea
   return [...new Set(refs)].sort();
 }
 
-/** Those of one widget, in the order met. */
+/** The fonts that one widget names, in the order met. */
 export function widgetFontRefs(widget: WidgetNode, options?: FontRefOptions): ReadonlySet<string> {
   return refsMet((mapper) => rewriteFontRefs(widget, mapper, options));
 }
@@ -41,7 +41,7 @@ export function rewriteFontRefs(
   });
 }
 
-/** The same for an action of an event or a timer. */
+/** Maps every font that an action names. */
 export function mapActionFonts(mapper: RefMapper): Change<EventAction> {
   const styleChanges = mapStyleFonts(mapper);
   return (action) =>

@@ -43,7 +43,7 @@ function collectWidgetFontUsage(widget: WidgetNode, usage: FontUsage): void {
   for (const child of children) collectWidgetFontUsage(child, usage);
 }
 
-/** Those of the widget, of what an instance changes inside it, and of what its events do. */
+/** The styles of a widget, of what an instance changes inside it, and of what its events do. */
 function allStyleChanges(widget: WidgetNode): readonly StyleChange[] {
   const { styleChanges = [], componentOverrides = {}, events = [] } = widget;
   return [

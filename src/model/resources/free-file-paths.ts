@@ -4,7 +4,7 @@ import { isDefaultPath } from './image-storage-edits.ts';
 import { appendPathSuffix, normalizeStoragePath } from './storage-paths.ts';
 
 export interface StorageChange {
-  /** Of the image. */
+  /** The path of the image. */
   readonly path: string;
   /** None: compiled into the program. */
   readonly storage: ImageStorage | undefined;

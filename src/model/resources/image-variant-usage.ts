@@ -11,7 +11,7 @@ import { fittedImage, type SizedImage, widgetImages } from './widget-images.ts';
 export type ImageVariantUsage = ReadonlyMap<string, readonly ImageVariant[]>;
 
 export interface ImageVariant {
-  /** Its `imageVariantKey`. */
+  /** The variant's `imageVariantKey`. */
   readonly variant: string;
   readonly width: number;
   readonly height: number;

@@ -48,8 +48,9 @@ class PartMeasures {
     const own =
       styleNumber(styleChanges, part, this.state, property) ??
       styleNumber(styleChanges, part, 'default', property);
+    const place = { type, part, state: this.state };
     return Number(
-      own ?? resolveThemeStyle(type, property, part, this.state, resolution, lvglVersion) ?? 0,
+      own ?? resolveThemeStyle(property, place, { resolution, versionId: lvglVersion }) ?? 0,
     );
   }
 

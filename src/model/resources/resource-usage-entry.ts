@@ -1,6 +1,6 @@
 /** One use of an image, a font or a translation by a widget. */
 export interface ResourceUsageEntry {
-  /** Of a component: the id under which it stands among the screens. */
+  /** For a component, the id under which it stands among the screens. */
   readonly screenId: string;
   readonly screenName: string;
   /** Empty for the background of a screen. */

@@ -43,7 +43,7 @@ export function storageFullPath({ letter, rootDir }: StorageMedium, path: string
   return `${letter}:/${segments.join('/')}`;
 }
 
-/** The same for a file that may lie on no medium. Finds nothing when its medium is missing. */
+/** Where the product finds a file that may lie on no medium. Nothing when its medium is missing. */
 export function resolveMediumPath(
   media: readonly StorageMedium[],
   mediumId: string | undefined,

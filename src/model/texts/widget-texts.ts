@@ -32,7 +32,7 @@ export function resolveListTexts(
   });
 }
 
-/** The same for a list of rows, whose keys are counted row by row. */
+/** A list of rows with its bound texts in one language. Keys are counted row by row. */
 export function resolveMatrixTexts(
   widget: WidgetNode,
   field: string,

@@ -18,5 +18,5 @@ export function fontOfSize(size: number, text: string): string {
   return isBuiltin ? builtinFont : defaultPresetFont;
 }
 
-/** Of a text on a canvas that has no size of its own. */
+/** The font size of a text on a canvas that has none of its own. */
 export const canvasTextSize = 16;

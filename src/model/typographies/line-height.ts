@@ -15,7 +15,7 @@ export interface TextFonts {
   readonly language?: string;
 }
 
-/** Of LVGL's own font, which texts have without typographies. */
+/** The line height of LVGL's own font, which texts have without typographies. */
 export const usualLineHeight = 16;
 
 /** The default font that LVGL measures its own objects with. It is the same in all languages. */

@@ -21,18 +21,18 @@ export interface PartStyleRequest {
 
 /** The look of a part: the theme's, then what the widget type sets, then the widget's own. */
 export function partStyleCss(request: PartStyleRequest): CSSProperties {
-  const { type, part, state, changes, base = [], resolution, versionId } = request;
+  const { type, part, state, changes, base = [], versionId } = request;
   const ownIn = (state: string) => ({
     ...styleValuesOf(base, part, state),
     ...styleValuesOf(changes, part, state),
   });
-  const theme = drawnAsCss(partThemeStyle(type, part, 'default', resolution, versionId));
+  const theme = drawnAsCss(partThemeStyle({ type, part, state: 'default' }, request));
   const isThemed = Object.keys(theme).length > 0;
   const values = {
     ...(isThemed && drawnAsCss(profilePropDefaults(versionId))),
     ...theme,
     ...ownIn('default'),
-    ...drawnAsCss(partThemeOfState(type, part, state, resolution, versionId)),
+    ...drawnAsCss(partThemeOfState({ type, part, state }, request)),
     ...ownIn(state),
   };
   return styleValuesToCss(values, versionId);

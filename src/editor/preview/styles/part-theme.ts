@@ -3,57 +3,43 @@ import type { ThemeValue, ThemeValues } from '../../../model/lvgl/theme-style-ta
 import {
   resolveThemeDefaultStyle,
   resolveThemeStateStyle,
+  type ThemeDisplay,
+  type ThemePlace,
 } from '../../../model/lvgl/theme-styles.ts';
 import { type LvglProfileId, profileIdOf } from '../../../model/lvgl/versions.ts';
 
 /** What the theme sets for a part by the editor's names; else what LVGL does. */
 export function partThemeValue(
-  type: string,
   property: string,
-  part: string,
-  state: string,
-  resolution = 480,
-  versionId: string | undefined,
+  place: ThemePlace,
+  display: ThemeDisplay,
 ): ThemeValue | undefined {
   return (
-    partThemeStyle(type, part, state, resolution, versionId)[property] ??
-    profilePropDefaults(versionId)[property]
+    partThemeStyle(place, display)[property] ?? profilePropDefaults(display.versionId)[property]
   );
 }
 
 /** All that the theme sets for such a part; nothing for a part that it doesn't know. */
-export function partThemeStyle(
-  type: string,
-  part: string,
-  state: string,
-  resolution = 480,
-  versionId: string | undefined,
-): ThemeValues {
-  const alias = findAlias(type, part, versionId);
-  if (!alias) return resolveThemeDefaultStyle(type, part, state, resolution, versionId);
-  const themeState = state === 'default' ? (alias.defaultState ?? state) : state;
-  const { type: themeType, part: themePart = 'main', forced } = alias;
-  const style = resolveThemeDefaultStyle(themeType, themePart, themeState, resolution, versionId);
+export function partThemeStyle(place: ThemePlace, display: ThemeDisplay): ThemeValues {
+  const alias = findAlias(place, display);
+  if (!alias) return resolveThemeDefaultStyle(place, display);
+  const { type, part = 'main', defaultState = 'default', forced } = alias;
+  const state = place.state === 'default' ? defaultState : place.state;
+  const style = resolveThemeDefaultStyle({ type, part, state }, display);
   return forced ? { ...style, ...forced } : style;
 }
 
-/** What of it goes before the widget's own default values. */
-export function partThemeOfState(
-  type: string,
-  part: string,
-  state: string,
-  resolution = 480,
-  versionId: string | undefined,
-): ThemeValues {
+/** What the theme sets for just this state. It goes before the widget's own default values. */
+export function partThemeOfState(place: ThemePlace, display: ThemeDisplay): ThemeValues {
+  const { state } = place;
   if (state === 'default') return {};
-  const alias = findAlias(type, part, versionId) ?? { type, part };
-  return resolveThemeStateStyle(alias.type, alias.part ?? 'main', state, resolution, versionId);
+  const { type, part = 'main' } = findAlias(place, display) ?? place;
+  return resolveThemeStateStyle({ type, part, state }, display);
 }
 
 const findAlias = (
-  type: string,
-  part: string,
-  versionId: string | undefined,
+  { type, part }: ThemePlace,
+  { versionId }: ThemeDisplay,
 ): PartThemeAlias | undefined => partThemeAliases[profileIdOf(versionId)][`${type} ${part}`];
 
 /** A part that LVGL draws with another object has that object's entry in the theme. */

@@ -15,5 +15,6 @@ export const previewPalette = {
 };
 
 function themeValue(type: string, property: string, part = 'main', state = 'default'): string {
-  return String(resolveThemeStyle(type, property, part, state, undefined, defaultLvglVersion.id));
+  const display = { versionId: defaultLvglVersion.id };
+  return String(resolveThemeStyle(property, { type, part, state }, display));
 }

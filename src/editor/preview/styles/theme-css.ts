@@ -1,7 +1,11 @@
 import type { CSSProperties } from 'react';
 import { profilePropDefaults } from '../../../model/lvgl/profiles.ts';
 import type { ThemeValues } from '../../../model/lvgl/theme-style-tables.ts';
-import { resolveThemeDefaultStyle } from '../../../model/lvgl/theme-styles.ts';
+import {
+  resolveThemeDefaultStyle,
+  type ThemeDisplay,
+  type ThemePlace,
+} from '../../../model/lvgl/theme-styles.ts';
 import { profileIdOf } from '../../../model/lvgl/versions.ts';
 import type { StyleValues } from './style-values.ts';
 import { styleValuesToCss } from './style-css.ts';
@@ -10,17 +14,13 @@ import { styleValuesToCss } from './style-css.ts';
  * The theme's look of a widget's part. Objects inside a widget have a name behind its type, such
  * as `lv_tabview@tab_btns`.
  */
-export function themeStyleCss(
-  type: string,
-  part: string,
-  state: string,
-  resolution: number,
-  versionId: string | undefined,
-): CSSProperties {
+export function themeStyleCss(place: ThemePlace, display: ThemeDisplay): CSSProperties {
+  const { type, part, state } = place;
+  const { resolution, versionId } = display;
   const key = [profileIdOf(versionId), type, part, state, resolution].join('|');
   const known = themeCss.get(key);
   if (known) return known;
-  const theme = resolveThemeDefaultStyle(type, part, state, resolution, versionId);
+  const theme = resolveThemeDefaultStyle(place, display);
   const values = { ...drawnAsCss(profilePropDefaults(versionId)), ...drawnAsCss(theme) };
   const css = styleValuesToCss(values, versionId);
   themeCss.set(key, css);

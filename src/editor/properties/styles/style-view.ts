@@ -43,13 +43,14 @@ export class StyleView {
    * state goes before what the widget has by default.
    */
   inherited(property: string): ThemeValue | undefined {
-    const { part, state } = this.place;
-    const { widgetType, resolution, versionId, baseStyleChanges = [] } = this.widget;
+    const { state } = this.place;
+    const { widgetType, baseStyleChanges = [] } = this.widget;
+    const place = { ...this.place, type: widgetType };
     return (
       this.#set(property, state, baseStyleChanges) ??
-      partThemeOfState(widgetType, part, state, resolution, versionId)[property] ??
+      partThemeOfState(place, this.widget)[property] ??
       (state === 'default' ? undefined : this.#set(property, 'default')) ??
-      partThemeValue(widgetType, property, part, state, resolution, versionId)
+      partThemeValue(property, place, this.widget)
     );
   }
 

@@ -2,15 +2,11 @@ import { patchFields } from '../../../base/change-fields.ts';
 import type { CompileStage, DesignState } from '../design-state.ts';
 import { withOutgoing } from '../outbox.ts';
 
-export function setCompiling(state: DesignState, isCompiling: boolean): DesignState {
-  return setCompileStage(state, isCompiling ? 'compile' : null);
-}
-
 export function setCompileStage(
   state: DesignState,
   compileStage: CompileStage | null,
 ): DesignState {
-  return patchFields(state, { compileStage, isCompiling: compileStage !== null });
+  return patchFields(state, { compileStage });
 }
 
 export function setSimulationLocked(state: DesignState, isSimulationLocked: boolean): DesignState {

@@ -7,7 +7,7 @@ import type { RepairCount } from '../../../model/project/repair-log.ts';
 import { repairProject } from '../../../model/project/repair-project.ts';
 import { readI18n } from '../../../model/texts/languages.ts';
 import { t } from '../../i18n/texts.ts';
-import type { DesignState, ProjectHeader } from '../design-state.ts';
+import type { DesignState } from '../design-state.ts';
 import { noProject } from '../initial-state.ts';
 import { withLoadedDocument } from '../loaded-document.ts';
 import { addLog } from './log.ts';
@@ -56,7 +56,6 @@ function withOpenProject(
     activeSlots: state.activeSlots,
     kzProject,
     projectFilePath,
-    project: headerOf(kzProject),
     projectOpened: true,
     previewLanguage: resolvePreviewLanguage(kzProject, state.previewLanguage),
   };
@@ -64,17 +63,6 @@ function withOpenProject(
     to: 'live-preview',
     stop: true,
   });
-}
-
-function headerOf({ projectInfo, display, screens }: ProjectDocument): ProjectHeader {
-  return {
-    version: '1.0',
-    name: projectInfo.name,
-    screenW: display.width,
-    screenH: display.height,
-    colorDepth: display.colorDepth,
-    widgets: screens[0]?.widgets ?? [],
-  };
 }
 
 function resolvePreviewLanguage(project: ProjectDocument, current: string): string {
