@@ -44,7 +44,7 @@ export const createMcpContent = (folder: string): McpContent => ({
   read: (file) => readFile(join(folder, file), 'utf8'),
 });
 
-/** They would lead a client to tools that it doesn't see. */
+/** Prompts that lead a client only to tools that it sees. */
 export function offeredPrompts(
   { prompts }: Pick<McpContent, 'prompts'>,
   listedTools: ReadonlySet<string>,

@@ -1,3 +1,6 @@
+import { readdir, readFile } from 'node:fs/promises';
+import { basename, dirname, join } from 'node:path';
+import { fileNameOf } from '../base/file-name.ts';
 import type { Handlers } from '../bridge/operation.ts';
 import {
   changedOnDisk,
@@ -5,17 +8,20 @@ import {
   type OpenProjectResult,
   type ProjectOperations,
 } from '../bridge/project-operations.ts';
+import { projectFileExtension } from '../model/project/project-file-name.ts';
+import { unusedFiles } from '../model/resources/unused-files.ts';
 import type { CopyGaps } from '../platform/files/copy-folder.ts';
+import { isPlainFile } from '../platform/files/is-plain-file.ts';
 import { orFailure } from '../platform/files/or-failure.ts';
+import { sameNameKey } from '../platform/files/same-file.ts';
 import { formatFileList } from '../platform/log/format-file-list.ts';
 import { pushLog } from '../platform/log/push-log.ts';
 import type { System } from '../platform/system/system.ts';
-import { clearAutosave, leaveAutosaves } from './autosave.ts';
 import { applyAutosaveRecovery, openDamagedProject } from './autosave-recovery.ts';
+import { clearAutosave, leaveAutosaves } from './autosave.ts';
 import { promptRestoreBuildFiles } from './build-files-question.ts';
-import { unusedByOtherVersions } from './other-versions.ts';
 import type { ProjectContext } from './project-context.ts';
-import { projectNameOf } from './project-file.ts';
+import { parseProject, projectNameOf } from './project-file.ts';
 import type { OpenedOrDamaged } from './project-service.ts';
 import { askAboutSavePlace, tellNotCopied } from './save-place-question.ts';
 
@@ -141,4 +147,33 @@ function logResourceGaps({ window }: ProjectContext, { taken, skipped }: CopyGap
 
 function logError({ window }: ProjectContext, message: string): void {
   pushLog(window, 'error', 'project', { message });
+}
+
+/**
+ * The resource files that no other project of the folder names, nor a recovery copy of one.
+ * Versions of a project often lie side by side, and share their images and fonts.
+ */
+async function unusedByOtherVersions(
+  filePath: string,
+  paths: readonly string[],
+): Promise<readonly string[]> {
+  const folder = dirname(filePath);
+  const own = sameNameKey(basename(filePath));
+  const others = (await readdir(folder)).filter((name) => {
+    const key = sameNameKey(name);
+    const isOwn = key === own || key.startsWith(`${own}.`);
+    return isProjectOrCopy.test(name) && !isOwn && isPlainFile(join(folder, name));
+  });
+  let unused = paths;
+  for (const name of others) unused = unusedIn(await readFile(join(folder, name), 'utf8'), unused);
+  return unused;
+}
+
+const isProjectOrCopy = new RegExp(`\\${projectFileExtension}(\\..*autosave)?$`, 'i');
+
+/** What stands in a damaged file may be mended one day. */
+function unusedIn(text: string, paths: readonly string[]): readonly string[] {
+  const parsed = parseProject(text);
+  if (parsed.success) return unusedFiles(paths, parsed.data);
+  return paths.filter((path) => !text.toLowerCase().includes(fileNameOf(path).toLowerCase()));
 }

@@ -7,7 +7,6 @@ import type { ArgsOf, HostToolName, ToolName } from '../catalogue/catalogue.ts';
 import { defaultToolTimeoutMs, runsInTurn, type ToolSpec } from '../catalogue/tool-spec.ts';
 import { DesignSession } from '../design-session/design-session.ts';
 import { within } from '../within.ts';
-import { EditQueue, type Run } from './edit-queue.ts';
 import { clientGone, type RendererToolRpc, repeatHint } from './renderer-tool-rpc.ts';
 import { summarizeToolArguments, type ToolCallAudit } from './tool-call-audit.ts';
 import {
@@ -192,4 +191,30 @@ function auditEntry(
     ...(!result.ok && { errorCode: result.error.code }),
     argsSummary: summarizeToolArguments(args),
   };
+}
+
+/** Work that may go on after its answer was given. */
+interface Run<Answer> {
+  readonly answer: Promise<Answer>;
+  /** When the work has really ended. */
+  readonly end: Promise<unknown>;
+}
+
+// A plug-in that hangs must not block every edit for ever.
+const maxOverrunMs = 60_000;
+
+/** Lets one piece of work run at a time, in the order of their coming. */
+class EditQueue {
+  #last: Promise<unknown> = Promise.resolve();
+
+  run<Answer>(start: () => Run<Answer>): Promise<Answer> {
+    const run = this.#last.then(start);
+    this.#last = run.then(endOf, () => {});
+    return run.then(({ answer }) => answer);
+  }
+}
+
+async function endOf({ answer, end }: Run<unknown>): Promise<void> {
+  await answer.catch(() => {});
+  await within(maxOverrunMs, end).catch(() => {});
 }

@@ -144,7 +144,7 @@ export type ToolName = AnyTool['name'];
 /** The tools that the page needs a handler for. */
 export type PageToolName = Extract<AnyTool, { runsIn: 'renderer' }>['name'];
 
-/** Those of the page that change the design: they have to answer at once. */
+/** The page's tools that change the design: they have to answer at once. */
 export type PageEditName = Extract<AnyTool, { runsIn: 'renderer'; mutates: true }>['name'];
 
 /** The tools that the host needs a handler for. */

@@ -22,7 +22,7 @@ export interface BuildInputs {
   readonly isPreview: boolean;
 }
 
-/** The same, with what every file needs of it. */
+/** What code is made from, with what every file needs of it. */
 export interface BuildContext extends BuildInputs {
   readonly version: LvglVersionInfo;
   readonly target: LvglTarget;

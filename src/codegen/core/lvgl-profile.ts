@@ -15,7 +15,7 @@ export interface LvglProfile {
   readonly buildScaffold: (options: ScaffoldOptions) => Scaffold;
   /** The program that shows the user interface in a window. */
   readonly buildSimulatorMainC: (displayWidth: number, displayHeight: number) => string;
-  /** Its simulator/CMakeLists.txt. */
+  /** The simulator's CMakeLists.txt. */
   readonly buildSimulatorCMake: (options: SimulatorCMakeOptions) => string;
   readonly preview: LivePreview;
 }
@@ -34,7 +34,7 @@ interface LvglMemory {
 
 /** Some widgets are drawn on a layer of their own first, which the memory has to hold as long. */
 export interface LayerMemory {
-  /** Of a widget that is zoomed or turned. */
+  /** What a widget takes that is zoomed or turned. */
   readonly bytesPerPixel: (colorDepth: number) => number;
   /** Others are drawn in strips, which take no more. */
   readonly stripBytes: number;

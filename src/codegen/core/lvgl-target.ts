@@ -17,7 +17,7 @@ export interface LvglTarget {
   readonly lv: (name: string) => string;
   /** A text of C for LVGL 8, as this LVGL takes it. */
   readonly lvText: (text: string) => string;
-  /** The same as `lv` for a style property. Absent: there is no such any more. */
+  /** The name of a style property, as `lv` gives it. Absent: there is no such any more. */
   readonly styleProp: (property: string) => string | undefined;
   readonly flags: FlagCode;
   readonly keyboard: KeyboardCode;
@@ -67,29 +67,29 @@ export interface MessageBoxCode {
 export interface LvglTraits {
   /** The greatest coordinate. It takes what is beyond for a percentage, or keeps the remainder. */
   readonly maxPixels: number;
-  /** It redraws only the new area of an object that is turned or zoomed. */
+  /** LVGL redraws only the new area of an object that is turned or zoomed. */
   readonly leavesTraces: boolean;
   /** The value of an arc has 16 bits, and of a greater number the rest. */
   readonly hasShortArcValues: boolean;
-  /** It can't scroll in what is zoomed below 100 %, and ends the product. */
+  /** LVGL can't scroll in what is zoomed below 100 %, and ends the product. */
   readonly dividesByZoom: boolean;
   /** How many callbacks an object gets. LVGL 8 has room for 63 and needs some for itself. */
   readonly maxCallbacks: number;
-  /** It tells of a new value when keys or its buttons change a spinbox. */
+  /** LVGL tells of a new value when keys or its buttons change a spinbox. */
   readonly tellsSpinboxValue: boolean;
-  /** It forgets to free the x values of charts. */
+  /** LVGL forgets to free the x values of charts. */
   readonly leaksXValues: boolean;
   /** With keys it looks for the checked button of a matrix, whether or not there is one. */
   readonly seeksCheckedButton: boolean;
-  /** Its Pinyin input method leaves its arrays, and writes even when there is no text area. */
+  /** The Pinyin input method leaves its arrays, and writes even when there is no text area. */
   readonly overrunsPinyin: boolean;
-  /** It keeps the pointer to the title of a menu page, and frees it with the page. */
+  /** LVGL keeps the pointer to the title of a menu page, and frees it with the page. */
   readonly ownsMenuTitles: boolean;
-  /** It reads compressed images without our help. */
+  /** LVGL reads compressed images without our help. */
   readonly unpacksImages: boolean;
   /** The type of an option's place in a list. */
   readonly optionIndexType: string;
-  /** Of the glyphs that a vector font keeps. Absent: LVGL counts them instead. */
+  /** The memory for glyphs that a vector font keeps. Absent: LVGL counts them instead. */
   readonly glyphCacheBytes?: number;
   /** The product starts in the language that the translations name, unless another is asked for. */
   readonly hasStartupLanguage: boolean;

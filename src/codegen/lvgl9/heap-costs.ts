@@ -1,6 +1,6 @@
 import type { HeapCosts } from '../core/heap-costs.ts';
 
-/** Of a GIF: LVGL's decoder with its tables. */
+/** What a GIF needs besides its pixels: LVGL's decoder with its tables. */
 export const gifPlayerBytes = 24_180;
 
 export const lvgl9HeapCosts: HeapCosts = {

@@ -1,10 +1,18 @@
 import { nowMs } from '../../base/clock.ts';
-import type { CodegenOperations, RegenReport } from '../../bridge/codegen-operations.ts';
+import { errorText } from '../../base/error-text.ts';
+import type {
+  ChangePlan,
+  CodegenOperations,
+  CodegenRequest,
+  GeneratedFile,
+  RegenReport,
+} from '../../bridge/codegen-operations.ts';
 import type { LogLevel, LogMessage } from '../../bridge/log-operations.ts';
 import type { Handlers } from '../../bridge/operation.ts';
 import { changedOnDisk } from '../../bridge/project-operations.ts';
 import { withBuiltColorDepth } from '../../model/project/built-color-depth.ts';
 import type { ProjectDocument } from '../../model/project/project-document.ts';
+import { withFileLock } from '../../platform/files/file-lock.ts';
 import { type LogWindow, pushLog } from '../../platform/log/push-log.ts';
 import type { HostBridge } from '../../platform/server/host-bridge.ts';
 import { resolveLvglProfile } from '../profiles.ts';
@@ -15,18 +23,24 @@ import { logGifWarning } from './advice/log-gif-warning.ts';
 import { logHeapWarning } from './advice/log-heap-warning.ts';
 import { logRegenReport } from './advice/log-regen-report.ts';
 import { largestUnpackedImages } from './advice/unpacked-images.ts';
-import type { CodegenContext } from './build-project.ts';
+import { buildProject, type CodegenContext } from './build-project.ts';
+import { withoutFonts } from './conversions.ts';
+import { readCodegenManifest } from './files/codegen-manifest.ts';
 import { writeCustomFile } from './files/custom-files.ts';
+import { buildDiffPayload } from './files/diff-payload.ts';
+import { endsHandEdit } from './files/hand-edit-backups.ts';
 import {
+  isArrayFile,
   isStorageExport,
+  listGeneratedFontFiles,
+  listStorageExportFiles,
   readGeneratedArrayFile,
   readStorageExportFile,
   withoutLongText,
 } from './files/listed-files.ts';
 import { watchCustomDir } from './files/watch-custom-dir.ts';
 import { generate } from './generate.ts';
-import { planChanges } from './plan-changes.ts';
-import { previewCode } from './preview-code.ts';
+import { findOutputChanges } from './output-changes.ts';
 
 export interface CodegenHandlersContext extends CodegenContext {
   readonly bridge: Pick<HostBridge, 'emit' | 'onPageGone'>;
@@ -123,11 +137,57 @@ export function codegenHandlers(context: CodegenHandlersContext): Handlers<Codeg
   };
 }
 
-/** The same as the summary below it adds up to. The user's own code isn't generated. */
+/** The sum of the summary that is shown below it. The user's own code isn't generated. */
 const countGenerated = ({ created, updated, unchanged }: RegenReport): number =>
   created.length + updated.length + unchanged;
 
 /** What LVGL gets when the project says nothing else. */
 function heapBudgetKb({ systemSettings, lvglVersion }: ProjectDocument): number {
   return systemSettings?.lvgl.memSizeKb ?? resolveLvglProfile(lvglVersion).profile.memory.defaultKb;
+}
+
+/** What the next generation would do to the project. */
+async function planChanges(context: CodegenContext, request: CodegenRequest): Promise<ChangePlan> {
+  const { projectDir } = request;
+  try {
+    return await withFileLock(projectDir, async () => {
+      const built = await buildProject(context, request, { isDryRun: true });
+      const manifest = readCodegenManifest(projectDir);
+      const changes = await findOutputChanges(built, projectDir);
+      const edited = manifest ? changes.filter((change) => endsHandEdit(change, manifest)) : [];
+      return {
+        success: true,
+        files: buildDiffPayload(changes),
+        modifiedByUser: edited.map(({ relativePath }) => relativePath),
+      };
+    });
+  } catch (error) {
+    return { success: false, files: [], modifiedByUser: [], error: errorText(error) };
+  }
+}
+
+/** The code of a design for the user to read. Nothing is written. */
+async function previewCode(
+  context: CodegenContext,
+  request: CodegenRequest,
+): Promise<readonly GeneratedFile[]> {
+  const { projectDir, previewOptions: { skipFonts = false, screenName } = {} } = request;
+  const convertFonts = skipFonts ? withoutFonts : context.convertFonts;
+  const { generatedFiles, customFiles } = await buildProject(
+    { ...context, convertFonts },
+    request,
+    { isDryRun: true, screenName },
+  );
+  const files = [
+    ...generatedFiles.map((file) =>
+      isArrayFile(file.relativePath) ? withoutLongText(file) : file,
+    ),
+    ...customFiles,
+  ];
+  if (skipFonts) return files;
+  return [
+    ...files,
+    ...(await listGeneratedFontFiles(projectDir)),
+    ...(await listStorageExportFiles(projectDir)),
+  ];
 }

@@ -13,9 +13,9 @@ import { writeCode } from './write-code.ts';
 export interface ProjectUpdate {
   readonly report: RegenReport;
   readonly diffFiles: readonly FileDiffEntry[];
-  /** Those that were edited by hand, or may have been: a fresh clone doesn't know. */
+  /** Files that were edited by hand, or may have been: a fresh clone doesn't know. */
   readonly backedUpFiles: readonly string[];
-  /** Those that couldn't be backed up, and therefore stayed as they were. */
+  /** Files that couldn't be backed up, and therefore stayed as they were. */
   readonly keptFiles: readonly string[];
 }
 

@@ -7,9 +7,9 @@ const frameWaitMs = 500;
 export class PreviewFrames {
   readonly #client: Pick<PreviewWorkerClient, 'isRunning' | 'send'>;
   #layout: PreviewLayout = { width: 0, height: 0, marginLeft: 0, marginTop: 0 };
-  /** Of the frame that the page has. */
+  /** The number of the frame that the page has. */
   #lastSeq = -1;
-  /** Of the newest one. */
+  /** The number of the newest frame. */
   #drawnSeq = -1;
   #isHeld = false;
   readonly #wakers: (() => void)[] = [];

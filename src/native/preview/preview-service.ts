@@ -36,7 +36,7 @@ export interface PreviewServiceContext {
     cancel(): void;
     beginAnew(): void;
   };
-  /** Of the LVGL that the project names. */
+  /** The preview of the LVGL that the project names. */
   profileOf(lvglVersion: string | undefined): LivePreview;
   /** Writes the project's code into the preview folder. */
   generate(request: PreviewSyncRequest): Promise<HostResult>;

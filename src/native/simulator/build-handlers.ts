@@ -20,7 +20,7 @@ export interface BuildContext extends CompilerContext {
   promptRestoreBuildFiles(inspection: BuildFileInspection, variant: 'build'): Promise<void>;
   /** The live preview rests while the simulator runs. */
   readonly onSimulation?: (isRunning: boolean) => void;
-  /** It compiles in one of the folders that are about to go. */
+  /** The live preview compiles in one of the folders that are about to go. */
   readonly onCleanCache?: () => void;
 }
 

@@ -54,7 +54,7 @@ export class WorkerConnection<Request extends object> {
     });
   }
 
-  /** Its exit is told as any other. */
+  /** Ends the worker, whose exit is told as any other. */
   kill(): void {
     this.#child.kill('SIGKILL');
   }

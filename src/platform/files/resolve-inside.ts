@@ -25,7 +25,7 @@ export function resolveInside(root: string, relativePath: string): string {
   return path;
 }
 
-/** The same, but nothing for a path that leads out of the folder, or is the folder itself. */
+/** A path below a folder; nothing for one that leads out of it, or is the folder itself. */
 export function findBelow(root: string, relativePath: string): string | undefined {
   try {
     const path = resolveInside(root, relativePath);

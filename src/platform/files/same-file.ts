@@ -5,7 +5,7 @@ export function sameFileKey(path: string): string {
   return sameNameKey(resolve(path));
 }
 
-/** The same for paths below one folder. Windows takes `Demo.c` and `demo.c` for one file. */
+/** The key of a path below a folder. Windows takes `Demo.c` and `demo.c` for one file. */
 export function sameNameKey(relativePath: string): string {
   return process.platform === 'win32' ? relativePath.toLowerCase() : relativePath;
 }

@@ -1,7 +1,6 @@
-import { chmodSync, existsSync, mkdirSync } from 'node:fs';
+import { chmodSync, existsSync, mkdirSync, readFileSync } from 'node:fs';
 import { join, resolve } from 'node:path';
 import { type Environment, type Machine, thisMachine } from './machine.ts';
-import { desktopDir, documentsDir } from './personal-folders.ts';
 
 /** Where everything lies that is not part of a project. */
 export interface Folders {
@@ -54,4 +53,31 @@ function defaultUserData(env: Environment, { platform, home }: Machine): string 
   return platform === 'win32'
     ? join(env.APPDATA || join(home, 'AppData', 'Roaming'), 'tarnwick')
     : join(home, '.local', 'share', 'tarnwick');
+}
+
+const desktopDir = (env: Environment, machine: Machine): string =>
+  personalFolder(env, machine, 'Desktop');
+
+const documentsDir = (env: Environment, machine: Machine): string =>
+  personalFolder(env, machine, 'Documents');
+
+/** The user's home when there is no such folder. */
+function personalFolder(
+  env: Environment,
+  { platform, home }: Machine,
+  name: 'Desktop' | 'Documents',
+): string {
+  const places =
+    platform === 'win32'
+      ? [env.OneDrive && join(env.OneDrive, name), join(home, name)]
+      : [translatedFolder(home, name), join(home, name)];
+  return places.find((place) => place && existsSync(place)) || home;
+}
+
+/** Linux desktops give these folders names in the user's language and write them down here. */
+function translatedFolder(home: string, name: string): string | undefined {
+  const list = join(home, '.config', 'user-dirs.dirs');
+  if (!existsSync(list)) return undefined;
+  const line = new RegExp(`^XDG_${name.toUpperCase()}_DIR="(.+)"`, 'm');
+  return line.exec(readFileSync(list, 'utf8'))?.[1]?.replace('$HOME', home);
 }

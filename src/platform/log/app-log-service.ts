@@ -1,4 +1,5 @@
 import { appendFile } from 'node:fs/promises';
+import { arch, platform, version as systemVersion } from 'node:os';
 import { join } from 'node:path';
 import { nowMs } from '../../base/clock.ts';
 import type { AboutInfo } from '../../bridge/help-operations.ts';
@@ -13,7 +14,6 @@ import {
   writeCrashMarker,
 } from './log-file-store.ts';
 import { type AppLogEntry, logLine } from './log-line.ts';
-import { startupBanner } from './startup-banner.ts';
 
 const logRetentionDays = 14;
 
@@ -90,4 +90,24 @@ export class AppLogService {
   #currentFile(): string {
     return currentLogFile(this.getLogDir(), new Date(nowMs()));
   }
+}
+
+/** The first line of a run: what a reader of the log asks first. */
+function startupBanner(about: AboutInfo, userData: string, hadCrash: boolean): string {
+  return [
+    `Tarnwick ${about.version} startup`,
+    componentVersions(about),
+    `Platform ${platform()} ${arch()} (${systemVersion()})`,
+    `userData: ${userData}`,
+    hadCrash
+      ? 'Previous run did not clear crash-marker (possible abnormal exit)'
+      : 'Previous run exited normally',
+  ].join(' | ');
+}
+
+function componentVersions({ shellVersion, browserVersion, runtimeVersion }: AboutInfo): string {
+  const components = { Shell: shellVersion, Browser: browserVersion, Node: runtimeVersion };
+  return Object.entries(components)
+    .map(([name, version]) => `${name} ${version ?? 'unknown'}`)
+    .join(' / ');
 }

@@ -1,12 +1,15 @@
+import { basename, join } from 'node:path';
+import { nowIso } from '../../base/clock.ts';
+import { canceled, type HostResult } from '../../bridge/host-result.ts';
 import type { LogOperations } from '../../bridge/log-operations.ts';
 import type { Handlers } from '../../bridge/operation.ts';
 import type { Dialogs } from '../dialogs/dialogs.ts';
 import { orFailure } from '../files/or-failure.ts';
+import { writeArchive } from '../files/write-archive.ts';
 import type { Folders } from '../folders/folders.ts';
 import type { System } from '../system/system.ts';
 import type { AppLogService } from './app-log-service.ts';
-import { exportLogs } from './export-logs.ts';
-import { ensureLogDir } from './log-file-store.ts';
+import { ensureLogDir, listLogFiles } from './log-file-store.ts';
 
 export interface LogContext {
   readonly appLog: AppLogService;
@@ -39,4 +42,28 @@ export function logHandlers({
       }),
     appLogExport: () => exportLogs(appLog.getLogDir(), folders.desktop, dialogs),
   };
+}
+
+/** Packs every log file into one archive, where the user wants it. */
+function exportLogs(
+  logDir: string,
+  desktop: string,
+  dialogs: Dialogs,
+): Promise<HostResult<{ filePath: string }>> {
+  return orFailure(async () => {
+    const files = listLogFiles(logDir);
+    if (files.length === 0) return { success: false, error: 'no logs' };
+
+    const filePath = await dialogs.saveFile({
+      defaultPath: join(desktop, `tarnwick-logs-${nowIso().slice(0, 10)}.zip`),
+      filters: [{ name: 'ZIP', extensions: ['zip'] }],
+    });
+    if (!filePath) return canceled;
+
+    await writeArchive(
+      filePath,
+      files.map((path) => ({ name: basename(path), path })),
+    );
+    return { success: true, filePath };
+  });
 }

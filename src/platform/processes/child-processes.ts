@@ -1,14 +1,15 @@
 import { type ChildProcess, spawn } from 'node:child_process';
 import { once } from 'node:events';
+import { statSync } from 'node:fs';
+import { isAbsolute, join } from 'node:path';
 import { createInterface } from 'node:readline';
 import type { Readable } from 'node:stream';
 import { errorText } from '../../base/error-text.ts';
 import { endProcessTree, endWithHost, ownProcessTree } from './process-tree.ts';
-import { programPath } from './program-path.ts';
 import type {
   Command,
-  ProcessRunResult,
   Processes,
+  ProcessRunResult,
   RunningProcess,
   RunOptions,
 } from './processes.ts';
@@ -105,4 +106,19 @@ function collect(output: Readable | null, onLine?: (line: string) => void): () =
   });
   if (output && onLine) createInterface({ input: output, crlfDelay: Infinity }).on('line', onLine);
   return () => chunks.join('');
+}
+
+/**
+ * What to start for the name of a program. Windows would look into the working folder before the
+ * search path, and a project that came from elsewhere may bring an `explorer.exe` of its own.
+ */
+function programPath(name: string): string {
+  if (process.platform !== 'win32' || /[/\\]/.test(name)) return name;
+  const path = (process.env.PATH ?? '')
+    .split(';')
+    .filter(isAbsolute)
+    .map((folder) => join(folder, name.includes('.') ? name : `${name}.exe`))
+    .find((path) => statSync(path, { throwIfNoEntry: false })?.isFile());
+  if (!path) throw new Error(`ENOENT: this program is not installed: ${name}`);
+  return path;
 }

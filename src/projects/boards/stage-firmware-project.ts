@@ -11,11 +11,11 @@ import { resolveInside } from '../../platform/files/resolve-inside.ts';
 import { sha256Of } from '../../platform/files/sha256.ts';
 import type { Folders } from '../../platform/folders/folders.ts';
 import { isLvglSourceTree, lvglSourceDir } from '../../platform/folders/lvgl-folders.ts';
+import type { Processes } from '../../platform/processes/processes.ts';
 import { unpackArchive } from '../unpack-archive.ts';
 import { findBoardFile, readBoardTemplates } from './board-templates.ts';
-import { type BoardToolContext, findUiSync, findVostrel } from './board-tools.ts';
-import { guiAppDir } from './tools/sync-ui.ts';
 import { patchGuiAppSources, pruneGuiSourcesFromProjectJson } from './gui-sources.ts';
+import { guiAppDir } from './tools/sync-ui.ts';
 
 export interface FirmwareContext extends BoardToolContext {
   readonly folders: Pick<Folders, 'shipped' | 'external'>;
@@ -121,7 +121,7 @@ async function unpackBoard(archive: Buffer, folder: string): Promise<string> {
   return sdkRoot;
 }
 
-/** They are for the simulator, and another CMake project is about to be made. */
+/** Removes files that are for the simulator, as another CMake project is about to be made. */
 async function removeGuiAppSimulatorCmake(sdkRoot: string): Promise<void> {
   for (const path of ['CMakeLists.txt', 'simulator/CMakeLists.txt']) {
     await rm(join(guiAppDir(sdkRoot), path), { force: true });
@@ -145,3 +145,46 @@ async function replaceLvConf(projectDir: string, sdkRoot: string): Promise<void>
   await mkdir(dirname(target), { recursive: true });
   await copyFileWhole(source, target, { overwrite: true });
 }
+
+interface BoardToolContext {
+  readonly folders: Pick<Folders, 'shipped'>;
+  readonly processes: Processes;
+  /** Where the application's own version of a tool lies, a script for Node. */
+  readonly ownTool: (name: 'ui-sync' | 'vostrel') => string;
+}
+
+/** Runs to the end, or throws with what the tool has to say. */
+type BoardTool = (...args: readonly string[]) => Promise<void>;
+
+/** Puts a project's user interface into the board's project. */
+const findUiSync = (context: BoardToolContext): BoardTool | undefined =>
+  findTool(context, 'ui_sync', 'ui_sync.exe', context.ownTool('ui-sync'));
+
+/** Makes a CMake project of the board's own one. */
+const findVostrel = (context: BoardToolContext): BoardTool | undefined =>
+  findTool(context, 'vostrel', join('vostrel', 'vostrel.exe'), context.ownTool('vostrel'));
+
+/** A tool that was shipped for the boards goes before the application's own. */
+function findTool(
+  { folders, processes }: BoardToolContext,
+  name: string,
+  shippedPath: string,
+  ownPath: string,
+): BoardTool | undefined {
+  const program = join(folders.shipped, 'tools', shippedPath);
+  if (existsSync(program)) return (...args) => run(program, args);
+  if (existsSync(ownPath)) return (...args) => run(process.execPath, [ownPath, ...args]);
+  return undefined;
+
+  async function run(file: string, args: readonly string[]): Promise<void> {
+    const command = { file, args, cwd: dirname(file) };
+    const { exitCode, signal, stderr, error } = await processes.run(command, {
+      timeoutMs: boardToolTimeoutMs,
+    }).result;
+    if (exitCode === 0 && !error) return;
+    const detail = stderr.trim().split(/\r?\n/).slice(-3).join(' ');
+    throw new Error(`${name} failed: ${detail || (error ?? `ended with ${exitCode ?? signal}`)}`);
+  }
+}
+
+const boardToolTimeoutMs = 120_000;

@@ -1,8 +1,12 @@
 import { existsSync } from 'node:fs';
-import { join } from 'node:path';
+import { mkdir, readdir } from 'node:fs/promises';
+import { dirname, join, posix, resolve } from 'node:path';
+import { errorText } from '../../base/error-text.ts';
+import { fileNameOf } from '../../base/file-name.ts';
 import type { HostResult } from '../../bridge/host-result.ts';
 import type {
   CreateFolderRequest,
+  ResourceFile,
   ResourceFolderRequest,
   ResourceImportRequest,
   ResourceImportResult,
@@ -10,16 +14,19 @@ import type {
   ResourcePathRequest,
 } from '../../bridge/image-operations.ts';
 import { makeFolderInside } from '../../platform/files/change-inside.ts';
+import { copyFileWhole } from '../../platform/files/copy-file.ts';
 import { orFailure } from '../../platform/files/or-failure.ts';
+import { removeWhenFree } from '../../platform/files/remove-when-free.ts';
+import { isWindowsName } from '../../platform/files/windows-names.ts';
 import type { System } from '../../platform/system/system.ts';
 import {
-  copyIntoResourceFolder,
-  createResourceFolder,
-  deleteResourceFile,
-  deleteResourceFolder,
-} from './change-resources.ts';
-import { countResourceFiles, listResourceFolder } from './list-resources.ts';
-import { fileExtensionOf, findInside, notFound } from './resource-paths.ts';
+  fileExtensionOf,
+  findInfo,
+  findInside,
+  nameOnDisk,
+  notFound,
+  withSlashes,
+} from './resource-paths.ts';
 
 export interface ResourceKind {
   readonly name: string;
@@ -84,4 +91,110 @@ export function resourceFiles({ name, folder, extensions }: ResourceKind) {
       });
     },
   };
+}
+
+/** One level of a folder, which is made when it is missing. */
+async function listResourceFolder(
+  root: string,
+  relativeFolder: string,
+  extensions: readonly string[],
+): Promise<ResourceListing> {
+  const folder = findInside(root, relativeFolder);
+  if (!folder) return { ...notFound('folder', relativeFolder), folders: [], files: [] };
+  try {
+    await mkdir(folder, { recursive: true });
+
+    const folders: string[] = [];
+    const files: ResourceFile[] = [];
+    const addEntry = async (name: string) => {
+      const absolutePath = join(folder, name);
+      const info = await findInfo(absolutePath);
+      if (info?.isDirectory()) folders.push(name);
+      if (!info?.isFile() || !extensions.includes(fileExtensionOf(name))) return;
+      const relativePath = posix.join(withSlashes(relativeFolder), name);
+      const { size: sizeBytes, mtimeMs } = info;
+      files.push({ name, relativePath, absolutePath, sizeBytes, mtimeMs });
+    };
+    await Promise.all((await readdir(folder)).filter(isVisible).map(addEntry));
+    folders.sort((a, b) => a.localeCompare(b));
+    files.sort((a, b) => b.mtimeMs - a.mtimeMs || a.name.localeCompare(b.name));
+    return { success: true, folders, files };
+  } catch (error) {
+    return { success: false, error: errorText(error), folders: [], files: [] };
+  }
+}
+
+/** With all folders below. What can't be read counts as empty. */
+async function countResourceFiles(folder: string, extensions: readonly string[]): Promise<number> {
+  const entries = await readdir(folder, { withFileTypes: true }).catch(() => []);
+  const counts = entries
+    .filter(({ name }) => isVisible(name))
+    .map((entry) => {
+      if (entry.isDirectory()) return countResourceFiles(join(folder, entry.name), extensions);
+      return entry.isFile() && extensions.includes(fileExtensionOf(entry.name)) ? 1 : 0;
+    });
+  return (await Promise.all(counts)).reduce((sum, count) => sum + count, 0);
+}
+
+/** Other names belong to the tool, such as the settings of the images. */
+const isVisible = (name: string) => !name.startsWith('.');
+
+async function createResourceFolder(
+  root: string,
+  relativeFolder: string,
+  name: string,
+): Promise<HostResult> {
+  const folderName = name.trim();
+  if (!isWindowsName(folderName)) {
+    return { success: false, error: `invalid folder name: ${name}` };
+  }
+  const parent = findInside(root, relativeFolder);
+  if (!parent) return notFound('folder', relativeFolder);
+  const folder = join(parent, folderName);
+  if (await findInfo(folder)) {
+    return { success: false, error: `folder already exists: ${folderName}` };
+  }
+  await mkdir(folder, { recursive: true });
+  return { success: true };
+}
+
+/** Another file of the same name is a conflict, unless it may be overwritten. */
+async function copyIntoResourceFolder(
+  root: string,
+  sourcePath: string,
+  targetFolder: string,
+  overwrite = false,
+): Promise<ResourceImportResult> {
+  const name = fileNameOf(sourcePath);
+  if (!name) return { success: false, error: `invalid source path: ${sourcePath}` };
+  const target = findInside(root, posix.join(withSlashes(targetFolder), name));
+  if (!target) return notFound('folder', targetFolder);
+  return orFailure(async () => {
+    await mkdir(dirname(target), { recursive: true });
+    const isCopied = await copyFileWhole(sourcePath, target, { overwrite });
+    if (!isCopied) return { success: false, conflict: true };
+    const storedName = overwrite ? await nameOnDisk(dirname(target), name) : name;
+    return { success: true, relativePath: posix.join(withSlashes(targetFolder), storedName) };
+  });
+}
+
+const deleteResourceFile = (root: string, relativePath: string): Promise<HostResult> =>
+  deleteResource('file', root, relativePath);
+
+/** With everything in it. */
+const deleteResourceFolder = (root: string, relativePath: string): Promise<HostResult> =>
+  deleteResource('folder', root, relativePath);
+
+async function deleteResource(
+  kind: 'file' | 'folder',
+  root: string,
+  relativePath: string,
+): Promise<HostResult> {
+  const path = findInside(root, relativePath);
+  const info = path && path !== resolve(root) ? await findInfo(path) : undefined;
+  if (!path || info?.isDirectory() !== (kind === 'folder')) return notFound(kind, relativePath);
+  return orFailure(async () => {
+    await removeWhenFree(path);
+    return { success: true };
+  });
 }

@@ -13,7 +13,7 @@ export interface FontMetrics {
   readonly baseLine: number;
 }
 
-/** Those that texts have in the product. None for a font that is missing or not converted yet. */
+/** The metrics of texts in the product. None for a font that is missing or not converted yet. */
 export async function findFontMetrics(
   folders: Folders,
   request: FontMetricsRequest,

@@ -11,7 +11,7 @@ export function fixedFontBuffer(bytes: Buffer, axes: ShownAxes, chars?: string):
   return subset(bytes, chars, { keepAllGlyphs: chars === undefined, variationAxes: axes });
 }
 
-/** The same without all that LVGL doesn't use when it draws a font. Without a text it is whole. */
+/** A font without what LVGL doesn't use to draw it. Without a text it keeps all glyphs. */
 export function embeddedFont(bytes: Buffer, chars?: string): Promise<Buffer> {
   const embed = (...dropTables: string[]) =>
     subset(bytes, chars, {

@@ -54,9 +54,9 @@ export const fileRead = defineTool({
   },
 });
 
-/** Of the content in one call. */
+/** The most that one call may write. */
 export const customCodeMaxWriteBytes = 200_000;
-/** Of a file after the call. */
+/** The most that a file may hold after the call. */
 export const customCodeMaxFileBytes = 400_000;
 
 export const customCodeWrite = defineTool({

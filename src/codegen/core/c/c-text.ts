@@ -9,7 +9,7 @@ export function toCStringLiteral(text: string): string {
   return `"${escapeCText(text)}"`;
 }
 
-/** The same for a place that has quotes already. */
+/** A text for a place in C that has quotes already. */
 export function escapeCText(text: string): string {
   // Older compilers read ??= and its like as other characters.
   return text.replace(/["\\\0-\x1f\x7f]|\?(?=\?)/g, escapeCharacter);
@@ -54,6 +54,6 @@ export function toCLine(text: string): string {
 const onOneLine = (text: string) =>
   text.replaceAll('\0', '').replace(/\s+/g, (blank) => (/[\r\n]/.test(blank) ? ' ' : blank));
 
-/** Those that end on the line, and what follows the first one that doesn't. */
+/** Strings and comments that end on the line, and what follows the first one that doesn't. */
 const stringsAndComments =
   /"(?:\\.|[^"\\])*"|'(?:\\.|[^'\\])*'|\/\/.*|\/\*.*?\*\/|((?:["']|\/\*).*)/gs;

@@ -11,7 +11,7 @@ export function objectFlags(names: readonly string[]): string[] {
   return [...new Set(names)].filter((name) => lvglFlags.includes(name)).map(objFlagEnum);
 }
 
-/** Those that both versions have, also beyond what the editors offer. */
+/** Flags that both versions have, also beyond what the editors offer. */
 const lvglFlags: readonly string[] = [
   ...widgetFlagNames,
   'click_focusable',

@@ -1,3 +1,4 @@
+import type { EventActionType } from '../../../model/events/event-action.ts';
 import type { EventBinding } from '../../../model/events/event-binding.ts';
 import { boundKeyboardId } from '../../../model/events/keyboard-binding.ts';
 import { profileEventQueries } from '../../../model/lvgl/profiles.ts';
@@ -8,7 +9,6 @@ import type { BuildContext } from '../build-context.ts';
 import { block } from '../c/c-lines.ts';
 import { findTarget, widgetTarget } from './action-targets.ts';
 import { emitActions } from './emit-action.ts';
-import { withGuards } from './event-guards.ts';
 
 interface EventPlace {
   readonly build: BuildContext;
@@ -59,4 +59,79 @@ function emitKeyboardOrder(
   const { object } = keyboard;
   const { moveToFront, moveToBack } = build.target.keyboard;
   return [binding.code === 'LV_EVENT_FOCUSED' ? moveToFront(object) : moveToBack(object)];
+}
+
+/** Keeps the actions of an event from running where they would stop the product. */
+function withGuards(
+  { actions }: EventBinding,
+  event: RaisedEvent,
+  body: readonly string[],
+): readonly string[] {
+  const { eventCode } = event.source;
+  const usesScreen = body.some((line) => line.includes('scr->'));
+  const changesWidgets = actions.some(({ type }) => !ownCode.includes(type));
+  return [
+    ...(changesWidgets && sentWhileDrawing.test(eventCode) ? drawingGuard : []),
+    ...(changesWidgets && eventCode === 'LV_EVENT_ALL' ? layoutGuard : []),
+    ...(usesScreen && sentWhileDeleting.has(eventCode) ? deletionGuard : []),
+    ...(raisesItself(event, body) ? withoutRepetition(body) : body),
+  ];
+}
+
+/** Actions that change no widget, unless the user's code does. It may also draw. */
+const ownCode: readonly EventActionType[] = ['call-function', 'custom-code', 'timer-control'];
+
+const sentWhileDrawing = /^LV_EVENT_(ALL|COVER_CHECK|DRAW_\w+)$/;
+
+/** LVGL 9 stops for ever when a widget is changed while the display is drawn. */
+const drawingGuard = [
+  'if (lv_event_get_code(e) >= LV_EVENT_COVER_CHECK && lv_event_get_code(e) < LV_EVENT_VALUE_CHANGED) return; /* LVGL is drawing */',
+];
+
+/** A change would be followed by the next layout, and that by the next change. */
+const layoutGuard = [
+  'if (lv_event_get_code(e) >= LV_EVENT_SIZE_CHANGED) return; /* LVGL is placing the widgets */',
+];
+
+/** LVGL sends some events while it deletes a screen, whose struct is empty by then. */
+const deletionGuard = ['if (scr->obj == NULL) return; /* the screen is being deleted */'];
+
+// Without LV_EVENT_DELETE: that's where users free what they hold, so its other actions have to run.
+const sentWhileDeleting: ReadonlySet<string> = new Set([
+  'LV_EVENT_ALL',
+  'LV_EVENT_CHILD_CHANGED',
+  'LV_EVENT_CHILD_DELETED',
+  'LV_EVENT_DEFOCUSED',
+  'LV_EVENT_FOCUSED',
+  'LV_EVENT_GET_SELF_SIZE',
+  'LV_EVENT_STATE_CHANGED',
+]);
+
+/** Whether the actions change their own widget in a way that LVGL answers with the same event. */
+function raisesItself({ object, source }: RaisedEvent, body: readonly string[]): boolean {
+  const calls = raisingCalls[source.logicalCode];
+  const raiser = `(scr->${object.varName}${object.objSuffix}`;
+  // Where the user's code leaves the function, nothing could be done after it.
+  const isLeft = body.some((line) => /\breturn\b/.test(line));
+  return !isLeft && body.some((line) => calls?.test(line) && line.includes(raiser));
+}
+
+const raisingCalls: Readonly<Record<string, RegExp | undefined>> = {
+  LV_EVENT_ALL: /\blv_/,
+  LV_EVENT_CANCEL: /\blv_dropdown_close\b/,
+  LV_EVENT_READY: /\blv_dropdown_open\b/,
+  LV_EVENT_STATE_CHANGED: /\blv_obj_\w+_state\b/,
+  LV_EVENT_VALUE_CHANGED: /\blv_(textarea|spinbox)_\w+\b/,
+};
+
+/** Lets the event pass that the actions raise. */
+function withoutRepetition(body: readonly string[]): readonly string[] {
+  return [
+    'static bool kz54_is_running = false; /* the actions raise the same event */',
+    ...block('if (!kz54_is_running)', [
+      'kz54_is_running = true;',
+      ...body,
+      'kz54_is_running = false;',
+    ]),
+  ];
 }

@@ -68,7 +68,7 @@ interface FontUse extends NamedFont {
 
 interface NamedFont {
   readonly font: Font;
-  /** Those that a typography has it for. Absent: all. */
+  /** The languages that a typography has the font for. Absent: all. */
   readonly languages?: readonly string[];
 }
 

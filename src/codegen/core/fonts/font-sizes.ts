@@ -16,7 +16,7 @@ export function collectMontserratSizes(project: ProjectDocument): readonly numbe
   return builtinFontSizes.filter((size) => used.includes(size));
 }
 
-/** Those that the widget itself has, beside its styles. */
+/** The font sizes that a widget itself has, beside its styles. */
 export function ownFontSizes({
   properties,
   spanItems = [],

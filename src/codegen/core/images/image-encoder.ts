@@ -14,7 +14,7 @@ export interface ImageEncoder {
   /** Some animations have to be written anew, even at their own size. */
   readonly canPlayGif: (bytes: Uint8Array) => boolean;
   readonly buildGifFile: (symbol: string, bytes: Uint8Array, size: Size) => GeneratedFile;
-  /** Of LVGL's memory, while an animation is played. */
+  /** What each pixel takes of LVGL's memory while an animation is played. */
   readonly gifBytesPerPixel: (colorDepth: number) => number;
   /** What plays an animation, besides its pixels. */
   readonly gifPlayerBytes: number;

@@ -1,11 +1,16 @@
+import { readI18n } from '../../../model/texts/languages.ts';
 import { type ListTextSetterKind, listTextSetterTable } from '../../../model/texts/text-setters.ts';
+import { lookupTranslation } from '../../../model/texts/translations.ts';
 import { listFieldTexts } from '../../../model/texts/widget-texts.ts';
 import { normalizeListItems } from '../../../model/widgets/list-items.ts';
+import { propsOf } from '../../../model/widgets/props-of.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import type { BuildContext } from '../build-context.ts';
 import { indent } from '../c/c-lines.ts';
+import { renderLines } from '../templates/template-renderer.ts';
 import { emitButtonMap, emitMessageButtons } from './button-texts.ts';
-import { emitOptionsBuffer } from './option-texts.ts';
+import { languageCodes } from './language-codes.ts';
+import optionTextsC from './option-texts.c.hbs?raw';
 import { translatedTextExpr } from './text-expressions.ts';
 import { ifThen } from './text-setters.ts';
 
@@ -155,4 +160,29 @@ function setFirstLabel(
     `${condition}${parent} && ${target.lv('lv_obj_get_child_cnt')}(${parent}) > 0`,
     `lv_label_set_text(lv_obj_get_child(${parent}, 0), ${expr});`,
   );
+}
+
+/** Gives a dropdown or a roller all its options anew. The same one stays selected. */
+function emitOptionsBuffer({ widget, object, items, build }: TextList): string[] {
+  const { type, varName } = widget;
+  const { lv, traits } = build.target;
+  return renderLines(optionTextsC, {
+    type,
+    object,
+    buffer: `${varName}_opts`,
+    size: Math.max(256, longestText(items, build) + 1),
+    traits,
+    options: items.map(({ expr }) => expr),
+    mode: type === 'lv_roller' && lv(`LV_ROLLER_MODE_${propsOf(widget, 'lv_roller').mode}`),
+  });
+}
+
+/** In bytes, in the language that needs most. */
+function longestText(items: readonly ListText[], { project }: BuildContext): number {
+  const i18n = readI18n(project);
+  const lengths = languageCodes(project).map((code) => {
+    const texts = items.map(({ key, text }) => (key ? lookupTranslation(i18n, key, code) : text));
+    return Buffer.byteLength(texts.join('\n'));
+  });
+  return Math.max(...lengths);
 }

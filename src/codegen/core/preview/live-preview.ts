@@ -12,7 +12,7 @@ export interface LivePreview {
 }
 
 interface PreviewCMake {
-  /** Its name. */
+  /** The name of the CMake project. */
   readonly project: string;
   readonly major: number;
   /** By this file LVGL's sources are recognised. */

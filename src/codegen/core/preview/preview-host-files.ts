@@ -13,15 +13,14 @@ import focusGroup from '../simulator/focus_group.c?raw';
 import ppmWriter from '../simulator/ppm_writer.c?raw';
 import { textFile } from '../templates/generated-files.ts';
 import { withCrLf } from '../templates/template-renderer.ts';
-import { previewCreators } from './preview-creators.ts';
+import { previewStyleProps } from './preview-style-props.ts';
 import previewHostC from './preview_host.c.hbs?raw';
 import previewIndexC from './preview_index.c.hbs?raw';
 import previewIndexH from './preview_index.h.hbs?raw';
-import { previewStyleProps } from './preview-style-props.ts';
 
 /** What the preview's library has of its own in one LVGL version. */
 interface PreviewHostParts {
-  /** Of LVGL's own, by their path in its sources. */
+  /** LVGL's own headers that it hides, by their path in its sources. */
   readonly privateHeaders?: readonly string[];
   /** C functions that create a widget as the generated code does. */
   readonly creatorSource: string;
@@ -101,3 +100,48 @@ function objectsOf({ name, widgets }: Screen, screenIndex: number, { project }: 
     ];
   });
 }
+
+/**
+ * What makes a bare widget in a running preview, by its LVGL 8 name. Functions that begin with
+ * "preview_" stand in the creators.c of each LVGL version.
+ */
+const previewCreators: Readonly<Record<WidgetType, string>> = {
+  lv_obj: 'lv_obj_create',
+  lv_label: 'lv_label_create',
+  lv_btn: 'lv_btn_create',
+  lv_img: 'lv_img_create',
+  lv_imgbtn: 'lv_imgbtn_create',
+  lv_arc: 'lv_arc_create',
+  lv_bar: 'lv_bar_create',
+  lv_slider: 'lv_slider_create',
+  lv_switch: 'lv_switch_create',
+  lv_checkbox: 'lv_checkbox_create',
+  lv_dropdown: 'lv_dropdown_create',
+  lv_roller: 'lv_roller_create',
+  lv_textarea: 'lv_textarea_create',
+  lv_spinbox: 'lv_spinbox_create',
+  lv_btnmatrix: 'lv_btnmatrix_create',
+  lv_keyboard: 'lv_keyboard_create',
+  lv_table: 'lv_table_create',
+  lv_chart: 'lv_chart_create',
+  lv_meter: 'lv_meter_create',
+  lv_scale: 'lv_scale_create',
+  lv_led: 'lv_led_create',
+  lv_line: 'lv_line_create',
+  lv_canvas: 'lv_canvas_create',
+  lv_qrcode: 'lv_qrcode_create',
+  lv_gif: 'lv_gif_create',
+  lv_barcode: 'lv_barcode_create',
+  lv_arclabel: 'preview_create_arclabel',
+  lv_calendar: 'lv_calendar_create',
+  lv_list: 'lv_list_create',
+  lv_menu: 'lv_menu_create',
+  lv_tileview: 'lv_tileview_create',
+  lv_animimg: 'lv_animimg_create',
+  lv_span: 'lv_spangroup_create',
+  lv_colorwheel: 'preview_create_colorwheel',
+  lv_spinner: 'preview_create_spinner',
+  lv_tabview: 'preview_create_tabview',
+  lv_win: 'preview_create_win',
+  lv_msgbox: 'preview_create_msgbox',
+};

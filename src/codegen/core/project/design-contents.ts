@@ -7,12 +7,12 @@ import { oncePerProject } from '../../../model/project/once-per-project.ts';
 
 // All that code is generated for, to find out whether a design uses something.
 
-/** Of screens, of components, and of instances as they change their component. */
+/** The widgets of screens, of components, and of instances as they change their component. */
 export const designWidgets = oncePerProject((project): readonly WidgetNode[] =>
   listCodegenScreens(project).flatMap(({ widgets }) => [...walkWidgets(widgets)]),
 );
 
-/** Of all events and timers. */
+/** The actions of all events and timers. */
 export const designActions = oncePerProject((project): readonly EventAction[] => {
   const owners = [
     ...designWidgets(project).flatMap(({ events = [] }) => events),

@@ -14,7 +14,7 @@ export interface LvConfOptions {
   readonly colorDepth: number;
   readonly displayWidth: number;
   readonly systemSettings?: SystemSettings;
-  /** Of LVGL's own font. */
+  /** The sizes in which LVGL's own font is used. */
   readonly usedFontSizes: readonly number[];
   readonly usesGradientDither: boolean;
   readonly usesErrorDiffusionDither: boolean;

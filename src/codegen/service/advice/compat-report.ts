@@ -29,7 +29,7 @@ export interface CompatIssue {
   readonly items: string;
   /** The first few of them. */
   readonly locations: string;
-  /** Of all locations. */
+  /** How many locations there are in all. */
   readonly count: number;
 }
 

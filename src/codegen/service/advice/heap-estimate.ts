@@ -1,18 +1,24 @@
 import type { HeapWarning } from '../../../bridge/codegen-operations.ts';
 import { type ComponentDef, findComponentById } from '../../../model/components/component-def.ts';
+import { listScreensAndComponents } from '../../../model/components/component-documents.ts';
 import { isComponentInstance } from '../../../model/components/component-instances.ts';
 import { applyComponentOverrides } from '../../../model/components/instance-overrides.ts';
 import { instanceRoot } from '../../../model/components/instance-root.ts';
+import { targetWidgetIdOf } from '../../../model/events/event-action.ts';
+import { listHandlers } from '../../../model/events/handlers.ts';
 import type { ProjectDocument } from '../../../model/project/project-document.ts';
 import type { Screen } from '../../../model/project/screen.ts';
+import type { StyleValue } from '../../../model/styles/style-change.ts';
 import { listFieldTexts, textListFields } from '../../../model/texts/widget-texts.ts';
 import { normalizeListItems } from '../../../model/widgets/list-items.ts';
 import type { WidgetLists } from '../../../model/widgets/widget-lists.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
+import { walkWidgets } from '../../../model/widgets/widget-tree.ts';
+import { animatesZoom } from '../../core/events/animations.ts';
 import type { HeapCosts } from '../../core/heap-costs.ts';
+import type { LayerMemory } from '../../core/lvgl-profile.ts';
 import { resolveLvglProfile } from '../../profiles.ts';
 import type { GifPixelBytes } from './gif-memory.ts';
-import { largestLayer } from './largest-layer.ts';
 import type { UnpackedImage } from './unpacked-images.ts';
 
 /** What only the project's files tell. */
@@ -116,4 +122,44 @@ const hasCodePixels = ({ type }: WidgetNode) => type === 'lv_qrcode' || type ===
 
 function sumOf<Item>(items: readonly Item[], bytesOf: (item: Item) => number): number {
   return items.reduce((sum, item) => sum + bytesOf(item), 0);
+}
+
+interface Layer {
+  /** The screen and the widget. */
+  readonly location: string;
+  readonly bytes: number;
+}
+
+/** Where memory doesn't suffice for it, the widget isn't drawn. */
+function largestLayer(project: ProjectDocument, memory: LayerMemory): Layer | undefined {
+  const widgets = listScreensAndComponents(project).flatMap((screen) =>
+    [...walkWidgets(screen.widgets)].map((widget) => ({ screenName: screen.name, widget })),
+  );
+  const actions = listHandlers(project).flatMap((handler) => handler.actions);
+  const zoomedIds = new Set(actions.filter(animatesZoom).map(targetWidgetIdOf));
+  const bytesPerPixel = memory.bytesPerPixel(project.display.colorDepth);
+  const bytesOf = (widget: WidgetNode): number => {
+    const pixelBytes = widget.w * widget.h * bytesPerPixel;
+    if (zoomedIds.has(widget.id) || differsFrom(noTransform, widget)) return pixelBytes;
+    return differsFrom(noEffect, widget) ? Math.min(pixelBytes, memory.stripBytes) : 0;
+  };
+  return widgets
+    .map(({ screenName, widget }) => ({
+      location: `${screenName}/${widget.varName}`,
+      bytes: bytesOf(widget),
+    }))
+    .filter(({ bytes }) => bytes > 0)
+    .sort((a, b) => b.bytes - a.bytes)[0];
+}
+
+const noTransform = { transform_zoom: 256, transform_angle: 0 };
+const noEffect = { clip_corner: false, opa_layered: 255, blend_mode: 'NORMAL' };
+
+function differsFrom(
+  look: Readonly<Partial<Record<string, StyleValue>>>,
+  { styleChanges = [] }: WidgetNode,
+): boolean {
+  return styleChanges.some(
+    ({ part, property, value }) => part === 'main' && property in look && value !== look[property],
+  );
 }

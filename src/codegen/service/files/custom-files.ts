@@ -16,7 +16,7 @@ export function listCustomPaths(projectDir: string): Promise<readonly string[]> 
   return listFiles(projectDir, 'custom');
 }
 
-/** The same with their contents, without those that can't be read. */
+/** The user's files with their contents, without those that can't be read. */
 export async function listCustomFiles(projectDir: string): Promise<readonly GeneratedFile[]> {
   const files: GeneratedFile[] = [];
   for (const relativePath of await listCustomPaths(projectDir)) {

@@ -1,14 +1,20 @@
 import { basename } from 'node:path';
+import { errorText } from '../../../base/error-text.ts';
+import { toImageSymbolName } from '../../../model/naming/image-names.ts';
 import {
   effectiveImageSettings,
   type ImageSettings,
 } from '../../../model/resources/image-settings.ts';
-import { errorText } from '../../../base/error-text.ts';
+import { appendPathSuffix } from '../../../model/resources/storage-paths.ts';
 import { findInside } from '../../../resources/folders/resource-paths.ts';
-import { toImageSymbolName } from '../../../model/naming/image-names.ts';
 import { readImageSettings } from '../../../resources/images/image-settings-file.ts';
 import { projectImages } from '../../../resources/images/project-images.ts';
-import { buildImageStorageExport } from '../../../resources/images/storage/image-storage-export.ts';
+import {
+  buildImageStorageExport,
+  type StoredImageEntry,
+} from '../../../resources/images/storage/image-storage-export.ts';
+import virtualImage from '../../core/images/virtual-image.c.hbs?raw';
+import { renderTemplate } from '../../core/templates/template-renderer.ts';
 import { resolveLvglProfile } from '../../profiles.ts';
 import type { ConversionRequest, ConvertImages } from '../conversions.ts';
 import { type StorageExport, writeStorageExport } from '../files/storage-export.ts';
@@ -25,8 +31,7 @@ import {
 import type { RunDesignImageTask } from './design-image-tasks.ts';
 import { listImageCopies } from './image-copies.ts';
 import { type LeftOutImage, leftOutMessages, withoutLeftOut } from './left-out-images.ts';
-import { type PlacedCopy, placeCopy } from './placed-copies.ts';
-import { assignFilePaths, storedImages } from './stored-images.ts';
+import { placeCopy, type PlacedCopy } from './placed-copies.ts';
 
 /**
  * Makes code of the images of a design. Those that can't be read are left out: a comment in the
@@ -117,4 +122,52 @@ async function convertCopy(
   if (typeof encoded === 'string') return { path, gap: encoded };
   const issues = encoded.issues.map((issue) => `${path}: ${issue}`);
   return { ...copy, ...encoded, issues, symbol: toImageSymbolName(name) };
+}
+
+// Images that aren't compiled in: files on a storage medium, and pixels at an address.
+
+/** Where the product finds the files, by the C symbol that each image would have. */
+function assignFilePaths(images: readonly ConvertedImage[]): ReadonlyMap<string, string> {
+  const paths = new Map<string, string>();
+  /** How many copies of an image have a path that follows from its own. */
+  const counts = new Map<string, number>();
+  for (const { path, kind, variant = '', place, symbol, width, height, result } of images) {
+    if (place.kind !== 'file' || !('data' in result)) continue;
+    const ownPath = place.variantPaths[variant];
+    const count = counts.get(path) ?? 0;
+    if (!ownPath) counts.set(path, count + 1);
+    const suffix = `${kind ?? `v${count}`}_${width}x${height}`;
+    const derivedPath = count === 0 ? place.path : appendPathSuffix(place.path, suffix);
+    paths.set(symbol, withKnownExtension(ownPath ?? derivedPath));
+  }
+  return paths;
+}
+
+/** LVGL tells by the end of its name what a file is, and LVGL 8 knows only these. */
+function withKnownExtension(path: string): string {
+  return path.replace(/\.(?:bin|png|bmp|jpe?g)$/i, (extension) =>
+    extension.toLowerCase().replace('jpeg', 'jpg'),
+  );
+}
+
+/** What the user copies onto the storage media, or burns to the addresses. */
+function storedImages(
+  images: readonly ConvertedImage[],
+  filePaths: ReadonlyMap<string, string>,
+): readonly StoredImageEntry[] {
+  return images.flatMap(({ path: source, symbol, width, height, result }) => {
+    const entry = { symbol, source, width, height };
+    if ('data' in result) return [{ ...entry, ...result, path: filePaths.get(symbol) ?? '' }];
+    if (!result.virtualPixels) return [];
+    const { hexLines, byteCount } = result.virtualPixels;
+    return [
+      {
+        ...entry,
+        path: `image/ui_virtual_img_${symbol}.c`,
+        format: 'bin' as const,
+        data: Buffer.from(renderTemplate(virtualImage, { symbol, hexLines, byteCount })),
+        virtualBurn: { pixelSize: byteCount },
+      },
+    ];
+  });
 }

@@ -1,14 +1,15 @@
+import { createHash } from 'node:crypto';
+import { existsSync, statSync } from 'node:fs';
 import { availableParallelism } from 'node:os';
 import { join, sep } from 'node:path';
+import { listFiles } from '../../../codegen/service/files/list-files.ts';
 import { writeInside } from '../../../platform/files/change-inside.ts';
 import { readTextIfThere } from '../../../platform/files/read-text-if-there.ts';
 import type { ProcessRunResult, RunOptions } from '../../../platform/processes/processes.ts';
 import type { BuildMachine } from '../build-machine.ts';
 import type { OnBuildProgress } from './build-progress.ts';
-import { isCmakeCacheStale } from './cmake-cache.ts';
-import { configure, type ConfigureOptions, isNinjaProbeFailure } from './configure.ts';
-import { configureFingerprint, isBuildNinjaUpToDate } from './configure-fingerprint.ts';
-import { joinRuns, notRun, succeeded } from './run-outcome.ts';
+import { isCmakeCacheStale, staleCachePatterns } from './cmake-cache.ts';
+import { hasFailed, joinRuns, notRun, succeeded } from './run-outcome.ts';
 import type { Toolchain } from './toolchain.ts';
 
 interface CmakeBuild {
@@ -103,3 +104,85 @@ async function readFingerprint(buildDir: string): Promise<string | undefined> {
   const text = await readTextIfThere(join(buildDir, fingerprintFile)).catch(() => undefined);
   return text?.trim();
 }
+
+interface ConfigureOptions {
+  /** Throws away CMake's cache first. */
+  readonly fresh?: boolean;
+  /** Writes makefiles in place of Ninja's build file. */
+  readonly makefiles?: boolean;
+}
+
+type ConfigureRun = (options?: ConfigureOptions) => Promise<ProcessRunResult>;
+
+/** CMake's configure step, repeated for the two troubles that it can get over. */
+async function configure(
+  run: ConfigureRun,
+  isCacheStale: boolean,
+  onProgress: OnBuildProgress,
+): Promise<ProcessRunResult> {
+  const refresh = () => {
+    onProgress({ kind: 'cache-refresh-start' });
+    return run({ fresh: true });
+  };
+  const first = await (isCacheStale ? refresh() : run());
+  const isRefreshedLate = !isCacheStale && isStaleCacheFailure(first);
+  const second = isRefreshedLate ? joinRuns(first, await refresh()) : first;
+  const result = await recoverFromNinjaProbeFailure(second, run);
+
+  onProgress({ kind: 'process-output', chunk: result.stdout });
+  onProgress({ kind: 'process-output', chunk: result.stderr });
+  if (succeeded(result) && (isCacheStale || isRefreshedLate)) {
+    onProgress({ kind: 'cache-refresh-success' });
+  }
+  return result;
+}
+
+function isStaleCacheFailure(result: ProcessRunResult): boolean {
+  const text = `${result.stdout}\n${result.stderr}\n${result.error ?? ''}`;
+  return hasFailed(result) && staleCachePatterns.some((pattern) => pattern.test(text));
+}
+
+const ninjaProbeRetries = 6;
+
+async function recoverFromNinjaProbeFailure(
+  failed: ProcessRunResult,
+  run: ConfigureRun,
+): Promise<ProcessRunResult> {
+  let result = failed;
+  for (let retry = 0; retry < ninjaProbeRetries && isNinjaProbeFailure(result); retry++) {
+    result = await run();
+  }
+  return isNinjaProbeFailure(result) ? run({ fresh: true, makefiles: true }) : result;
+}
+
+/** CMake asks Ninja for its version, and on a busy machine sometimes gets an empty answer. */
+function isNinjaProbeFailure(result: ProcessRunResult): boolean {
+  const text = `${result.stdout}\n${result.stderr}`;
+  return hasFailed(result) && /detected version of Ninja \(\) is less than/i.test(text);
+}
+
+const cmakeLists = ['CMakeLists.txt', 'simulator/CMakeLists.txt'];
+
+/** Changes with everything that CMake looks at when it writes the build file. */
+async function configureFingerprint(projectDir: string, lvglLibPath = ''): Promise<string> {
+  const hash = createHash('sha1');
+  for (const name of cmakeLists) {
+    const path = join(projectDir, name);
+    hash.update(name);
+    hash.update((await readTextIfThere(path)) ?? '');
+  }
+  for (const folder of ['generated', 'custom']) {
+    const paths = await listFiles(projectDir, folder);
+    for (const path of paths) if (path.endsWith('.c')) hash.update(path);
+  }
+  hash.update(lvglLibPath);
+  hash.update(existsSync(lvglLibPath) ? '1' : '0');
+  return hash.digest('hex');
+}
+
+function isBuildNinjaUpToDate(projectDir: string, buildDir: string): boolean {
+  const written = modifiedMs(join(buildDir, 'build.ninja'));
+  return cmakeLists.every((name) => written >= modifiedMs(join(projectDir, name)));
+}
+
+const modifiedMs = (path: string) => statSync(path, { throwIfNoEntry: false })?.mtimeMs ?? 0;

@@ -2,7 +2,7 @@
 export interface CodegenTexts {
   /** The simulator's main program. */
   buildSimulatorMainC(displayWidth: number, displayHeight: number): string;
-  /** Its simulator/CMakeLists.txt. */
+  /** The simulator's CMakeLists.txt. */
   buildSimulatorCMake(options: { projectName: string; colorDepth: number }): string;
   /** Compiles simulator/host/ into the simulator. */
   readonly hostCMakeSnippet: string;

@@ -115,7 +115,7 @@ async function glyphSources(
   return [own, fallback, ...(await Promise.all(symbols))].filter((source) => source.chars);
 }
 
-/** Those of the characters that a font has. The converter can't read a variable one as it is. */
+/** A font with the wanted characters that it has. The converter can't read a variable one. */
 async function glyphSource(path: string, wanted: string, fixedPath: string): Promise<GlyphSource> {
   if (!wanted) return { path, chars: '' };
   const bytes = await readFile(path);

@@ -5,7 +5,7 @@ export interface FontNames {
   /** Empty when the font has none. */
   readonly familyName: string;
   readonly styleName: string;
-  /** It can show Chinese. */
+  /** The font can show Chinese. */
   readonly hasCjk: boolean;
 }
 

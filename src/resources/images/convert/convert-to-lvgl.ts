@@ -1,9 +1,9 @@
-import type { ImageSettings } from '../../../model/resources/image-settings.ts';
+import type { DitherAlgorithm, ImageSettings } from '../../../model/resources/image-settings.ts';
 import { type DecodedImage, imageOfWords } from '../decoded-image.ts';
-import { ditherRgb565 } from './dither-rgb565.ts';
+import { ditherPixels } from './dither.ts';
 import { packIndexedImage, unpackIndexedImage } from './indexed-image.ts';
 import { quantizeIndexed } from './quantize-indexed.ts';
-import { packTrueColor, unpackTrueColor } from './true-color.ts';
+import { expand5to8, expand6to8, packTrueColor, unpackTrueColor } from './true-color.ts';
 
 /** An image as LVGL 8 draws it. */
 export interface LvglColorData {
@@ -94,5 +94,21 @@ export function expandLvglColorData(colorData: LvglColorData): DecodedImage {
     LV_IMG_CF_TRUE_COLOR: () => unpackTrueColor(data, colorDepth, false),
     LV_IMG_CF_TRUE_COLOR_ALPHA: () => unpackTrueColor(data, colorDepth, true),
   }[lvglColorFormat]();
+  return imageOfWords(width, height, words);
+}
+
+/** Leaves only colours that RGB565 can hold, so that packing the image loses nothing more. */
+function ditherRgb565(image: DecodedImage, dither: DitherAlgorithm): DecodedImage {
+  if (dither === 'NONE') return image;
+  const { width, height } = image;
+  const words = new Uint32Array(width * height);
+  ditherPixels(image, dither, [8, 4, 8, 0], (word, index) => {
+    const blue = expand5to8(Math.round(((word & 0xff) * 31) / 255));
+    const green = expand6to8(Math.round((((word >>> 8) & 0xff) * 63) / 255));
+    const red = expand5to8(Math.round((((word >>> 16) & 0xff) * 31) / 255));
+    const fitted = (word & 0xff000000) | (red << 16) | (green << 8) | blue;
+    words[index] = fitted;
+    return fitted;
+  });
   return imageOfWords(width, height, words);
 }

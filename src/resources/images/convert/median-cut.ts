@@ -37,7 +37,7 @@ export function averageColor({ words, counts }: CountedColors): number {
 }
 
 interface ColorBox extends CountedColors {
-  /** Of the channel in which the colours differ most. */
+  /** The place in a pixel of the channel in which the colours differ most. */
   readonly shift: number;
   readonly range: number;
 }

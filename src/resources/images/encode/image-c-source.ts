@@ -7,7 +7,7 @@ import { packRle } from './pack-rle.ts';
 
 /** The C file of one image for LVGL 8. */
 export interface ImageCSource {
-  /** Its C symbol. */
+  /** The image's C symbol. */
   readonly imageName: string;
   readonly cFileName: string;
   readonly content: string;

@@ -5,7 +5,7 @@ import { normalizeStoragePath } from '../../../model/resources/storage-paths.ts'
 
 /** An image that lies outside the program. */
 export interface StoredImageEntry {
-  /** Its C symbol. */
+  /** The image's C symbol. */
   readonly symbol: string;
   /** The image, below assets/images. */
   readonly source: string;

@@ -27,7 +27,7 @@ function showsSymbols({ chars, readers }: FontRequest): boolean {
   );
 }
 
-/** They draw symbols that stand in none of their texts. */
+/** Widgets that draw symbols which stand in none of their texts. */
 const symbolWidgets: readonly string[] = [
   'lv_calendar',
   'lv_checkbox',

@@ -75,7 +75,7 @@ const sourceLabels = {
   virtual: 'Virtual address',
 };
 
-/** Those that come and go with the screens. */
+/** The fonts that come and go with the screens. */
 function sharedFonts({ fonts, screenFonts }: VectorFontPlan) {
   const shared = new Set([...screenFonts.values()].flat());
   return fonts.filter((font) => shared.has(font));

@@ -8,7 +8,7 @@ import { listVectorFonts } from './vector-fonts.ts';
 /** When the product makes each of its vector fonts. */
 export interface VectorFontPlan {
   readonly fonts: readonly FontMember[];
-  /** Those that come and go with the screens that show them, by the name of the screen. */
+  /** Fonts that come and go with the screens that show them, by the name of the screen. */
   readonly screenFonts: ReadonlyMap<string, readonly FontMember[]>;
   /** The others are made at start and stay. */
   readonly residentFonts: readonly FontMember[];

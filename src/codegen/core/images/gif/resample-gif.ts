@@ -4,7 +4,7 @@ import type { Size } from '../image-names.ts';
 import { encodeGif, type GifAnimation } from './encode-gif.ts';
 import { buildSharedGifPalette } from './shared-gif-palette.ts';
 
-/** The same animation at another size; nothing for a file that can't be read. */
+/** An animation at another size; nothing for a file that can't be read. */
 export function resampleGif(bytes: Uint8Array, size: Size): Uint8Array | undefined {
   const gif = decodeGif(bytes);
   if (!gif) return undefined;
