@@ -15,20 +15,25 @@ async function anEditorPage(): Promise<Page> {
   return page;
 }
 
-test('a build asks what it has to, tells its failure, and gives the page free', async () => {
+/** Opens a project without the files that a build needs, which the host asks about. */
+async function openProject(page: Page): Promise<void> {
   const folder = aTempFolder();
   mkdirSync(join(folder, 'simulator'));
-  writeFileSync(join(folder, 'demo.kzlvgl'), JSON.stringify(aProject()));
+  const file = join(folder, 'demo.kzlvgl');
+  writeFileSync(file, JSON.stringify(aProject()));
+  await page.keyboard.press('Control+o');
+  await page.getByLabel('Path').fill(file);
+  await page.keyboard.press('Enter');
+  await page.getByRole('dialog', { name: 'Missing build files' }).waitFor();
+  await page.keyboard.press('Escape');
+  await page.getByText('LVGL v8.3.11').waitFor();
+}
+
+test('a build asks what it has to, tells its failure, and gives the page free', async () => {
   const page = await anEditorPage();
   const dialog = (name: string) => page.getByRole('dialog', { name });
 
-  await page.keyboard.press('Control+o');
-  await page.getByLabel('Path').fill(join(folder, 'demo.kzlvgl'));
-  await page.keyboard.press('Enter');
-  await dialog('Missing build files').waitFor();
-  await page.keyboard.press('Escape');
-  await page.getByText('LVGL v8.3.11').waitFor();
-
+  await openProject(page);
   await page.keyboard.press('F5');
   await dialog('Warning').waitFor();
   await page.keyboard.press('Enter');
@@ -59,6 +64,32 @@ test('the preferences are changed and left by keyboard', async () => {
   await page.keyboard.press('Escape');
   expect(await page.getByRole('dialog').count()).toBe(0);
   await vi.waitFor(() => expect(search.evaluate(isFocused)).resolves.toBe(true));
+});
+
+test('windows keep their size and stay when a project opens, and the examples close', async () => {
+  const page = await anEditorPage();
+  const dialog = (name: string) => page.getByRole('dialog', { name });
+  const shortcuts = dialog('Keyboard Shortcuts');
+
+  await page.keyboard.press('Control+/');
+  const first = await shortcuts.boundingBox();
+  await shortcuts.locator('.window-edge.right').hover();
+  await page.mouse.down();
+  await page.mouse.move((first?.x ?? 0) + (first?.width ?? 0) + 60, 300);
+  await page.mouse.up();
+  const resized = await shortcuts.boundingBox();
+  expect(resized?.width).toBeGreaterThan((first?.width ?? 0) + 40);
+  await page.keyboard.press('Escape');
+  await shortcuts.waitFor({ state: 'detached' });
+
+  await page.getByRole('button', { name: 'Example Projects' }).click();
+  await dialog('Example Projects').waitFor();
+  await page.keyboard.press('Control+/');
+  expect((await shortcuts.boundingBox())?.width).toBe(resized?.width);
+
+  await openProject(page);
+  await shortcuts.waitFor();
+  expect(await dialog('Example Projects').count()).toBe(0);
 });
 
 const isFocused = (element: Element) => element === document.activeElement;

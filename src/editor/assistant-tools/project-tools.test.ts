@@ -1,11 +1,11 @@
-import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import type { Api } from '../../bridge/api.ts';
 import type { CompilerDiagnostic } from '../../bridge/build-operations.ts';
 import { changedOnDisk } from '../../bridge/project-operations.ts';
 import { aScriptedHost } from '../../testing/a-scripted-host.ts';
 import { aProject, aScreen, aWidget } from '../../testing/records.ts';
+import { openedDialogs } from '../controls/open-dialog.tsx';
 import { design, designStore } from '../state/design-store.ts';
-import { setChangedCustomFileOpener } from '../state/save-custom-files.ts';
 import { createPageExecutor } from './page-executor.ts';
 
 const executor = createPageExecutor(() => undefined);
@@ -109,14 +109,11 @@ test("the user's own code that somebody else has changed is told of without a di
   const file = { relativePath: 'custom/a.c', content: 'old' };
   design.changeCodeTabs({ type: 'open', file });
   design.changeCodeTabs({ type: 'edit', path: file.relativePath, text: 'typed' });
-  const openDialog = vi.fn();
-  setChangedCustomFileOpener(openDialog);
-  onTestFinished(() => setChangedCustomFileOpener(undefined));
   aHost({ codegenSaveCustomFile: async () => ({ success: false, error: changedOnDisk }) });
   expect(await call('project_save')).toMatchObject({
     error: { message: expect.stringMatching(/not all edits in the code preview panel/) },
   });
-  expect(openDialog).not.toHaveBeenCalled();
+  expect(openedDialogs.getState()).toEqual([]);
 });
 
 const error = (file: string): CompilerDiagnostic => ({

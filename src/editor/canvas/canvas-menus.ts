@@ -4,6 +4,7 @@ import { boundKeyboardId } from '../../model/events/keyboard-binding.ts';
 import type { Point } from '../../model/geometry/box.ts';
 import type { WidgetNode } from '../../model/widgets/widget-node.ts';
 import { findParentId, findWidgetById } from '../../model/widgets/widget-tree.ts';
+import { asking } from '../controls/asking.ts';
 import type { Command, MenuEntry } from '../controls/command.ts';
 import { copyIdCommands } from '../controls/copy-id-commands.ts';
 import type { CodeJump, DesignState } from '../state/design-state.ts';
@@ -50,7 +51,7 @@ export function widgetMenu(state: DesignState, id: string): readonly MenuEntry[]
       id: 'canvas.cut',
       label: 'canvas.contextMenu.cut',
       keys: 'Ctrl+X',
-      run: () => void (isMulti ? design.cutSelectedWidgets() : design.cutWidget(id)),
+      run: () => void (isMulti ? asking.cutSelectedWidgets() : asking.cutWidget(id)),
     },
     {
       id: 'canvas.copy',
@@ -64,7 +65,7 @@ export function widgetMenu(state: DesignState, id: string): readonly MenuEntry[]
       label: 'canvas.contextMenu.delete',
       keys: 'Delete',
       isDestructive: true,
-      run: () => void (isMulti ? design.removeSelectedWidgets() : design.removeWidget(id)),
+      run: () => void (isMulti ? asking.removeSelectedWidgets() : asking.removeWidget(id)),
     },
     'line',
     {
@@ -133,7 +134,7 @@ function componentCommands(widget: WidgetNode, isMulti: boolean): Command[] {
         when: (state) => state.activeComponentId === null,
         run() {
           if (!isMulti) design.selectWidget(id);
-          void design.convertSelectionToComponent();
+          void asking.convertSelectionToComponent();
         },
       },
     ];

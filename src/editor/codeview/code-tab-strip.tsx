@@ -16,6 +16,7 @@ import {
 import { design, designStore } from '../state/design-store.ts';
 import { saveCustomFile } from '../state/save-custom-files.ts';
 import { useDesign } from '../state/use-design.ts';
+import { confirmOverwrite } from './changed-custom-file-dialog.tsx';
 import type { CodeFolding } from './code-view.tsx';
 
 /** The open files, and what can be done with the one in front. */
@@ -69,7 +70,7 @@ export function CodeTabStrip({ folding }: { readonly folding: RefObject<CodeFold
           type="button"
           className="btn small"
           disabled={!isUnsaved(active)}
-          onClick={() => void saveCustomFile(active)}
+          onClick={() => void saveCustomFile(active, confirmOverwrite)}
         >
           <Save size={14} />
           {t('codePreview.save')}

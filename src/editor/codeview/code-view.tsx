@@ -17,7 +17,9 @@ import {
 } from '../../model/code/highlight.ts';
 import type { MenuEntry } from '../controls/command.ts';
 import { ContextMenu } from '../controls/context-menu.tsx';
+import { openDialog } from '../controls/open-dialog.tsx';
 import { useTexts } from '../i18n/texts.ts';
+import { PreferencesDialog } from '../preferences/preferences-dialog.tsx';
 import { design, designStore } from '../state/design-store.ts';
 import { useDesign } from '../state/use-design.ts';
 import { useCodeColors } from './code-colors.ts';
@@ -256,7 +258,7 @@ function viewMenu({ foldAll, unfoldAll }: CodeFolding): readonly MenuEntry[] {
     {
       id: 'code.fontSettings',
       label: 'codePreview.fontSettings',
-      run: () => design.openPreferencesDialog('codePreview'),
+      run: () => openDialog(PreferencesDialog, { tab: 'codePreview' }),
     },
   ];
 }

@@ -12,7 +12,7 @@ export interface ConfirmDialogProps extends Omit<DialogFrameProps, 'footer' | 'o
   readonly onAnswer: (goOn: boolean) => void;
 }
 
-/** Asks whether to go on. Show it while there is a question, with `usePrompt` for one from afar. */
+/** Asks whether to go on, for as long as it is mounted. Code without a place on the page uses `askUser`. */
 export function ConfirmDialog({
   confirmLabel,
   isDestructive = false,

@@ -33,7 +33,7 @@ export function DialogFrame({
   const returnFocus = useFocusReturn();
   const firstField = useFirstField();
   return (
-    <Dialog.Root open onOpenChange={onCancel}>
+    <Dialog.Root open onOpenChange={() => onCancel()}>
       <Dialog.Portal>
         <Dialog.Overlay className="dialog-backdrop" />
         <Dialog.Content

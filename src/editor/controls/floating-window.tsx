@@ -5,6 +5,7 @@ import { useTexts } from '../i18n/texts.ts';
 import { boxBesideField } from './beside-field.ts';
 import { IconButton } from './icon-button.tsx';
 import { takeFocus } from './take-focus.ts';
+import { useKeptState } from './use-kept-state.ts';
 import { WindowFrame } from './window-frame.tsx';
 import { centred } from './window-placement.ts';
 import type { Size } from '../../model/geometry/box.ts';
@@ -13,6 +14,8 @@ export interface FloatingWindowProps {
   readonly open: boolean;
   /** The user closes the window. */
   readonly onOpenChange: (open: false) => void;
+  /** Brings back the last size of a window that has been away from the page meanwhile. */
+  readonly name?: string;
   readonly title: ReactNode;
   readonly children?: ReactNode;
   readonly footer?: ReactNode;
@@ -39,16 +42,20 @@ export interface FloatingWindowProps {
  */
 export function FloatingWindow({
   open,
+  name,
   initialWidth = 500,
   initialHeight = 380,
   ...props
 }: FloatingWindowProps) {
-  const [size, setSize] = useState({ w: initialWidth, h: initialHeight });
+  const [size, setSize] = useKeptState(name && `size of ${name}`, {
+    w: initialWidth,
+    h: initialHeight,
+  });
   if (!open) return null;
   return createPortal(<OpenWindow {...props} size={size} onResize={setSize} />, document.body);
 }
 
-interface OpenWindowProps extends Omit<FloatingWindowProps, 'open'> {
+interface OpenWindowProps extends Omit<FloatingWindowProps, 'open' | 'name'> {
   readonly size: Size;
   readonly onResize: (size: Size) => void;
 }

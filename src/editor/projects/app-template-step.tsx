@@ -7,7 +7,12 @@ import { TabStrip } from '../controls/tab-strip.tsx';
 import { useTexts, useUiLanguage } from '../i18n/texts.ts';
 import { ExamplePicture } from './example-picture.tsx';
 import { ExampleTexts } from './example-texts.tsx';
-import { emptyTemplate, fromLocalTemplateValue, toLocalTemplateValue } from './new-project-form.ts';
+import {
+  emptyTemplate,
+  fromLocalTemplateValue,
+  toLocalTemplateValue,
+  type WizardPreset,
+} from './new-project-form.ts';
 import { loadRecentProjects, useRecentProjects } from './recent-projects.ts';
 import { TemplateOption } from './template-option.tsx';
 import { TemplatePicture } from './template-picture.tsx';
@@ -17,6 +22,7 @@ export interface AppTemplateStepProps {
   readonly value: string;
   readonly lvglVersion: string;
   readonly onChange: (template: string, name?: string) => void;
+  readonly onExample: (preset: WizardPreset) => void;
 }
 
 const categories = {
@@ -63,9 +69,9 @@ function EmptyTemplates({ value, onChange }: AppTemplateStepProps) {
   );
 }
 
-function ExampleTemplates({ lvglVersion }: AppTemplateStepProps) {
+function ExampleTemplates({ lvglVersion, onExample }: AppTemplateStepProps) {
   const t = useTexts();
-  const { examples = [], notice, startError, startingId, start } = useExamples();
+  const { examples = [], notice, startError, startingId, start } = useExamples(onExample);
   const fitting = examples.filter((each) => isSameLvglProfile(each.lvglVersion, lvglVersion));
   if (notice ?? fitting.length === 0) {
     return <p className="muted">{notice ?? t('wizard.appTemplate.noTemplates')}</p>;

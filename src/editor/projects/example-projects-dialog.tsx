@@ -1,63 +1,45 @@
 import { Download } from 'lucide-react';
-import { useState } from 'react';
 import type { ExampleManifestEntry } from '../../bridge/example-operations.ts';
 import { ChoiceButtons } from '../controls/choice-buttons.tsx';
 import { DialogWindow } from '../controls/dialog-window.tsx';
-import { SuccessWindow } from '../controls/success-window.tsx';
+import type { OpenedDialogProps } from '../controls/open-dialog.tsx';
+import { useKeptState } from '../controls/use-kept-state.ts';
 import { useTexts } from '../i18n/texts.ts';
 import { design } from '../state/design-store.ts';
-import { useDesign } from '../state/use-design.ts';
 import { ExamplePicture } from './example-picture.tsx';
 import { ExampleTexts } from './example-texts.tsx';
+import type { WizardPreset } from './new-project-form.ts';
 import { useExamples } from './use-examples.ts';
-import { useFirmwareDownload } from './use-firmware-download.ts';
+import { useFirmwareDownload } from './use-firmware-download.tsx';
 import './example-projects-dialog.css';
 
-/** Shows what ships with the application. A new project starts from any of it. */
-export function ExampleProjectsDialog() {
+/** Shows what ships with the application. A new project starts from any of it: the answer. */
+export function ExampleProjectsDialog({ onClose }: OpenedDialogProps<WizardPreset>) {
   const t = useTexts();
-  const isOpen = useDesign((state) => state.exampleDialogOpen);
-  const firmware = useFirmwareDownload();
-  // Here it outlives the window.
-  const [version, setVersion] = useState('');
   return (
-    <>
-      <DialogWindow
-        open={isOpen}
-        onClose={() => design.setExampleDialogOpen(false)}
-        title={t('welcome.exampleProjects')}
-        initialWidth={860}
-        initialHeight={620}
-        minWidth={560}
-        minHeight={400}
-        maxWidthRatio={0.9}
-        maxHeightRatio={0.85}
-        footer={null}
-      >
-        <ExampleList firmware={firmware} version={version} onVersion={setVersion} />
-      </DialogWindow>
-      <SuccessWindow
-        title={t('welcome.exampleFirmwareDownloadSuccessTitle')}
-        message={t('welcome.exampleFirmwareDownloadSuccessMessage')}
-        pathLabel={t('welcome.exampleFirmwareDownloadedFilePath')}
-        path={firmware.savedPath}
-        openFolderLabel={t('welcome.exampleFirmwareOpenFolder')}
-        onClose={firmware.forget}
-      />
-    </>
+    <DialogWindow
+      open
+      onClose={onClose}
+      title={t('welcome.exampleProjects')}
+      initialWidth={860}
+      initialHeight={620}
+      minWidth={560}
+      minHeight={400}
+      maxWidthRatio={0.9}
+      maxHeightRatio={0.85}
+      footer={null}
+    >
+      <ExampleList onReady={onClose} />
+    </DialogWindow>
   );
 }
 
-interface ExampleListProps {
-  readonly firmware: ReturnType<typeof useFirmwareDownload>;
-  /** The LVGL version. Empty: all of them. */
-  readonly version: string;
-  readonly onVersion: (version: string) => void;
-}
-
-function ExampleList({ firmware, version, onVersion }: ExampleListProps) {
+function ExampleList({ onReady }: { readonly onReady: (preset: WizardPreset) => void }) {
   const t = useTexts();
-  const { examples = [], notice, startError, startingId, start } = useExamples();
+  const firmware = useFirmwareDownload();
+  // Of LVGL. Empty: all of them.
+  const [version, setVersion] = useKeptState('version of examples', '');
+  const { examples = [], notice, startError, startingId, start } = useExamples(onReady);
   const versions = [...new Set(examples.map(({ lvglVersion }) => lvglVersion))].sort();
   const shown = examples.filter(({ lvglVersion }) => !version || lvglVersion === version);
   const use = async (example: ExampleManifestEntry) => {
@@ -73,7 +55,7 @@ function ExampleList({ firmware, version, onVersion }: ExampleListProps) {
             { value: '', label: t('welcome.exampleVersionAll') },
             ...versions.map((id) => ({ value: id, label: id })),
           ]}
-          onChange={onVersion}
+          onChange={setVersion}
         />
       )}
       {startError && (

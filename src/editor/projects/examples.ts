@@ -4,8 +4,7 @@ import type { HostResult } from '../../bridge/host-result.ts';
 import { visibleLvglVersions } from '../../model/lvgl/versions.ts';
 import { t } from '../i18n/texts.ts';
 import { askHost, host } from '../state/ask-host.ts';
-import { design } from '../state/design-store.ts';
-import { toLocalTemplateValue } from './new-project-form.ts';
+import { toLocalTemplateValue, type WizardPreset } from './new-project-form.ts';
 
 /**
  * The examples for LVGL versions that can be chosen. Throws with the reason when there is no list.
@@ -35,18 +34,20 @@ async function findPicture({ id, screenshot }: ExampleManifestEntry): Promise<st
   return answer.success ? answer.dataUrl : undefined;
 }
 
-/** Has the host unpack the example, and opens the wizard with it. */
-export async function startFromExample(example: ExampleManifestEntry): Promise<HostResult> {
+/** Has the host unpack the example, so that the wizard can start with it. */
+export async function unpackExample(
+  example: ExampleManifestEntry,
+): Promise<HostResult<{ readonly preset: WizardPreset }>> {
   const { id, lvglVersion, nameKey, descKey } = example;
   const answer = await askHost((api) => api.exampleExtract({ id }));
   if (!answer.success) return answer;
   const screenshot = await findPicture(example).catch(() => undefined);
-  design.setExampleDialogOpen(false);
-  design.openWizardWithTemplate(toLocalTemplateValue(answer.projectFilePath), lvglVersion, {
-    name: t(nameKey, { defaultValue: id }),
-    description: t(descKey, { defaultValue: '' }),
-    screenshot,
-    temporaryFolder: answer.projectPath,
-  });
-  return answer;
+  const form = {
+    lvglVersion,
+    appTemplate: toLocalTemplateValue(answer.projectFilePath),
+    localTemplateName: t(nameKey, { defaultValue: id }),
+    localTemplateDescription: t(descKey, { defaultValue: '' }),
+    localTemplateScreenshot: screenshot,
+  };
+  return { success: true, preset: { form, temporaryFolder: answer.projectPath } };
 }

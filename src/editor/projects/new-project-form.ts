@@ -29,6 +29,13 @@ export interface NewProjectForm extends ProjectPlace {
   readonly customResolution: boolean;
 }
 
+/** A template that the wizard starts with, or that is chosen in it. */
+export interface WizardPreset {
+  readonly form: Pick<NewProjectForm, 'lvglVersion' | 'appTemplate'> & Partial<NewProjectForm>;
+  /** Where the template was unpacked. Nobody needs it once the project is there. */
+  readonly temporaryFolder: string;
+}
+
 export interface Resolution {
   readonly width: number;
   readonly height: number;

@@ -8,24 +8,17 @@ import {
 } from 'lucide-react';
 import { type FormEvent, useId } from 'react';
 import { DialogFrame } from '../controls/dialog-frame.tsx';
+import type { OpenedDialogProps } from '../controls/open-dialog.tsx';
 import { type TextKey, useTexts } from '../i18n/texts.ts';
-import { design } from '../state/design-store.ts';
-import { useDesign } from '../state/use-design.ts';
 import { hasNonAsciiChars } from '../../model/project/has-non-ascii-chars.ts';
 import { AppTemplateStep } from './app-template-step.tsx';
 import { applyDeviceTemplate } from './device-template.ts';
 import { DeviceTemplateStep } from './device-template-step.tsx';
 import { LvglVersionStep } from './lvgl-version-step.tsx';
-import { applyLvglVersionChange, chooseTemplate } from './new-project-form.ts';
+import { applyLvglVersionChange, chooseTemplate, type WizardPreset } from './new-project-form.ts';
 import { ProjectConfigStep } from './project-config-step.tsx';
 import { lastWizardStep, useNewProject } from './use-new-project.ts';
 import './new-project-wizard.css';
-
-/** Asks what a new project needs, and makes it. */
-export function NewProjectWizard() {
-  const isOpen = useDesign((state) => state.wizardOpen);
-  return isOpen && <OpenWizard />;
-}
 
 const wizardSteps = [
   { label: 'wizard.steps.lvglVersion', Icon: Layers },
@@ -34,12 +27,18 @@ const wizardSteps = [
   { label: 'wizard.steps.projectConfig', Icon: SlidersHorizontal },
 ] as const satisfies readonly { label: TextKey; Icon: LucideIcon }[];
 
-function OpenWizard() {
+interface NewProjectWizardProps extends OpenedDialogProps {
+  /** An example that was chosen before. */
+  readonly example?: WizardPreset;
+}
+
+/** Asks what a new project needs, and makes it. Whatever project opens closes the wizard. */
+export function NewProjectWizard({ example, onClose }: NewProjectWizardProps) {
   const t = useTexts();
   const formId = useId();
-  const { step, setStep, form, errors, failure, isCreating, update, create } = useNewProject();
+  const { preset, takePreset, step, setStep, form, errors, failure, isCreating, update, create } =
+    useNewProject(example);
   const isLastStep = step === lastWizardStep;
-  const preset = useDesign((state) => state.wizardPreset);
 
   const goOn = (event: FormEvent) => {
     event.preventDefault();
@@ -48,7 +47,7 @@ function OpenWizard() {
   };
   // Once the folder is being made, it is too late to change one's mind.
   const cancel = () => {
-    if (!isCreating) design.closeWizard();
+    if (!isCreating) onClose();
   };
 
   return (
@@ -89,7 +88,7 @@ function OpenWizard() {
           {step === 0 && (
             <LvglVersionStep
               value={form.lvglVersion}
-              isLocked={preset !== null}
+              isLocked={preset !== undefined}
               onChange={(version) => update(applyLvglVersionChange(form, version))}
             />
           )}
@@ -98,7 +97,7 @@ function OpenWizard() {
               value={form.deviceTemplate}
               lvglVersion={form.lvglVersion}
               // An example is drawn for its own display.
-              onChange={(id, entry) => update(applyDeviceTemplate(id, entry, preset !== null))}
+              onChange={(id, entry) => update(applyDeviceTemplate(id, entry, preset !== undefined))}
             />
           )}
           {step === 2 && (
@@ -106,6 +105,7 @@ function OpenWizard() {
               value={form.appTemplate}
               lvglVersion={form.lvglVersion}
               onChange={(template, name) => update(chooseTemplate(template, name))}
+              onExample={takePreset}
             />
           )}
           {isLastStep && <ProjectConfigStep data={form} onChange={update} errors={errors} />}

@@ -1,23 +1,22 @@
 import { ConfirmDialog } from '../controls/confirm-dialog.tsx';
+import type { OpenedDialogProps } from '../controls/open-dialog.tsx';
 import { useTexts } from '../i18n/texts.ts';
 
-export interface NonAsciiPathDialogProps {
-  /** The project that was not opened. The dialog is open while there is one. */
-  readonly filePath: string | undefined;
-  readonly onReselect: () => void;
-  readonly onCancel: () => void;
+export interface NonAsciiPathDialogProps extends OpenedDialogProps<boolean> {
+  /** The project that was not opened. */
+  readonly filePath: string;
 }
 
-export function NonAsciiPathDialog({ filePath, onReselect, onCancel }: NonAsciiPathDialogProps) {
+/** Offers to choose another project. */
+export function NonAsciiPathDialog({ filePath, onClose }: NonAsciiPathDialogProps) {
   const t = useTexts();
-  if (filePath === undefined) return null;
   return (
     <ConfirmDialog
       tone="warning"
       heading={t('openProjectPathCheck.title')}
       subtext={t('openProjectPathCheck.description')}
       confirmLabel={t('openProjectPathCheck.reselect')}
-      onAnswer={(reselects) => (reselects ? onReselect() : onCancel())}
+      onAnswer={onClose}
     >
       <div className="detail">{filePath}</div>
     </ConfirmDialog>

@@ -2,10 +2,11 @@ import { useEffect, useState } from 'react';
 import { errorText } from '../../base/error-text.ts';
 import type { ExampleManifestEntry } from '../../bridge/example-operations.ts';
 import { useTexts } from '../i18n/texts.ts';
-import { loadExamples, startFromExample } from './examples.ts';
+import { loadExamples, unpackExample } from './examples.ts';
+import type { WizardPreset } from './new-project-form.ts';
 
 /** The examples, and what has become of the one that was chosen. */
-export function useExamples() {
+export function useExamples(onReady: (preset: WizardPreset) => void) {
   const t = useTexts();
   const [examples, setExamples] = useState<readonly ExampleManifestEntry[]>();
   const [loadError, setLoadError] = useState<string>();
@@ -37,9 +38,12 @@ export function useExamples() {
     async start(example: ExampleManifestEntry): Promise<string | undefined> {
       setStartError(undefined);
       setStartingId(example.id);
-      const answer = await startFromExample(example);
+      const answer = await unpackExample(example);
       setStartingId(undefined);
-      if (answer.success) return undefined;
+      if (answer.success) {
+        onReady(answer.preset);
+        return undefined;
+      }
       const message = `${t('welcome.exampleExtractFailed')}: ${answer.error}`;
       setStartError(message);
       return message;

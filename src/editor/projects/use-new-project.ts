@@ -2,9 +2,7 @@ import { useEffect, useState } from 'react';
 import { useTexts } from '../i18n/texts.ts';
 import { askHost } from '../state/ask-host.ts';
 import { createNewProject } from '../state/create-new-project.ts';
-import type { WizardPreset } from '../state/design-state.ts';
 import { readTemplate } from '../state/read-template.ts';
-import { useDesign } from '../state/use-design.ts';
 import {
   errorsWhileTyping,
   type FormErrors,
@@ -12,6 +10,7 @@ import {
   newProjectDefaults,
   type NewProjectForm,
   validateForm,
+  type WizardPreset,
   withTemplateDisplay,
 } from './new-project-form.ts';
 
@@ -19,27 +18,17 @@ import {
 export const lastWizardStep = 3;
 
 /** What the user has decided so far, and what is wrong with it. */
-export function useNewProject() {
+export function useNewProject(given: WizardPreset | undefined) {
   const t = useTexts();
-  const preset = useDesign((state) => state.wizardPreset);
-  const [knownPreset, setKnownPreset] = useState<WizardPreset | null>(null);
-  const [step, setStep] = useState(0);
-  const [form, setForm] = useState(newProjectDefaults);
+  const [preset, setPreset] = useState(given);
+  const [step, setStep] = useState(given ? lastWizardStep : 0);
+  const [form, setForm] = useState<NewProjectForm>({ ...newProjectDefaults, ...given?.form });
   const [errors, setErrors] = useState<FormErrors>({});
   const [failure, setFailure] = useState<string>();
   const [isCreating, setIsCreating] = useState(false);
 
-  // An example may be chosen before the wizard opens, or in it.
-  if (preset !== knownPreset) {
-    setKnownPreset(preset);
-    if (preset) {
-      setForm({ ...form, ...formOfPreset(preset) });
-      setStep(lastWizardStep);
-    }
-  }
-
   const { appTemplate } = form;
-  const isExample = appTemplate === preset?.appTemplate;
+  const isExample = appTemplate === preset?.form.appTemplate;
   useEffect(() => {
     let isChosen = true;
     const path = fromLocalTemplateValue(appTemplate);
@@ -55,6 +44,12 @@ export function useNewProject() {
   }, [appTemplate, isExample]);
 
   return {
+    preset,
+    takePreset(chosen: WizardPreset) {
+      setPreset(chosen);
+      setForm((current) => ({ ...current, ...chosen.form }));
+      setStep(lastWizardStep);
+    },
     step,
     setStep,
     form,
@@ -92,15 +87,5 @@ export function useNewProject() {
           : t('wizard.newProject.createFailed'),
       );
     },
-  };
-}
-
-function formOfPreset(preset: WizardPreset) {
-  return {
-    lvglVersion: preset.lvglVersion,
-    appTemplate: preset.appTemplate,
-    localTemplateName: preset.templateName,
-    localTemplateDescription: preset.templateDescription,
-    localTemplateScreenshot: preset.templateScreenshot,
   };
 }

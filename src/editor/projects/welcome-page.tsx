@@ -4,13 +4,14 @@ import logo from '../../../shipped/splash/icon.svg';
 import { ActionCard } from '../controls/action-card.tsx';
 import { Input } from '../controls/text-fields.tsx';
 import { useTexts } from '../i18n/texts.ts';
-import { design } from '../state/design-store.ts';
 import { hostApi } from '../state/host-api.ts';
 import { loadRecentProjects } from './recent-projects.ts';
 import { RecentProjectsList } from './recent-projects-list.tsx';
 import './welcome-page.css';
 
 export interface WelcomePageProps {
+  readonly onCreate: () => void;
+  readonly onExamples: () => void;
   readonly onBrowse: () => Promise<void>;
   readonly onOpenRecent: (filePath: string) => Promise<void>;
   /** Further cards below the ways to a project. */
@@ -18,7 +19,13 @@ export interface WelcomePageProps {
 }
 
 /** What the page shows while no project is open. */
-export function WelcomePage({ onBrowse, onOpenRecent, children }: WelcomePageProps) {
+export function WelcomePage({
+  onCreate,
+  onExamples,
+  onBrowse,
+  onOpenRecent,
+  children,
+}: WelcomePageProps) {
   const t = useTexts();
   const [search, setSearch] = useState('');
   useEffect(() => void loadRecentProjects(), []);
@@ -44,7 +51,7 @@ export function WelcomePage({ onBrowse, onOpenRecent, children }: WelcomePagePro
             icon={<Plus size={22} />}
             title={t('welcome.createProject')}
             description={t('welcome.createProjectDesc')}
-            onClick={design.openWizard}
+            onClick={onCreate}
           />
           <ActionCard
             icon={<FolderOpen size={22} />}
@@ -56,7 +63,7 @@ export function WelcomePage({ onBrowse, onOpenRecent, children }: WelcomePagePro
             icon={<LayoutTemplate size={22} />}
             title={t('welcome.exampleProjects')}
             description={t('welcome.exampleProjectsDesc')}
-            onClick={() => design.setExampleDialogOpen(true)}
+            onClick={onExamples}
           />
           {children}
         </section>

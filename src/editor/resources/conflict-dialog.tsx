@@ -1,22 +1,22 @@
 import { DialogFrame } from '../controls/dialog-frame.tsx';
+import type { OpenedDialogProps } from '../controls/open-dialog.tsx';
 import { useTexts } from '../i18n/texts.ts';
-import { usePrompt } from '../state/prompt-slot.ts';
-import { type ConflictAnswer, conflictPrompt } from './import-resources.ts';
 
-/**
- * The project has a file of that name already. Asks wherever the user is by then: an import of many
- * files goes on while another panel is shown.
- */
-export function ConflictDialog() {
+export type ConflictAnswer = 'skip' | 'skipAll' | 'overwrite' | 'overwriteAll' | 'cancel';
+
+interface ConflictDialogProps extends OpenedDialogProps<ConflictAnswer> {
+  readonly name: string;
+}
+
+/** Asks what to do about a file whose name another one in the project has. */
+export function ConflictDialog({ name, onClose }: ConflictDialogProps) {
   const t = useTexts();
-  const asked = usePrompt(conflictPrompt.register, 'cancel');
-  if (!asked) return null;
   const button = (answer: ConflictAnswer, look = '') => (
     <button
       type="button"
       className={`btn ${look}`}
       autoFocus={answer === 'overwrite'}
-      onClick={() => asked.answer(answer)}
+      onClick={() => onClose(answer)}
     >
       {t(`resource.${answer}`)}
     </button>
@@ -24,8 +24,8 @@ export function ConflictDialog() {
   return (
     <DialogFrame
       heading={t('resource.conflictTitle')}
-      subtext={t('resource.conflictMessage', { name: asked.question })}
-      onCancel={() => asked.answer('cancel')}
+      subtext={t('resource.conflictMessage', { name })}
+      onCancel={() => onClose('cancel')}
       footer={button('cancel', 'ghost')}
     >
       <div className="conflict-answers">

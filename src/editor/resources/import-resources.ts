@@ -1,17 +1,13 @@
 import { fileNameOf } from '../../base/file-name.ts';
 import { errorText } from '../../base/error-text.ts';
 import type { ResourceImportRequest, ResourceImportResult } from '../../bridge/image-operations.ts';
-import { createPromptSlot } from '../state/prompt-slot.ts';
+import { askUser } from '../controls/open-dialog.tsx';
 import { t } from '../i18n/texts.ts';
 import { host } from '../state/ask-host.ts';
 import { design } from '../state/design-store.ts';
 import { openProjectDir } from '../state/open-project-dir.ts';
+import { type ConflictAnswer, ConflictDialog } from './conflict-dialog.tsx';
 import { resourceKinds, type ResourceKind } from './resource-kinds.ts';
-
-export type ConflictAnswer = 'skip' | 'skipAll' | 'overwrite' | 'overwriteAll' | 'cancel';
-
-/** Asks what to do about a file whose name another one has. */
-export const conflictPrompt = createPromptSlot<string, ConflictAnswer>('cancel');
 
 export interface ImportPlace {
   readonly projectDir: string;
@@ -33,7 +29,7 @@ export async function importResources(
     const request = { projectDir, sourcePath, targetFolder: folder };
     let result = await importFile(kind, { ...request, overwrite: answerForAll !== undefined });
     if ('conflict' in result) {
-      const answer = await conflictPrompt.request(name);
+      const answer = (await askUser(ConflictDialog, { name })) ?? 'cancel';
       if (answer === 'cancel') break;
       if (answer.endsWith('All')) answerForAll = answer;
       if (!answer.startsWith('overwrite')) continue;

@@ -2,11 +2,13 @@ import { beforeEach, expect, test } from 'vitest';
 import type { ImageSettingsMap } from '../../model/resources/image-settings.ts';
 import { defaultImageSettings } from '../../model/resources/image-settings.ts';
 import { aScriptedHost } from '../../testing/a-scripted-host.ts';
+import { whenAsked } from '../../testing/a-user.ts';
 import { aProject, aScreen, aWidget } from '../../testing/records.ts';
 import { design, designStore } from '../state/design-store.ts';
 import { deleteResources, usedResources } from './delete-resources.ts';
 import { changeImageSettings } from './images/image-settings-changes.ts';
-import { conflictPrompt, type ConflictAnswer, importResources } from './import-resources.ts';
+import { type ConflictAnswer, ConflictDialog } from './conflict-dialog.tsx';
+import { importResources } from './import-resources.ts';
 
 const place = { projectDir: '/demo', folder: 'icons' };
 const images = () => designStore.getState().kzProject?.assets.images;
@@ -33,7 +35,7 @@ test.each<[ConflictAnswer, readonly string[]]>([
       return { success: true, relativePath: `icons/${sourcePath.slice(-1)}` };
     },
   });
-  conflictPrompt.register((_, reply) => reply(answer));
+  whenAsked(ConflictDialog, answer);
   await importResources('image', place, ['/x/a', '/x/b', '/x/c', '/x/d']);
   expect(copied).toEqual(expected);
 });

@@ -1,6 +1,7 @@
 import { useEffect, useLayoutEffect } from 'react';
 import { errorText } from '../../base/error-text.ts';
 import { followAssistant } from '../assistant-tools/follow-assistant.ts';
+import { OpenedDialogs } from '../controls/open-dialog.tsx';
 import { McpEntryButton } from '../mcp/mcp-entry-button.tsx';
 import { WelcomePage } from '../projects/welcome-page.tsx';
 import { writeUiAppLog } from '../state/app-log.ts';
@@ -8,9 +9,7 @@ import { useDesign } from '../state/use-design.ts';
 import { CrashRecoveryBanner } from './auto-save/crash-recovery-banner.tsx';
 import { HostDialogs } from './host-dialogs/host-dialogs.tsx';
 import { followHost } from './host-events.ts';
-import { openProjectAction, openProjectFromPathAction } from './project-actions/opening.ts';
-import { SaveTroubleBar } from './project-actions/save-trouble-bar.tsx';
-import { shellStore, useShell } from './shell-store.ts';
+import { restOfPage, shellStore, useShell } from './shell-store.ts';
 import { AppTitleBar } from './title-bar/app-title-bar.tsx';
 import './layout/layout.css';
 
@@ -38,19 +37,23 @@ export function EditorApp({ onAlive }: EditorAppProps) {
       {/* What was typed or ticked for one project must never reach another. */}
       <div key={switchToken} className="app">
         <AppTitleBar />
-        <SaveTroubleBar />
+        {rest && <rest.SaveTroubleBar />}
         <CrashRecoveryBanner />
         {projectOpened ? (
           rest && <rest.ProjectPage />
         ) : (
-          <WelcomePage onBrowse={openProjectAction} onOpenRecent={openProjectFromPathAction}>
+          <WelcomePage
+            onCreate={async () => (await restOfPage()).openWizard()}
+            onExamples={async () => (await restOfPage()).openExamples()}
+            onBrowse={async () => (await restOfPage()).openProjectAction()}
+            onOpenRecent={async (path) => (await restOfPage()).openProjectFromPathAction(path)}
+          >
             <McpEntryButton variant="card" />
           </WelcomePage>
         )}
-        {rest && <rest.EditorWindows />}
+        {rest && <rest.BuildCover />}
       </div>
-      {/* A conversion goes on while a project is opened or closed. */}
-      {rest && <rest.AppWizardImportDialog />}
+      <OpenedDialogs />
       <HostDialogs />
     </>
   );
@@ -58,7 +61,9 @@ export function EditorApp({ onAlive }: EditorAppProps) {
 
 /** Soon enough that nobody waits for the first menu, wizard or project. */
 async function loadRest(): Promise<void> {
-  shellStore.setState({ rest: await import('./rest-of-page.tsx') });
+  const rest = await restOfPage();
+  shellStore.setState({ rest });
+  await rest.chooseLanguage();
 }
 
 const longestWaitMs = 300;

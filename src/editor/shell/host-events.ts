@@ -8,9 +8,7 @@ import { design, designStore } from '../state/design-store.ts';
 import { hostApi } from '../state/host-api.ts';
 import { hostWindow } from '../state/host-window.ts';
 import { logText } from '../state/log-text.ts';
-import { requestClose, switchProject } from './project-actions/leaving.ts';
-import { openProjectFromPathAction } from './project-actions/opening.ts';
-import { shellStore } from './shell-store.ts';
+import { restOfPage, shellStore } from './shell-store.ts';
 import { normalizeUiLanguage } from './ui-language.ts';
 
 /** Follows what the host tells, until the returned function is called. */
@@ -23,7 +21,7 @@ export function followHost(): () => void {
     api.onImageVariantMacros(design.applyImageVariantMacros),
     api.onCodegenDiff(addCodeDiffRun),
     api.onMaximizedChanged((isMaximized) => shellStore.setState({ isMaximized })),
-    api.onCloseRequested(requestClose),
+    api.onCloseRequested(async () => (await restOfPage()).requestClose()),
     api.onOpenFile(openLaunchFile),
     designStore.subscribe((state, previous) => {
       if (state.projectFilePath === previous.projectFilePath) return;
@@ -47,16 +45,7 @@ function showLogEntry({ level, source, ...message }: LogEntry): void {
   design.addLog(`[${source}] ${logText(message)}`, level);
 }
 
-/** The host may have questions about the project, which come after that for their language. */
-function openLaunchFile(filePath: string): void {
-  const open = () => switchProject(() => openProjectFromPathAction(filePath));
-  if (!shellStore.getState().isLanguageAsked) return open();
-  const unsubscribe = shellStore.subscribe(({ isLanguageAsked }) => {
-    if (isLanguageAsked) return;
-    unsubscribe();
-    open();
-  });
-}
+const openLaunchFile = async (filePath: string) => (await restOfPage()).openLaunchFile(filePath);
 
 /** A question without an answer leaves what the page shows meanwhile. */
 function askAtStart(api: Api): void {
@@ -67,7 +56,7 @@ function askAtStart(api: Api): void {
   api.isMaximized().then((isMaximized) => shellStore.setState({ isMaximized }), ignore);
   api.getVersion().then(showVersion, ignore);
   api.pluginsList().then(showFeatures, ignore);
-  api.takeLaunchFile().then((filePath) => filePath && openLaunchFile(filePath), ignore);
+  api.takeLaunchFile().then((path) => (path ? openLaunchFile(path) : undefined), ignore);
   void loadRecentProjects();
 }
 

@@ -1,26 +1,20 @@
 // Draws Chinese on systems without a font for it.
 import '@fontsource-variable/noto-sans-sc';
-import { ExampleProjectsDialog } from '../projects/example-projects-dialog.tsx';
-import { NewProjectWizard } from '../projects/new-project-wizard.tsx';
-import { AppDialogs } from './app-dialogs.tsx';
-import { LanguageSelectDialog } from './auto-save/language-select-dialog.tsx';
 
-// What the first picture of the page does without. Who needs it finds it in the shell's store,
-// and never imports it, or it would load with the first picture again.
-export { AppWizardImportDialog } from './dialogs/app-wizard/app-wizard-import-dialog.tsx';
+// What the first picture of the page does without. Who needs it takes it from `restOfPage` or the
+// shell's store, and never imports it, or it would load with the first picture again. So would a
+// dialog, and whatever opens one.
+export { openExamples, openWizard } from '../projects/start-project.ts';
+export { chooseLanguage } from './auto-save/language-select-dialog.tsx';
+export { BuildCover } from './dialogs/build/build-cover.tsx';
 export { FileDialog } from './host-dialogs/file-dialog.tsx';
 export { MessageBox } from './host-dialogs/message-box.tsx';
+export { requestClose } from './project-actions/leaving.ts';
+export {
+  openLaunchFile,
+  openProjectAction,
+  openProjectFromPathAction,
+} from './project-actions/opening.ts';
+export { SaveTroubleBar } from './project-actions/save-trouble-bar.tsx';
 export { ProjectPage } from './project-page.tsx';
 export { ApplicationMenu } from './title-bar/application-menu.tsx';
-
-/** What opens over the page, whether a project is open or not. */
-export function EditorWindows() {
-  return (
-    <>
-      <NewProjectWizard />
-      <ExampleProjectsDialog />
-      <AppDialogs />
-      <LanguageSelectDialog />
-    </>
-  );
-}

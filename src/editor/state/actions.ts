@@ -10,7 +10,6 @@ import * as componentImport from './actions/component-import.ts';
 import * as componentInstances from './actions/component-instances.ts';
 import * as components from './actions/components.ts';
 import * as deleting from './actions/deleting.ts';
-import * as dialogs from './actions/dialogs.ts';
 import * as documentSwitching from './actions/document-switching.ts';
 import * as editing from './actions/editing.ts';
 import * as events from './actions/events.ts';
@@ -54,7 +53,6 @@ export const actions = {
   ...componentInstances,
   ...components,
   ...deleting,
-  ...dialogs,
   ...documentSwitching,
   ...editing,
   ...events,

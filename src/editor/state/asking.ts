@@ -9,17 +9,15 @@ import { convertSelectionToComponent } from './actions/component-conversion.ts';
 import { cutPage } from './cut-page.ts';
 import { removePage, removeWidget, removeWidgets } from './actions/deleting.ts';
 import type { DesignState } from './design-state.ts';
-import { holdProjectSwitch } from './actions/lifecycle.ts';
 import { editedTree, findEditedWidget } from './edited-document.ts';
 import { outermostWidgets, withSelectedWidgets } from './selected-widgets.ts';
 import { findSeparatedReferences } from './separated-references.ts';
 import type { DesignStore } from './store.ts';
-import { hasUnsavedWork } from './unsaved-work.ts';
 
 /** Shows the hand-written code that would no longer compile; true goes on anyway. */
 export type ConfirmReferences = (
   references: readonly DeletedVarNameReference[],
-) => Promise<boolean>;
+) => Promise<boolean | undefined>;
 
 /** What may have to ask the user first. It then acts on the state of that moment. */
 export interface AskingActions {
@@ -30,8 +28,6 @@ export interface AskingActions {
   cutWidget(id: string): Promise<void>;
   cutSelectedWidgets(): Promise<void>;
   convertSelectionToComponent(): Promise<void>;
-  /** Runs what replaces the project, or keeps it while there are unsaved changes to decide about. */
-  requestProjectSwitch(action: () => void): void;
 }
 
 export function askingActions(
@@ -74,10 +70,6 @@ export function askingActions(
       const references = isPossible ? findSeparatedReferences(state) : [];
       if (references.length > 0 && !(await confirmConversion(references))) return;
       store.run((now) => convertSelectionToComponent(withSelectedWidgets(now, selectedIds)));
-    },
-    requestProjectSwitch(action) {
-      if (hasUnsavedWork(store.getState())) store.run(holdProjectSwitch, action);
-      else action();
     },
   };
   return actions;

@@ -1,6 +1,6 @@
 import type { BoundActions } from './action.ts';
 import { actions } from './actions.ts';
-import { type AskingActions, askingActions } from './asking.ts';
+import type { AskingActions } from './asking.ts';
 import { syncFontFolder } from './actions/font-folder.ts';
 import { followUps } from './follow-ups.ts';
 import { initialDesignState } from './initial-state.ts';
@@ -9,7 +9,6 @@ import { readPreferences } from './preferences.ts';
 import { createOutboxSender } from './sending/outbox-sender.ts';
 import { afterMs, onNextFrame } from './sending/schedules.ts';
 import { bindActions, createDesignStore, type DesignStore } from './store.ts';
-import { confirmDanglingReferences, conversionQuestion } from './warnings.ts';
 
 const typingPauseMs = 100;
 
@@ -24,8 +23,8 @@ export const designStore: DesignStore = createDesignStore({
   }),
 });
 
-/** What panels call to change it. */
-export const design: Omit<BoundActions<typeof actions>, keyof AskingActions> & AskingActions = {
-  ...bindActions(designStore, actions),
-  ...askingActions(designStore, confirmDanglingReferences, conversionQuestion.request),
-};
+/** What panels call to change it. What may ask the user first is called through `asking`. */
+export const design: Omit<BoundActions<typeof actions>, keyof AskingActions> = bindActions(
+  designStore,
+  actions,
+);

@@ -11,7 +11,6 @@ export const noProject = {
   isProjectDirty: false,
   saveError: null,
   projectRepairNotice: null,
-  unsavedSwitchAction: null,
   imageSettingsMap: {},
   imageSettingsLoaded: false,
   imageSettingsChangedSinceCodegen: false,
@@ -45,16 +44,6 @@ export function initialDesignState(preferences: Preferences): DesignState {
 
     compileStage: null,
     isSimulationLocked: false,
-    compilerFailureMessage: null,
-    projectOpenErrorMessage: null,
-    exportProjectErrorMessage: null,
-
-    wizardOpen: false,
-    wizardPreset: null,
-    exampleDialogOpen: false,
-    appWizardImportDialogOpen: false,
-    preferencesDialogOpen: false,
-    preferencesInitialTab: 'warnings',
 
     leftPanelTab: 'palette',
     activeCenterTab: 'canvas',

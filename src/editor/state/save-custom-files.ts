@@ -5,34 +5,29 @@ import { host } from './ask-host.ts';
 import { type CodeTab, fileTextOf, isUnsaved } from './code-tabs.ts';
 import { design, designStore } from './design-store.ts';
 import { countFileChange } from './file-changes.ts';
-import { createPromptSlot } from './prompt-slot.ts';
 import { projectDirOf } from './project-paths.ts';
 
-const question = createPromptSlot<string, boolean>(false);
-
-/** The dialog that asks whether a file is written over that somebody else has changed, or none. */
-export const setChangedCustomFileOpener = question.register;
-
-interface SaveOptions {
-  /** Otherwise a file that somebody else has changed is left as it is. */
-  readonly asksUser?: boolean;
-}
+/** Asks whether a file is written over that somebody else has changed. Without it the file stays. */
+type ConfirmOverwrite = (path: string) => Promise<boolean | undefined>;
 
 /** Writes what was typed into the user's own files. False when one could not be written; the log says why. */
-export async function saveCustomFiles(options?: SaveOptions): Promise<boolean> {
+export async function saveCustomFiles(confirmOverwrite?: ConfirmOverwrite): Promise<boolean> {
   const unsaved = designStore.getState().codeTabs.tabs.filter(isUnsaved);
-  const answers = await Promise.all(unsaved.map((tab) => saveCustomFile(tab, options)));
+  const answers = await Promise.all(unsaved.map((tab) => saveCustomFile(tab, confirmOverwrite)));
   return answers.every(Boolean);
 }
 
 /** Two texts of one file are written one after the other. */
 let lastSave: Promise<unknown> = Promise.resolve();
 
-export function saveCustomFile(tab: CodeTab, options?: SaveOptions): Promise<boolean> {
+export function saveCustomFile(
+  tab: CodeTab,
+  confirmOverwrite?: ConfirmOverwrite,
+): Promise<boolean> {
   // Another project may be open when it is this one's turn.
   const { projectFilePath } = designStore.getState();
   const saving = lastSave.then(() =>
-    projectFilePath ? write(tab, projectFilePath, options) : false,
+    projectFilePath ? write(tab, projectFilePath, confirmOverwrite) : false,
   );
   lastSave = saving;
   return saving;
@@ -41,7 +36,7 @@ export function saveCustomFile(tab: CodeTab, options?: SaveOptions): Promise<boo
 async function write(
   tab: CodeTab,
   projectFilePath: string,
-  { asksUser = true }: SaveOptions = {},
+  confirmOverwrite?: ConfirmOverwrite,
 ): Promise<boolean> {
   const { relativePath: path, content: text } = tab;
   const { tabs } = designStore.getState().codeTabs;
@@ -55,7 +50,7 @@ async function write(
   try {
     let answer = await host().codegenSaveCustomFile({ ...request, replaced: typedOver });
     if (!answer.success && answer.error === changedOnDisk) {
-      const isReplaced = asksUser && (await question.request(path));
+      const isReplaced = await confirmOverwrite?.(path);
       if (isReplaced) answer = await host().codegenSaveCustomFile(request);
       else design.addLog(t('logs.codegen.customFileChanged', { path }), 'warn');
     }

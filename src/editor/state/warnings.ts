@@ -1,6 +1,4 @@
-import type { DeletedVarNameReference } from '../../model/events/deleted-references.ts';
 import { parseStoredList, readStored, writeStored } from './page-storage.ts';
-import { createPromptSlot } from './prompt-slot.ts';
 
 /** The questions and hints that the user can turn off, in the order of the preferences. */
 const suppressibleWarnings = [
@@ -66,29 +64,3 @@ export function withoutWidgetCountWarning<Result>(action: () => Result): Result 
     widgetCountPauses--;
   }
 }
-
-/** Shows the code that names widgets about to be deleted, and hands over the user's decision. */
-export type CustomCodeReferencePrompt = (
-  references: readonly DeletedVarNameReference[],
-  answer: (deleteAnyway: boolean) => void,
-) => void;
-
-let customCodeReferencePrompt: CustomCodeReferencePrompt | undefined;
-
-export function setCustomCodeReferencePrompt(prompt: CustomCodeReferencePrompt | undefined): void {
-  customCodeReferencePrompt = prompt;
-}
-
-/** Resolves to true when the widgets may be deleted, also when nobody can be asked. */
-export async function confirmDanglingReferences(
-  references: readonly DeletedVarNameReference[],
-): Promise<boolean> {
-  const prompt = customCodeReferencePrompt;
-  if (!prompt || isWarningSuppressed('danglingCustomCodeReference')) return true;
-  return new Promise((resolve) => prompt(references, resolve));
-}
-
-/** Asks before a new component cuts off hand-written code from its widgets, which nothing undoes. */
-export const conversionQuestion = createPromptSlot<readonly DeletedVarNameReference[], boolean>(
-  false,
-);

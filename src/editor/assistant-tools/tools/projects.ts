@@ -174,7 +174,7 @@ export const projectSave: ReadHandler<'project_save'> = async () => {
   }
   // As for the user, the code that was typed into the code view is part of the project.
   if (!(await saveToFile())) throw saveFailure();
-  if (!(await saveCustomFiles({ asksUser: false }))) {
+  if (!(await saveCustomFiles())) {
     throw toolFailure(
       'internal',
       'The project is saved, but not all edits in the code preview panel are.',

@@ -1,5 +1,6 @@
 import type { WidgetLists } from '../../../model/widgets/widget-lists.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
+import { asking } from '../../controls/asking.ts';
 import { design } from '../../state/design-store.ts';
 import { type ListChange, withReindexedEvents } from './button-events.ts';
 
@@ -17,5 +18,5 @@ export function writePageList(
 ): void {
   const [place] = removed;
   if (place === undefined) design.setWidgetLists(id, list);
-  else void design.removePage(id, place);
+  else void asking.removePage(id, place);
 }

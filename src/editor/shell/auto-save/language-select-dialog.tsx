@@ -1,31 +1,45 @@
 import { useState } from 'react';
+import type { UiLanguage } from '../../../bridge/app-operations.ts';
 import { DialogFrame } from '../../controls/dialog-frame.tsx';
+import { askUser, type OpenedDialogProps } from '../../controls/open-dialog.tsx';
 import {
   changeUiLanguage,
+  currentUiLanguage,
   t,
   type TextKey,
   tFor,
   uiLanguages,
   useUiLanguage,
 } from '../../i18n/texts.ts';
-import { setWarningSuppressed } from '../../state/warnings.ts';
-import { shellStore, useShell } from '../shell-store.ts';
+import { isWarningSuppressed, setWarningSuppressed } from '../../state/warnings.ts';
 import { normalizeUiLanguage, uiLanguageNames } from '../ui-language.ts';
 import './notices.css';
 
-/** Offers the languages of the interface at the start, in all of them. */
-export function LanguageSelectDialog() {
-  const current = normalizeUiLanguage(useUiLanguage());
-  const isOpen = useShell((state) => state.isLanguageAsked);
-  const [chosen, setChosen] = useState(current);
-  const [isLastTime, setIsLastTime] = useState(false);
-  if (!isOpen) return null;
+let choice: Promise<void> | undefined;
 
-  const answer = () => {
-    if (chosen !== current) changeUiLanguage(chosen);
-    if (isLastTime) setWarningSuppressed('languageSelect', true);
-    shellStore.setState({ isLanguageAsked: false });
-  };
+/** Offers the languages of the interface at the start. Other questions wait until one is chosen. */
+export const chooseLanguage = (): Promise<void> => (choice ??= askForLanguage());
+
+async function askForLanguage(): Promise<void> {
+  if (isWarningSuppressed('languageSelect')) return;
+  const answer = await askUser(LanguageSelectDialog);
+  if (!answer) return;
+  const { language, isLastTime } = answer;
+  if (language !== normalizeUiLanguage(currentUiLanguage())) changeUiLanguage(language);
+  if (isLastTime) setWarningSuppressed('languageSelect', true);
+}
+
+interface LanguageChoice {
+  readonly language: UiLanguage;
+  /** The user doesn't want to be asked again. */
+  readonly isLastTime: boolean;
+}
+
+/** Asks for the language of the interface, in all of them. */
+function LanguageSelectDialog({ onClose }: OpenedDialogProps<LanguageChoice>) {
+  const [chosen, setChosen] = useState(normalizeUiLanguage(useUiLanguage()));
+  const [isLastTime, setIsLastTime] = useState(false);
+  const answer = () => onClose({ language: chosen, isLastTime });
   return (
     <DialogFrame
       heading={inAllLanguages('languageSelectDialog.title').join(' / ')}

@@ -1,9 +1,11 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { aScriptedHost } from '../../../testing/a-scripted-host.ts';
+import { whenAsked } from '../../../testing/a-user.ts';
 import { aProject, aScreen, aWidget } from '../../../testing/records.ts';
 import { design, designStore } from '../../state/design-store.ts';
-import { discardAndSwitch, switchProject } from '../project-actions/leaving.ts';
+import { switchProject } from '../project-actions/leaving.ts';
 import { saveProjectAction, saveProjectAsAction } from '../project-actions/saving.ts';
+import { UnsavedBeforeSwitch } from '../project-actions/unsaved-changes-dialog.tsx';
 import { keepRecoverySnapshots } from './recovery-snapshot.ts';
 
 let stop = () => {};
@@ -72,7 +74,7 @@ test('discarded edits that stay open after all get a snapshot again', async () =
   await vi.advanceTimersByTimeAsync(2000);
   // The dialog that was to bring another project is open for a while, and then closed.
   switchProject(() => new Promise((resolve) => setTimeout(resolve, 10_000)));
-  void discardAndSwitch();
+  whenAsked(UnsavedBeforeSwitch, 'discarded');
   await vi.advanceTimersByTimeAsync(9000);
   expect(asked).toEqual(['writeProjectAutosave', 'clearProjectAutosave']);
   await vi.advanceTimersByTimeAsync(3000);

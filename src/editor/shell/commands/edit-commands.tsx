@@ -7,6 +7,7 @@ import {
   Trash2,
   Undo2,
 } from 'lucide-react';
+import { asking } from '../../controls/asking.ts';
 import type { Command } from '../../controls/command.ts';
 import type { DesignState } from '../../state/design-state.ts';
 import { design, designStore } from '../../state/design-store.ts';
@@ -47,7 +48,7 @@ export const editCommands = {
     keys: 'Ctrl+X',
     icon: <Scissors size={16} />,
     when: hasMovableSelection,
-    run: onSelection(design.cutWidget, design.cutSelectedWidgets),
+    run: onSelection(asking.cutWidget, asking.cutSelectedWidgets),
   },
   copy: {
     id: 'edit.copy',
@@ -71,7 +72,7 @@ export const editCommands = {
     keys: 'Delete',
     icon: <Trash2 size={16} />,
     when: hasMovableSelection,
-    run: () => void design.removeSelectedWidgets(),
+    run: () => void asking.removeSelectedWidgets(),
   },
   selectAll: {
     id: 'edit.selectAll',

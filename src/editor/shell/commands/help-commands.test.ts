@@ -1,7 +1,8 @@
 import { expect, test, vi } from 'vitest';
 import { aScriptedHost } from '../../../testing/a-scripted-host.ts';
+import { shownIn } from '../../../testing/a-user.ts';
 import { changeUiLanguage } from '../../i18n/texts.ts';
-import { shellStore } from '../shell-store.ts';
+import { ManualFailureDialog } from '../dialogs/help/help-notices.tsx';
 import { contactMenu, helpCommands } from './help-commands.tsx';
 
 test('the manual opens in the language of the window', () => {
@@ -24,7 +25,7 @@ test('a manual that does not open says so on the welcome page, too', async () =>
   aScriptedHost({ openHelp: async () => ({ success: false, error: 'no program opens this' }) });
   helpCommands.manual.run();
   await vi.waitFor(() =>
-    expect(shellStore.getState().manualFailure).toContain('no program opens this'),
+    expect(shownIn(ManualFailureDialog)?.message).toContain('no program opens this'),
   );
 });
 

@@ -15,15 +15,22 @@ import {
 } from 'lucide-react';
 import type { RecentProjectEntry } from '../../../bridge/project-operations.ts';
 import type { Command, Submenu } from '../../controls/command.ts';
+import { openDialog } from '../../controls/open-dialog.tsx';
 import { clearRecentProjects } from '../../projects/recent-projects.ts';
+import { openExamples, openWizard } from '../../projects/start-project.ts';
 import { writeUiAppLog } from '../../state/app-log.ts';
 import { design } from '../../state/design-store.ts';
 import { projectTitle } from '../../state/project-paths.ts';
+import { AppWizardImportDialog } from '../dialogs/app-wizard/app-wizard-import-dialog.tsx';
+import { ProjectPropertiesDialog } from '../dialogs/project/project-properties-dialog.tsx';
 import { exportProjectAction } from '../project-actions/exporting.ts';
 import { requestClose, switchProject } from '../project-actions/leaving.ts';
-import { openProjectAction, openProjectFromPathAction } from '../project-actions/opening.ts';
+import {
+  openProjectAction,
+  openProjectFromPathAction,
+  openRecentProject,
+} from '../project-actions/opening.ts';
 import { saveProjectAction, saveProjectAsAction } from '../project-actions/saving.ts';
-import { shellStore } from '../shell-store.ts';
 
 export const projectCommands = {
   new: {
@@ -32,7 +39,7 @@ export const projectCommands = {
     keys: 'Ctrl+N',
     worksWhileTyping: true,
     icon: <FilePlus2 size={16} />,
-    run: () => switchProject(design.openWizard),
+    run: () => switchProject(openWizard),
   },
   open: {
     id: 'project.open',
@@ -46,7 +53,7 @@ export const projectCommands = {
     id: 'project.examples',
     label: 'menu.exampleProjects',
     icon: <LayoutTemplate size={16} />,
-    run: () => switchProject(() => design.setExampleDialogOpen(true)),
+    run: () => switchProject(() => void openExamples()),
   },
   save: {
     id: 'project.save',
@@ -84,7 +91,7 @@ export const projectCommands = {
     id: 'project.properties',
     label: 'menu.projectProperties',
     icon: <SlidersHorizontal size={16} />,
-    run: () => shellStore.setState({ isProjectPropertiesOpen: true }),
+    run: () => openDialog(ProjectPropertiesDialog),
   },
   recent: {
     id: 'project.recent',
@@ -92,20 +99,20 @@ export const projectCommands = {
     keys: 'Ctrl+R',
     worksWhileTyping: true,
     icon: <History size={16} />,
-    run: () => shellStore.setState({ isRecentProjectsOpen: true }),
+    run: () => void openRecentProject(),
   },
   convertAppWizard: {
     id: 'project.convertAppWizard',
     label: 'menu.appWizardImport',
     icon: <FileInput size={16} />,
-    run: () => design.setAppWizardImportDialogOpen(true),
+    run: () => openDialog(AppWizardImportDialog),
   },
   exit: {
     id: 'project.exit',
     label: 'menu.exit',
     keys: 'Alt+F4',
     icon: <LogOut size={16} />,
-    run: requestClose,
+    run: () => void requestClose(),
   },
 } satisfies Record<string, Command>;
 

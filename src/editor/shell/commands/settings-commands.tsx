@@ -1,11 +1,13 @@
 import { Settings } from 'lucide-react';
 import type { Command } from '../../controls/command.ts';
+import { openDialog } from '../../controls/open-dialog.tsx';
 import {
   changeUiLanguage,
   currentUiLanguage,
   type TextKey,
   uiLanguages,
 } from '../../i18n/texts.ts';
+import { PreferencesDialog } from '../../preferences/preferences-dialog.tsx';
 import { design } from '../../state/design-store.ts';
 import { uiLanguageNames } from '../ui-language.ts';
 
@@ -35,5 +37,5 @@ export const preferencesCommand: Command = {
   id: 'settings.preferences',
   label: 'menu.preferences',
   icon: <Settings size={16} />,
-  run: () => design.openPreferencesDialog(),
+  run: () => openDialog(PreferencesDialog),
 };

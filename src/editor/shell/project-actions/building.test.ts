@@ -1,22 +1,23 @@
 import { beforeEach, expect, test } from 'vitest';
 import type { Api } from '../../../bridge/api.ts';
 import { aScriptedHost } from '../../../testing/a-scripted-host.ts';
+import { shownIn, whenAsked } from '../../../testing/a-user.ts';
 import { aProject } from '../../../testing/records.ts';
 import { t } from '../../i18n/texts.ts';
 import { design, designStore } from '../../state/design-store.ts';
-import { setBuildConfirmOpener } from './build-confirmation.ts';
+import { CompilerFailureDialog } from '../dialogs/build/compiler-failure-dialog.tsx';
+import { SimulationOverwriteDialog } from '../dialogs/build/simulation-overwrite-dialog.tsx';
 import { compileProjectAction, runSimulation } from './building.ts';
 
 beforeEach(() => {
-  setBuildConfirmOpener(undefined);
   design.setSimulationLocked(false);
-  design.clearCompilerFailure();
   design.createProject(aProject(), '/a/demo.kzlvgl');
   design.clearLog();
 });
 
 test('a run saves, generates, builds and starts, and then waits for the simulator', async () => {
   const { asked } = aBuildHost();
+  whenAsked(SimulationOverwriteDialog, true);
   design.addScreen();
   await runSimulation();
   expect(asked).toEqual([
@@ -74,6 +75,7 @@ test.each<[string, Partial<Api>, string | null]>([
   ],
 ])('%s ends the run', async (_name, script, failure) => {
   const { asked } = aBuildHost(script);
+  whenAsked(SimulationOverwriteDialog, true);
   await runSimulation();
   expect(asked).not.toContain('simulationStart');
   expect(outcome()).toEqual({ stage: null, isLocked: false, failure });
@@ -81,6 +83,7 @@ test.each<[string, Partial<Api>, string | null]>([
 
 test('a simulator that does not start is told in the log', async () => {
   aBuildHost({ simulationStart: async () => ({ success: false, error: 'no display' }) });
+  whenAsked(SimulationOverwriteDialog, true);
   await runSimulation();
   expect(outcome()).toEqual({ stage: null, isLocked: false, failure: null });
   expect(designStore.getState().logs.join()).toContain('no display');
@@ -88,13 +91,9 @@ test('a simulator that does not start is told in the log', async () => {
 
 test('nothing else is built while a build waits for an answer, nor after a refusal', async () => {
   const { asked } = aBuildHost();
-  let answer: (goOn: boolean) => void = () => {};
-  setBuildConfirmOpener((_question, next) => {
-    answer = next;
-  });
   const compiling = compileProjectAction();
   await runSimulation();
-  answer(false);
+  whenAsked(SimulationOverwriteDialog, false);
   await compiling;
   expect(asked).toEqual([]);
   expect(designStore.getState().logs.join()).toContain(t('logs.compiler.alreadyRunning'));
@@ -116,6 +115,7 @@ function aBuildHost(script: Partial<Api> = {}) {
 }
 
 function outcome() {
-  const { compileStage, isSimulationLocked, compilerFailureMessage } = designStore.getState();
-  return { stage: compileStage, isLocked: isSimulationLocked, failure: compilerFailureMessage };
+  const { compileStage, isSimulationLocked } = designStore.getState();
+  const failure = shownIn(CompilerFailureDialog)?.message ?? null;
+  return { stage: compileStage, isLocked: isSimulationLocked, failure };
 }

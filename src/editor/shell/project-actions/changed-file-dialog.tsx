@@ -1,23 +1,23 @@
-import { ConfirmDialog } from '../../controls/confirm-dialog.tsx';
 import { DialogFrame } from '../../controls/dialog-frame.tsx';
-import { usePrompt } from '../../state/prompt-slot.ts';
+import type { OpenedDialogProps } from '../../controls/open-dialog.tsx';
 import { useTexts } from '../../i18n/texts.ts';
-import { setChangedCustomFileOpener } from '../../state/save-custom-files.ts';
-import { useDesign } from '../../state/use-design.ts';
-import { type ChangedFileAnswer, setChangedFileOpener } from './changed-file-question.ts';
+
+/** What becomes of a project file that somebody else has changed. */
+type ChangedFileAnswer = 'overwrite' | 'save-as' | 'cancel';
+
+interface ChangedFileDialogProps extends OpenedDialogProps<ChangedFileAnswer> {
+  readonly filePath: string;
+}
 
 /** Asks before a save replaces what somebody else has written to the project file. */
-export function ChangedFileDialog() {
+export function ChangedFileDialog({ filePath, onClose }: ChangedFileDialogProps) {
   const t = useTexts();
-  const filePath = useDesign((state) => state.projectFilePath) ?? '';
-  const asked = usePrompt(setChangedFileOpener, 'cancel');
-  if (!asked) return null;
   const button = (answer: ChangedFileAnswer, className: string, label: string) => (
     <button
       type="button"
       className={`btn ${className}`}
       autoFocus={answer === 'save-as'}
-      onClick={() => asked.answer(answer)}
+      onClick={() => onClose(answer)}
     >
       {label}
     </button>
@@ -27,7 +27,7 @@ export function ChangedFileDialog() {
       tone="warning"
       heading={t('changedFile.title')}
       subtext={t('changedFile.description')}
-      onCancel={() => asked.answer('cancel')}
+      onCancel={() => onClose('cancel')}
       footer={
         <>
           {button('cancel', '', t('common.cancel'))}
@@ -38,25 +38,5 @@ export function ChangedFileDialog() {
     >
       <p className="detail">{filePath}</p>
     </DialogFrame>
-  );
-}
-
-/** The same for a file with the user's own code, whose text stays in the editor until then. */
-export function ChangedCustomFileDialog() {
-  const t = useTexts();
-  const asked = usePrompt(setChangedCustomFileOpener, false);
-  return (
-    asked && (
-      <ConfirmDialog
-        tone="warning"
-        heading={t('changedFile.customTitle')}
-        subtext={t('changedFile.customDescription')}
-        confirmLabel={t('changedFile.overwrite')}
-        isDestructive
-        onAnswer={asked.answer}
-      >
-        <p className="detail">{asked.question}</p>
-      </ConfirmDialog>
-    )
   );
 }

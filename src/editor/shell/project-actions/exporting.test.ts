@@ -2,24 +2,24 @@ import { beforeEach, expect, test } from 'vitest';
 import type { Api } from '../../../bridge/api.ts';
 import type { ExportRequest } from '../../../bridge/project-export-operations.ts';
 import { aScriptedHost } from '../../../testing/a-scripted-host.ts';
+import { shownIn, whenAsked } from '../../../testing/a-user.ts';
 import { aProject } from '../../../testing/records.ts';
 import { design, designStore } from '../../state/design-store.ts';
+import { ExportProjectErrorDialog, ExportSuccessWindow } from '../dialogs/build/export-notices.tsx';
+import { type ExportChoice, ExportOptionsDialog } from '../dialogs/build/export-options-dialog.tsx';
 import { shellStore } from '../shell-store.ts';
-import { type ExportChoice, setExportModePrompt } from './export-options.ts';
 import { exportProjectAction } from './exporting.ts';
 
 const archive: ExportChoice = { mode: 'gui', target: 'zip', includeSimulatorExe: false };
 
 beforeEach(() => {
-  choose(archive);
+  whenAsked(ExportOptionsDialog, archive);
   design.createProject(aProject(), '/a/demo.kzlvgl');
-  design.clearExportProjectError();
-  shellStore.setState({ exportedProject: undefined });
 });
 
 test('an export for a board saves the board with the project', async () => {
   const board = { id: 'b1', deviceId: 'd1', deviceName: 'Board' };
-  choose({ ...archive, mode: 'firmware', board });
+  whenAsked(ExportOptionsDialog, { ...archive, mode: 'firmware', board });
   const requests: ExportRequest[] = [];
   const { asked } = anExportHost({
     async exportProject(request) {
@@ -66,8 +66,6 @@ test.each<[string, Partial<Api>, string | null]>([
   expect(designStore.getState().compileStage).toBe(null);
 });
 
-const choose = (choice: ExportChoice) => setExportModePrompt((_, answer) => answer(choice));
-
 const anExportHost = (script: Partial<Api>) =>
   aScriptedHost({
     codegenCheckGifMemory: async () => ({ warning: null, heapWarning: null }),
@@ -75,7 +73,7 @@ const anExportHost = (script: Partial<Api>) =>
   });
 
 function outcome() {
-  const { exportStep: step, exportedProject } = shellStore.getState();
-  const error = designStore.getState().exportProjectErrorMessage;
-  return { step, path: exportedProject?.filePath, error };
+  const error = shownIn(ExportProjectErrorDialog)?.message ?? null;
+  const path = shownIn(ExportSuccessWindow)?.filePath;
+  return { step: shellStore.getState().exportStep, path, error };
 }

@@ -1,15 +1,18 @@
 import type { ExportedProject } from '../../../bridge/project-export-operations.ts';
 import type { HostResult } from '../../../bridge/host-result.ts';
 import { errorText } from '../../../base/error-text.ts';
+import { askUser, openDialog } from '../../controls/open-dialog.tsx';
 import { t } from '../../i18n/texts.ts';
+import { writeUiAppLog } from '../../state/app-log.ts';
 import { host, logFailure } from '../../state/ask-host.ts';
 import { buildRequests } from '../../state/build-requests.ts';
 import { generateProjectCode, isBuildUnderWay, runBuild } from '../../state/build-steps.ts';
 import { design, designStore } from '../../state/design-store.ts';
-import { confirmGifMemory } from '../../state/gif-memory.ts';
 import { codegenGaps, logText } from '../../state/log-text.ts';
+import { ExportProjectErrorDialog, ExportSuccessWindow } from '../dialogs/build/export-notices.tsx';
+import { type ExportChoice, ExportOptionsDialog } from '../dialogs/build/export-options-dialog.tsx';
 import { shellStore } from '../shell-store.ts';
-import { type ExportChoice, requestExportMode } from './export-options.ts';
+import { confirmGifMemory } from './build-questions.ts';
 import { saveProjectAction } from './saving.ts';
 
 /** Hands the project on as an archive or a folder, with code that is up to date. */
@@ -21,7 +24,7 @@ export async function exportProjectAction(): Promise<void> {
   } catch (error) {
     const message = errorText(error);
     logFailure('logs.exportProjectFailed', message);
-    design.showExportProjectError(message);
+    showFailure(message);
   } finally {
     shellStore.setState({ exportStep: null });
   }
@@ -29,7 +32,7 @@ export async function exportProjectAction(): Promise<void> {
 
 async function exportProject(): Promise<void> {
   if (!(await saveProjectAction())) return;
-  const choice = await requestExportMode();
+  const choice = await askUser(ExportOptionsDialog);
   if (!choice || !(await keepBoard(choice))) return;
   const requests = buildRequests();
   if (!requests) return design.addLog(t('logs.codegen.projectNotReady'), 'warn');
@@ -37,16 +40,19 @@ async function exportProject(): Promise<void> {
 
   shellStore.setState({ exportStep: 'codegen' });
   const code = await generateProjectCode(requests.codegen);
-  if (!code.success) {
-    return design.showExportProjectError(code.error || t('compilerDialog.codegenFailure'));
-  }
+  if (!code.success) return showFailure(code.error || t('compilerDialog.codegenFailure'));
   shellStore.setState({ exportStep: 'packing' });
   const answer = await pack(choice);
   // The host has told the log already.
   if (answer.success) {
     const gaps = [...codegenGaps(code), ...(answer.warnings ?? []).map(logText)];
-    shellStore.setState({ exportedProject: { ...answer, target: choice.target, gaps } });
-  } else if (answer.error !== 'canceled') design.showExportProjectError(answer.error);
+    openDialog(ExportSuccessWindow, { ...answer, target: choice.target, gaps });
+  } else if (answer.error !== 'canceled') showFailure(answer.error);
+}
+
+function showFailure(message: string): void {
+  openDialog(ExportProjectErrorDialog, { message });
+  writeUiAppLog(`export project failed: ${message}`, 'error');
 }
 
 /** A project without a board gets the one that it is exported for. */

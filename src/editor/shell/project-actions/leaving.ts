@@ -1,56 +1,54 @@
+import { askUser } from '../../controls/open-dialog.tsx';
 import { commitFocusedField } from '../../controls/text-entry.ts';
+import { host } from '../../state/ask-host.ts';
 import { design, designStore } from '../../state/design-store.ts';
+import { hasUnsavedWork } from '../../state/unsaved-work.ts';
 import { writeCodeDrafts } from '../auto-save/code-drafts.ts';
 import {
   discardRecoverySnapshot,
   scheduleRecoverySnapshot,
 } from '../auto-save/recovery-snapshot.ts';
-import { host } from '../../state/ask-host.ts';
-import { hasUnsavedWork } from '../../state/unsaved-work.ts';
-import { shellStore } from '../shell-store.ts';
 import { saveProjectAction } from './saving.ts';
+import { UnsavedBeforeClosing, UnsavedBeforeSwitch } from './unsaved-changes-dialog.tsx';
 
 /** Runs what replaces the open project, once nothing of it can be lost. */
 export function switchProject(action: () => unknown): void {
   commitFocusedField();
-  design.requestProjectSwitch(action);
+  if (hasUnsavedWork(designStore.getState())) void switchAfterAsking(action);
+  else action();
 }
 
-export function requestClose(): void {
-  commitFocusedField();
-  if (hasUnsavedWork(designStore.getState())) shellStore.setState({ isCloseAsked: true });
-  else host().forceCloseWindow();
-}
+/** Of several that wait for the same decision, such as files opened from outside, the last one runs. */
+let lastSwitch: () => unknown;
 
-/** Saves, then leaves. The question stays while there is still something to decide about. */
-export async function saveAndLeave(leave: () => unknown): Promise<void> {
-  design.confirmActionDialog();
-  if ((await saveProjectAction()) && !hasUnsavedWork(designStore.getState())) leave();
-}
-
-export function closeWindow(): void {
-  shellStore.setState({ isCloseAsked: false });
-  host().forceCloseWindow();
-}
-
-export async function discardAndCloseWindow(): Promise<void> {
+async function switchAfterAsking(action: () => unknown): Promise<void> {
+  lastSwitch = action;
+  const decision = await askUser(UnsavedBeforeSwitch, { onSave: saveAll });
+  if (decision === 'saved') await lastSwitch();
+  if (decision !== 'discarded') return;
   await discardRecoverySnapshot();
-  // Nobody is to keep or to miss what the user has given up.
-  design.markProjectSaved();
-  closeWindow();
-}
-
-/** Runs the action that has waited for the decision. */
-export function runHeldSwitch(): unknown {
-  const action = designStore.getState().unsavedSwitchAction;
-  design.clearUnsavedSwitchAction();
-  return action?.();
-}
-
-export async function discardAndSwitch(): Promise<void> {
-  await discardRecoverySnapshot();
-  await runHeldSwitch();
+  await lastSwitch();
   // The user may have closed the dialog that was to bring another project. The edits are still here.
   if (designStore.getState().isProjectDirty) scheduleRecoverySnapshot();
   writeCodeDrafts();
+}
+
+export async function requestClose(): Promise<void> {
+  commitFocusedField();
+  if (hasUnsavedWork(designStore.getState())) {
+    const decision = await askUser(UnsavedBeforeClosing, { onSave: saveAll });
+    if (!decision) return;
+    if (decision === 'discarded') {
+      await discardRecoverySnapshot();
+      // Nobody is to keep or to miss what the user has given up.
+      design.markProjectSaved();
+    }
+  }
+  host().forceCloseWindow();
+}
+
+/** Answers whether there is nothing left to decide about. */
+async function saveAll(): Promise<boolean> {
+  design.confirmActionDialog();
+  return (await saveProjectAction()) && !hasUnsavedWork(designStore.getState());
 }

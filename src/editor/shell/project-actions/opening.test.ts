@@ -1,15 +1,17 @@
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { aScriptedHost } from '../../../testing/a-scripted-host.ts';
+import { shownIn, whenAsked } from '../../../testing/a-user.ts';
 import { aProject } from '../../../testing/records.ts';
 import { design, designStore } from '../../state/design-store.ts';
-import { shellStore } from '../shell-store.ts';
+import { NonAsciiPathDialog } from '../../projects/non-ascii-path-dialog.tsx';
+import { ProjectOpenErrorDialog } from '../dialogs/project/project-notices.tsx';
+import { UnsavedBeforeSwitch } from './unsaved-changes-dialog.tsx';
 import { openProjectAction, openProjectFromPathAction } from './opening.ts';
 
 const openedPath = () => designStore.getState().projectFilePath;
 
 beforeEach(() => {
   design.createProject(aProject(), '/a/first.kzlvgl');
-  design.clearProjectOpenError();
 });
 
 test('edits made while a project is read are asked about, not replaced', async () => {
@@ -22,8 +24,8 @@ test('edits made while a project is read are asked about, not replaced', async (
   await openProjectFromPathAction('/b/next.kzlvgl');
   expect(openedPath()).toBe('/a/first.kzlvgl');
 
-  designStore.getState().unsavedSwitchAction?.();
-  expect(openedPath()).toBe('/b/next.kzlvgl');
+  whenAsked(UnsavedBeforeSwitch, 'discarded');
+  await vi.waitFor(() => expect(openedPath()).toBe('/b/next.kzlvgl'));
 });
 
 test('a project in a folder that the compiler can’t read is refused', async () => {
@@ -37,10 +39,7 @@ test('a project in a folder that the compiler can’t read is refused', async ()
   });
   await openProjectFromPathAction('/工程/demo.kzlvgl');
   expect(openedPath()).toBe('/a/first.kzlvgl');
-  expect(shellStore.getState().refusedPath).toEqual({
-    filePath: '/工程/demo.kzlvgl',
-    source: 'recent',
-  });
+  expect(shownIn(NonAsciiPathDialog)?.filePath).toBe('/工程/demo.kzlvgl');
 });
 
 test('a project that comes late does not replace the one opened meanwhile', async () => {
@@ -61,8 +60,8 @@ test.each([
   design.clearLog();
   aScriptedHost({ openProject: async () => ({ success: false, error }) });
   await openProjectAction();
-  const { projectOpenErrorMessage, logs } = designStore.getState();
-  expect([projectOpenErrorMessage, logs.length]).toEqual([shown, logged]);
+  const { message = null } = shownIn(ProjectOpenErrorDialog) ?? {};
+  expect([message, designStore.getState().logs.length]).toEqual([shown, logged]);
 });
 
 test('a file that is no project is told, and the open project stays', async () => {
@@ -76,5 +75,5 @@ test('a file that is no project is told, and the open project stays', async () =
   });
   await openProjectFromPathAction('/b/list.kzlvgl');
   expect(openedPath()).toBe('/a/first.kzlvgl');
-  expect(designStore.getState().projectOpenErrorMessage).toMatch('invalid-project');
+  expect(shownIn(ProjectOpenErrorDialog)?.message).toMatch('invalid-project');
 });

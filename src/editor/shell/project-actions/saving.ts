@@ -1,11 +1,13 @@
 import { changedOnDisk } from '../../../bridge/project-operations.ts';
+import { confirmOverwrite } from '../../codeview/changed-custom-file-dialog.tsx';
+import { askUser } from '../../controls/open-dialog.tsx';
 import { commitFocusedField } from '../../controls/text-entry.ts';
 import { writeUiAppLog } from '../../state/app-log.ts';
 import { designStore } from '../../state/design-store.ts';
 import { saveCustomFiles } from '../../state/save-custom-files.ts';
 import { saveProject, saveProjectIfDirty, saveToFile } from '../../state/save-project.ts';
 import { hostWindow } from '../../state/host-window.ts';
-import { askAboutChangedFile } from './changed-file-question.ts';
+import { ChangedFileDialog } from './changed-file-dialog.tsx';
 
 /** Writes the project file, whether there are changes or not, and the user's own code. */
 export async function saveProjectAction(): Promise<boolean> {
@@ -14,19 +16,22 @@ export async function saveProjectAction(): Promise<boolean> {
   if (projectOpened && !projectFilePath) return saveProjectAsAction();
   const isSaved = await saveOrAsk();
   if (isSaved) writeUiAppLog(`project saved: ${designStore.getState().projectFilePath}`);
-  return (await saveCustomFiles()) && isSaved;
+  return (await saveCustomFiles(confirmOverwrite)) && isSaved;
 }
 
 export async function saveProjectAsAction(): Promise<boolean> {
   commitFocusedField();
-  return (await saveProject((api, project) => api.saveAsProject(project))) && saveCustomFiles();
+  return (
+    (await saveProject((api, project) => api.saveAsProject(project))) &&
+    saveCustomFiles(confirmOverwrite)
+  );
 }
 
 /** What is generated and built is what stands in the project's files. */
 export async function saveBeforeBuild(): Promise<boolean> {
   commitFocusedField();
   const outcome = await saveProjectIfDirty('logs.projectSaved', saveOrAsk);
-  return outcome !== 'failed' && saveCustomFiles();
+  return outcome !== 'failed' && saveCustomFiles(confirmOverwrite);
 }
 
 /** What somebody else has written to the file is replaced only when the user wants that. */
@@ -34,13 +39,13 @@ async function saveOrAsk(): Promise<boolean> {
   if (await saveToFile()) return true;
   const { saveError, projectFilePath } = designStore.getState();
   if (saveError !== changedOnDisk || !projectFilePath) return false;
-  switch (await askAboutChangedFile()) {
+  switch (await askUser(ChangedFileDialog, { filePath: projectFilePath })) {
     case 'overwrite':
       hostWindow()?.allowOverwrite(projectFilePath);
       return saveToFile();
     case 'save-as':
       return saveProjectAsAction();
-    case 'cancel':
+    default:
       return false;
   }
 }

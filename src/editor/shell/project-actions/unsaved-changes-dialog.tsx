@@ -1,27 +1,33 @@
 import { useState } from 'react';
 import { useShallow } from 'zustand/react/shallow';
 import { DialogFrame } from '../../controls/dialog-frame.tsx';
+import type { OpenedDialogProps } from '../../controls/open-dialog.tsx';
 import { useTexts } from '../../i18n/texts.ts';
 import { hasUnfinishedAction, unsavedCustomFiles } from '../../state/unsaved-work.ts';
 import { useDesign } from '../../state/use-design.ts';
 import { useSaveTrouble } from './save-trouble.ts';
 
-export interface UnsavedChangesDialogProps {
-  /** The window is closed, not just this project. */
-  readonly isExiting: boolean;
-  readonly onCancel: () => void;
-  readonly onDiscard: () => void;
+interface UnsavedChangesProps extends OpenedDialogProps<'saved' | 'discarded'> {
   /** The dialog stays when there is still something to decide about afterwards. */
-  readonly onSave: () => Promise<void>;
+  readonly onSave: () => Promise<boolean>;
 }
 
-/** Asks what becomes of the changes before the project is left. */
-export function UnsavedChangesDialog({
-  isExiting,
-  onCancel,
-  onDiscard,
-  onSave,
-}: UnsavedChangesDialogProps) {
+/** Asks what becomes of the changes before another project takes the place of this one. */
+export function UnsavedBeforeSwitch(props: UnsavedChangesProps) {
+  return <UnsavedChangesDialog {...props} isExiting={false} />;
+}
+
+/** Asks the same before the window closes, which can happen while the other question is open. */
+export function UnsavedBeforeClosing(props: UnsavedChangesProps) {
+  return <UnsavedChangesDialog {...props} isExiting />;
+}
+
+interface UnsavedChangesDialogProps extends UnsavedChangesProps {
+  /** The window is closed, not just this project. */
+  readonly isExiting: boolean;
+}
+
+function UnsavedChangesDialog({ isExiting, onSave, onClose }: UnsavedChangesDialogProps) {
   const t = useTexts();
   const name = useDesign((state) => state.kzProject?.projectInfo.name);
   const customFiles = useDesign(useShallow(unsavedCustomFiles));
@@ -30,12 +36,12 @@ export function UnsavedChangesDialog({
   const [isSaving, setIsSaving] = useState(false);
   const save = async () => {
     setIsSaving(true);
-    await onSave();
-    setIsSaving(false);
+    if (await onSave()) onClose('saved');
+    else setIsSaving(false);
   };
   // Once the file is being written, it is too late to stay.
   const cancel = () => {
-    if (!isSaving) onCancel();
+    if (!isSaving) onClose();
   };
   return (
     <DialogFrame
@@ -49,7 +55,12 @@ export function UnsavedChangesDialog({
           <button type="button" className="btn" disabled={isSaving} onClick={cancel}>
             {t('common.cancel')}
           </button>
-          <button type="button" className="btn" disabled={isSaving} onClick={onDiscard}>
+          <button
+            type="button"
+            className="btn"
+            disabled={isSaving}
+            onClick={() => onClose('discarded')}
+          >
             {t('unsaved.discard')}
           </button>
           <button

@@ -13,6 +13,9 @@ export interface Shortcut {
   readonly keys: string;
 }
 
+/** The keys of the command that shows this table. */
+export const shortcutsKeys = 'Ctrl+/';
+
 /** What the help lists: the keys of the commands, and gestures on the canvas. */
 export const shortcutTable: readonly Shortcut[] = [
   { action: 'shortcuts.newProject', group: 'project', keys: projectCommands.new.keys },
@@ -33,5 +36,5 @@ export const shortcutTable: readonly Shortcut[] = [
   { action: 'shortcuts.compile', group: 'runAndHelp', keys: buildCommands.compile.keys },
   { action: 'shortcuts.run', group: 'runAndHelp', keys: buildCommands.run.keys },
   { action: 'shortcuts.help', group: 'runAndHelp', keys: helpCommands.manual.keys },
-  { action: 'shortcuts.showShortcuts', group: 'runAndHelp', keys: helpCommands.shortcuts.keys },
+  { action: 'shortcuts.showShortcuts', group: 'runAndHelp', keys: shortcutsKeys },
 ];

@@ -1,24 +1,36 @@
-import { FolderOpen, type LucideIcon, Pencil, Play, Search } from 'lucide-react';
+import { FolderOpen, Keyboard, type LucideIcon, Pencil, Play, Search } from 'lucide-react';
 import { Fragment, useState } from 'react';
 import { subsequenceMatch } from '../../../base/search.ts';
+import type { Command } from '../../controls/command.ts';
 import { DialogWindow } from '../../controls/dialog-window.tsx';
 import { EmptyState } from '../../controls/empty-state.tsx';
+import { openDialog, type OpenedDialogProps } from '../../controls/open-dialog.tsx';
 import { isMac } from '../../controls/shortcuts.ts';
 import { Input } from '../../controls/text-fields.tsx';
 import { type Lookup, useTexts } from '../../i18n/texts.ts';
-import { type Shortcut, type ShortcutGroup, shortcutTable } from './shortcut-table.ts';
+import {
+  type Shortcut,
+  type ShortcutGroup,
+  shortcutsKeys,
+  shortcutTable,
+} from './shortcut-table.ts';
 import './shortcuts-dialog.css';
 
-export interface ShortcutsDialogProps {
-  readonly open: boolean;
-  readonly onClose: () => void;
-}
+/** Opens the list of keys. The other help commands stand apart, since the list reads theirs. */
+export const shortcutsCommand: Command = {
+  id: 'help.shortcuts',
+  label: 'menu.shortcuts',
+  keys: shortcutsKeys,
+  worksWhileTyping: true,
+  icon: <Keyboard size={16} />,
+  run: () => openDialog(ShortcutsDialog),
+};
 
-export function ShortcutsDialog({ open, onClose }: ShortcutsDialogProps) {
+function ShortcutsDialog({ onClose }: OpenedDialogProps) {
   const t = useTexts();
   return (
     <DialogWindow
-      open={open}
+      open
       onClose={onClose}
       title={t('shortcuts.dialogTitle')}
       initialWidth={520}

@@ -8,6 +8,7 @@ import { buildCommands } from '../commands/build-commands.tsx';
 import { editCommands, hasMovableSelection } from '../commands/edit-commands.tsx';
 import { helpCommands } from '../commands/help-commands.tsx';
 import { projectCommands } from '../commands/project-commands.tsx';
+import { shortcutsCommand } from './shortcuts-dialog.tsx';
 
 /** Saving and help are always possible. Builds tell by themselves what is in their way. */
 const alwaysWorking: readonly Command[] = [
@@ -22,6 +23,7 @@ const allCommands: readonly Command[] = [
   ...Object.values(editCommands),
   { ...editCommands.redo, keys: 'Ctrl+Shift+Z' },
   ...Object.values(helpCommands),
+  shortcutsCommand,
 ];
 
 /** The keys of all commands, wherever on the page the focus is. */

@@ -9,9 +9,8 @@ import { askOrLog, host } from '../../state/ask-host.ts';
 import { hostWindow } from '../../state/host-window.ts';
 import { projectTitle } from '../../state/project-paths.ts';
 import { useDesign, useProjectFields } from '../../state/use-design.ts';
-import { requestClose } from '../project-actions/leaving.ts';
 import { useSaveTrouble } from '../project-actions/save-trouble.ts';
-import { useShell } from '../shell-store.ts';
+import { restOfPage, useShell } from '../shell-store.ts';
 import { McpActivityIndicator } from './mcp-activity-indicator.tsx';
 import { titledMenus } from './titled-menus.ts';
 import './title-bar.css';
@@ -113,7 +112,11 @@ function WindowButtons() {
       >
         {isMaximized ? <Copy size={12} /> : <Square size={12} />}
       </IconButton>
-      <IconButton label={t('window.close')} className="close" onClick={requestClose}>
+      <IconButton
+        label={t('window.close')}
+        className="close"
+        onClick={async () => (await restOfPage()).requestClose()}
+      >
         <X size={16} />
       </IconButton>
     </div>

@@ -16,6 +16,7 @@ import {
   preferencesCommand,
   themeCommands,
 } from '../commands/settings-commands.tsx';
+import { shortcutsCommand } from '../shortcuts/shortcuts-dialog.tsx';
 import type { titledMenus } from './titled-menus.ts';
 
 /** The menu bar with all that it can do. */
@@ -64,7 +65,7 @@ export function menuBarModel(
     tools: [projectCommands.convertAppWizard],
     help: [
       manualMenu,
-      helpCommands.shortcuts,
+      shortcutsCommand,
       'line',
       helpCommands.exportLogs,
       'line',

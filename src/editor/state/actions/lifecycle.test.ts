@@ -1,9 +1,8 @@
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 import { anEditor } from '../../../testing/an-editor.ts';
 import { aProject, aScreen, aWidget } from '../../../testing/records.ts';
 import { t } from '../../i18n/texts.ts';
-import { askingActions } from '../asking.ts';
-import { closeProject, createProject, markProjectDirty, takeSavedProject } from './lifecycle.ts';
+import { closeProject, createProject, takeSavedProject } from './lifecycle.ts';
 import { addLog } from './log.ts';
 import { addWidget } from './new-widgets.ts';
 import { projectSnapshot } from '../snapshots.ts';
@@ -15,7 +14,6 @@ test('a project opens on its first screen, clean, with nothing selected and noth
     canvasRenderer: 'dll',
     leftPanelTab: 'component',
     previewLanguage: 'de',
-    exampleDialogOpen: true,
   });
   editor.run(addWidget, 'lv_btn', 0, 0).sent.length = 0;
   editor.run(createProject, aProject({ screens }), 'C:\\work\\demo.kzlvgl');
@@ -28,7 +26,6 @@ test('a project opens on its first screen, clean, with nothing selected and noth
     canvasRenderer: 'css',
     leftPanelTab: 'layer',
     previewLanguage: 'en',
-    exampleDialogOpen: false,
   });
   expect(editor.widgets).toMatchObject([{ id: 'lv_btn' }]);
   expect(editor.sent).toEqual([
@@ -86,19 +83,6 @@ test('closing forgets the project but not the log and the clipboard', () => {
   const { logs } = editor.run(closeProject).state;
   expect(editor.state).toMatchObject({ kzProject: null, past: [], clipboard });
   expect(logs).toHaveLength(2);
-});
-
-test('while there are unsaved changes, what replaces the project waits', () => {
-  const editor = anEditor();
-  const agree = async () => true;
-  const { requestProjectSwitch } = askingActions(editor.store, agree, agree);
-  const open = vi.fn();
-  requestProjectSwitch(open);
-  expect(open).toHaveBeenCalledTimes(1);
-  editor.run(markProjectDirty);
-  requestProjectSwitch(open);
-  expect(open).toHaveBeenCalledTimes(1);
-  expect(editor.state.unsavedSwitchAction).toBe(open);
 });
 
 test('what is edited while the file is being written stays unsaved', () => {

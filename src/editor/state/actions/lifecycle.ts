@@ -108,18 +108,7 @@ function withoutProject(state: DesignState): DesignState {
     ...noProject,
     projectSwitchToken: state.projectSwitchToken + 1,
     leftPanelTab: state.leftPanelTab === 'component' ? 'layer' : state.leftPanelTab,
-    wizardOpen: false,
-    exampleDialogOpen: false,
   });
-}
-
-/** Keeps an action that replaces the project until the user has decided about the changes. */
-export function holdProjectSwitch(state: DesignState, action: () => void): DesignState {
-  return patchFields(state, { unsavedSwitchAction: action });
-}
-
-export function clearUnsavedSwitchAction(state: DesignState): DesignState {
-  return patchFields(state, { unsavedSwitchAction: null });
 }
 
 export function markProjectDirty(state: DesignState): DesignState {

@@ -1,18 +1,9 @@
 import { handlerLabel, listJumpsTo } from '../../../model/events/handlers.ts';
 import { countWidgets } from '../../../model/widgets/widget-tree.ts';
 import { ConfirmDialog } from '../../controls/confirm-dialog.tsx';
-import { createPromptSlot, usePrompt } from '../../state/prompt-slot.ts';
+import { askUser, type OpenedDialogProps } from '../../controls/open-dialog.tsx';
 import { useTexts } from '../../i18n/texts.ts';
 import { design, designStore } from '../../state/design-store.ts';
-
-interface ScreenLoss {
-  readonly name: string;
-  readonly count: number;
-  /** The actions elsewhere that go to the screen. */
-  readonly jumps: readonly string[];
-}
-
-const question = createPromptSlot<ScreenLoss, boolean>(false);
 
 /** A screen can't be brought back, so one that would be missed is asked about. */
 export async function deleteScreenAfterAsking(id: string): Promise<void> {
@@ -23,21 +14,27 @@ export async function deleteScreenAfterAsking(id: string): Promise<void> {
   const count = countWidgets(widgets);
   const jumps = listJumpsTo(kzProject, id).map(handlerLabel);
   const isMissed = count > 0 || jumps.length > 0;
-  if (!isMissed || (await question.request({ name, count, jumps }))) design.deleteScreen(id);
+  if (!isMissed || (await askUser(DeleteScreenDialog, { name, count, jumps }))) {
+    design.deleteScreen(id);
+  }
 }
 
-export function DeleteScreenDialog() {
+interface DeleteScreenDialogProps extends OpenedDialogProps<boolean> {
+  readonly name: string;
+  readonly count: number;
+  /** The actions elsewhere that go to the screen. */
+  readonly jumps: readonly string[];
+}
+
+function DeleteScreenDialog({ name, count, jumps, onClose }: DeleteScreenDialogProps) {
   const t = useTexts();
-  const asked = usePrompt(question.register, false);
-  if (!asked) return null;
-  const { name, count, jumps } = asked.question;
   return (
     <ConfirmDialog
       heading={t('layer.deleteTitle', { name })}
       subtext={count > 0 && t('layer.deleteHint', { count })}
       confirmLabel={t('common.delete')}
       isDestructive
-      onAnswer={asked.answer}
+      onAnswer={onClose}
     >
       {jumps.length > 0 && (
         <>

@@ -4,6 +4,7 @@ import { type SyntheticEvent, useCallback, useState } from 'react';
 import { countComponentOverrides } from '../../../model/components/instance-overrides.ts';
 import { isValidVarName } from '../../../model/widgets/widget-names.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
+import { asking } from '../../controls/asking.ts';
 import { IconButton } from '../../controls/icon-button.tsx';
 import { NameInput, type NameProblem } from '../../controls/name-input.tsx';
 import { WidgetLabel } from '../../controls/widget-label.tsx';
@@ -111,7 +112,7 @@ function WidgetTools({ widget: { id, hidden } }: { readonly widget: WidgetNode }
         label={t('widgetTree.deleteTooltip')}
         className="small"
         tabIndex={-1}
-        onClick={() => void design.removeWidget(id)}
+        onClick={() => void asking.removeWidget(id)}
       >
         <Trash2 size={14} />
       </IconButton>

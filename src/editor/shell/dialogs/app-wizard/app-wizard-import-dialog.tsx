@@ -7,28 +7,24 @@ import type {
 import { listLvglVersions } from '../../../../model/lvgl/versions.ts';
 import { ConfirmButtons } from '../../../controls/confirm-buttons.tsx';
 import { DialogWindow } from '../../../controls/dialog-window.tsx';
+import type { OpenedDialogProps } from '../../../controls/open-dialog.tsx';
 import { Select } from '../../../controls/select.tsx';
 import { type Lookup, useTexts } from '../../../i18n/texts.ts';
 import { ProjectPlaceFields } from '../../../projects/project-place-fields.tsx';
 import { WizardField } from '../../../projects/wizard-field.tsx';
 import { askOrLog } from '../../../state/ask-host.ts';
 import { design, designStore } from '../../../state/design-store.ts';
-import { useDesign } from '../../../state/use-design.ts';
 import { switchProject } from '../../project-actions/leaving.ts';
 import { openProjectFromPathAction } from '../../project-actions/opening.ts';
 import { type Fact, FactList } from '../fact-list.tsx';
 import { useAppWizardImport } from './use-app-wizard-import.ts';
 import './app-wizard-import.css';
 
-/** Makes a new project of one that was drawn with AppWizard. */
-export function AppWizardImportDialog() {
-  const isOpen = useDesign((state) => state.appWizardImportDialogOpen);
-  return isOpen && <OpenDialog />;
-}
-
-const close = () => design.setAppWizardImportDialogOpen(false);
-
-function OpenDialog() {
+/**
+ * Makes a new project of one that was drawn with AppWizard. A conversion goes on while a project is
+ * opened or closed.
+ */
+export function AppWizardImportDialog({ onClose }: OpenedDialogProps) {
   const t = useTexts();
   const conversion = useAppWizardImport();
   const { phase, isBusy, precheck, form, change, error, result } = conversion;
@@ -36,7 +32,7 @@ function OpenDialog() {
     <DialogWindow
       open
       // What the plug-in has begun can't be stopped.
-      onClose={() => !isBusy && close()}
+      onClose={() => !isBusy && onClose()}
       title={t('appWizardImport.title')}
       initialWidth={620}
       initialHeight={560}
@@ -46,10 +42,10 @@ function OpenDialog() {
       maxHeightRatio={0.9}
       footer={
         result ? (
-          <ResultButtons result={result} />
+          <ResultButtons result={result} onClose={onClose} />
         ) : (
           <ConfirmButtons
-            onCancel={close}
+            onCancel={onClose}
             onConfirm={() => void conversion.convert()}
             canConfirm={conversion.canConvert}
             isBusy={isBusy}
@@ -154,17 +150,25 @@ function Source({ conversion }: SourceProps) {
   );
 }
 
-function ResultButtons({ result }: { readonly result: ConvertedProject }) {
+interface ResultButtonsProps extends OpenedDialogProps {
+  readonly result: ConvertedProject;
+}
+
+function ResultButtons({ result, onClose }: ResultButtonsProps) {
   const t = useTexts();
   return (
     <>
-      <button type="button" className="btn" onClick={close}>
+      <button type="button" className="btn" onClick={() => onClose()}>
         {t('common.close')}
       </button>
       <button type="button" className="btn" onClick={() => showFolderOf(result.reportFile)}>
         {t('appWizardImport.openReportFolder')}
       </button>
-      <button type="button" className="btn primary" onClick={() => openConverted(result.filePath)}>
+      <button
+        type="button"
+        className="btn primary"
+        onClick={() => openConverted(result.filePath, onClose)}
+      >
         {t('appWizardImport.openProject')}
       </button>
     </>
@@ -175,7 +179,7 @@ const showFolderOf = (file: string) =>
   void askOrLog('logs.openProjectFolderFailed', (api) => api.showProjectInFolder(file));
 
 /** From the file: the user may have worked on it since it was converted. */
-function openConverted(filePath: string): void {
+function openConverted(filePath: string, close: () => void): void {
   switchProject(async () => {
     close();
     await openProjectFromPathAction(filePath);

@@ -1,20 +1,20 @@
 import { useEffect, useState } from 'react';
 import type { BoardTemplateEntry } from '../../../../bridge/board-template-operations.ts';
-import type { ProjectDocument } from '../../../../model/project/project-document.ts';
+import type { ExportRequest } from '../../../../bridge/project-export-operations.ts';
+import type { BoardRef, ProjectDocument } from '../../../../model/project/project-document.ts';
 import { DialogFrame } from '../../../controls/dialog-frame.tsx';
+import type { OpenedDialogProps } from '../../../controls/open-dialog.tsx';
 import { Select } from '../../../controls/select.tsx';
 import { useTexts } from '../../../i18n/texts.ts';
 import { parseResolution } from '../../../projects/device-template.ts';
 import { host } from '../../../state/ask-host.ts';
 import { designStore } from '../../../state/design-store.ts';
-import { usePrompt } from '../../../state/prompt-slot.ts';
-import { type ExportChoice, setExportModePrompt } from '../../project-actions/export-options.ts';
 import './export-options-dialog.css';
 
-/** Asks what is exported, and in which form. */
-export function ExportOptionsDialog() {
-  const asked = usePrompt(setExportModePrompt, null);
-  return asked && <ExportOptions onAnswer={asked.answer} />;
+export interface ExportChoice extends Pick<ExportRequest, 'mode' | 'target'> {
+  readonly includeSimulatorExe: boolean;
+  /** The board whose firmware the project goes into. */
+  readonly board?: BoardRef;
 }
 
 type Mode = ExportChoice['mode'];
@@ -24,7 +24,8 @@ const modeTexts = {
   gui: ['exportProjectOptions.modeGui', 'exportProjectOptions.modeGuiHint'],
 } as const satisfies Record<Mode, unknown>;
 
-function ExportOptions({ onAnswer }: { onAnswer: (choice: ExportChoice | null) => void }) {
+/** Asks what is exported, and in which form. */
+export function ExportOptionsDialog({ onClose }: OpenedDialogProps<ExportChoice>) {
   const t = useTexts();
   // The project as it is now: nothing else happens to it while the dialog is open.
   const [project] = useState(() => designStore.getState().kzProject);
@@ -37,20 +38,20 @@ function ExportOptions({ onAnswer }: { onAnswer: (choice: ExportChoice | null) =
 
   const isReady = mode === 'gui' || board !== undefined;
   const answer = (target: ExportChoice['target']) => {
-    if (mode === 'gui') return onAnswer({ mode, target, includeSimulatorExe });
+    if (mode === 'gui') return onClose({ mode, target, includeSimulatorExe });
     if (!board) return;
     const { id, deviceId, deviceName } = board;
     const chosen = { id, deviceId, deviceName };
-    onAnswer({ mode, target, includeSimulatorExe: false, board: chosen });
+    onClose({ mode, target, includeSimulatorExe: false, board: chosen });
   };
   return (
     <DialogFrame
       heading={t('exportProjectOptions.title')}
       subtext={t('exportProjectOptions.description')}
-      onCancel={() => onAnswer(null)}
+      onCancel={() => onClose()}
       footer={
         <>
-          <button type="button" className="btn export-cancel" onClick={() => onAnswer(null)}>
+          <button type="button" className="btn export-cancel" onClick={() => onClose()}>
             {t('common.cancel')}
           </button>
           <button

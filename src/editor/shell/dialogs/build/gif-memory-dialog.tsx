@@ -1,26 +1,31 @@
 import type { GifMemoryWarning, HeapWarning } from '../../../../bridge/codegen-operations.ts';
 import { ConfirmDialog } from '../../../controls/confirm-dialog.tsx';
-import { usePrompt } from '../../../state/prompt-slot.ts';
+import type { OpenedDialogProps } from '../../../controls/open-dialog.tsx';
 import { type TextKey, useTexts } from '../../../i18n/texts.ts';
-import { type MemoryWarnings, registerGifMemoryDialog } from '../../../state/gif-memory.ts';
+
+interface MemoryWarnings {
+  readonly gif: GifMemoryWarning | null;
+  readonly heap: HeapWarning | null;
+}
 
 /** Asks before code is generated that may need more memory than the product has. */
-export function GifMemoryDialog() {
+export function GifMemoryDialog({
+  gif,
+  heap,
+  onClose,
+}: MemoryWarnings & OpenedDialogProps<boolean>) {
   const t = useTexts();
-  const asked = usePrompt(registerGifMemoryDialog, false);
-  if (!asked) return null;
-  const { gif, heap } = asked.question;
   const needs = [gif && gifNeed(gif), heap && heapNeed(heap)].filter((need) => need !== null);
   return (
     <ConfirmDialog
       tone="warning"
-      heading={t(headingOf(asked.question))}
+      heading={t(headingOf({ gif, heap }))}
       subtext={[
         ...needs.map(({ text, required, budget }) => t(text, { required, budget })),
         t('gifMemoryDialog.confirm'),
       ].join(' ')}
       warning="gifMemory"
-      onAnswer={asked.answer}
+      onAnswer={onClose}
     >
       {needs.map(({ caption, estimates }) => (
         <section key={caption}>

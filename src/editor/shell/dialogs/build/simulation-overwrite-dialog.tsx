@@ -1,20 +1,17 @@
 import { ConfirmDialog } from '../../../controls/confirm-dialog.tsx';
-import { usePrompt } from '../../../state/prompt-slot.ts';
+import type { OpenedDialogProps } from '../../../controls/open-dialog.tsx';
 import { useTexts } from '../../../i18n/texts.ts';
-import { setBuildConfirmOpener } from '../../project-actions/build-confirmation.ts';
 
 /** Asks before a build replaces the generated code. */
-export function SimulationOverwriteDialog() {
+export function SimulationOverwriteDialog({ onClose }: OpenedDialogProps<boolean>) {
   const t = useTexts();
-  const asked = usePrompt(setBuildConfirmOpener, false);
-  if (!asked) return null;
   return (
     <ConfirmDialog
       tone="warning"
       heading={t('simulationConfirm.warningTitle')}
       subtext={t('simulationConfirm.overwriteGeneratedCode')}
       warning="simulationOverwrite"
-      onAnswer={asked.answer}
+      onAnswer={onClose}
     >
       <ul>
         <li>{t('simulationConfirm.scopeOverwritten')}</li>

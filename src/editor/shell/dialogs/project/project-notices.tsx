@@ -1,33 +1,43 @@
+import type { RepairCount } from '../../../../model/project/repair-log.ts';
 import { NoticeDialog } from '../../../controls/notice-dialog.tsx';
+import { openDialog, type OpenedDialogProps } from '../../../controls/open-dialog.tsx';
 import { useTexts } from '../../../i18n/texts.ts';
-import { design } from '../../../state/design-store.ts';
-import { useDesign } from '../../../state/use-design.ts';
+import { designStore } from '../../../state/design-store.ts';
 import { openErrorDetail } from './open-error-detail.ts';
 
-export function ProjectOpenErrorDialog() {
+interface ProjectOpenErrorDialogProps extends OpenedDialogProps {
+  readonly message: string;
+}
+
+export function ProjectOpenErrorDialog({ message, onClose }: ProjectOpenErrorDialogProps) {
   const t = useTexts();
-  const message = useDesign((state) => state.projectOpenErrorMessage);
-  if (message === null) return null;
   return (
     <NoticeDialog
       heading={t('projectOpenErrorDialog.title')}
       subtext={t('projectOpenErrorDialog.description')}
       detail={openErrorDetail(message, t)}
-      onClose={design.clearProjectOpenError}
+      onClose={onClose}
     />
   );
 }
 
-/** Tells what was repaired in a project that was opened all the same. */
-export function ProjectRepairDialog() {
+/** Tells what was repaired in a project that was opened all the same, for as long as it is open. */
+export function tellRepairs(): (() => void) | undefined {
+  const { projectRepairNotice: repairs } = designStore.getState();
+  return repairs ? openDialog(ProjectRepairDialog, { repairs }) : undefined;
+}
+
+interface ProjectRepairDialogProps extends OpenedDialogProps {
+  readonly repairs: readonly RepairCount[];
+}
+
+function ProjectRepairDialog({ repairs, onClose }: ProjectRepairDialogProps) {
   const t = useTexts();
-  const repairs = useDesign((state) => state.projectRepairNotice);
-  if (!repairs) return null;
   return (
     <NoticeDialog
       heading={t('projectRepairDialog.title')}
       subtext={t('projectRepairDialog.description')}
-      onClose={design.clearProjectRepairNotice}
+      onClose={onClose}
     >
       <ul>
         {repairs.map(({ kind, count }) => (

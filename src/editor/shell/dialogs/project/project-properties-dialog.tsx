@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { DialogWindow } from '../../../controls/dialog-window.tsx';
+import { openDialog, type OpenedDialogProps } from '../../../controls/open-dialog.tsx';
 import { SuccessWindow } from '../../../controls/success-window.tsx';
 import { type Lookup, t as textOf, useTexts } from '../../../i18n/texts.ts';
 import { resolveLvglVersion } from '../../../../model/lvgl/versions.ts';
@@ -10,48 +11,50 @@ import { useDesign } from '../../../state/use-design.ts';
 import { type Fact, FactList } from '../fact-list.tsx';
 import { buildProjectPropertiesExport, projectDirectoryOf } from './project-properties-document.ts';
 
-export interface ProjectPropertiesDialogProps {
-  readonly open: boolean;
-  readonly onClose: () => void;
-}
-
-export function ProjectPropertiesDialog({ open, onClose }: ProjectPropertiesDialogProps) {
+export function ProjectPropertiesDialog({ onClose }: OpenedDialogProps) {
   const t = useTexts();
-  const [exportedPath, setExportedPath] = useState<string>();
   return (
-    <>
-      <DialogWindow
-        open={open}
-        onClose={onClose}
-        title={t('projectProperties.title')}
-        initialWidth={680}
-        initialHeight={480}
-        minWidth={500}
-        minHeight={350}
-        footer={
-          <>
-            <ExportButton onExported={setExportedPath} />
-            <button type="button" className="btn primary" onClick={onClose}>
-              {t('common.close')}
-            </button>
-          </>
-        }
-      >
-        <ProjectProperties />
-      </DialogWindow>
-      <SuccessWindow
-        title={t('projectProperties.exportSuccessTitle')}
-        message={t('projectProperties.exportSuccessMessage')}
-        pathLabel={t('projectProperties.exportedFilePath')}
-        path={exportedPath}
-        openFolderLabel={t('projectProperties.openExportFolder')}
-        onClose={() => setExportedPath(undefined)}
-      />
-    </>
+    <DialogWindow
+      open
+      onClose={onClose}
+      title={t('projectProperties.title')}
+      initialWidth={680}
+      initialHeight={480}
+      minWidth={500}
+      minHeight={350}
+      footer={
+        <>
+          <ExportButton />
+          <button type="button" className="btn primary" onClick={() => onClose()}>
+            {t('common.close')}
+          </button>
+        </>
+      }
+    >
+      <ProjectProperties />
+    </DialogWindow>
   );
 }
 
-function ExportButton({ onExported }: { readonly onExported: (filePath: string) => void }) {
+interface ExportedPropertiesWindowProps extends OpenedDialogProps {
+  readonly path: string;
+}
+
+function ExportedPropertiesWindow({ path, onClose }: ExportedPropertiesWindowProps) {
+  const t = useTexts();
+  return (
+    <SuccessWindow
+      title={t('projectProperties.exportSuccessTitle')}
+      message={t('projectProperties.exportSuccessMessage')}
+      pathLabel={t('projectProperties.exportedFilePath')}
+      path={path}
+      openFolderLabel={t('projectProperties.openExportFolder')}
+      onClose={onClose}
+    />
+  );
+}
+
+function ExportButton() {
   const t = useTexts();
   const hasProject = useDesign((state) => state.kzProject !== null);
   const [isExporting, setIsExporting] = useState(false);
@@ -59,9 +62,9 @@ function ExportButton({ onExported }: { readonly onExported: (filePath: string) 
     if (isExporting) return;
     setIsExporting(true);
     // The host tells the log of a failure.
-    const filePath = await exportProperties();
+    const path = await exportProperties();
     setIsExporting(false);
-    if (filePath) onExported(filePath);
+    if (path) openDialog(ExportedPropertiesWindow, { path });
   };
   return (
     <button

@@ -1,22 +1,18 @@
-import { useState } from 'react';
 import { DialogWindow } from '../../../controls/dialog-window.tsx';
+import type { OpenedDialogProps } from '../../../controls/open-dialog.tsx';
+import { useKeptState } from '../../../controls/use-kept-state.ts';
 import { useTexts } from '../../../i18n/texts.ts';
 import { RecentProjectsList } from '../../../projects/recent-projects-list.tsx';
 import { SearchField } from '../../../controls/search-field.tsx';
 import './recent-projects-dialog.css';
 
-export interface RecentProjectsDialogProps {
-  readonly open: boolean;
-  readonly onClose: () => void;
-  readonly onOpenRecent: (filePath: string) => void;
-}
-
-export function RecentProjectsDialog({ open, onClose, onOpenRecent }: RecentProjectsDialogProps) {
+/** All projects that were opened before. The answer is the file of the one to open. */
+export function RecentProjectsDialog({ onClose }: OpenedDialogProps<string>) {
   const t = useTexts();
-  const [search, setSearch] = useState('');
+  const [search, setSearch] = useKeptState('search for recent projects', '');
   return (
     <DialogWindow
-      open={open}
+      open
       onClose={onClose}
       title={t('welcome.recentProjects')}
       initialWidth={640}
@@ -29,13 +25,7 @@ export function RecentProjectsDialog({ open, onClose, onOpenRecent }: RecentProj
         <SearchField label={t('welcome.searchProjects')} value={search} onChange={setSearch} />
       </div>
       <div className="recent-list">
-        <RecentProjectsList
-          search={search}
-          onOpen={(filePath) => {
-            onClose();
-            onOpenRecent(filePath);
-          }}
-        />
+        <RecentProjectsList search={search} onOpen={onClose} />
       </div>
     </DialogWindow>
   );

@@ -1,9 +1,9 @@
 import { useStore } from 'zustand';
-import { StyledSwitch } from '../../../controls/switches.tsx';
-import { useTexts } from '../../../i18n/texts.ts';
-import { buildRevealStore } from '../../../state/build-reveal.ts';
-import { design } from '../../../state/design-store.ts';
-import { useDesign } from '../../../state/use-design.ts';
+import { StyledSwitch } from '../controls/switches.tsx';
+import { useTexts } from '../i18n/texts.ts';
+import { buildRevealStore } from '../state/build-reveal.ts';
+import { design } from '../state/design-store.ts';
+import { useDesign } from '../state/use-design.ts';
 
 export function CanvasPreferencesTab() {
   const t = useTexts();

@@ -1,10 +1,10 @@
 import { type FormEvent, useState } from 'react';
-import { readNumber, tidyNumericText } from '../../../controls/numeric-text.ts';
-import { PropertyRow } from '../../../controls/property-row.tsx';
-import { Input } from '../../../controls/text-fields.tsx';
-import { useTexts } from '../../../i18n/texts.ts';
-import { design } from '../../../state/design-store.ts';
-import { useDesign } from '../../../state/use-design.ts';
+import { readNumber, tidyNumericText } from '../controls/numeric-text.ts';
+import { PropertyRow } from '../controls/property-row.tsx';
+import { Input } from '../controls/text-fields.tsx';
+import { useTexts } from '../i18n/texts.ts';
+import { design } from '../state/design-store.ts';
+import { useDesign } from '../state/use-design.ts';
 
 const minAutoSaveIntervalMinutes = 1;
 

@@ -1,14 +1,17 @@
-import type { DeletedVarNameReference } from '../../../../model/events/deleted-references.ts';
-import { ConfirmDialog } from '../../../controls/confirm-dialog.tsx';
-import { usePrompt } from '../../../state/prompt-slot.ts';
-import { useTexts } from '../../../i18n/texts.ts';
-import { conversionQuestion, setCustomCodeReferencePrompt } from '../../../state/warnings.ts';
+import type { DeletedVarNameReference } from '../../model/events/deleted-references.ts';
+import { useTexts } from '../i18n/texts.ts';
+import { ConfirmDialog } from './confirm-dialog.tsx';
+import type { OpenedDialogProps } from './open-dialog.tsx';
+
+interface ReferenceListProps {
+  readonly references: readonly DeletedVarNameReference[];
+}
+
+type ReferenceQuestionProps = ReferenceListProps & OpenedDialogProps<boolean>;
 
 /** Asks before widgets are deleted that hand-written code names. */
-export function CustomCodeReferenceDialog() {
+export function CustomCodeReferenceDialog({ references, onClose }: ReferenceQuestionProps) {
   const t = useTexts();
-  const asked = usePrompt(setCustomCodeReferencePrompt, false);
-  if (!asked) return null;
   return (
     <ConfirmDialog
       tone="danger"
@@ -17,18 +20,16 @@ export function CustomCodeReferenceDialog() {
       confirmLabel={t('customCodeReferenceDialog.deleteAnyway')}
       isDestructive
       warning="danglingCustomCodeReference"
-      onAnswer={asked.answer}
+      onAnswer={onClose}
     >
-      <ReferenceList references={asked.question} />
+      <ReferenceList references={references} />
     </ConfirmDialog>
   );
 }
 
 /** Asks before widgets become a component that hand-written code can't reach into, or out of. */
-export function ComponentConversionDialog() {
+export function ComponentConversionDialog({ references, onClose }: ReferenceQuestionProps) {
   const t = useTexts();
-  const asked = usePrompt(conversionQuestion.register, false);
-  if (!asked) return null;
   return (
     <ConfirmDialog
       tone="danger"
@@ -36,15 +37,11 @@ export function ComponentConversionDialog() {
       subtext={t('customCodeReferenceDialog.convertDescription')}
       confirmLabel={t('customCodeReferenceDialog.convertAnyway')}
       isDestructive
-      onAnswer={asked.answer}
+      onAnswer={onClose}
     >
-      <ReferenceList references={asked.question} />
+      <ReferenceList references={references} />
     </ConfirmDialog>
   );
-}
-
-interface ReferenceListProps {
-  readonly references: readonly DeletedVarNameReference[];
 }
 
 function ReferenceList({ references }: ReferenceListProps) {

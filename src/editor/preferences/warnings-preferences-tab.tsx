@@ -1,10 +1,10 @@
 import { useState } from 'react';
-import { useTexts } from '../../../i18n/texts.ts';
+import { useTexts } from '../i18n/texts.ts';
 import {
   clearSuppressedWarnings,
   listSuppressedWarnings,
   setWarningSuppressed,
-} from '../../../state/warnings.ts';
+} from '../state/warnings.ts';
 
 /** The warnings that the user has turned off, to turn them on again. */
 export function WarningsPreferencesTab() {

@@ -1,9 +1,9 @@
-import type { GenerationStrategy } from '../../../../model/project/project-document.ts';
-import { PropertyRow } from '../../../controls/property-row.tsx';
-import { Select } from '../../../controls/select.tsx';
-import { useTexts } from '../../../i18n/texts.ts';
-import { design } from '../../../state/design-store.ts';
-import { useDesign } from '../../../state/use-design.ts';
+import type { GenerationStrategy } from '../../model/project/project-document.ts';
+import { PropertyRow } from '../controls/property-row.tsx';
+import { Select } from '../controls/select.tsx';
+import { useTexts } from '../i18n/texts.ts';
+import { design } from '../state/design-store.ts';
+import { useDesign } from '../state/use-design.ts';
 
 const strategies = ['resource', 'performance'] as const satisfies readonly GenerationStrategy[];
 

@@ -1,17 +1,17 @@
 import { useState } from 'react';
-import { readNumber, tidyNumericText } from '../../../controls/numeric-text.ts';
-import { PropertyRow } from '../../../controls/property-row.tsx';
-import { Select } from '../../../controls/select.tsx';
-import { Input } from '../../../controls/text-fields.tsx';
-import { useTexts } from '../../../i18n/texts.ts';
+import { readNumber, tidyNumericText } from '../controls/numeric-text.ts';
+import { PropertyRow } from '../controls/property-row.tsx';
+import { Select } from '../controls/select.tsx';
+import { Input } from '../controls/text-fields.tsx';
+import { useTexts } from '../i18n/texts.ts';
 import {
   codePreviewFonts,
   codePreviewFontSizes,
   defaultCodePreviewFont,
   defaultCodePreviewFontSize,
-} from '../../../state/code-preview-fonts.ts';
-import { design } from '../../../state/design-store.ts';
-import { useDesign } from '../../../state/use-design.ts';
+} from '../state/code-preview-fonts.ts';
+import { design } from '../state/design-store.ts';
+import { useDesign } from '../state/use-design.ts';
 
 const { min, max } = codePreviewFontSizes;
 
