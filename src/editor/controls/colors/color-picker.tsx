@@ -40,7 +40,7 @@ export function ColorPicker({ draft, present, onChange }: ColorPickerProps) {
     end === 'end' ? setGradient({ color: chosen }) : setColor(chosen);
   return (
     <div className="color-picker">
-      <div>
+      <div className="fading">
         {gradient && (
           <GradientSwitch
             gradient={gradient}
@@ -90,7 +90,7 @@ export function ColorPicker({ draft, present, onChange }: ColorPickerProps) {
         )}
         <ColorComparison present={present} draft={draft} />
       </div>
-      <div>
+      <div className="fading">
         <BasicColors chosen={edited} onChoose={choose} />
         <CustomColors
           chosen={end === 'start' ? draft : undefined}

@@ -25,7 +25,7 @@ export function BasicColors({ chosen, onChoose }: BasicColorsProps) {
       <div className="color-caption">
         <h3>{t('colorPicker.basicColors')}</h3>
       </div>
-      <div ref={grid} className="color-grid basic" {...gridKeys}>
+      <div ref={grid} className="color-grid" {...gridKeys}>
         {basicColors.map((color) => (
           <Swatch
             key={color}
