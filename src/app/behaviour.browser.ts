@@ -38,7 +38,7 @@ test('a design comes alive without leaving the editor', { timeout: 240_000 }, as
   await onEvent(page, 'german', 'Clicked', async () => {
     await page.getByRole('button', { name: 'Switch Language' }).click();
     await page.getByText('Fixed language').click();
-    await choose(page, 'de');
+    await choose(page, 'Deutsch');
   });
   await onEvent(page, 'volume', 'Value Changed', async () => {
     await page.getByRole('button', { name: 'Widget Action' }).click();
@@ -106,11 +106,9 @@ test('a design comes alive without leaving the editor', { timeout: 240_000 }, as
 async function importGerman(page: Page, folder: string): Promise<void> {
   writeFileSync(join(folder, 'texts.csv'), 'key,en,de\ngreeting,Hello,Guten Tag');
   await page.getByRole('tab', { name: 'Multilingual' }).click();
-  await page.getByRole('button', { name: 'Add Language' }).click();
-  await page.getByPlaceholder('Enter a display name').fill('de');
-  await page.keyboard.press('Enter');
   await page.getByRole('button', { name: 'Import CSV' }).click();
   await page.getByRole('option', { name: 'texts.csv' }).dblclick();
+  await page.getByRole('button', { name: 'Add', exact: true }).click();
   await page.getByText('Guten Tag').waitFor();
   await page.locator('[data-widget-overlay=hello]').click();
   await page.getByRole('button', { name: 'Bind Translation Key' }).click();

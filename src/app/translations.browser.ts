@@ -28,13 +28,14 @@ test('texts of all screens get their German from a translator', async () => {
   };
 
   await page.getByRole('tab', { name: t('i18nPanel.title') }).click();
-  await button(t('i18nPanel.addLanguage')).click();
-  await page.getByPlaceholder(t('i18nPanel.newLanguageNamePlaceholder')).fill('de');
-  await page.keyboard.press('Enter');
   await button(t('i18nPanel.view.byWidget')).click();
   await button(t('i18nPanel.bind')).click();
   await button(t('i18nPanel.bind')).click();
   await button(t('i18nPanel.bind')).waitFor({ state: 'detached' });
+  await button(t('i18nPanel.view.byKey')).click();
+  await button(t('i18nPanel.addLanguage')).click();
+  await page.getByPlaceholder(t('i18nPanel.newLanguageNamePlaceholder')).fill('de');
+  await page.keyboard.press('Enter');
 
   await importTexts('good.csv', 'key,de\nkey_text_1,Grüß Gott\nkey_text_2,Auf Wiedersehen');
   await button('de: Auf Wiedersehen').waitFor();

@@ -47,7 +47,7 @@ export interface DataTableProps {
   readonly search: string;
   /** Is brought into view and lights up. */
   readonly markedRow?: number;
-  /** Stands in place of the rows while there are none. */
+  /** Stands in place of the table while there are no rows. */
   readonly emptyText: string;
   /** A button that ends the emptiness, where no other one says so in words. */
   readonly emptyAction?: ReactNode;
@@ -94,6 +94,13 @@ export function DataTable({
   });
   useEffect(() => showMarked(), [markedRow]);
 
+  if (rowCount === 0) {
+    return (
+      <div ref={view} className="data-table-view">
+        <EmptyState text={emptyText}>{emptyAction}</EmptyState>
+      </div>
+    );
+  }
   const line = (cells: readonly ReactNode[], role: 'columnheader' | 'cell') =>
     columns.map((column, index) => (
       <Cell key={column.key} role={cells[index] ? role : 'cell'} column={column} widths={widths}>
@@ -117,11 +124,6 @@ export function DataTable({
             )}
           </div>
         </div>
-        {rowCount === 0 && (
-          <div className="data-table-empty">
-            <EmptyState text={emptyText}>{emptyAction}</EmptyState>
-          </div>
-        )}
         <div role="rowgroup" className="data-table-rows" style={{ height: rows.getTotalSize() }}>
           {rows.getVirtualItems().map(({ index, key, start }) => (
             <div
