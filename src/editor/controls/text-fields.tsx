@@ -2,10 +2,21 @@ import type { ComponentProps } from 'react';
 import { type FieldName, useFieldName } from './field-label.tsx';
 import { useCommitOnBlur } from './use-commit-on-blur.ts';
 
-/** The bare text input. Texts of the project are edited with `TextField`. */
+/**
+ * The bare text input. Texts of the project are edited with `TextField`. A placeholder may be longer
+ * than the field, so it is the tooltip as well.
+ */
 export function Input({ className = '', ...props }: ComponentProps<'input'>) {
   const name = useFieldName(props['aria-label']);
-  return <input type="text" {...name} {...props} className={`field ${className}`} />;
+  return (
+    <input
+      type="text"
+      title={props.placeholder}
+      {...name}
+      {...props}
+      className={`field ${className}`}
+    />
+  );
 }
 
 export interface TextFieldProps extends FieldName {

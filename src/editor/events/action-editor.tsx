@@ -62,7 +62,7 @@ export function ActionEditor(props: WholeActionEditorProps) {
   const t = useTexts();
   const { action, onPatch, targets, onConfirm } = props;
   const pane = (title: string, children: ReactNode) => (
-    <div className="action-pane">
+    <div className="action-pane fading">
       <div className="event-caption">{title}</div>
       {children}
     </div>
@@ -180,7 +180,7 @@ function TargetedActionEditor(props: WholeActionEditorProps) {
         <div className="event-caption">{t('event.actionDialog.targetWidget')}</div>
         <TargetPicker {...props} />
       </ResizablePane>
-      <div className="action-pane">
+      <div className="action-pane fading">
         {action.type === 'screen-jump' ? (
           <>
             <div className="event-caption">{t('event.actions.screenJump')}</div>

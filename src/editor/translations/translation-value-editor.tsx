@@ -18,7 +18,7 @@ export function TranslationValueButton({ label, value, onEdit }: TranslationValu
     <button
       type="button"
       aria-label={`${label}: ${text}`}
-      title={value}
+      title={value || text}
       className={value ? 'field' : 'field missing'}
       onClick={onEdit}
     >

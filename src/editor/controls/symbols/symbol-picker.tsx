@@ -67,7 +67,7 @@ export function SymbolPicker({ open, onOpenChange, onSelect }: SymbolPickerProps
               onChange={(unitGroup) => setSearch({ ...search, unitGroup })}
             />
           )}
-          <div className="symbol-grid">
+          <div className="symbol-grid fading">
             {findSymbols(search).map(({ name, utf8 }) => (
               <button
                 key={utf8}

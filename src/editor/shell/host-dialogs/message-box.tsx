@@ -9,6 +9,8 @@ export interface MessageBoxProps {
 
 export function MessageBox({ options, onAnswer }: MessageBoxProps) {
   const { title, message, detail, buttons, defaultButton, cancelButton } = options;
+  // Enter may change nothing. What the question is about stands out all the same.
+  const mainButton = defaultButton === cancelButton ? 0 : defaultButton;
   return (
     <DialogFrame
       heading={title}
@@ -20,7 +22,7 @@ export function MessageBox({ options, onAnswer }: MessageBoxProps) {
           <button
             key={label}
             type="button"
-            className={index === defaultButton ? 'btn primary' : 'btn'}
+            className={index === mainButton ? 'btn primary' : 'btn'}
             autoFocus={index === defaultButton}
             onClick={() => onAnswer(index)}
           >

@@ -71,7 +71,7 @@ function DocumentTree({ widgetMenu }: WidgetTreePanelProps) {
           />
         )}
       </Toolbar>
-      <p className="tree-hint cut">{t('widgetTree.switchScreenHint', { tab: t('layer.title') })}</p>
+      <p className="tree-hint">{t('widgetTree.switchScreenHint', { tab: t('layer.title') })}</p>
       <div className="panel-header">
         <SearchField label={t('widgetTree.search')} value={search} onChange={setSearch} />
       </div>

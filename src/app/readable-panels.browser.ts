@@ -1,0 +1,40 @@
+import { cpSync } from 'node:fs';
+import { join } from 'node:path';
+import { expect, test } from 'vitest';
+import { uiLanguages } from '../editor/i18n/texts.ts';
+import { startBuiltApplication, startTestBrowser } from '../testing/built-application.ts';
+import { aTempFolder } from '../testing/temp-folder.ts';
+
+test.each(uiLanguages)('each panel of a small window can be read in %s', async (language) => {
+  const folder = aTempFolder();
+  cpSync('examples/washing-machine', folder, { recursive: true });
+  const { address } = await startBuiltApplication(aTempFolder());
+  const page = await (await startTestBrowser()).newPage({ viewport: { width: 1024, height: 700 } });
+  await page.goto(address);
+  await page.getByRole('radio').nth(uiLanguages.indexOf(language)).click();
+  await page.locator('.primary').last().click();
+  await page.keyboard.press('Control+o');
+  await page.locator('.file-path input').fill(join(folder, 'washing-machine.kzlvgl'));
+  await page.keyboard.press('Enter');
+  await page.getByRole('tree').waitFor();
+
+  const problems = new Set<string>();
+  for (const tab of await page.getByRole('tab').all()) {
+    await tab.click();
+    for (const text of await page.evaluate(unreadableTexts)) problems.add(text);
+  }
+  expect([...problems]).toEqual([]);
+});
+
+/** Texts smaller than 11 px, and texts that end early without a tooltip that tells the rest. */
+function unreadableTexts(): readonly string[] {
+  const design = '[data-canvas-frame], .screen-thumbnail';
+  return [...document.querySelectorAll<HTMLElement>('body :not(svg, svg *)')]
+    .filter((element) => element.innerText.trim() && !element.closest(design))
+    .filter((element) => {
+      const { fontSize, textOverflow } = getComputedStyle(element);
+      const isCut = textOverflow === 'ellipsis' && element.scrollWidth > element.clientWidth;
+      return parseFloat(fontSize) < 11 || (isCut && !element.closest('[title]:not([title=""])'));
+    })
+    .map((element) => `${element.className}: ${element.innerText}`);
+}
