@@ -92,4 +92,20 @@ test('windows keep their size and stay when a project opens, and the examples cl
   expect(await dialog('Example Projects').count()).toBe(0);
 });
 
+test('a path that is begun early replaces the folder that comes late', async () => {
+  const page = await anEditorPage();
+  await page.evaluate(() => {
+    const { listFolder } = hostWindow;
+    const released = new Promise((resolve) => addEventListener('late', resolve, { once: true }));
+    hostWindow.listFolder = (path) => released.then(() => listFolder(path));
+  });
+  await page.keyboard.press('Control+o');
+  const path = page.getByLabel('Path');
+  await path.focus();
+  await page.evaluate(() => dispatchEvent(new Event('late')));
+  await vi.waitFor(() => expect(path.inputValue()).resolves.not.toBe(''));
+  await page.keyboard.insertText('/tmp');
+  expect(await path.inputValue()).toBe('/tmp');
+});
+
 const isFocused = (element: Element) => element === document.activeElement;

@@ -1,5 +1,5 @@
 import { ArrowUp, FolderPlus } from 'lucide-react';
-import { useRef, useState } from 'react';
+import { useLayoutEffect, useRef, useState } from 'react';
 import type {
   DialogAnswer,
   DialogQuestion,
@@ -76,6 +76,12 @@ export function FileDialog({ question, onAnswer }: FileDialogProps) {
     else if (first?.isFolder) openFolder(first.path);
     else if (first) onAnswer(chosen.map(({ path }) => path));
   };
+  const pathRow = useRef<HTMLDivElement>(null);
+  useLayoutEffect(() => {
+    const path = pathRow.current?.querySelector('input');
+    // Otherwise what is typed next would go on from a folder that came late.
+    if (path === document.activeElement && path?.value === listing?.path) path?.select();
+  }, [listing?.path]);
   const isEnterPressed = useRef(false);
   /** Leaving the field only shows what its path leads to. Enter opens a file as well. */
   const goTo = async (path: string) => {
@@ -104,6 +110,7 @@ export function FileDialog({ question, onAnswer }: FileDialogProps) {
       }
     >
       <div
+        ref={pathRow}
         className="file-path"
         onInput={browser.callOff}
         onKeyDownCapture={({ key }) => (isEnterPressed.current = key === 'Enter')}
@@ -134,9 +141,7 @@ export function FileDialog({ question, onAnswer }: FileDialogProps) {
           entries={entries}
           selected={selected}
           isMultiple={multiple}
-          // A dialog below keeps the focus until this one is ready.
-          isFocused={kind !== 'save-file' && listing !== undefined}
-          isTypingPath={browser.isTypingPath}
+          hasFocus={kind !== 'save-file'}
           onSelect={select}
           onOpen={(entry) => (entry.isFolder ? openFolder(entry.path) : confirm())}
           onParent={() => listing?.parent && openFolder(listing.parent)}

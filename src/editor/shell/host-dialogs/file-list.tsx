@@ -1,5 +1,5 @@
 import { File, Folder } from 'lucide-react';
-import { type KeyboardEvent, type MouseEvent, type RefObject, useEffect, useRef } from 'react';
+import { type KeyboardEvent, type MouseEvent, useEffect, useRef } from 'react';
 import type { FolderEntry } from '../../../bridge/window-operations.ts';
 import { LongList } from '../../controls/long-list.tsx';
 import { useUiLanguage } from '../../i18n/texts.ts';
@@ -10,10 +10,8 @@ export interface FileListProps {
   /** Names. The last one is where the keys go on from. */
   readonly selected: readonly string[];
   readonly isMultiple: boolean;
-  /** Takes the keys. */
-  readonly isFocused: boolean;
-  /** Nobody's Enter may go to the list because a folder came late. */
-  readonly isTypingPath: RefObject<boolean>;
+  /** Takes the keys from the beginning, so that it never takes them from a field later on. */
+  readonly hasFocus: boolean;
   readonly onSelect: (names: readonly string[]) => void;
   /** A double click, or Enter. */
   readonly onOpen: (entry: FolderEntry) => void;
@@ -25,8 +23,7 @@ export function FileList({
   entries,
   selected,
   isMultiple,
-  isFocused,
-  isTypingPath,
+  hasFocus,
   onSelect,
   onOpen,
   onParent,
@@ -35,8 +32,8 @@ export function FileList({
   const list = useRef<HTMLDivElement>(null);
   const current = entries.findIndex(({ name }) => name === selected.at(-1));
   useEffect(() => {
-    if (isFocused && !isTypingPath.current) list.current?.focus();
-  }, [isFocused, isTypingPath]);
+    if (hasFocus) list.current?.focus();
+  }, [hasFocus]);
 
   const click = ({ name }: FolderEntry, { ctrlKey, metaKey, shiftKey }: MouseEvent) => {
     const others = selected.filter((other) => other !== name);

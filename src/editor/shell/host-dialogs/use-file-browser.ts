@@ -12,7 +12,6 @@ export function useFileBrowser(defaultPath: string) {
   const [fileName, setFileName] = useState('');
   // A slow folder may answer after the next one.
   const lastRequest = useRef(0);
-  const isTypingPath = useRef(false);
 
   /** Shows the first folder that can be read, and answers what it has chosen in it. */
   const open = async (
@@ -38,14 +37,10 @@ export function useFileBrowser(defaultPath: string) {
     return entry;
   };
   /** Who types a path isn't led elsewhere by a folder that comes late. */
-  const callOff = () => {
-    lastRequest.current++;
-    isTypingPath.current = true;
-  };
+  const callOff = () => void lastRequest.current++;
   const openFolder = (path: string) => void open([path], () => '');
   /** The path of a file chooses the file; a bare file name is looked for in the other folders. */
   const openPath = (path: string, ...otherwise: readonly (string | undefined)[]) => {
-    isTypingPath.current = false;
     const { folder, name } = splitPath(path);
     const paths = folder ? [path, folder] : [];
     return open([...paths, ...otherwise], (found) => (folder && found === path ? '' : name));
@@ -71,7 +66,6 @@ export function useFileBrowser(defaultPath: string) {
     setFileName,
     openFolder,
     openPath,
-    isTypingPath,
     callOff,
   };
 }
