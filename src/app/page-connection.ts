@@ -3,6 +3,7 @@ import { type HostMessage, type PageMessage, replacedPageCode } from '../bridge/
 import { PageBridge } from '../bridge/page-bridge.ts';
 import { type WindowOperations, windowOperations } from '../bridge/window-operations.ts';
 import { decodeMessage, encodeMessage } from '../bridge/message-codec.ts';
+import { ListSender } from '../bridge/sent-once.ts';
 import { keepStorage, restoreStorage } from './kept-storage.ts';
 
 declare global {
@@ -17,7 +18,9 @@ export function connectToHost(): void {
   const socket = new WebSocket(`ws://${location.host}${location.pathname}`);
   socket.binaryType = 'arraybuffer';
   const isConnected = () => socket.readyState === WebSocket.OPEN;
-  const send = (message: PageMessage) => socket.send(encodeMessage(message));
+  const lists = new ListSender();
+  const send = (message: PageMessage) =>
+    lists.send(message, (packed) => socket.send(encodeMessage(packed)));
   const early: PageMessage[] = [];
   const bridge = new PageBridge((message) => {
     if (isConnected()) send(message);

@@ -2,6 +2,7 @@ import { type WebSocket, WebSocketServer } from 'ws';
 import { type PageMessage, replacedPageCode } from '../../bridge/messages.ts';
 import type { ConnectedPage, HostBridge } from './host-bridge.ts';
 import { decodeMessage, encodeMessage } from '../../bridge/message-codec.ts';
+import { ListReceiver } from '../../bridge/sent-once.ts';
 import { PagePulse } from './page-pulse.ts';
 import type { PageServer } from './page-server.ts';
 
@@ -38,8 +39,9 @@ function connectPage(
   const pulse = new PagePulse((id) => page.send({ kind: 'ping', id }), onHanging);
   bridge.connect(page);
 
+  const lists = new ListReceiver();
   socket.on('message', (data) => {
-    const message = readMessage(data as Buffer);
+    const message = readMessage(data as Buffer, lists);
     if (!message) return;
     if (message.kind === 'pong') pulse.answered();
     else void bridge.receive(message, page);
@@ -53,9 +55,9 @@ function connectPage(
 }
 
 /** None for what no page of ours sends. An error here would stop the socket from hearing more. */
-function readMessage(data: Buffer): PageMessage | undefined {
+function readMessage(data: Buffer, lists: ListReceiver): PageMessage | undefined {
   try {
-    return (decodeMessage(data) as PageMessage | null) ?? undefined;
+    return lists.unpack(decodeMessage(data) as PageMessage);
   } catch {
     return undefined;
   }

@@ -18,7 +18,7 @@ const longestWaitMs = 15_000;
 let timer: ReturnType<typeof setTimeout> | undefined;
 /** When the first edit was made that no snapshot holds. */
 let waitingSince: number | undefined;
-let lastWritten: { readonly filePath: string; readonly text: string } | undefined;
+let lastWritten: { readonly filePath: string; readonly project: ProjectDocument } | undefined;
 let reportedFailure: string | undefined;
 
 /**
@@ -71,9 +71,8 @@ export async function writeRecoverySnapshot(): Promise<void> {
   const { isProjectDirty, projectFilePath: filePath } = edited;
   const project = projectSnapshot(edited);
   if (!isProjectDirty || !filePath || !project) return;
-  const text = comparableText(project);
   const copiedAt = nowMs();
-  if (lastWritten?.filePath === filePath && lastWritten.text === text) {
+  if (lastWritten?.filePath === filePath && isSameDesign(lastWritten.project, project)) {
     return shellStore.setState({ copiedAt });
   }
 
@@ -81,15 +80,26 @@ export async function writeRecoverySnapshot(): Promise<void> {
   if (!answer.success) return reportSaveFailureOnce(answer.error);
   if (reportedFailure === designStore.getState().saveError) design.setSaveError(null);
   reportedFailure = undefined;
-  lastWritten = { filePath, text };
+  lastWritten = { filePath, project };
   shellStore.setState({ copiedAt });
   const now = designStore.getState();
   if (!now.isProjectDirty || now.projectFilePath !== filePath) await removeSnapshot(filePath);
 }
 
-/** The time of the snapshot is no change of the project. */
-function comparableText(project: ProjectDocument): string {
-  return JSON.stringify({ ...project, projectInfo: { ...project.projectInfo, modifiedAt: '' } });
+function isSameDesign(a: ProjectDocument, b: ProjectDocument): boolean {
+  return differentPart(a, b) === differentPart(b, a);
+}
+
+/** The text of a project without what another one shares: mostly all screens but one. */
+function differentPart(project: ProjectDocument, other: ProjectDocument): string {
+  const { projectInfo, screens, components } = project;
+  return JSON.stringify({
+    ...project,
+    // The time of the snapshot is no change of the project.
+    projectInfo: { ...projectInfo, modifiedAt: '' },
+    screens: screens.filter((screen, index) => screen !== other.screens[index]),
+    components: components === other.components ? undefined : components,
+  });
 }
 
 function reportSaveFailureOnce(detail: string): void {
