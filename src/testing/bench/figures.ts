@@ -7,6 +7,7 @@ import { dragInContainerRatio, dragRatio } from './drag-ratio.ts';
 import { comparingFiles, typingCode } from './code-ratios.ts';
 import { designCheck, readyLayouts } from './design-kit-ratios.ts';
 import { firstGeneration, repeatedBuild, repeatedGeneration } from './codegen-ratios.ts';
+import { editingAmongScreens, openingCode, pausingAmongScreens } from './growth-ratios.ts';
 import { largeProject } from './large-project.ts';
 import {
   expandingTheTree,
@@ -70,6 +71,21 @@ export const figures: readonly Figure[] = [
         () => anEditor().run(createProject, project, '/demo/demo.kzlvgl'),
         () => JSON.parse(text),
       ),
+  },
+  {
+    name: 'edit a project of 100 screens / of 5 screens',
+    goal: 2,
+    measure: editingAmongScreens,
+  },
+  {
+    name: 'pause after an edit with 100 screens / with 5 screens',
+    goal: 2,
+    measure: pausingAmongScreens,
+  },
+  {
+    name: 'open Code Preview with 100 screens / with 5 screens',
+    goal: 2,
+    measure: openingCode,
   },
   {
     name: 'expand the whole widget tree / the same with 20 widgets',

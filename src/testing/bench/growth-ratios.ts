@@ -1,0 +1,105 @@
+import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { type CDPSession, chromium, type Page } from 'playwright-core';
+import { tFor } from '../../editor/i18n/texts.ts';
+import { findBrowser } from '../../platform/shell/find-browser.ts';
+import { openProjectFile } from '../open-project-file.ts';
+import { startHost } from '../start-host.ts';
+import { aPicture, grownProject } from './grown-project.ts';
+import { median } from './ratio.ts';
+
+// What the page has to do with 100 screens, 300 components, 200 images and 500 texts, against a
+// twentieth of all that. It is processor time, which other programs on the machine hardly change.
+
+const t = tFor('en-US');
+const rounds = 5;
+
+interface Bench {
+  readonly page: Page;
+  /** Milliseconds of the page's processor time until the work is done. */
+  busyMs(work: () => Promise<unknown>): Promise<number>;
+}
+
+/** Twenty small moves of a widget, by keyboard. */
+export const editingAmongScreens = () =>
+  ratioOf(({ page, busyMs }) =>
+    busyMs(async () => {
+      for (let move = 0; move < 20; move++) {
+        await moveWidget(page);
+        await page.waitForTimeout(50);
+      }
+    }),
+  );
+
+/** Meanwhile the unsaved project is copied, and the pictures of its screens become new ones. */
+export const pausingAmongScreens = () =>
+  ratioOf(async ({ page, busyMs }) => {
+    await moveWidget(page);
+    await page.waitForTimeout(300);
+    return busyMs(() => page.waitForTimeout(3000));
+  });
+
+export const openingCode = () =>
+  ratioOf(async ({ page, busyMs }) => {
+    await moveWidget(page);
+    await page.waitForTimeout(3000);
+    const ms = await busyMs(async () => {
+      await page.getByRole('tab', { name: t('menu.codePreview') }).click();
+      const refresh = page.getByRole('button', { name: t('codePreview.refresh') });
+      // It rests while the code is made.
+      await refresh.click({ trial: true });
+    });
+    await page.getByRole('tab', { name: t('canvas.title') }).click();
+    return ms;
+  });
+
+async function moveWidget(page: Page): Promise<void> {
+  await page.keyboard.press('ArrowRight');
+}
+
+async function ratioOf(measure: (bench: Bench) => Promise<number>): Promise<number> {
+  return (await medianWith(100, measure)) / (await medianWith(5, measure));
+}
+
+async function medianWith(
+  screenCount: number,
+  measure: (bench: Bench) => Promise<number>,
+): Promise<number> {
+  const folder = mkdtempSync(join(tmpdir(), 'tarnwick-bench-'));
+  const projectDir = join(folder, 'demo');
+  const project = grownProject(screenCount);
+  const imageDir = join(projectDir, 'assets', 'images');
+  mkdirSync(imageDir, { recursive: true });
+  for (const name of project.assets.images) writeFileSync(join(imageDir, name), aPicture);
+  const { address, host } = await startHost(join(folder, 'data'));
+  const browser = await chromium.launch({ executablePath: findBrowser(process.env) });
+  try {
+    const page = await browser.newPage({ viewport: { width: 1600, height: 900 } });
+    page.setDefaultTimeout(120_000);
+    const session = await page.context().newCDPSession(page);
+    await session.send('Performance.enable', { timeDomain: 'threadTicks' });
+    const busyMs = async (work: () => Promise<unknown>) => {
+      const start = await processorMs(session);
+      await work();
+      return (await processorMs(session)) - start;
+    };
+    await openProjectFile(page, address, projectDir, project);
+    await page.locator('[data-widget-overlay]').last().click();
+    const times: number[] = [];
+    for (let round = -1; round < rounds; round++) {
+      const ms = await measure({ page, busyMs });
+      if (round >= 0) times.push(ms);
+    }
+    return median(times);
+  } finally {
+    await browser.close();
+    host.kill('SIGKILL');
+    rmSync(folder, { recursive: true, force: true });
+  }
+}
+
+async function processorMs(session: CDPSession): Promise<number> {
+  const { metrics } = await session.send('Performance.getMetrics');
+  return 1000 * (metrics.find(({ name }) => name === 'TaskDuration')?.value ?? NaN);
+}
