@@ -6,11 +6,12 @@ import {
 import { isComponentInstance } from '../components/component-instances.ts';
 import { resolveComponentTrigger } from '../components/component-interface.ts';
 import { oncePerProject } from '../project/once-per-project.ts';
+import type { ProjectDocument } from '../project/project-document.ts';
 import type { Screen } from '../project/screen.ts';
 import type { TimerDef } from '../timers/timer-def.ts';
 import type { WidgetNode } from '../widgets/widget-node.ts';
 import { walkWidgets } from '../widgets/widget-tree.ts';
-import { findCNameConflicts } from './c-name-conflicts.ts';
+import { findCNameConflicts, memberNames } from './c-name-conflicts.ts';
 import { dispatchedEvents } from './event-codes.ts';
 import { findIdConflicts } from './id-conflicts.ts';
 import { nameTimerHandles } from './timer-handles.ts';
@@ -26,6 +27,52 @@ import {
 
 /** Numbers the objects of a project and names their IDs. */
 export const assignUiIds = oncePerProject((project): UiIdTable => {
+  // Moving or colouring a widget names nothing anew, and the editor asks after each edit.
+  const table = last && isNamedAlike(last.project, project) ? last.table : nameObjects(project);
+  last = { project, table };
+  return table;
+});
+
+let last: { readonly project: ProjectDocument; readonly table: UiIdTable } | undefined;
+
+function isNamedAlike(a: ProjectDocument, b: ProjectDocument): boolean {
+  return (
+    a.components === b.components &&
+    a.timers === b.timers &&
+    a.macros === b.macros &&
+    a.lvglVersion === b.lvglVersion &&
+    isSameList(a.screens, b.screens, (x, y) => areWidgetsNamedAlike(x, y, a.lvglVersion))
+  );
+}
+
+function areWidgetsNamedAlike(a: Screen, b: Screen, versionId: string | undefined): boolean {
+  return (
+    a.name === b.name &&
+    a.timers === b.timers &&
+    isSameList(
+      [...walkWidgets(a.widgets)],
+      [...walkWidgets(b.widgets)],
+      (x, y) =>
+        x.id === y.id &&
+        x.type === y.type &&
+        x.componentId === y.componentId &&
+        x.events === y.events &&
+        isSameList(memberNames(x, versionId), memberNames(y, versionId)),
+    )
+  );
+}
+
+function isSameList<T>(
+  a: readonly T[],
+  b: readonly T[],
+  isAlike: (a: T, b: T) => boolean = () => false,
+): boolean {
+  return (
+    a.length === b.length && a.every((item, index) => item === b[index] || isAlike(item, b[index]!))
+  );
+}
+
+function nameObjects(project: ProjectDocument): UiIdTable {
   const { screens, components = [], timers, macros } = project;
   const screenIds = screens.map(({ name }): UnnumberedId => ({
     kind: 'screen',
@@ -44,7 +91,7 @@ export const assignUiIds = oncePerProject((project): UiIdTable => {
     if (!conflicts.some((told) => covers(told, conflict))) conflicts.push(conflict);
   }
   return { entries, ...index, conflicts };
-});
+}
 
 type UnnumberedId = UiIdObject & { readonly name: string };
 

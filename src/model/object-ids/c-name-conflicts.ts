@@ -77,7 +77,8 @@ function componentMembers(
   ];
 }
 
-function memberNames(widget: WidgetNode, versionId: string | undefined): string[] {
+/** What a widget is called in the struct of its screen, and what some of its parts are. */
+export function memberNames(widget: WidgetNode, versionId: string | undefined): string[] {
   return isComponentInstance(widget)
     ? [widget.varName]
     : structMembers(widget, versionId).map(({ name }) => name);

@@ -25,7 +25,7 @@ export function ComponentDefinitionPanel({ componentId }: { readonly componentId
   const component = findComponentById(project?.components, componentId);
   if (!project || !component) return null;
   const { name, background = '#FFFFFF', backgroundOpacity = 0 } = component;
-  const instances = instanceUsages(project.screens).get(componentId) ?? [];
+  const instances = instanceUsages(project).get(componentId) ?? [];
   return (
     <>
       <Section caption={t('component.definition.title')}>

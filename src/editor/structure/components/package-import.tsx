@@ -34,7 +34,7 @@ export function usePackageImport(projectFilePath: string | null) {
   const [troubles, setTroubles] = useState<readonly string[]>([]);
   /** Why the package that is shown could not be imported. The user can try again. */
   const [failure, setFailure] = useState<string>();
-  const project = useDesign((state) => state.kzProject);
+  const project = useDesign((state) => (review ? state.kzProject : null));
   const projectDir = projectDirOf(projectFilePath ?? '');
 
   const tell = (texts: readonly string[], level: LogLevel = 'error') => {
