@@ -3,7 +3,7 @@ import { newProject } from '../model/project/new-project.ts';
 import { compilerMessages, testWithGcc } from '../testing/compile-c.ts';
 import { buildInputs } from '../testing/generated-code.ts';
 import { aProject, aScreen, aWidget } from '../testing/records.ts';
-import { buildAllFiles } from './build-all-files.ts';
+import { buildAllFiles, buildScreenFiles } from './build-all-files.ts';
 
 const pathsOf = (files: ReturnType<typeof buildAllFiles>) => files.map((file) => file.relativePath);
 
@@ -43,7 +43,7 @@ test("one screen comes with the user's code, which stays as it is", () => {
     content: 'mine',
   }));
   const project = aProject({ screens: [home, aScreen({ id: 'other', name: 'mainhome' })] });
-  const files = buildAllFiles(buildInputs(project, { customFiles }), 'main_home');
+  const files = buildScreenFiles(buildInputs(project, { customFiles }), 'main_home');
   expect(pathsOf(files)).toEqual([
     'generated/screens/mainhome/main_home.h',
     'generated/screens/mainhome/main_home.c',
@@ -57,7 +57,7 @@ test("one screen comes with the user's code, which stays as it is", () => {
 });
 
 test('lines end as on Windows, only the last one of a file does not', () => {
-  const [header] = buildAllFiles(buildInputs(aProject({ screens: [home] })), 'main_home');
+  const [header] = buildScreenFiles(buildInputs(aProject({ screens: [home] })), 'main_home');
   const code = header?.content.replace(/^[^]*(?=#ifndef)/, '');
   const lineEnds = code?.match(/\r?\n/g) ?? [];
   expect(lineEnds.at(-1)).toBe('\n');
@@ -67,7 +67,7 @@ test('lines end as on Windows, only the last one of a file does not', () => {
 test('an event of a widget that LVGL lacks is not wired', () => {
   const events = [{ id: 'e', code: 'LV_EVENT_CLICKED', actions: [] }];
   const screen = { ...home, widgets: [aWidget('lv_scale', { id: 'gauge', events })] };
-  const files = buildAllFiles(buildInputs(aProject({ screens: [screen] })), 'main_home');
+  const files = buildScreenFiles(buildInputs(aProject({ screens: [screen] })), 'main_home');
   expect(
     files.filter((file) => file.content.includes('gauge')).map((file) => file.relativePath),
   ).toEqual(['generated/screens/mainhome/main_home.c']);

@@ -1,35 +1,47 @@
-import { isDeepStrictEqual } from 'node:util';
 import type { GeneratedFile } from '../bridge/codegen-operations.ts';
-import { todaysCalendarDate } from '../model/widgets/calendar-date.ts';
 import type { BuildContext, BuildInputs } from './core/build-context.ts';
 import { createBuildContext } from './core/create-build-context.ts';
 import { planVectorFonts } from './core/fonts/vector/vector-font-plan.ts';
 import { withImageFilePaths } from './core/images/image-file-paths.ts';
+import { customFiles } from './core/project/gui_app.ts';
+import { filesOfScreen } from './core/project/screen-files.ts';
 import { screenDir } from '../model/naming/screen-dir.ts';
+import { onceInARow } from './once-in-a-row.ts';
 import { resolveLvglProfile } from './profiles.ts';
 
-/** The C project of a design. With a screen's name, only its files and those of the user. */
-export function buildAllFiles(inputs: BuildInputs, screenName?: string): readonly GeneratedFile[] {
-  // A calendar without a date shows today's.
-  const key = { inputs, today: todaysCalendarDate() };
-  if (!last || !isDeepStrictEqual(key, last.key)) last = { key, files: makeFiles(inputs) };
-  const { files } = last;
-  if (screenName === undefined) return files;
-  const screenFile = `generated/screens/${screenDir(screenName)}/${screenName}`;
-  const wanted = ['custom/', `${screenFile}.`, `${screenFile}_event.`];
-  return files.filter(({ relativePath }) => wanted.some((start) => relativePath.startsWith(start)));
-}
+/** The C project of a design. */
+export const buildAllFiles = onceInARow(makeAllFiles);
 
-/** The editor asks for the same code again and again: to show it, to plan it, to write it, to build it. */
-let last: { readonly key: object; readonly files: readonly GeneratedFile[] } | undefined;
-
-function makeFiles(inputs: BuildInputs): readonly GeneratedFile[] {
-  const { spec, profile } = resolveLvglProfile(inputs.project.lvglVersion);
-  const build = createBuildContext(inputs, spec, profile.target);
+/** The C project of a design, made anew for whoever watches how it is made. */
+export function makeAllFiles(inputs: BuildInputs): readonly GeneratedFile[] {
+  const build = buildContextOf(inputs);
   const makeAll = (context: BuildContext) =>
-    profile.target.files.flatMap((makeFile) => makeFile(context));
+    context.target.files.flatMap((makeFile) => makeFile(context));
   const withoutPlan = makeAll(build);
   const vectorFonts = planVectorFonts(withoutPlan, build);
   const planned = vectorFonts ? makeAll({ ...build, vectorFonts }) : withoutPlan;
   return withImageFilePaths(planned, inputs.images);
+}
+
+/** The files of one screen, and those of the user. */
+export function buildScreenFiles(
+  inputs: BuildInputs,
+  screenName: string,
+): readonly GeneratedFile[] {
+  // The code of all screens decides which of them makes a vector font.
+  if (inputs.fonts.fontNameByKey.size > 0) {
+    const start = `generated/screens/${screenDir(screenName)}/${screenName}`;
+    return buildAllFiles(inputs).filter(({ relativePath: path }) =>
+      ['custom/', `${start}.`, `${start}_event.`].some((wanted) => path.startsWith(wanted)),
+    );
+  }
+  const build = buildContextOf(inputs);
+  const index = inputs.project.screens.findIndex(({ name }) => name === screenName);
+  const files = [...filesOfScreen(index, build), ...customFiles(build)];
+  return withImageFilePaths(files, inputs.images);
+}
+
+function buildContextOf(inputs: BuildInputs): BuildContext {
+  const { spec, profile } = resolveLvglProfile(inputs.project.lvglVersion);
+  return createBuildContext(inputs, spec, profile.target);
 }

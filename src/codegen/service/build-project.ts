@@ -3,7 +3,7 @@ import { clipComponentWidgets } from '../../model/components/component-contents.
 import { withBuiltColorDepth } from '../../model/project/built-color-depth.ts';
 import { resolveInside } from '../../platform/files/resolve-inside.ts';
 import type { Folders } from '../../platform/folders/folders.ts';
-import { buildAllFiles } from '../build-all-files.ts';
+import { buildAllFiles, buildScreenFiles } from '../build-all-files.ts';
 import { hostFsFiles } from '../core/simulator/host-fs-files.ts';
 import { resolveLvglProfile } from '../profiles.ts';
 import { readLvConfTemplate } from '../read-lv-conf-template.ts';
@@ -58,19 +58,18 @@ export async function buildProject(
   if (!isDryRun) for (const folder of convertedFolders) resolveInside(projectDir, folder);
 
   const fonts = await convertFonts({ project, projectDir, isDryRun });
-  const images = await convertImages({ project, projectDir, isDryRun });
-  const files = buildAllFiles(
-    {
-      project,
-      images: images.images,
-      fonts: fonts.fonts,
-      lvConfTemplate: readLvConfTemplate(folders, project.lvglVersion),
-      customFiles: await listCustomFiles(projectDir),
-      initialLanguage,
-      isPreview: emitPreviewHost,
-    },
-    screenName,
-  );
+  const images = await convertImages({ project, projectDir, isDryRun, screenName });
+  const inputs = {
+    project,
+    images: images.images,
+    fonts: fonts.fonts,
+    lvConfTemplate: readLvConfTemplate(folders, project.lvglVersion),
+    customFiles: await listCustomFiles(projectDir),
+    initialLanguage,
+    isPreview: emitPreviewHost,
+  };
+  const files =
+    screenName === undefined ? buildAllFiles(inputs) : buildScreenFiles(inputs, screenName);
   const isCustom = ({ relativePath }: GeneratedFile) => relativePath.startsWith('custom/');
   return {
     generatedFiles: withKeptYears(

@@ -466,17 +466,18 @@ test('problems of fonts and images are told, and the code is generated all the s
   ]);
 });
 
-test('the answer leaves large files on the disk, where the page can read them', async () => {
+test('the answer has no pictures as code, which the page can read one by one', async () => {
   const relativePath = 'generated/image/img_photo.c';
-  const content = '/'.repeat(600_000);
+  const content = '/'.repeat(20_000);
   const images = { ...noImages, files: [{ relativePath, content }] };
   const { handlers, projectDir, generate } = aCodegenHost({
     convertImages: async () => ({ images, errors: [] }),
   });
-  const deferred = { relativePath, content: '', deferredSize: 600_000 };
+  const deferred = { relativePath, content: '', deferredSize: 20_000 };
   expect(await handlers.codegenPreview({ project: aProject(), projectDir })).toContainEqual(
     deferred,
   );
+  expect(await handlers.codegenReadGeneratedFile(projectDir, relativePath)).toBe(content);
   const { answer } = await generate();
   expect(answer.files).toContainEqual(deferred);
   expect(await handlers.codegenReadGeneratedFile(projectDir, relativePath)).toBe(content);

@@ -51,6 +51,9 @@ export function codegenHandlers(context: CodegenHandlersContext): Handlers<Codeg
   const { bridge, window } = context;
   const log = (level: LogLevel, message: LogMessage) => pushLog(window, level, 'codegen', message);
   let runCount = 0;
+  /** Arrays that the page has heard of. They may not have been written yet. */
+  let previewed:
+    { readonly projectDir: string; readonly arrays: readonly GeneratedFile[] } | undefined;
   let watched: { readonly projectDir: string; readonly end: () => void } | undefined;
 
   const endWatch = () => {
@@ -99,11 +102,19 @@ export function codegenHandlers(context: CodegenHandlersContext): Handlers<Codeg
     },
 
     codegenPlanChanges: (request) => planChanges(context, request),
-    codegenPreview: (request) => previewCode(context, request),
-    codegenReadGeneratedFile: (projectDir, path) =>
-      isStorageExport(path)
-        ? readStorageExportFile(projectDir, path)
-        : readGeneratedArrayFile(projectDir, path),
+    async codegenPreview(request) {
+      const { projectDir, previewOptions } = request;
+      const files = await previewCode(context, request);
+      const isArray = (file: GeneratedFile) => isArrayFile(file.relativePath);
+      if (!previewOptions?.screenName) previewed = { projectDir, arrays: files.filter(isArray) };
+      return files.map((file) => (isArray(file) ? withoutLongText(file) : file));
+    },
+    codegenReadGeneratedFile(projectDir, path) {
+      if (isStorageExport(path)) return readStorageExportFile(projectDir, path);
+      const arrays = previewed?.projectDir === projectDir ? previewed.arrays : [];
+      const array = arrays.find(({ relativePath }) => relativePath === path);
+      return array?.content || readGeneratedArrayFile(projectDir, path);
+    },
 
     async codegenSaveCustomFile(request) {
       const answer = await writeCustomFile(request);
@@ -178,12 +189,7 @@ async function previewCode(
     request,
     { isDryRun: true, screenName },
   );
-  const files = [
-    ...generatedFiles.map((file) =>
-      isArrayFile(file.relativePath) ? withoutLongText(file) : file,
-    ),
-    ...customFiles,
-  ];
+  const files = [...generatedFiles, ...customFiles];
   if (skipFonts) return files;
   return [
     ...files,

@@ -9,6 +9,8 @@ export interface ConversionRequest {
   readonly projectDir: string;
   /** Nothing may be written: what was converted earlier has to do. */
   readonly isDryRun: boolean;
+  /** Given when nothing is wanted but the code of this screen. */
+  readonly screenName?: string;
 }
 
 export interface ImageConversion {

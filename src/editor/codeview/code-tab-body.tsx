@@ -1,10 +1,11 @@
 import { FileX2, FileWarning } from 'lucide-react';
-import { type Ref, useState } from 'react';
+import { type Ref, useEffect, useState } from 'react';
 import { fileNameOf } from '../../base/file-name.ts';
 import { codeLanguageOf } from '../../model/code/highlight.ts';
 import { EmptyState } from '../controls/empty-state.tsx';
+import { Spinner } from '../controls/spinner.tsx';
 import { useTexts } from '../i18n/texts.ts';
-import { type CodeTab, isEditable } from '../state/code-tabs.ts';
+import { type CodeTab, isEditable, isLargeCode } from '../state/code-tabs.ts';
 import { design, designStore } from '../state/design-store.ts';
 import { host, logFailure } from '../state/ask-host.ts';
 import { projectDirOf } from '../state/project-paths.ts';
@@ -13,8 +14,6 @@ import { type CodeFolding, CodeView, type CodeViewJump } from './code-view.tsx';
 import { DeferredRender } from './deferred-render.tsx';
 import { formatBytes } from './format-bytes.ts';
 
-/** Longer texts, such as images as C arrays, are shown on demand, and then in one colour. */
-const codeViewLargeFileLimit = 512 * 1024;
 /** Longer texts are announced before they are drawn. */
 const codeViewHeavyLimit = 64 * 1024;
 
@@ -28,6 +27,11 @@ export interface CodeTabBodyProps {
 export function CodeTabBody({ tab, jump, ref }: CodeTabBodyProps) {
   const t = useTexts();
   const { relativePath: path, content, baseline, deferredSize, isForcedOpen } = tab;
+  const isLarge = isLargeCode(tab);
+  const isToRead = deferredSize !== undefined && !isLarge && !tab.binary;
+  useEffect(() => {
+    if (isToRead) void forceOpen(tab);
+  }, [isToRead, tab]);
   if (tab.binary) {
     return (
       <EmptyState
@@ -36,8 +40,8 @@ export function CodeTabBody({ tab, jump, ref }: CodeTabBodyProps) {
       />
     );
   }
-  const isLarge = deferredSize !== undefined || content.length > codeViewLargeFileLimit;
   if (isLarge && !isForcedOpen) return <LargeFile tab={tab} />;
+  if (isToRead && !isForcedOpen) return <Spinner text={t('codePreview.openingLarge')} />;
   const edit = (text: string) => design.changeCodeTabs({ type: 'edit', path, text });
   return (
     <DeferredRender

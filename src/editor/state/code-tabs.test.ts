@@ -136,4 +136,8 @@ test('a large file stays open until it is small', () => {
   );
   const [kept] = reduceCodeTabs(forced, { type: 'refresh', files: [font], asked: forced }).tabs;
   expect(kept).toMatchObject({ content: 'int big;', deferredSize: undefined });
+  const small = { ...font, deferredSize: 20_000 };
+  const [old] = reduceCodeTabs(forced, { type: 'refresh', files: [small], asked: forced }).tabs;
+  // Read anew by whoever shows it.
+  expect(old).toMatchObject({ content: 'int big;', deferredSize: 20_000 });
 });

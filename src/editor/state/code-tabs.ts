@@ -40,6 +40,9 @@ export type CodeTabsEvent =
       readonly asked: CodeTabs;
     };
 
+/** Longer texts, such as images as C arrays, are shown on demand, and then in one colour. */
+const codeViewLargeFileLimit = 512 * 1024;
+
 /**
  * The tabs of a project whose code nobody has looked at. When the user closes all tabs, it's
  * another record.
@@ -108,6 +111,11 @@ export function isEditable({ relativePath, binary }: Omit<GeneratedFile, 'conten
   return isCustomPath(relativePath) && !binary;
 }
 
+/** Whether the text of a file only comes on demand. */
+export function isLargeCode({ deferredSize, content }: GeneratedFile): boolean {
+  return (deferredSize ?? content.length) > codeViewLargeFileLimit;
+}
+
 function isCustomPath(path: string): boolean {
   return /^custom([/\\]|$)/.test(path);
 }
@@ -167,8 +175,10 @@ function refreshed(
   if (before && before.baseline !== tab.baseline) return tab;
   const file = files.find(({ relativePath }) => relativePath === tab.relativePath);
   if (!isUnsaved(tab)) {
-    const isStillLarge = tab.isForcedOpen && file?.deferredSize !== undefined;
-    if (isStillLarge) return tab;
+    if (tab.isForcedOpen && file?.deferredSize !== undefined) {
+      // A small one is soon read anew. The user sees its old text until then.
+      return isLargeCode(file) ? tab : { ...tab, deferredSize: file.deferredSize };
+    }
     return file && { ...toCodeTab(file), isForcedOpen: tab.isForcedOpen };
   }
   const { baseline, lineEnd, lineEnds } = file && !file.binary ? textOf(file.content) : tab;

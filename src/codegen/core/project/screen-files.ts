@@ -1,37 +1,42 @@
 import type { BuildContext } from '../build-context.ts';
 import { emitWidgets } from '../widgets/emit-widget-tree.ts';
 import { coreFile } from '../templates/generated-files.ts';
+import type { GeneratedFile } from '../../../bridge/codegen-operations.ts';
 import type { FileMaker } from '../lvgl-target.ts';
 import { screenDir } from '../../../model/naming/screen-dir.ts';
 import { buildScreenContext } from './screen.ts';
 import { buildScreenEventContext } from './screen_event.ts';
 
-/** Four files a screen: what it looks like, and what it does. */
 export const screenFiles: FileMaker = (build) =>
-  build.created.screens.flatMap((screen, index) => {
-    const { name } = screen;
-    const path = `generated/screens/${screenDir(name)}/${name}`;
-    // The widgets that can't be made are told here.
-    const designed = build.project.screens[index]?.widgets ?? [];
-    const widgetInitCode = emitWidgets(designed, { ...build, loadedFonts: 'ttf_font' });
-    const screenFonts = build.vectorFonts?.screenFonts.get(name) ?? [];
-    const context = {
-      ...buildScreenContext(screen, { ...build, loadedFonts: 'ui_get_ttf_font()' }),
-      widgetInitCode,
-      screenFonts,
-      usesVectorFonts: screenFonts.length > 0 || widgetInitCode.includes('(ttf_font->'),
-    };
-    const eventContext = {
-      ...buildScreenEventContext(screen, build),
-      guard: `_${name.toUpperCase()}_EVENT_H`,
-    };
-    return [
-      coreFile(`${path}.h`, 'screenH', { guard: headerGuard(name, build), prefix: name }, build),
-      coreFile(`${path}.c`, 'screenC', context, build),
-      coreFile(`${path}_event.h`, 'screenEventH', eventContext, build),
-      coreFile(`${path}_event.c`, 'screenEventC', eventContext, build),
-    ];
-  });
+  build.created.screens.flatMap((_, index) => filesOfScreen(index, build));
+
+/** The four files of a screen: what it looks like, and what it does. None without a screen. */
+export function filesOfScreen(index: number, build: BuildContext): readonly GeneratedFile[] {
+  const screen = build.created.screens[index];
+  if (!screen) return [];
+  const { name } = screen;
+  const path = `generated/screens/${screenDir(name)}/${name}`;
+  // The widgets that can't be made are told here.
+  const designed = build.project.screens[index]?.widgets ?? [];
+  const widgetInitCode = emitWidgets(designed, { ...build, loadedFonts: 'ttf_font' });
+  const screenFonts = build.vectorFonts?.screenFonts.get(name) ?? [];
+  const context = {
+    ...buildScreenContext(screen, { ...build, loadedFonts: 'ui_get_ttf_font()' }),
+    widgetInitCode,
+    screenFonts,
+    usesVectorFonts: screenFonts.length > 0 || widgetInitCode.includes('(ttf_font->'),
+  };
+  const eventContext = {
+    ...buildScreenEventContext(screen, build),
+    guard: `_${name.toUpperCase()}_EVENT_H`,
+  };
+  return [
+    coreFile(`${path}.h`, 'screenH', { guard: headerGuard(name, build), prefix: name }, build),
+    coreFile(`${path}.c`, 'screenC', context, build),
+    coreFile(`${path}_event.h`, 'screenEventH', eventContext, build),
+    coreFile(`${path}_event.c`, 'screenEventC', eventContext, build),
+  ];
+}
 
 /** Another one for the few screens whose header would be taken for one that was read already. */
 function headerGuard(name: string, { created }: BuildContext): string {

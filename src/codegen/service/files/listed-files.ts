@@ -7,13 +7,14 @@ import { resolveBelow } from './resolve-below.ts';
 // Files that a conversion wrote. The editor shows them beside the code and asks for the contents
 // of large ones when the user opens them.
 
-const maxListedBytes = 512 * 1024;
-
-/** Leaves a long text on the disk: with many of them the page would stand still for seconds. */
+/** Leaves a long text to the host: with many of them the page would stand still for seconds. */
 export function withoutLongText(file: GeneratedFile): GeneratedFile {
   const deferredSize = Buffer.byteLength(file.content);
-  return deferredSize > maxListedBytes ? { ...file, content: '', deferredSize } : file;
+  return isLong(file.relativePath, deferredSize) ? { ...file, content: '', deferredSize } : file;
 }
+
+/** Hundreds of pictures make a long text together, and hardly anybody reads them. */
+const isLong = (path: string, bytes: number) => bytes > (isArrayFile(path) ? 8 : 512) * 1024;
 
 /** What the user copies onto a storage medium. */
 export async function listStorageExportFiles(
@@ -45,7 +46,7 @@ async function listFolder(
 async function listedFile(path: string, relativePath: string): Promise<GeneratedFile> {
   const { size: deferredSize } = await stat(path);
   if (!isText(relativePath)) return { relativePath, content: '', deferredSize, binary: true };
-  if (deferredSize > maxListedBytes) return { relativePath, content: '', deferredSize };
+  if (isLong(relativePath, deferredSize)) return { relativePath, content: '', deferredSize };
   return { relativePath, content: await readFile(path, 'utf8') };
 }
 

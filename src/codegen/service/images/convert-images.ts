@@ -40,11 +40,12 @@ import { placeCopy, type PlacedCopy } from './placed-copies.ts';
 export const convertImages =
   (runTask: RunDesignImageTask): ConvertImages =>
   async (request) => {
-    const { project, projectDir, isDryRun } = request;
+    const { project, projectDir, isDryRun, screenName } = request;
     const { maxSide } = resolveLvglProfile(project.lvglVersion).profile.images;
     const runNamed = withImageNames(runTask);
     const imageSettings = await readImageSettings(projectDir);
-    const { results, errors } = await tryEach(listImageCopies(project, imageSettings), (copy) => {
+    const copies = listImageCopies(project, imageSettings, screenName);
+    const { results, errors } = await tryEach(copies, (copy) => {
       const settings = effectiveImageSettings(copy.path, imageSettings[copy.path]);
       return convertCopy(runNamed, request, placeCopy(copy, settings.storage, project), settings);
     });

@@ -1,7 +1,11 @@
 import { freeName } from '../../../model/naming/free-name.ts';
 import type { ProjectDocument } from '../../../model/project/project-document.ts';
 import type { ImageSettingsMap } from '../../../model/resources/image-settings.ts';
-import { assignImageNames, toImageSymbolName } from '../../../model/naming/image-names.ts';
+import {
+  assignImageNames,
+  flattenImagePath,
+  toImageSymbolName,
+} from '../../../model/naming/image-names.ts';
 import type { ImageKey } from '../../core/images/image-names.ts';
 import { requestedImages } from './requested-images.ts';
 
@@ -16,11 +20,16 @@ interface ShownImage extends ImageKey {
   readonly kind?: 'fit' | 'center' | 'tile' | 'bg';
 }
 
+/** The images that the code of one screen or of all shows. An image has one name in both cases. */
 export function listImageCopies(
   project: ProjectDocument,
   settings: ImageSettingsMap,
+  screenName?: string,
 ): readonly ImageCopy[] {
-  const { images, screenBackgrounds } = requestedImages(project);
+  const { images, screenBackgrounds } = requestedImages({
+    project,
+    screenName: areNamesUnlike(project.assets.images) ? screenName : undefined,
+  });
   const { width, height } = project.display;
   const usedPaths = new Set(images.map(({ path }) => path));
   // The user's code asks for them.
@@ -45,6 +54,10 @@ export function listImageCopies(
     name: copyName(names.get(copy.path) ?? copy.path, copy, symbols),
   }));
 }
+
+/** Otherwise an image is called after what other screens show. */
+const areNamesUnlike = (paths: readonly string[]): boolean =>
+  [...assignImageNames(paths)].every(([path, name]) => name === flattenImagePath(path));
 
 const kinds = { STRETCH: 'fit', CENTER: 'center', TILE: 'tile' } as const;
 

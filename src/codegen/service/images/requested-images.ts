@@ -1,8 +1,9 @@
 import type { ProjectDocument } from '../../../model/project/project-document.ts';
-import { buildAllFiles } from '../../build-all-files.ts';
-import { noFonts, noImages } from '../../core/build-context.ts';
+import { buildScreenFiles, makeAllFiles } from '../../build-all-files.ts';
+import { type BuildInputs, noFonts, noImages } from '../../core/build-context.ts';
 import { isGifKey } from '../../core/images/gif-names.ts';
 import { type ImageKey, parseImageKey } from '../../core/images/image-names.ts';
+import { onceInARow } from '../../once-in-a-row.ts';
 
 export interface RequestedImages {
   /** What code looks up in `imageNameByPath`. */
@@ -15,10 +16,10 @@ export interface RequestedImages {
  * The images that the code of a design names, and the sizes that it wants. Only the code knows: it
  * is made once with names that stand for any image.
  */
-export function requestedImages(project: ProjectDocument): RequestedImages {
+export const requestedImages = onceInARow(({ project, screenName }: Wish): RequestedImages => {
   const images = new RequestedNames();
   const screenBackgrounds = new RequestedNames();
-  buildAllFiles({
+  const inputs: BuildInputs = {
     project,
     images: {
       ...noImages,
@@ -30,11 +31,19 @@ export function requestedImages(project: ProjectDocument): RequestedImages {
     customFiles: [],
     // Clashing names are told when the code is made in earnest.
     isPreview: true,
-  });
+  };
+  if (screenName === undefined) makeAllFiles(inputs);
+  else buildScreenFiles(inputs, screenName);
   return {
     images: [...images.requested].map(parseImageKey),
     screenBackgrounds: [...screenBackgrounds.requested],
   };
+});
+
+interface Wish {
+  readonly project: ProjectDocument;
+  /** Absent for the images of all screens. */
+  readonly screenName?: string;
 }
 
 /** Has a name for every image, and remembers which were asked for. */
