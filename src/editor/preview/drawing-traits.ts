@@ -55,6 +55,8 @@ export interface DrawingTraits {
   readonly bordersNarrowSwitches: boolean;
   /** A disabled drop-down is greyed out. */
   readonly greysDropdowns: boolean;
+  /** A calendar writes the days of other months in a grey of their own. */
+  readonly greysOtherMonths: boolean;
   /** What is pressed or disabled has its background image darkened or greyed out as well. */
   readonly filtersImages: boolean;
 }
@@ -90,6 +92,7 @@ const drawingTraits: Readonly<Record<LvglProfileId, DrawingTraits>> = {
     hasTabObjects: false,
     bordersNarrowSwitches: false,
     greysDropdowns: false,
+    greysOtherMonths: true,
     filtersImages: false,
   },
   v9: {
@@ -118,6 +121,7 @@ const drawingTraits: Readonly<Record<LvglProfileId, DrawingTraits>> = {
     hasTabObjects: true,
     bordersNarrowSwitches: true,
     greysDropdowns: true,
+    greysOtherMonths: false,
     filtersImages: true,
   },
 };

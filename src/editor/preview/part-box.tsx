@@ -10,27 +10,29 @@ interface PartBoxProps extends PartCssOptions {
   readonly part: string;
   /** Measured from the widget's own corner. */
   readonly box: Box;
+  /** What the widget type draws in its own way, whatever the style says. */
+  readonly css?: CSSProperties;
   /** What is drawn in the part. It has the whole box, its border included. */
   readonly children?: ReactNode;
 }
 
 /** A part that LVGL draws as a rectangle, such as a knob. The box includes its padding. */
-export function PartBox({ look, part, box, state, base, children }: PartBoxProps) {
+export function PartBox({ look, part, box, css, state, base, children }: PartBoxProps) {
   const growth = look.growth(part, state);
   const grown = outsetBox(box, growth);
-  const css = fittedBorder(look.partCss(part, { state, base }), grown);
+  const drawn = fittedBorder({ ...look.partCss(part, { state, base }), ...css }, grown);
   const whole: CSSProperties = {
     position: 'absolute',
     boxSizing: 'border-box',
-    left: -borderWidth(css, 'Left'),
-    top: -borderWidth(css, 'Top'),
+    left: -borderWidth(drawn, 'Left'),
+    top: -borderWidth(drawn, 'Top'),
     width: grown.w,
     height: grown.h,
   };
   return (
     <div
       style={{
-        ...css,
+        ...drawn,
         ...noPadding,
         ...look.placed(grown),
         ...(look.backgroundImageCss(part, state) && { backgroundImage: 'none' }),

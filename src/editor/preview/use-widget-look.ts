@@ -32,7 +32,7 @@ export function useWidgetLook(widget: WidgetNode): WidgetLook {
   const texts = useSame(i18n ? { i18n, language } : untranslated);
   const { styleChanges = noChanges } = widget;
   const changes = useMemo(() => mergeStyleChanges(styleChanges, tried), [styleChanges, tried]);
-  const fonts = usePartFonts(widget, changes, { project, language, state });
+  const fonts = usePartFonts(widget, changes, { project, language, state, part });
   const paths = useMemo(() => shownImages(widget, changes), [widget, changes]);
   const images = usePreviewImages(paths);
   const imageSettings = useImageSettings(paths);

@@ -24,7 +24,7 @@ import { isBorderSide } from '../../model/styles/border-sides.ts';
 import { opaToUnit } from './styles/css-colors.ts';
 import { letterOpacity } from './styles/letter-opacity.ts';
 import { toNumber } from './styles/numbers.ts';
-import { filterColors, stateFilter } from './styles/state-filters.ts';
+import { filterColor, filterColors, stateFilter } from './styles/state-filters.ts';
 import { partState } from './styles/part-states.ts';
 import { partStyleCss } from './styles/part-css.ts';
 import { partThemeOfState, partThemeValue } from './styles/part-theme.ts';
@@ -212,7 +212,7 @@ export class WidgetLook {
     const mode = partFillMode(changes, source);
     const isCentred = mode === 'STRETCH' && keepsImageSize(this.widget.type, part);
     const url = tintedImageUrl(image, {
-      color: this.color('bg_img_recolor', part, state) ?? '#000000',
+      color: this.imageTint(part, state),
       share: this.recolorShare(part, state),
       opacity: opaToUnit(this.value('bg_img_opa', part, state)),
     });
@@ -231,6 +231,16 @@ export class WidgetLook {
       isFiltered(part, state) ||
       isFiltered('main', this.context.state);
     return this.traits.centersImages && !isRecolored ? this.number('radius', part, state) : 0;
+  }
+
+  /** The colour that is mixed into a background image, which a state may grey out. */
+  private imageTint(part: string, state: string): string {
+    const color = this.color('bg_img_recolor', part, state) ?? '#000000';
+    // Elsewhere the filter is for the image as a whole.
+    const filter = this.traits.filtersImages
+      ? undefined
+      : stateFilter(this.widget.type, part, state, this.traits);
+    return filter ? filterColor(color, filter) : color;
   }
 
   /** How much of its colour a background image is given, from 0 to 1. */

@@ -11,6 +11,8 @@ const project = aProject({
   ],
 });
 
+const shown = { state: 'default', part: 'main' };
+
 test.each([
   ['nothing: the Default typography', {}, 'en', 'base.ttf::18'],
   ['nothing, in a language with its own variant', {}, 'zh', 'zh.ttf::22'],
@@ -36,7 +38,13 @@ test.each([
     part: 'main',
     state: 'default',
   }));
-  const fonts = partFontKeys(aWidget('lv_label'), changes, 'pressed', project, language);
+  const fonts = partFontKeys(
+    aWidget('lv_label'),
+    changes,
+    { state: 'pressed', part: 'main' },
+    project,
+    language,
+  );
   expect(fonts.main).toBe(key);
 });
 
@@ -48,13 +56,24 @@ test('a part without a size of its own has the widget’s, and spans have their 
   ];
   const font = { property: 'text_font', part: 'selected', state: 'default', value: 'own.ttf' };
   const widget = aWidget('lv_span', { spanItems: spans });
-  expect(partFontKeys(widget, [font], 'default', project, 'en')).toEqual({
+  expect(partFontKeys(widget, [font], shown, project, 'en')).toEqual({
     main: 'base.ttf::18',
     selected: 'own.ttf::18',
     'span typo:Title undefined false': 'title.ttf::30',
     'span undefined 20 false': 'preset:Montserrat-Medium.ttf::20',
     'span undefined 20 true': 'preset:NotoSansCJKsc-Regular.otf::20',
   });
+});
+
+test.each([
+  ['an open list that is pressed', 'list', 'pressed', 'own.ttf::18'],
+  ['the dropdown beside its list', 'main', 'pressed', 'base.ttf::18'],
+  ['an option, which is never focused', 'selected', 'focused', 'base.ttf::18'],
+])('fonts of a state show for %s', (_, part, state, key) => {
+  const changed = part === 'main' ? 'list' : part;
+  const font = { property: 'text_font', part: changed, state, value: 'own.ttf' };
+  const fonts = partFontKeys(aWidget('lv_dropdown'), [font], { state, part }, project, 'en');
+  expect(fonts[changed]).toBe(key);
 });
 
 test('texts on a canvas have the font of their size, with the letters that one of them needs', () => {
@@ -64,7 +83,7 @@ test('texts on a canvas have the font of their size, with the letters that one o
       fontSize: [undefined, 18][index],
     }));
     const canvas = aWidget('lv_canvas', { canvasShapes });
-    return partFontKeys(canvas, [], 'default', project, 'en');
+    return partFontKeys(canvas, [], shown, project, 'en');
   };
   const noto = 'preset:NotoSansCJKsc-Regular.otf';
   expect(fontsOf('Flow', 'Flow')).toMatchObject({

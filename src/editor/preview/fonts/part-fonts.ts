@@ -15,6 +15,7 @@ import { toTypographyRef } from '../../../model/typographies/typography-ref.ts';
 import type { SpanItem } from '../../../model/widgets/widget-lists.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import { toNumber } from '../styles/numbers.ts';
+import { partState, type ShownState } from '../styles/part-states.ts';
 import { styleValueForState } from '../styles/style-values.ts';
 import { type FontFace, fontMetricsKey, type LineMetrics } from './line-metrics.ts';
 
@@ -37,12 +38,12 @@ export type PartFonts = Readonly<Record<string, PartFont>>;
 export function partFontKeys(
   widget: WidgetNode,
   changes: readonly StyleChange[],
-  state: string,
+  shown: ShownState,
   project: ProjectDocument,
   language: string,
 ): Readonly<Record<string, string>> {
   const own = (property: string, part: string) =>
-    styleValueForState(changes, property, part, state);
+    styleValueForState(changes, property, part, partState(widget.type, part, shown));
   const faceOf = (font?: StyleValue) => findFace(font, project, language);
   const sizeOf = (font?: StyleValue) => resolveFontSize(font, project, language);
   const ownFace = (font?: StyleValue, size?: StyleValue, text = shownText(widget)) => {

@@ -3,6 +3,7 @@ import { scaleFontMetrics } from '../../../model/lvgl/theme-styles.ts';
 import type { StyleChange } from '../../../model/styles/style-change.ts';
 import type { ProjectDocument } from '../../../model/project/project-document.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
+import type { ShownState } from '../styles/part-states.ts';
 import { useSame } from '../use-loaded.ts';
 import { useCanvasFonts } from './canvas-fonts.ts';
 import { defaultFontMetrics } from '../../../model/typographies/default-font-metrics.ts';
@@ -10,18 +11,19 @@ import { parseFontMetricsKey } from './line-metrics.ts';
 import { partFontKeys, type PartFonts } from './part-fonts.ts';
 import { useFontMetricsList } from './use-font-metrics.ts';
 
-interface ShownWith {
+interface ShownWith extends ShownState {
   readonly project: ProjectDocument | null;
   readonly language: string;
-  readonly state: string;
 }
 
 export function usePartFonts(
   widget: WidgetNode,
   changes: readonly StyleChange[],
-  { project, language, state }: ShownWith,
+  { project, language, state, part }: ShownWith,
 ): PartFonts {
-  const keys = useSame(project ? partFontKeys(widget, changes, state, project, language) : noFonts);
+  const keys = useSame(
+    project ? partFontKeys(widget, changes, { state, part }, project, language) : noFonts,
+  );
   const faces = useCanvasFonts(
     Object.values(keys).map((key) => parseFontMetricsKey(key).fontValue),
   );

@@ -11,6 +11,8 @@ export function backgroundImageCss(url: string, mode: ImageFillMode): CSSPropert
     backgroundSize: size,
     backgroundRepeat: repeat,
     backgroundPosition: position,
+    // It runs through below the border.
+    backgroundOrigin: 'border-box',
   };
 }
 

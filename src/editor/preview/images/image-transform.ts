@@ -38,12 +38,10 @@ export function imageShift(widget: WidgetNode, settings?: ImageSettings): Point 
   const { w, h } = widget;
   const { pivot } = turn;
   const corners = [0, w].flatMap((x) =>
-    [0, h].map((y) => turned({ x: x - pivot.x, y: y - pivot.y }, turn)),
+    [0, h].map((y) => turnedPixel({ x: x - pivot.x, y: y - pivot.y }, turn)),
   );
-  // A quarter turn would end just before a whole pixel.
-  const pixel = (place: number) => Math.floor(place + 1e-6);
   const shiftOf = (places: readonly number[], length: number) => {
-    const growth = pixel(Math.max(...places)) - pixel(Math.min(...places)) + 5 - length;
+    const growth = Math.max(...places) - Math.min(...places) + 5 - length;
     return -Math.trunc(growth / 2) - Math.trunc((1 - growth) / 2);
   };
   return {
@@ -82,4 +80,14 @@ function imageTurn(
 function turned({ x, y }: Point, { zoom, angle }: Turn): Point {
   const { x: cos, y: sin } = polarPoint(0, 0, zoom, angle);
   return { x: x * cos - y * sin, y: x * sin + y * cos };
+}
+
+/** LVGL's table of sines has no whole 1, so that a quarter turn may end just before a pixel. */
+function turnedPixel({ x, y }: Point, { zoom, angle }: Turn): Point {
+  const one = angle === 0 ? 32768 : 32767;
+  const direction = polarPoint(0, 0, one, angle);
+  const [cos = 0, sin = 0] = [direction.x, direction.y].map(
+    (length) => Math.floor(Math.round(length) / 32) / 1024,
+  );
+  return { x: Math.floor(zoom * (x * cos - y * sin)), y: Math.floor(zoom * (x * sin + y * cos)) };
 }

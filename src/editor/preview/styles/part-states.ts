@@ -16,12 +16,17 @@ const touchedParts: Readonly<Record<string, readonly string[]>> = {
   lv_tabview: ['items'],
 };
 
+/** What of a widget the user is looking at. */
+export interface ShownState {
+  readonly state: string;
+  readonly part: string;
+}
+
 /** The state that a part is drawn in. The user sees the states of the part that he styles. */
-export function partState(
-  type: string,
-  part: string,
-  shown: { readonly state: string; readonly part: string },
-): string {
+export function partState(type: string, part: string, shown: ShownState): string {
   const isTouched = ownValue(touchedParts, type)?.includes(part) ?? false;
-  return isTouched && part !== shown.part ? 'default' : shown.state;
+  if (isTouched && part !== shown.part) return 'default';
+  // LVGL knows pressed options, and no other state of them.
+  const isOption = type === 'lv_dropdown' && part === 'selected';
+  return isOption && shown.state !== 'pressed' ? 'default' : shown.state;
 }

@@ -20,6 +20,15 @@ export function stateFilter(
   return filter?.parts.includes(`${type} ${part}`) ? filter : undefined;
 }
 
+/** For a "#rrggbb" colour. */
+export function filterColor(color: string, { channel }: StateFilter): string {
+  return color.replace(/[\da-f]{2}/gi, (digits) =>
+    Math.round(channel(Number(`0x${digits}`)))
+      .toString(16)
+      .padStart(2, '0'),
+  );
+}
+
 /** For CSS beside an image that keeps its own colours. */
 export function filterColors(css: CSSProperties, { channel }: StateFilter): CSSProperties {
   const filtered = (color: string) => {

@@ -6,6 +6,7 @@ import { colorWithOpa } from '../styles/css-colors.ts';
 import { noPadding } from '../styles/side-css.ts';
 import type { ChartProps } from './chart-axes.tsx';
 import { ChartLayer } from './chart-layer.tsx';
+import { LinePieces } from './line-pieces.tsx';
 
 export function ChartSeriesShapes(chart: ChartProps) {
   return chart.spec.type === 'BAR' ? <Bars {...chart} /> : <LinesWithPoints {...chart} />;
@@ -31,6 +32,8 @@ function Bars({ look, spec, layout: { points, barWidth } }: ChartProps) {
 
 function LinesWithPoints({ look, spec, layout }: ChartProps) {
   const stroke = look.stroke('line', 'items');
+  // An even number of pixels has its middle between two of them.
+  const middle = (stroke.strokeWidth % 2) / 2;
   const css = { ...look.partCss('indicator'), ...noPadding };
   const halfOf = (property: string) => Math.trunc(look.number(property, 'indicator') / 2);
   const [halfWidth, halfHeight] = [halfOf('width'), halfOf('height')];
@@ -41,13 +44,13 @@ function LinesWithPoints({ look, spec, layout }: ChartProps) {
   return layout.points.map((points, index) => {
     const color = spec.series[index]?.color;
     const fill = colorWithOpa(color, look.value('bg_opa', 'indicator'));
-    const line = points.map(({ x, y }) => `${x + 0.5},${y + 0.5}`);
+    const line = points.map(({ x, y }) => ({ x: x + middle, y: y + middle }));
     // LVGL leaves out the last dot of a scatter chart that has room for more.
     const dots = isScatter && points.length < layout.pointCount ? points.slice(0, -1) : points;
     return (
       <Fragment key={index}>
         <ChartLayer size={spec}>
-          <polyline points={line.join(' ')} {...stroke} stroke={readColor(color)} />
+          <LinePieces points={line} stroke={{ ...stroke, stroke: readColor(color) ?? 'none' }} />
         </ChartLayer>
         {hasPoints &&
           dots.map(({ x, y }, pointIndex) => (

@@ -52,10 +52,7 @@ export function DropdownList({ look, options, selected, dir }: DropdownListProps
     top: firstTop + selected * bandHeight,
     height: bandHeight,
   };
-  // LVGL knows no other states of an option.
-  const selectedCss = look.partCss('selected', {
-    state: look.stateOf('selected') === 'pressed' ? 'pressed' : 'default',
-  });
+  const selectedCss = look.partCss('selected');
   const { color, letterSpacing, textDecoration, fontFamily, fontSize } = selectedCss;
   const selectedTextCss = { color, letterSpacing, textDecoration, fontFamily, fontSize };
   const size = { w, h: height };
@@ -71,7 +68,8 @@ export function DropdownList({ look, options, selected, dir }: DropdownListProps
           </div>
         ))}
       </div>
-      <div style={{ ...selectedCss, ...noPadding, ...band }} />
+      {/* The band reaches from edge to edge, below the border. */}
+      <div style={{ ...selectedCss, ...noPadding, ...band, left: -border, right: -border }} />
       <div style={{ ...selectedTextCss, ...row, ...band }}>
         <TextBlock isUnbroken>{options[selected] ?? ''}</TextBlock>
       </div>

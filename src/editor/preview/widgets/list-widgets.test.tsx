@@ -76,3 +76,16 @@ test('a calendar shows six weeks from a Sunday', () => {
   const calendar = aWidget('lv_calendar', { properties: { year: 2026, month: 2, day: 14 } });
   expect(drawWidget(calendar)).toContain('2026 February');
 });
+
+test('a calendar’s names and days of other months have the style of disabled days', () => {
+  const red = { property: 'text_color', part: 'items', state: 'disabled', value: '#ff0000' };
+  const calendar = aWidget('lv_calendar', {
+    properties: { year: 2026, month: 2, day: 14 },
+    styleChanges: [red],
+  });
+  const greyRed = 'color:rgba(240, 112, 112, 1)';
+  const greyRedIn = (versionId: string) => drawWidget(calendar, { versionId }).split(greyRed);
+  // LVGL 8 has a grey of its own for the days.
+  expect(greyRedIn('v8.3.11')).toHaveLength(1 + 7);
+  expect(greyRedIn('v9.6.0')).toHaveLength(1 + 7 + 14);
+});

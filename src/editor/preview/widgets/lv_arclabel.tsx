@@ -5,6 +5,7 @@ import { PreviewBox } from '../preview-box.tsx';
 import type { PreviewProps } from '../widget-look.ts';
 import { layoutArcLabel } from './arc-label-layout.ts';
 import { useGlyphWidths } from './use-glyph-widths.ts';
+import { StraightCut } from './straight-cut.tsx';
 import { SvgLayer } from './svg-layer.tsx';
 
 export function ArcLabelPreview({ widget, look }: PreviewProps) {
@@ -39,23 +40,25 @@ export function ArcLabelPreview({ widget, look }: PreviewProps) {
   });
   return (
     <PreviewBox look={look}>
-      <SvgLayer look={look}>
-        <g fill="currentColor" style={{ letterSpacing: 0, whiteSpace: 'pre' }}>
-          <text ref={ref} visibility="hidden">
-            {chars}
-          </text>
-          {letters.map(({ char, color, x, y, rotation }, index) => (
-            <text
-              key={index}
-              transform={`translate(${x} ${y}) rotate(${rotation})`}
-              textAnchor="middle"
-              fill={color}
-            >
-              {char}
+      <StraightCut look={look}>
+        <SvgLayer look={look}>
+          <g fill="currentColor" style={{ letterSpacing: 0, whiteSpace: 'pre' }}>
+            <text ref={ref} visibility="hidden">
+              {chars}
             </text>
-          ))}
-        </g>
-      </SvgLayer>
+            {letters.map(({ char, color, x, y, rotation }, index) => (
+              <text
+                key={index}
+                transform={`translate(${x} ${y}) rotate(${rotation})`}
+                textAnchor="middle"
+                fill={color}
+              >
+                {char}
+              </text>
+            ))}
+          </g>
+        </SvgLayer>
+      </StraightCut>
     </PreviewBox>
   );
 }

@@ -6,12 +6,12 @@ import { PreviewBox } from '../preview-box.tsx';
 import { colorWithOpa } from '../styles/css-colors.ts';
 import { previewPalette } from '../styles/preview-palette.ts';
 import { borderCss } from '../styles/side-css.ts';
+import { filterColors, stateFilter } from '../styles/state-filters.ts';
 import type { PreviewProps, WidgetLook } from '../widget-look.ts';
 import { ButtonMatrix } from './button-matrix.tsx';
 import { calendarDays } from './calendar-days.ts';
 import { CalendarHeader, headerHeight } from './calendar-header.tsx';
 import { innerLook, styledLook, styleOf } from './derived-looks.ts';
-import { mixColors } from './mix-colors.ts';
 
 export function CalendarPreview({ widget, look }: PreviewProps) {
   const date = shownDate(widget);
@@ -59,26 +59,33 @@ const dayNames = ['Su', 'Mo', 'Tu', 'We', 'Th', 'Fr', 'Sa'];
 function dayStyles(look: WidgetLook) {
   const textColor = look.value('text_color') ?? previewPalette.text;
   const days = styledLook(look, styleOf('items', { text_color: textColor }));
-  const inside = days.partCss('items');
-  const bare: CSSProperties = {
-    ...inside,
+  // The names, and the days of other months, are disabled buttons without background and border.
+  const names: CSSProperties = {
+    ...greyed(days),
     ...borderCss('NONE', {}),
     backgroundColor: 'transparent',
     backgroundImage: 'none',
-    ...days.backgroundImageCss('items'),
+    ...days.backgroundImageCss('items', 'disabled'),
   };
-  // The names are disabled buttons, which the theme greys out.
-  const nameColor = mixColors(String(days.value('text_color', 'items')), previewPalette.grey, 0.5);
+  const greyText = colorWithOpa(
+    previewPalette.textMuted,
+    days.value('text_opa', 'items', 'disabled'),
+  );
+  const outside = look.traits.greysOtherMonths ? { ...names, color: greyText } : names;
   return {
-    inside,
-    outside: {
-      ...bare,
-      color: colorWithOpa(previewPalette.textMuted, days.value('text_opa', 'items')),
-    },
-    names: { ...bare, color: colorWithOpa(nameColor, days.value('text_opa', 'items')) },
+    names,
+    outside,
+    inside: days.stateOf('items') === 'disabled' ? outside : days.partCss('items'),
     marked: borderCss(days.value('border_side', 'items'), {
       width: `${days.number('border_width', 'items') + 1}px`,
       color: previewPalette.primary,
     }),
   };
+}
+
+/** Only its colours: a filter would grey out the mark of the day, too. */
+function greyed(days: WidgetLook): CSSProperties {
+  const { filter, ...css } = days.partCss('items', { state: 'disabled' });
+  const greying = filter && stateFilter(days.widget.type, 'items', 'disabled', days.traits);
+  return greying ? filterColors(css, greying) : css;
 }

@@ -1,28 +1,31 @@
 import type { CSSProperties } from 'react';
+import { PartBox } from '../part-box.tsx';
 import { PreviewBox } from '../preview-box.tsx';
 import { colorWithOpa } from '../styles/css-colors.ts';
 import type { PreviewProps } from '../widget-look.ts';
 
 export function ColorwheelPreview({ widget: { w, h }, look }: PreviewProps) {
   const ringWidth = Math.max(1, Math.min(w / 2, look.number('arc_width')));
-  const knobRadius = ringWidth / 2 + look.number('pad_left', 'knob');
-  // LVGL counts from above as if the wheel were as high as it is wide.
-  const knobY = w / 2 + (w - ringWidth) / 2;
+  const knobRadius = Math.trunc(ringWidth / 2) + look.number('pad_left', 'knob');
+  const knobX = Math.trunc(w / 2);
+  // LVGL counts from above as if the wheel were as high as it is wide, and a pixel too little.
+  const knobY = knobX + Math.trunc((w - ringWidth) / 2) - 1;
   return (
     <PreviewBox
       look={look}
       style={{ overflow: 'clip', overflowClipMargin: look.number('pad_left', 'knob') + 2 }}
     >
       <div style={{ ...look.placed({ x: 0, y: 0, w, h }), ...ringCss(w / 2, ringWidth) }} />
-      <div
-        style={{
-          ...look.partCss('knob'),
-          ...look.placed({
-            x: w / 2 - knobRadius,
-            y: knobY - knobRadius,
-            w: 2 * knobRadius,
-            h: 2 * knobRadius,
-          }),
+      <PartBox
+        look={look}
+        part="knob"
+        box={{
+          x: knobX - knobRadius,
+          y: knobY - knobRadius,
+          w: 2 * knobRadius + 1,
+          h: 2 * knobRadius + 1,
+        }}
+        css={{
           borderRadius: '9999px',
           backgroundColor: colorWithOpa('#ff0000', look.value('bg_opa', 'knob')),
         }}
@@ -44,7 +47,7 @@ function ringCss(radius: number, width: number): CSSProperties {
     backgroundOrigin: 'border-box',
     maskImage: `${lines}, ${all}, ${all}`,
     maskOrigin: 'border-box',
-    maskClip: 'border-box, padding-box, border-box',
+    maskClip: 'no-clip, padding-box, border-box',
     maskComposite: 'intersect, exclude, add',
   };
 }

@@ -90,8 +90,8 @@ test.each([
   'in LVGL %s an image that turns %i px beside its middle lies at %s',
   (versionId, pivot, place) => {
     const properties = { src: 'a.png', angle: 90, pivot_x: pivot };
-    const image = aWidget('lv_img', { x: 50, y: 50, w: 20, h: 21, properties });
-    const images = new Map([['a.png', { url: 'data:,', fileUrl: 'data:,', w: 20, h: 21 }]]);
+    const image = aWidget('lv_img', { x: 50, y: 50, w: 20, h: 20, properties });
+    const images = new Map([['a.png', { url: 'data:,', fileUrl: 'data:,', w: 20, h: 20 }]]);
     expect(drawWidget(image, { images, versionId })).toContain(place);
   },
 );
