@@ -61,7 +61,7 @@ const knownDifferences: readonly KnownDifference[] = [
   },
   {
     types: ['lv_dropdown'],
-    settings: /^selected.* large font/,
+    settings: /^selected\/(default|pressed) large font/,
     reason: 'LVGL breaks the selected option where a smaller font would end.',
   },
   {
@@ -69,7 +69,7 @@ const knownDifferences: readonly KnownDifference[] = [
     reason: 'LVGL draws a border that is thicker than the scrollbar beyond it.',
   },
   {
-    types: ['lv_btnmatrix', 'lv_calendar', 'lv_keyboard'],
+    types: ['lv_btnmatrix', 'lv_keyboard'],
     versionId: 'v8.3.11',
     settings: /^items.*image/,
     reason: 'LVGL 8 doesn’t round the images of keys.',
@@ -89,6 +89,47 @@ const knownDifferences: readonly KnownDifference[] = [
     types: ['lv_table'],
     settings: /^items.*border above/,
     reason: 'LVGL draws a screen in pieces, and leaves out what a row has in the piece above.',
+  },
+  {
+    types: ['lv_label'],
+    versionId: 'v8.3.11',
+    settings: /large font/,
+    reason:
+      'LVGL draws a screen in pieces, and leaves out a text in one that begins below its label.',
+  },
+  {
+    types: ['lv_img'],
+    versionId: 'v9.6.0',
+    settings: /^(angle=90|zoom=400)$/,
+    reason: 'LVGL 9 leaves out the last pixels of an image that it turns or enlarges.',
+  },
+  {
+    types: ['lv_arc', 'lv_label'],
+    versionId: 'v9.6.0',
+    settings: /^main.* image tiled/,
+    reason: 'LVGL 9 tiles on into the room that it keeps for knobs and letters beside the widget.',
+  },
+  {
+    types: ['lv_dropdown'],
+    settings: /^list\/(?!default).* (border|large font)$/,
+    reason: 'An open list keeps the height that it had before its state changed.',
+  },
+  {
+    types: ['lv_calendar'],
+    versionId: 'v9.6.0',
+    settings: /^main\/(?!default).* border$/,
+    reason: 'The days keep the width that they had before a state changed the border.',
+  },
+  {
+    types: ['lv_calendar'],
+    settings: /^items\/checked (image|shadow)/,
+    reason: 'On the device, the names and the days of other months are checked for the comparison.',
+  },
+  {
+    types: ['lv_bar'],
+    versionId: 'v8.3.11',
+    settings: /^indicator.* border right/,
+    reason: 'LVGL 8 draws no border on one side where the end of a bar is round.',
   },
 ];
 

@@ -1,5 +1,6 @@
 import { widgetFlagNames } from '../../model/events/change-props.ts';
 import { mergeStyleChanges } from '../../model/styles/style-rules.ts';
+import { fitBarcodeGeometry } from '../../model/widgets/barcode-size.ts';
 import type { WidgetType } from '../../model/widgets/widget-catalogue.ts';
 import type { WidgetNode } from '../../model/widgets/widget-node.ts';
 import { type WidgetSample, widgetSamples } from '../widget-samples.ts';
@@ -49,10 +50,10 @@ const flagSettings: readonly Setting[] = [
 ];
 
 function withChanges(widget: WidgetNode, changes: Partial<WidgetNode> = {}): WidgetNode {
+  const properties = { ...widget.properties, ...changes.properties };
   return {
     ...widget,
-    ...changes,
-    properties: { ...widget.properties, ...changes.properties },
+    ...fitBarcodeGeometry(widget, { ...changes, properties }),
     styleChanges: mergeStyleChanges(widget.styleChanges ?? [], changes.styleChanges),
   };
 }
