@@ -112,9 +112,16 @@ export function sampleScreen(
     name,
     widgets: samples.map(({ widget }) => widget),
     background: '#FFFFFF',
-    events: [{ id: name, code: 'LV_EVENT_SCREEN_LOADED', actions }],
+    events: [{ id: name, code: 'LV_EVENT_SCREEN_LOADED', actions: [firstPicture, ...actions] }],
   });
 }
+
+/** LVGL 9 takes the layout of a widget as it is when that changes its state before it is drawn. */
+const firstPicture: EventAction = {
+  id: 'first_picture',
+  type: 'custom-code',
+  customCode: 'lv_refr_now(NULL);',
+};
 
 export function sampleViews(samples: readonly WidgetSample[]): SampleSheet['views'] {
   return Object.fromEntries(samples.map(({ widget, view }) => [widget.id, view]));

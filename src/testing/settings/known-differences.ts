@@ -21,6 +21,11 @@ const knownDifferences: readonly KnownDifference[] = [
     reason: 'Texts that scroll stand still on the canvas.',
   },
   {
+    types: ['lv_list'],
+    settings: /^long texts/,
+    reason: 'Texts that scroll stand still on the canvas.',
+  },
+  {
     types: ['lv_btn', 'lv_label'],
     versionId: 'v9.6.0',
     settings: /DOT/,
@@ -31,6 +36,62 @@ const knownDifferences: readonly KnownDifference[] = [
     versionId: 'v8.3.11',
     settings: /^main\/(?!default).* large font/,
     reason: 'LVGL 8 leaves texts the size that they had before a state changed their font.',
+  },
+  {
+    types: ['lv_textarea'],
+    versionId: 'v8.3.11',
+    settings: /^main\/(pressed|edited) large font/,
+    reason: 'LVGL 8 leaves texts the size that they had before a state changed their font.',
+  },
+  {
+    types: ['lv_list'],
+    versionId: 'v8.3.11',
+    settings: /^item_btn\/(pressed|focused) large font/,
+    reason: 'LVGL 8 leaves texts the size that they had before a state changed their font.',
+  },
+  {
+    types: ['lv_list', 'lv_roller', 'lv_spinbox', 'lv_textarea'],
+    versionId: 'v9.6.0',
+    settings: /^(main\/edited|item_btn\/pressed) large font/,
+    reason:
+      'LVGL 9 leaves texts the size that they had where the state has an outline, or makes the widget grow.',
+  },
+  {
+    types: ['lv_textarea'],
+    versionId: 'v9.6.0',
+    settings: /^main\/(pressed|focused|disabled) large font/,
+    reason: 'LVGL 9 doesn’t scroll to the end of a text that a state makes longer.',
+  },
+  {
+    types: ['lv_list', 'lv_obj', 'lv_roller'],
+    settings: /^main\/default thin translucent border/,
+    reason:
+      'On the canvas, a border that one can see through lies below what the widget holds. Drawn once more above it, it would get darker.',
+  },
+  {
+    types: ['lv_obj'],
+    settings: /^main\/(pressed|focused|disabled) border/,
+    reason:
+      'On the canvas, what lies in a widget stays where it is while one looks at another state.',
+  },
+  {
+    types: ['lv_spinbox'],
+    versionId: 'v9.6.0',
+    settings: /^low/,
+    reason: 'LVGL 9 scrolls a number for which the spin box is too low by two pixels more.',
+  },
+  {
+    types: ['lv_win'],
+    versionId: 'v9.6.0',
+    settings: /^narrow/,
+    reason: 'LVGL 9 moves buttons by a pixel beside a title with more lines than it has room for.',
+  },
+  {
+    types: ['lv_scale'],
+    versionId: 'v9.6.0',
+    settings: /^main\/default (image tiled|image recoloured|thin translucent border)/,
+    reason:
+      'LVGL 9 doesn’t cut the tiles of an image at the edges of a scale, and they reach into the next pictures.',
   },
   {
     versionId: 'v9.6.0',
@@ -87,7 +148,7 @@ const knownDifferences: readonly KnownDifference[] = [
   },
   {
     types: ['lv_table'],
-    settings: /^items.*border above/,
+    settings: /^items.*(border above|shadow upwards|large shadow)/,
     reason: 'LVGL draws a screen in pieces, and leaves out what a row has in the piece above.',
   },
   {
