@@ -6,8 +6,10 @@ export interface DrawingTraits {
   readonly fadesLettersTwice: boolean;
   /** Text areas show their cursor, which stands at the end of the text. */
   readonly showsTextEnd: boolean;
-  /** The user's border and padding make a cursor larger. */
+  /** The user's border and padding make a cursor larger, whatever state the widget is in. */
   readonly fitsCursorsToStyle: boolean;
+  /** A cursor has half the space between two letters on either side. */
+  readonly spacesCursors: boolean;
   /** A level bar has one pixel more than its value asks for. */
   readonly lengthensLevelBars: boolean;
   /** The knob of an arc stays on the track when padding moves the indicator inwards. */
@@ -70,6 +72,7 @@ const drawingTraits: Readonly<Record<LvglProfileId, DrawingTraits>> = {
     fadesLettersTwice: true,
     showsTextEnd: false,
     fitsCursorsToStyle: true,
+    spacesCursors: false,
     lengthensLevelBars: true,
     keepsArcKnobsOnTrack: true,
     dotsChartCursors: true,
@@ -99,6 +102,7 @@ const drawingTraits: Readonly<Record<LvglProfileId, DrawingTraits>> = {
     fadesLettersTwice: false,
     showsTextEnd: true,
     fitsCursorsToStyle: false,
+    spacesCursors: true,
     lengthensLevelBars: false,
     keepsArcKnobsOnTrack: false,
     dotsChartCursors: false,

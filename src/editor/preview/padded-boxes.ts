@@ -1,5 +1,5 @@
 import type { CSSProperties } from 'react';
-import type { Box } from '../../model/geometry/box.ts';
+import type { Box, Size } from '../../model/geometry/box.ts';
 import { profileThemeMetrics } from '../../model/lvgl/profiles.ts';
 import { insetBox, type Insets } from '../../model/lvgl/theme-layout.ts';
 import { isBorderSide } from '../../model/styles/border-sides.ts';
@@ -18,6 +18,11 @@ export function outsetBox({ x, y, w, h }: Box, { left, right, top, bottom }: Ins
 /** The place of an element whose parent has no border. */
 export function boxCss({ x, y, w, h }: Box): CSSProperties {
   return { position: 'absolute', left: x, top: y, width: w, height: h, boxSizing: 'border-box' };
+}
+
+/** For borders that bend in round corners, which reach no further in a box of that size. */
+export function cornerReach({ w, h }: Size): CSSProperties {
+  return { '--corner-reach': `${Math.min(w, h) / 2}px` } as CSSProperties;
 }
 
 /** Where LVGL 9 puts something of some length into the middle of a room: middle upon middle. */
@@ -50,7 +55,22 @@ export function contentInsets(look: WidgetLook): Insets {
 
 /** What lies around the letter that a cursor stands on. */
 export function cursorInsets(look: WidgetLook): Insets {
-  return allInsets(look.traits.fitsCursorsToStyle ? look : look.with({ changes: [] }), 'cursor');
+  const insets = allInsets(isCursorFitted(look) ? look : look.with({ changes: [] }), 'cursor');
+  const space = look.traits.spacesCursors ? look.number('text_letter_space') : 0;
+  return {
+    ...insets,
+    left: insets.left + Math.trunc(space / 2),
+    right: insets.right + Math.ceil(space / 2),
+  };
+}
+
+/** Every LVGL fits a cursor to its style when the widget comes into a state that changes some. */
+export function isCursorFitted({ traits, context }: WidgetLook): boolean {
+  const { changes, state } = context;
+  return (
+    traits.fitsCursorsToStyle ||
+    (state !== 'default' && changes.some((change) => change.state === state))
+  );
 }
 
 /** Padding and border, whether that is drawn on all sides or not. */

@@ -1,7 +1,7 @@
 import type { CSSProperties, ReactNode } from 'react';
 import type { Box, Size } from '../../model/geometry/box.ts';
 import { BackgroundImage } from './background-image.tsx';
-import { outsetBox } from './padded-boxes.ts';
+import { cornerReach, outsetBox } from './padded-boxes.ts';
 import { borderCss, noPadding } from './styles/side-css.ts';
 import type { PartCssOptions, WidgetLook } from './widget-look.ts';
 
@@ -35,6 +35,7 @@ export function PartBox({ look, part, box, css, state, base, children }: PartBox
         ...drawn,
         ...noPadding,
         ...look.placed(grown),
+        ...cornerReach(grown),
         ...(look.backgroundImageCss(part, state) && { backgroundImage: 'none' }),
       }}
     >

@@ -1,7 +1,7 @@
 import type { CSSProperties, ReactNode } from 'react';
 import { BackgroundImage } from './background-image.tsx';
 import { isBorderSide } from '../../model/styles/border-sides.ts';
-import { boxCss, contentInsets, outsetBox } from './padded-boxes.ts';
+import { boxCss, contentInsets, cornerReach, outsetBox } from './padded-boxes.ts';
 import { opaToUnit } from './styles/css-colors.ts';
 import { letterOpacity } from './styles/letter-opacity.ts';
 import { ownTransform } from './styles/own-transform.ts';
@@ -32,6 +32,7 @@ export function PreviewBox({ look, style, keeps = [], children }: PreviewBoxProp
     letterSpacing: 'var(--letter-space, 0)',
     ...(plainTexts.includes(type) && { color: `var(--text-color, ${previewPalette.text})` }),
     ...boxCss(box),
+    ...cornerReach(box),
     ...textCss,
     ...look.fontCss(),
     ...style,

@@ -15,7 +15,7 @@ import type { WidgetNode } from '../../model/widgets/widget-node.ts';
 import type { Lookup } from '../i18n/texts.ts';
 import { type DrawingTraits, drawingTraitsOf } from './drawing-traits.ts';
 import { withFontStack } from './fonts/canvas-font-stack.ts';
-import type { PartFont, PartFonts } from './fonts/part-fonts.ts';
+import { defaultFontName, type PartFont, type PartFonts } from './fonts/part-fonts.ts';
 import { backgroundImageCss } from './images/image-fill.ts';
 import type { ProjectImage } from './images/project-images.ts';
 import { imagePath } from './images/shown-images.ts';
@@ -154,9 +154,9 @@ export class WidgetLook {
     const style = partStyleCss({ type, part, state, changes, base, resolution, versionId });
     return {
       ...this.filtered(style, part, state),
-      ...(part in fonts && this.fontCss(part)),
+      ...(part in fonts && this.fontCss(part, state)),
       ...this.backgroundImageCss(part, state),
-      ...this.partLetterOpacity(part, state),
+      ...this.letterOpacity(part, state),
     };
   }
 
@@ -168,7 +168,8 @@ export class WidgetLook {
     return isForColors ? filterColors(css, filter) : { ...css, filter: filter.css };
   }
 
-  private partLetterOpacity(part: string, state: string): CSSProperties | undefined {
+  /** For a part whose texts have an opacity of their own. */
+  letterOpacity(part: string, state = this.stateOf(part)): CSSProperties | undefined {
     const own = styleValueForState(this.context.changes, 'text_opa', part, state);
     if (own === undefined) return undefined;
     const shares = [own, this.value('opa', part, state), this.value('opa')].map(opaToUnit);
@@ -249,13 +250,14 @@ export class WidgetLook {
   }
 
   /** A part without a font of its own has the widget's. */
-  font(part = 'main'): PartFont {
+  font(part = 'main', state?: string): PartFont {
     const { fonts } = this.context;
-    return fonts[part] ?? fonts.main ?? builtinFont;
+    const usual = state === 'default' ? fonts[defaultFontName(part)] : undefined;
+    return usual ?? fonts[part] ?? fonts.main ?? builtinFont;
   }
 
-  fontCss(part = 'main'): CSSProperties {
-    const { size, face, ...line } = this.font(part);
+  fontCss(part = 'main', state?: string): CSSProperties {
+    const { size, face, ...line } = this.font(part, state);
     return { fontFamily: withFontStack(face), fontSize: size, ...lineHeightCss(line) };
   }
 

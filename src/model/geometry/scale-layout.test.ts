@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { layoutScale, type Line, type ScaleMode, type ScaleSpec } from './scale-layout.ts';
 
 const metrics = {
+  content: { x: 3, y: 5, w: 193, h: 189 },
   borderWidth: 1,
   padLeft: 2,
   padRight: 3,

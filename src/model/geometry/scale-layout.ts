@@ -1,4 +1,4 @@
-import type { Point } from './box.ts';
+import type { Box, Point } from './box.ts';
 import { polarPoint } from './polar-point.ts';
 
 /** More marks can't be told apart on any display, yet a damaged file may ask for billions. */
@@ -28,6 +28,8 @@ type StraightMode = keyof typeof straightModes;
 
 /** What its styles add. */
 export interface ScaleMetrics {
+  /** What padding and drawn sides of the border leave, which only round scales keep to. */
+  readonly content: Box;
   readonly borderWidth: number;
   readonly padLeft: number;
   readonly padRight: number;
@@ -104,10 +106,8 @@ export function layoutScale(spec: ScaleSpec, metrics: ScaleMetrics): ScaleGeomet
 }
 
 function layoutRoundScale(spec: ScaleSpec, metrics: ScaleMetrics): ScaleGeometry {
-  const { borderWidth: border, padLeft, padTop, majorLength } = metrics;
-  const innerWidth = spec.width - 2 * border - padLeft - metrics.padRight;
-  const innerHeight = spec.height - 2 * border - padTop - metrics.padBottom;
-  const radius = Math.trunc(Math.min(innerWidth, innerHeight) / 2);
+  const { content, majorLength } = metrics;
+  const radius = Math.trunc(Math.min(content.w, content.h) / 2);
   const outwards = spec.mode === 'ROUND_OUTER' ? 1 : -1;
   const rim = radius - metrics.mainLineWidth;
   const labelRadius = radius + outwards * (majorLength + scaleLabelGap);
@@ -115,7 +115,7 @@ function layoutRoundScale(spec: ScaleSpec, metrics: ScaleMetrics): ScaleGeometry
   const pointAt = (mark: ScaleMark, distance: number) => {
     // LVGL turns by whole tenths of a degree.
     const degrees = (shareOf(spec.angleRange * 10, mark) + spec.rotation * 10) / 10;
-    return polarPoint(border + padLeft + radius, border + padTop + radius, distance, degrees);
+    return polarPoint(content.x + radius, content.y + radius, distance, degrees);
   };
   const marks = scaleMarks(spec);
   return {

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { aProject, aWidget } from '../../../testing/records.ts';
-import { partFontKeys } from './part-fonts.ts';
+import { defaultFontName, partFontKeys } from './part-fonts.ts';
 
 const variant = (fontFile: string, size: number, language = '') => ({ language, fontFile, size });
 const project = aProject({
@@ -91,4 +91,14 @@ test('texts on a canvas have the font of their size, with the letters that one o
     'canvas 18': `${noto}::18`,
   });
   expect(fontsOf('Flow', 'Größe')).toMatchObject({ 'canvas 16': `${noto}::16` });
+});
+
+test('a font of one state leaves what is in the default state its own', () => {
+  const font = { property: 'text_font', part: 'item_btn', state: 'pressed', value: 'typo:Title' };
+  const pressed = { state: 'pressed', part: 'item_btn' };
+  expect(partFontKeys(aWidget('lv_list'), [font], pressed, project, 'en')).toEqual({
+    main: 'base.ttf::18',
+    item_btn: 'title.ttf::30',
+    [defaultFontName('item_btn')]: 'base.ttf::18',
+  });
 });

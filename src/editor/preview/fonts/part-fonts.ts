@@ -30,7 +30,7 @@ export interface PartFont extends LineMetrics {
 
 /**
  * By part, for parts with a font of their own and main; by `spanFontName`, `canvasFontName` and
- * `themeFontName`.
+ * `themeFontName`; by `defaultFontName` where the shown state has another font.
  */
 export type PartFonts = Readonly<Record<string, PartFont>>;
 
@@ -80,11 +80,23 @@ export function partFontKeys(
   ]);
   const main = fontMetricsKey(mainFace, mainSize);
   const theme = themeFontKey(project);
-  return {
+  const keys = {
     ...Object.fromEntries([...partKeys, ...spanKeys, ...canvasKeys]),
     main,
     ...(theme !== main && { [themeFontName]: theme }),
   };
+  if (shown.state === 'default') return keys;
+  const usual = partFontKeys(widget, changes, { ...shown, state: 'default' }, project, language);
+  const others = Object.entries(usual).filter(([part, key]) => keys[part] !== key);
+  return {
+    ...keys,
+    ...Object.fromEntries(others.map(([part, key]) => [defaultFontName(part), key])),
+  };
+}
+
+/** Some of what a widget shows is in the default state, whatever state the widget is in. */
+export function defaultFontName(part: string): string {
+  return `default ${part}`;
 }
 
 function shownText({ properties }: WidgetNode): string {

@@ -53,8 +53,19 @@ test('the border of a single side is cut off straight, and does not run out in r
     borderLeftWidth: '3px',
     borderLeftColor: 'transparent',
     backgroundImage: 'linear-gradient(#ff0000, #ff0000), none',
-    backgroundPosition: 'left, var(--gradient-place, 0 0)',
+    backgroundPosition: 'left center, var(--gradient-place, 0 0)',
     backgroundSize: '3px 100%, var(--gradient-size, auto)',
+  });
+});
+
+test('the borders of two sides meet in a round corner', () => {
+  const values = { border_width: 3, border_side: 'LEFT|TOP', border_color: '#ff0000', radius: 8 };
+  const corner = 'min(8px, var(--corner-reach, 50%))';
+  expect(styleChangesToCss(inState('default', values))).toMatchObject({
+    backgroundPosition: 'top right, left bottom, top left, var(--gradient-place, 0 0)',
+    backgroundSize:
+      `calc(100% - 1 * ${corner}) 3px, 3px calc(100% - 1 * ${corner}), ` +
+      `${corner} ${corner}, var(--gradient-size, auto)`,
   });
 });
 

@@ -97,8 +97,8 @@ function borderValuesCss(values: StyleValues): CSSProperties {
 }
 
 /**
- * Where only some sides have a border, LVGL cuts it off straight. In CSS it would run out in the
- * round corners, so that it is painted over the background there.
+ * Where only some sides have a border, LVGL cuts it off straight, and bends it where two of them
+ * meet. In CSS it would run out in the round corners, so that it is painted over the background.
  */
 function straightSidesCss(
   values: StyleValues,
@@ -108,35 +108,59 @@ function straightSidesCss(
   if (!toNumber(width, 0) || !toNumber(radius, 0) || isBorderSide(side, 'FULL')) return undefined;
   const color = colorWithOpa(values.border_color, values.border_opa);
   if (!color) return undefined;
-  const strips = sidePlaces.filter(([name]) => isBorderSide(side, name));
-  const layers = (own: readonly string[], last: string) => [...own, last].join(', ');
+  const isDrawn = (place: string) => isBorderSide(side, place.toUpperCase());
+  const [thickness, reach] = [toPx(width), `min(${radiusCss(radius)}, var(--corner-reach, 50%))`];
+  const strip = (place: string, ends: readonly string[], isLevel: boolean) => {
+    const bent = ends.filter(isDrawn);
+    const length = bent.length > 0 ? `calc(100% - ${bent.length} * ${reach})` : '100%';
+    const free = bent.length === 1 ? ends.find((end) => !isDrawn(end)) : 'center';
+    return {
+      image: `linear-gradient(${color}, ${color})`,
+      place: `${place} ${free}`,
+      size: isLevel ? `${length} ${thickness}` : `${thickness} ${length}`,
+    };
+  };
+  const corner = (level: string, upright: string) => {
+    const centre = [level, upright].map((place) => oppositePlaces.get(place)).join(' ');
+    const inside = `transparent calc(100% - ${thickness} - 0.5px)`;
+    const border = `${color} calc(100% - ${thickness} + 0.5px)`;
+    return {
+      image: `radial-gradient(circle farthest-side at ${centre}, ${inside}, ${border})`,
+      place: `${level} ${upright}`,
+      size: `${reach} ${reach}`,
+    };
+  };
+  const levels = levelPlaces.filter(isDrawn);
+  const uprights = uprightPlaces.filter(isDrawn);
+  const layers = [
+    ...levels.map((place) => strip(place, uprightPlaces, true)),
+    ...uprights.map((place) => strip(place, levelPlaces, false)),
+    ...levels.flatMap((level) => uprights.map((upright) => corner(level, upright))),
+    {
+      image: backgroundImage,
+      place: 'var(--gradient-place, 0 0)',
+      size: 'var(--gradient-size, auto)',
+    },
+  ];
   return {
-    ...borderCss(side, { width: toPx(width), color: 'transparent' }),
-    backgroundImage: layers(
-      strips.map(() => `linear-gradient(${color}, ${color})`),
-      String(backgroundImage),
-    ),
-    backgroundPosition: layers(
-      strips.map(([, place]) => place),
-      'var(--gradient-place, 0 0)',
-    ),
-    backgroundSize: layers(
-      strips.map(([, place]) =>
-        ['top', 'bottom'].includes(place) ? `100% ${toPx(width)}` : `${toPx(width)} 100%`,
-      ),
-      'var(--gradient-size, auto)',
-    ),
+    ...borderCss(side, { width: thickness, color: 'transparent' }),
+    backgroundImage: layers.map(({ image }) => image).join(', '),
+    backgroundPosition: layers.map(({ place }) => place).join(', '),
+    backgroundSize: layers.map(({ size }) => size).join(', '),
     backgroundRepeat: 'no-repeat',
     backgroundOrigin: 'border-box',
   };
 }
 
-const sidePlaces = [
-  ['TOP', 'top'],
-  ['RIGHT', 'right'],
-  ['BOTTOM', 'bottom'],
-  ['LEFT', 'left'],
-] as const;
+const levelPlaces = ['top', 'bottom'];
+const uprightPlaces = ['left', 'right'];
+
+const oppositePlaces: ReadonlyMap<string, string> = new Map([
+  ['top', 'bottom'],
+  ['bottom', 'top'],
+  ['left', 'right'],
+  ['right', 'left'],
+]);
 
 function radiusCss(radius: unknown): string | undefined {
   return whenSet(radius, (value) => (toNumber(value, 0) >= circleRadius ? '9999px' : toPx(value)));

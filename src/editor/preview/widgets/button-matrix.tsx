@@ -1,12 +1,13 @@
 import type { CSSProperties } from 'react';
 import type { Box } from '../../../model/geometry/box.ts';
 import { insetBox } from '../../../model/lvgl/theme-layout.ts';
-import { contentBox, middleOf } from '../padded-boxes.ts';
+import { contentBox, drawnMargin, middleOf } from '../padded-boxes.ts';
 import { noPadding } from '../styles/side-css.ts';
 import type { WidgetLook } from '../widget-look.ts';
 import { layoutButtons } from './button-matrix-layout.ts';
 import '../text-line.css';
 import { letterMeasures } from './letter-measures.ts';
+import { StraightCut } from './straight-cut.tsx';
 import { type FittedLine, fitLine, textLines } from './text-lines.ts';
 import { useMeasured } from './use-measured.ts';
 
@@ -25,7 +26,10 @@ interface ButtonMatrixProps {
   readonly hasObjects?: boolean;
 }
 
-/** The buttons of an lv_btnmatrix. Keyboards, calendars and tabs are made of them as well. */
+/**
+ * The buttons of an lv_btnmatrix. Keyboards, calendars and tabs are made of them as well. Their
+ * shadows and texts end where the matrix does.
+ */
 export function ButtonMatrix({ look, rows, hasObjects = false }: ButtonMatrixProps) {
   const units = rows.map((row) => row.map((button) => button.units ?? 1));
   const gaps = { row: look.number('pad_row'), column: look.number('pad_column') };
@@ -42,23 +46,25 @@ export function ButtonMatrix({ look, rows, hasObjects = false }: ButtonMatrixPro
   const middle = hasObjects ? middleOf : middleOfButton;
   const cutCss: CSSProperties = hasObjects ? { overflow: 'hidden' } : {};
   return (
-    <div ref={ref} style={look.fontCss('items')}>
-      {boxes.map((box, index) => {
-        const { text = '', css = {} } = buttons[index] ?? {};
-        const lines = texts?.[index] ?? [{ text, width: 0, letterSpacing: 0 }];
-        return (
-          <div key={index} style={{ ...css, ...noPadding, ...look.placed(box), ...cutCss }}>
-            <div style={labelCss(look, css, box, lines, middle)}>
-              {lines.map(({ text: line, letterSpacing }, at) => (
-                <div key={at} className="text-line" style={{ letterSpacing }}>
-                  {line}
-                </div>
-              ))}
+    <StraightCut look={look} margin={drawnMargin(look)}>
+      <div ref={ref} style={look.fontCss('items')}>
+        {boxes.map((box, index) => {
+          const { text = '', css = {} } = buttons[index] ?? {};
+          const lines = texts?.[index] ?? [{ text, width: 0, letterSpacing: 0 }];
+          return (
+            <div key={index} style={{ ...css, ...noPadding, ...look.placed(box), ...cutCss }}>
+              <div style={labelCss(look, css, box, lines, middle)}>
+                {lines.map(({ text: line, letterSpacing }, at) => (
+                  <div key={at} className="text-line" style={{ letterSpacing }}>
+                    {line}
+                  </div>
+                ))}
+              </div>
             </div>
-          </div>
-        );
-      })}
-    </div>
+          );
+        })}
+      </div>
+    </StraightCut>
   );
 }
 

@@ -1,4 +1,5 @@
 import type { Box } from '../../../model/geometry/box.ts';
+import type { Insets } from '../../../model/lvgl/theme-layout.ts';
 import {
   isIconListItem,
   listItemImageSize,
@@ -7,7 +8,7 @@ import {
 } from '../../../model/widgets/list-items.ts';
 import { profileThemeMetrics } from '../../../model/lvgl/profiles.ts';
 import { isBorderSide } from '../../../model/styles/border-sides.ts';
-import { contentBox } from '../padded-boxes.ts';
+import { contentBox, outsetBox } from '../padded-boxes.ts';
 import { findStyleValue } from '../styles/style-values.ts';
 import type { WidgetLook } from '../widget-look.ts';
 
@@ -17,8 +18,8 @@ export interface ListRow {
   readonly state: string;
   /** What is painted: some items grow over the padding of the list. */
   readonly box: Box;
-  /** By how much, on either side. */
-  readonly growth: number;
+  /** By how much, on each side. */
+  readonly growth: Insets;
   readonly icon?: ListIcon;
 }
 
@@ -55,18 +56,19 @@ export function layoutList(
     const isStateful = index === stateful && ['pressed', 'focused'].includes(shown);
     const state = isStateful ? shown : 'default';
     const icon = item.type === 'image' ? imageIcon(look, item) : undefined;
-    const growth = look.number('transform_width', part, state);
+    const growth = look.growth(part, state);
     const pads = look.pads(part, state);
     const text = texts[index] ?? '';
     const lineCount = lineCounts[index] ?? text.split('\n').length;
     const textHeight =
-      lineCount * look.font(part).lineHeight + (lineCount - 1) * look.number('text_line_space');
+      lineCount * look.font(part, state).lineHeight +
+      (lineCount - 1) * look.number('text_line_space');
     const height =
       Math.max(textHeight, icon?.height ?? 0) +
       pads.top +
       pads.bottom +
       borderRoom(look, ['TOP', 'BOTTOM'], part, state);
-    const box = { x: x - growth, y: top, w: w + 2 * growth, h: height };
+    const box = outsetBox({ x, y: top, w, h: height }, growth);
     top += height + gap;
     return { item: { ...item, text }, part, state, box, growth, icon };
   });

@@ -3,7 +3,7 @@ import { aLook, drawWidget } from '../../../testing/draw-widget.tsx';
 import { aWidget } from '../../../testing/records.ts';
 import { calendarDays } from './calendar-days.ts';
 import { layoutList } from './list-layout.ts';
-import { layoutRoller } from './roller-layout.ts';
+import { layoutRoller, rollerHeight } from './roller-layout.ts';
 
 /** What one can read in a preview, from the top. */
 const textsIn = (html: string) => html.split(/<[^>]*>/).filter((text) => text);
@@ -40,19 +40,18 @@ test('a dropdown shows its list only to who styles it, and the last option for o
 });
 
 test('a roller is as high as its rows, and may go round', () => {
+  const size = { visibleCount: 3, border: 2, lineSpace: 4, lineHeight: 20 };
   const spec = {
+    ...size,
+    height: rollerHeight(size),
+    content: { y: 2, h: 72 },
     options: ['a', 'b', 'c'],
     selected: 1,
     isInfinite: true,
-    visibleCount: 3,
-    border: 2,
-    pads: { top: 0, bottom: 0 },
-    lineSpace: 4,
-    lineHeight: 20,
     selectedLineHeight: 20,
   };
-  const { height, rows } = layoutRoller(spec);
-  expect(height).toBe(76);
+  const { rows } = layoutRoller(spec);
+  expect(spec.height).toBe(76);
   expect(rows.map(({ text }) => text).join('')).toBe('bcabcab');
   expect(rows.map(({ top }) => top)).toEqual([-44, -20, 4, 28, 52, 76, 100]);
   expect(layoutRoller({ ...spec, isInfinite: false }).rows.map(({ text }) => text)).toEqual([
@@ -61,8 +60,21 @@ test('a roller is as high as its rows, and may go round', () => {
     'c',
   ]);
   expect(layoutRoller({ ...spec, isInfinite: false, selected: 7 }).selectedText).toBe('c');
-  const padded = layoutRoller({ ...spec, pads: { top: 10, bottom: 0 } });
-  expect([padded.height, padded.rows[0]?.top]).toEqual([height, -39]);
+  const padded = layoutRoller({ ...spec, content: { y: 12, h: 62 } });
+  expect(padded.rows[0]?.top).toBe(-39);
+});
+
+test('cells of a table are touched, and never checked or disabled', () => {
+  const styleChanges = ['pressed', 'checked', 'disabled'].map((state) => ({
+    property: 'text_color',
+    value: '#123456',
+    part: 'items',
+    state,
+  }));
+  const table = aWidget('lv_table', { tableCells: [['a', 'b']], styleChanges });
+  const isColored = (state: string) =>
+    drawWidget(table, { state, part: 'items' }).includes('rgba(18, 52, 86');
+  expect(['pressed', 'checked', 'disabled'].map(isColored)).toEqual([true, false, false]);
 });
 
 test('a calendar shows six weeks from a Sunday', () => {

@@ -44,15 +44,16 @@ function isWrapped({ traits }: WidgetLook, { part }: ListRow): boolean {
 
 function ListItemRow({ look, row }: { look: WidgetLook; row: ListRow }) {
   const { item, part, state, box, growth, icon } = row;
-  const { lineHeight } = look.font(part);
-  const { paddingLeft, paddingRight, ...padding } = innerPadding(look, part, state);
+  const { lineHeight } = look.font(part, state);
+  const padding = innerPadding(look, part, state);
   return (
     <div
       style={{
         ...look.partCss(part, { state }),
-        ...padding,
-        paddingLeft: Number(paddingLeft) + growth,
-        paddingRight: Number(paddingRight) + growth,
+        paddingLeft: padding.paddingLeft + growth.left,
+        paddingRight: padding.paddingRight + growth.right,
+        paddingTop: padding.paddingTop + growth.top,
+        paddingBottom: padding.paddingBottom + growth.bottom,
         ...look.placed(box),
         display: 'flex',
         lineHeight: `${lineHeight}px`,

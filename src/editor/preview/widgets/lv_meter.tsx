@@ -7,6 +7,7 @@ import { PreviewBox } from '../preview-box.tsx';
 import type { PreviewProps, WidgetLook } from '../widget-look.ts';
 import { MeterArc, MeterNeedle } from './meter-indicators.tsx';
 import { MeterScaleTicks } from './meter-scale-ticks.tsx';
+import { StraightCut } from './straight-cut.tsx';
 import { SvgLayer } from './svg-layer.tsx';
 
 export function MeterPreview({ widget, look }: PreviewProps) {
@@ -31,24 +32,26 @@ export function MeterPreview({ widget, look }: PreviewProps) {
 
   return (
     <PreviewBox look={look}>
-      <SvgLayer look={look}>
-        {drawn.map((item, index) => (
-          <MeterArc key={index} {...item} />
-        ))}
-        {scales.map((scale, index) => (
-          <MeterScaleTicks
-            key={index}
-            look={look}
-            scale={scale}
-            lines={linesOf(scale)}
-            rim={tickRim}
-          />
-        ))}
-        {drawn.map((item, index) => (
-          <MeterNeedle key={index} {...item} />
-        ))}
-      </SvgLayer>
-      <PartBox look={look} part="indicator" box={pivotBox(look, rim.centre)} />
+      <StraightCut look={look}>
+        <SvgLayer look={look}>
+          {drawn.map((item, index) => (
+            <MeterArc key={index} {...item} />
+          ))}
+          {scales.map((scale, index) => (
+            <MeterScaleTicks
+              key={index}
+              look={look}
+              scale={scale}
+              lines={linesOf(scale)}
+              rim={tickRim}
+            />
+          ))}
+          {drawn.map((item, index) => (
+            <MeterNeedle key={index} {...item} />
+          ))}
+        </SvgLayer>
+        <PartBox look={look} part="indicator" box={pivotBox(look, rim.centre)} />
+      </StraightCut>
     </PreviewBox>
   );
 }

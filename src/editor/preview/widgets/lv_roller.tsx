@@ -7,7 +7,7 @@ import { styleValueForState } from '../styles/style-values.ts';
 import { justifyText } from '../text-css.ts';
 import { type PreviewProps, WidgetLook } from '../widget-look.ts';
 import { optionTexts } from './option-texts.ts';
-import { layoutRoller } from './roller-layout.ts';
+import { layoutRoller, rollerHeight } from './roller-layout.ts';
 import { StraightCut } from './straight-cut.tsx';
 import { TextBlock } from './text-block.tsx';
 
@@ -15,19 +15,27 @@ export function RollerPreview({ widget, look }: PreviewProps) {
   const { lineHeight } = look.font();
   const { lineHeight: selectedLineHeight } = look.font('selected');
   const props = propsOf(widget, 'lv_roller');
-  const { height, rows, selectedText, band } = layoutRoller({
+  const height = rollerHeight({
+    // What a state changes comes too late for it.
+    border: look.number('border_width', 'main', 'default'),
+    lineSpace: look.number('text_line_space', 'main', 'default'),
+    lineHeight: look.font('main', 'default').lineHeight,
+    visibleCount: props.visible_row_count,
+  });
+  const roller = new WidgetLook({ ...widget, h: height }, look.context);
+  const content = contentBox(roller);
+  const { rows, selectedText, band } = layoutRoller({
+    height,
+    content,
     options: optionTexts(look, 'rollerOptions', props.options),
     selected: props.selected,
     isInfinite: props.mode === 'INFINITE',
     visibleCount: props.visible_row_count,
-    border: look.number('border_width'),
-    pads: look.pads(),
     lineSpace: look.number('text_line_space'),
     lineHeight,
     selectedLineHeight,
   });
-  const roller = new WidgetLook({ ...widget, h: height }, look.context);
-  const { x, w } = contentBox(look);
+  const { x, w } = content;
   const align = look.value('text_align');
   const { changes, state } = look.context;
   const selectedAlign = styleValueForState(changes, 'text_align', 'selected', state) ?? align;

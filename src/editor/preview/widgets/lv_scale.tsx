@@ -1,6 +1,7 @@
 import { layoutScale, type ScaleLabel } from '../../../model/geometry/scale-layout.ts';
 import { propsOf } from '../../../model/widgets/props-of.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
+import { contentBox } from '../padded-boxes.ts';
 import { PreviewBox } from '../preview-box.tsx';
 import type { PreviewProps, WidgetLook } from '../widget-look.ts';
 import { arcSvgPath } from './arc-svg-path.ts';
@@ -79,6 +80,7 @@ function scaleSpec(widget: WidgetNode) {
 function scaleMetrics(look: WidgetLook) {
   const { left, right, top, bottom } = look.pads();
   return {
+    content: contentBox(look),
     borderWidth: look.number('border_width'),
     padLeft: left,
     padRight: right,

@@ -54,7 +54,14 @@ export function SpinboxPreview({ widget, look }: PreviewProps) {
   );
 }
 
-const symbolCss: CSSProperties = { display: 'grid', placeContent: 'center', height: '100%' };
+/** The buttons lie beside the spin box, whose text style isn't theirs. */
+const symbolCss = {
+  display: 'grid',
+  placeContent: 'center',
+  height: '100%',
+  letterSpacing: 0,
+  '--letter-opacity': 1,
+} as CSSProperties;
 
 interface SpinboxNumberProps {
   readonly look: WidgetLook;
@@ -84,7 +91,7 @@ function SpinboxNumber({ look, text, cursor, isScrolled }: SpinboxNumberProps) {
   const { width = 0, letterSpacing, cursorX = 0, cursorWidth = 0 } = measured ?? {};
   const { scrolledWidth = 0, scrolledTo = 0 } = measured ?? {};
   const { lineHeight } = look.font();
-  // LVGL has scrolled before it learns of the user's font.
+  // LVGL has scrolled before it learns of the user's font and letter space.
   const { lineHeight: scrolledHeight } = look.font(themeFontName);
   const content = contentBox(look);
   const scrolled = isScrolled
@@ -106,7 +113,7 @@ function SpinboxNumber({ look, text, cursor, isScrolled }: SpinboxNumberProps) {
           <span style={{ color: look.partCss('cursor').color }}>{text[cursor]}</span>
           {text.slice(cursor + 1)}
         </div>
-        <span hidden style={look.fontCss(themeFontName)} />
+        <span hidden style={{ ...look.fontCss(themeFontName), letterSpacing: 0 }} />
       </div>
     </>
   );

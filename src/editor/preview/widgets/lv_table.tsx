@@ -30,16 +30,18 @@ export function TablePreview({ widget, look }: PreviewProps) {
       <StraightCut look={table}>
         {layout.map(({ row, col, box, painted }) => {
           const text = texts[row]?.[col]?.trim();
+          const state = cellState(table, row + col);
           return (
             <Fragment key={`${row} ${col}`}>
-              <PartBox
-                look={table}
-                part="items"
-                state={cellState(table, row + col)}
-                box={painted}
-              />
+              <PartBox look={table} part="items" state={state} box={painted} />
               {text && (
-                <div style={{ ...textCss(table), ...table.placed(box), ...middle(table, box.h) }}>
+                <div
+                  style={{
+                    ...textCss(table, state),
+                    ...table.placed(box),
+                    ...middle(table, box.h),
+                  }}
+                >
                   <TextBlock>{text}</TextBlock>
                 </div>
               )}
@@ -94,9 +96,9 @@ function borderReach(table: WidgetLook) {
   };
 }
 
-function textCss(table: WidgetLook): CSSProperties {
-  const { color, letterSpacing, textAlign, textDecoration } = table.partCss('items');
-  return { ...table.fontCss('items'), color, letterSpacing, textAlign, textDecoration };
+function textCss(table: WidgetLook, state: string): CSSProperties {
+  const { color, letterSpacing, textAlign, textDecoration } = table.partCss('items', { state });
+  return { ...table.fontCss('items', state), color, letterSpacing, textAlign, textDecoration };
 }
 
 /** The middle as LVGL finds it, in whole pixels. */

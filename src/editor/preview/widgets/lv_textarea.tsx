@@ -1,6 +1,6 @@
 import type { CSSProperties } from 'react';
 import { propsOf } from '../../../model/widgets/props-of.ts';
-import { contentBox, cursorInsets } from '../padded-boxes.ts';
+import { contentBox, cursorInsets, isCursorFitted } from '../padded-boxes.ts';
 import { PreviewBox } from '../preview-box.tsx';
 import { noPadding } from '../styles/side-css.ts';
 import type { PreviewProps, WidgetLook } from '../widget-look.ts';
@@ -76,7 +76,7 @@ function cursorBoxCss(look: WidgetLook): CSSProperties {
     left: -left,
     top: -top,
     bottom: -bottom,
-    width: (look.traits.fitsCursorsToStyle ? blankWidth(look) : 0) + left + right,
+    width: (isCursorFitted(look) ? blankWidth(look) : 0) + left + right,
   };
 }
 

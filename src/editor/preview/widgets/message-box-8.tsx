@@ -30,8 +30,10 @@ export function MessageBox8(props: MessageBoxProps) {
           )}
         </div>
       )}
-      <div style={{ ...messageTextCss(look, 'text'), ...contentCss(look.widget) }}>
-        <TextBlock>{text}</TextBlock>
+      <div style={contentCss(look.widget)}>
+        <div style={messageTextCss(look, 'text')}>
+          <TextBlock>{text}</TextBlock>
+        </div>
       </div>
       {buttons.length > 0 && <MessageButtons {...props} />}
     </PreviewBox>
@@ -48,7 +50,7 @@ const titleCss: CSSProperties = { flex: 1, minWidth: 0, overflow: 'hidden' };
 /** The content grows with the widgets in it, and the buttons make room. */
 function contentCss({ children }: WidgetNode): CSSProperties {
   const bottoms = children.filter(({ hidden }) => !hidden).map(({ y, h }) => y + h);
-  return { flex: 'none', minHeight: Math.max(0, ...bottoms) };
+  return { flex: 'none', minHeight: Math.max(0, ...bottoms), overflow: 'hidden' };
 }
 
 function closeCss(look: WidgetLook): CSSProperties {

@@ -1,10 +1,13 @@
 import type { CSSProperties } from 'react';
+import { propsOf } from '../../../model/widgets/props-of.ts';
+import { contentBox, contentInsets, middleOf } from '../padded-boxes.ts';
 import { PreviewBox } from '../preview-box.tsx';
 import { noPadding } from '../styles/side-css.ts';
 import type { WidgetLook } from '../widget-look.ts';
 import { innerCss, innerLook } from './derived-looks.ts';
 import { labelPartCss } from './label-part-css.ts';
 import { type MessageBoxProps, messageTextCss } from './message-box-content.ts';
+import { ScrollArea } from './scroll-area.tsx';
 import { SymbolText } from './symbol-text.tsx';
 import { TextBlock } from './text-block.tsx';
 import { useMeasured } from './use-measured.ts';
@@ -12,19 +15,15 @@ import { useMeasured } from './use-measured.ts';
 /** A header and a row of buttons, each only when something is in it; the text has the rest. */
 export function MessageBox9(props: MessageBoxProps) {
   const { look, title, text, hasCloseButton, buttons, buttonSize } = props;
-  const button: CSSProperties = {
-    ...look.partCss('button'),
-    ...look.fontCss('button'),
-    ...centred,
-    // They are as high as the footer lets them, which may be less than that.
-    paddingTop: 0,
-    paddingBottom: 0,
-    ...(buttonSize.w !== undefined && { ...noPadding, width: buttonSize.w }),
-    ...(buttonSize.h !== undefined && { height: buttonSize.h }),
-  };
+  const hasHeader = title !== '' || hasCloseButton;
+  const bars = [hasHeader, buttons.length > 0].filter(Boolean);
+  const { w, h } = contentBox(look);
+  const height = Math.max(0, h - bars.length * barHeight(look));
+  const content = innerLook(look, 'lv_msgbox@content', { w, h: height });
+  const { scrollbar_mode: scrollbarMode } = propsOf(look.widget, 'lv_msgbox');
   return (
     <PreviewBox look={look} style={columnCss}>
-      {(title || hasCloseButton) && (
+      {hasHeader && (
         <div style={{ ...innerCss(look, 'lv_msgbox@header'), ...barCss(look) }}>
           {/* The header has a text colour of its own. */}
           <div style={{ ...labelPartCss(look, 'title'), ...titleCss }}>
@@ -37,28 +36,42 @@ export function MessageBox9(props: MessageBoxProps) {
           )}
         </div>
       )}
-      <div style={restCss}>
-        <div style={innerCss(look, 'lv_msgbox@content')}>
+      <ScrollArea look={content} mode={scrollbarMode} isWrapped style={{ ...contentCss, height }}>
+        <div style={{ ...innerCss(look, 'lv_msgbox@content'), ...noPadding }}>
           <div style={messageTextCss(look, 'text')}>
             <TextBlock>{text}</TextBlock>
           </div>
         </div>
-      </div>
-      {buttons.length > 0 && <Footer look={look} buttons={buttons} css={button} />}
+      </ScrollArea>
+      {buttons.length > 0 && <Footer look={look} buttons={buttons} buttonSize={buttonSize} />}
     </PreviewBox>
   );
 }
 
-interface FooterProps {
-  readonly look: WidgetLook;
-  readonly buttons: readonly string[];
-  readonly css: CSSProperties;
-}
+type FooterProps = Pick<MessageBoxProps, 'look' | 'buttons' | 'buttonSize'>;
 
 /** Buttons that are wider than the message box overlap, where the page would cut the last ones. */
-function Footer({ look, buttons, css }: FooterProps) {
+function Footer({ look, buttons, buttonSize }: FooterProps) {
   const { ref, measured: space = 0 } = useMeasured(spaceBetween);
   const spacing = space < 0 ? { marginLeft: Math.trunc(space) } : {};
+  const pads = innerLook(look, 'lv_msgbox@footer', look.widget).pads();
+  const room = barHeight(look) - pads.top - pads.bottom;
+  const { w: width, h: height = room } = buttonSize;
+  const css: CSSProperties = {
+    ...look.partCss('button'),
+    ...look.fontCss('button'),
+    ...centred,
+    ...(width !== undefined && { ...noPadding, width }),
+    paddingTop: 0,
+    paddingBottom: 0,
+    alignContent: 'start',
+    alignSelf: 'start',
+    height,
+    marginTop: Math.trunc((room - height) / 2),
+  };
+  const button = innerLook(look, 'lv_btn', { w: 0, h: height }, { button: 'main' });
+  const { top, bottom } = contentInsets(button);
+  const textTop = button.pads().top + middleOf(height - top - bottom, button.font().lineHeight);
   return (
     <div
       ref={ref}
@@ -70,7 +83,9 @@ function Footer({ look, buttons, css }: FooterProps) {
     >
       {buttons.map((label, index) => (
         <div key={index} style={{ ...css, ...spacing }}>
-          <TextBlock isUnbroken>{label}</TextBlock>
+          <div style={{ marginTop: textTop }}>
+            <TextBlock isUnbroken>{label}</TextBlock>
+          </div>
         </div>
       ))}
     </div>
@@ -92,8 +107,7 @@ const columnCss: CSSProperties = { display: 'flex', flexDirection: 'column', ove
 /** The middle of a title is seen when it is too long. */
 const titleCss: CSSProperties = { flex: 1, minWidth: 0 };
 
-/** The padding takes no room from the footer. */
-const restCss: CSSProperties = { flex: '1 0 0', minHeight: 0, overflow: 'hidden' };
+const contentCss: CSSProperties = { position: 'relative', flex: 'none' };
 
 const centred: CSSProperties = {
   boxSizing: 'border-box',

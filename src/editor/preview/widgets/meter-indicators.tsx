@@ -2,6 +2,7 @@ import { polarPoint } from '../../../model/geometry/polar-point.ts';
 import { needleImageSize } from '../../../model/lvgl/theme-layout.ts';
 import { readColor } from '../../../model/styles/read-color.ts';
 import type { MeterIndicator, MeterScale } from '../../../model/widgets/widget-lists.ts';
+import { tintedImageUrl } from '../images/tinted-image.ts';
 import { opaToUnit } from '../styles/css-colors.ts';
 import type { SvgStroke } from '../styles/svg-stroke.ts';
 import type { WidgetLook } from '../widget-look.ts';
@@ -39,7 +40,8 @@ export function MeterNeedle({ look, indicator, scale, rim }: MeterIndicatorProps
   const { kind, value, rMod = 0 } = indicator;
   const degrees = meterValueToAngle(scale, value);
   if (kind === 'needle_line') {
-    const tip = polarPoint(centre.x, centre.y, radius + rMod, degrees);
+    const reach = polarPoint(0, 0, radius + rMod, degrees);
+    const tip = { x: centre.x + Math.trunc(reach.x), y: centre.y + Math.trunc(reach.y) };
     const stroke = strokeOf(look.stroke('line', 'items'), indicator);
     return <PixelLine x1={centre.x} y1={centre.y} x2={tip.x} y2={tip.y} stroke={stroke} />;
   }
@@ -48,13 +50,18 @@ export function MeterNeedle({ look, indicator, scale, rim }: MeterIndicatorProps
   const { width, height } = needleImageSize(indicator) ?? { width: image.w, height: image.h };
   return (
     <image
-      href={image.url}
+      href={tintedImageUrl(image, {
+        color: look.color('img_recolor', 'items') ?? '#000000',
+        share: opaToUnit(look.value('img_recolor_opa', 'items')),
+        opacity: 1,
+      })}
       x={centre.x - (indicator.posX ?? 0)}
       y={centre.y - (indicator.posY ?? 0)}
       width={width}
       height={height}
       preserveAspectRatio="none"
-      transform={`rotate(${degrees} ${centre.x} ${centre.y})`}
+      // Around the middle of a pixel.
+      transform={`rotate(${degrees} ${centre.x + 0.5} ${centre.y + 0.5})`}
     />
   );
 }

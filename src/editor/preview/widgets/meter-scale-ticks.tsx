@@ -21,7 +21,7 @@ export function MeterScaleTicks({ look, scale, lines, rim }: MeterScaleTicksProp
         <PartText
           look={look}
           part="ticks"
-          x={label.x}
+          x={Math.trunc(label.x)}
           top={Math.trunc(label.y) - Math.trunc(lineHeight / 2)}
           anchor="middle"
         >

@@ -1,21 +1,25 @@
-import type { Insets } from '../../../model/lvgl/theme-layout.ts';
+import type { Box } from '../../../model/geometry/box.ts';
 
-export interface RollerSpec {
+export interface RollerSize {
+  readonly visibleCount: number;
+  readonly border: number;
+  readonly lineSpace: number;
+  readonly lineHeight: number;
+}
+
+export interface RollerSpec extends Omit<RollerSize, 'border'> {
   readonly options: readonly string[];
   readonly selected: number;
   readonly isInfinite: boolean;
-  readonly visibleCount: number;
-  readonly border: number;
-  readonly pads: Pick<Insets, 'top' | 'bottom'>;
-  readonly lineSpace: number;
-  readonly lineHeight: number;
+  readonly height: number;
+  /** What border and padding leave. */
+  readonly content: Pick<Box, 'y' | 'h'>;
   /** The selected option may have a font of its own. */
   readonly selectedLineHeight: number;
 }
 
 /** Vertical places, from the roller's upper edge. */
 export interface RollerLayout {
-  readonly height: number;
   /** What may be seen, and one row more on either side. */
   readonly rows: readonly { readonly text: string; readonly top: number }[];
   readonly selectedText: string;
@@ -24,21 +28,25 @@ export interface RollerLayout {
 }
 
 /** A roller is as high as its visible rows, whatever height it was given. */
+export function rollerHeight({ visibleCount, border, lineSpace, lineHeight }: RollerSize): number {
+  return (lineHeight + lineSpace) * shownCount(visibleCount) + 2 * border;
+}
+
+/** LVGL keeps the count in a byte. */
+function shownCount(visibleCount: number): number {
+  return Math.max(1, Math.min(255, visibleCount));
+}
+
 export function layoutRoller(spec: RollerSpec): RollerLayout {
-  const { options, isInfinite, border, pads, lineSpace, lineHeight, selectedLineHeight } = spec;
-  // LVGL keeps the count in a byte.
-  const visibleCount = Math.max(1, Math.min(255, spec.visibleCount));
+  const { options, isInfinite, height, content, lineSpace, lineHeight, selectedLineHeight } = spec;
   const pitch = lineHeight + lineSpace;
-  const height = pitch * visibleCount + 2 * border;
   const middle = Math.trunc(height / 2);
-  const contentHeight = height - 2 * border - pads.top - pads.bottom;
-  const textMiddle = border + pads.top + Math.trunc(contentHeight / 2);
+  const textMiddle = content.y + Math.trunc(content.h / 2);
   const selected = selectedOption(spec);
-  const reach = Math.ceil(visibleCount / 2) + 1;
+  const reach = Math.ceil(shownCount(spec.visibleCount) / 2) + 1;
   const offsets = Array.from({ length: 2 * reach + 1 }, (_, index) => index - reach);
   const bandPitch = Math.trunc((selectedLineHeight + lineHeight) / 2) + lineSpace;
   return {
-    height,
     rows: offsets.flatMap((offset) => {
       const index = selected + offset;
       const text = options[isInfinite ? cyclic(index, options.length) : index];

@@ -30,7 +30,7 @@ test('the needle image of a meter turns about its pivot', () => {
   });
   const image = { url: 'data:,', fileUrl: 'data:,', w: 40, h: 16 };
   expect(drawWidget(meter, { images: new Map([['a.png', image]]) })).toContain(
-    'x="45" y="42" width="40" height="16" preserveAspectRatio="none" transform="rotate(405 50 50)"',
+    'x="45" y="42" width="40" height="16" preserveAspectRatio="none" transform="rotate(405 50.5 50.5)"',
   );
 });
 
