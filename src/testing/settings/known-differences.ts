@@ -32,7 +32,7 @@ const knownDifferences: readonly KnownDifference[] = [
     reason: 'LVGL 9 breaks words before dots, where the canvas leaves them out.',
   },
   {
-    types: ['lv_btn', 'lv_roller'],
+    types: ['lv_btn', 'lv_imgbtn', 'lv_roller'],
     versionId: 'v8.3.11',
     settings: /^main\/(?!default).* large font/,
     reason: 'LVGL 8 leaves texts the size that they had before a state changed their font.',
