@@ -34,7 +34,7 @@ export function GroupSummary({ group }: { readonly group: StyleGroup }) {
   );
 }
 
-/** Where the numbers of a group have letters. */
+/** The groups whose numbers have letters. */
 const numberRows: Readonly<Record<string, readonly LetteredNumbers[]>> = {
   border: [borderNumbers],
   shadow: [shadowNumbers],

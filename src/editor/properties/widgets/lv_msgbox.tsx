@@ -1,8 +1,12 @@
 import { propsOf } from '../../../model/widgets/props-of.ts';
+import { ListEditor } from '../../controls/list-editor.tsx';
 import { PropertyRow } from '../../controls/property-row.tsx';
 import { LabeledSwitch } from '../../controls/switches.tsx';
 import { useTexts } from '../../i18n/texts.ts';
 import { design } from '../../state/design-store.ts';
+import { withoutBlankButtons } from '../lists/button-events.ts';
+import { TranslatableInput } from '../lists/translatable-input.tsx';
+import { writeEventList } from '../lists/write-list.ts';
 import { NumbersRow } from '../rows/numbers-row.tsx';
 import type { WidgetSectionProps } from '../widget-section.ts';
 
@@ -27,5 +31,42 @@ export function MsgboxRows({ widget }: WidgetSectionProps) {
         />
       </PropertyRow>
     </>
+  );
+}
+
+export function MsgboxButtonsEditor({ widget }: WidgetSectionProps) {
+  const t = useTexts();
+  const { msgboxButtons: buttons = [] } = widget;
+  return (
+    <ListEditor
+      title={t('properties.msgbox.title')}
+      items={buttons}
+      onChange={(msgboxButtons, change) =>
+        writeEventList(
+          widget,
+          { msgboxButtons },
+          change && withoutBlankButtons(change, buttons, msgboxButtons),
+        )
+      }
+      adders={[
+        {
+          label: t('properties.msgbox.add'),
+          create: () => t('properties.msgbox.defaultButtonText'),
+        },
+      ]}
+      removeLabel={t('properties.msgbox.remove')}
+      emptyText={t('properties.msgbox.empty')}
+    >
+      {({ item, index, replace }) => (
+        <TranslatableInput
+          widget={widget}
+          field="msgboxButtons"
+          index={index}
+          value={item}
+          placeholder={t('properties.msgbox.placeholder')}
+          onChange={replace}
+        />
+      )}
+    </ListEditor>
   );
 }

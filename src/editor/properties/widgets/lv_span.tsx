@@ -1,6 +1,6 @@
+import { isTypographyRef } from '../../../model/typographies/typography-ref.ts';
 import type { SpanItem } from '../../../model/widgets/widget-lists.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
-import { isTypographyRef } from '../../../model/typographies/typography-ref.ts';
 import { ColorSwatch } from '../../controls/colors/color-button.tsx';
 import { ColorField } from '../../controls/colors/color-field.tsx';
 import { paintCss } from '../../controls/colors/color-gradient.ts';
@@ -11,8 +11,8 @@ import { PropertyRow } from '../../controls/property-row.tsx';
 import { Select } from '../../controls/select.tsx';
 import { useTexts } from '../../i18n/texts.ts';
 import { design } from '../../state/design-store.ts';
+import { TranslatableInput } from '../lists/translatable-input.tsx';
 import type { WidgetSectionProps } from '../widget-section.ts';
-import { TranslatableInput } from './translatable-input.tsx';
 
 const defaultSpan = { text: 'hello', color: '#000000', opa: 255, fontSize: 14 };
 

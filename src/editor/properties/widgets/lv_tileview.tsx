@@ -3,8 +3,8 @@ import { defaultTilePages } from '../../../model/widgets/default-pages.ts';
 import { ListEditor } from '../../controls/list-editor.tsx';
 import { Input } from '../../controls/text-fields.tsx';
 import { useTexts } from '../../i18n/texts.ts';
+import { writePageList } from '../lists/write-list.ts';
 import type { WidgetSectionProps } from '../widget-section.ts';
-import { writePageList } from './write-list.ts';
 
 export function TileviewTilesEditor({ widget }: WidgetSectionProps) {
   const t = useTexts();

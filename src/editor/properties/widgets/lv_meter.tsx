@@ -1,15 +1,15 @@
 import { ListEditor } from '../../controls/list-editor.tsx';
 import { useTexts } from '../../i18n/texts.ts';
 import { design } from '../../state/design-store.ts';
-import type { WidgetSectionProps } from '../widget-section.ts';
-import { MeterIndicatorList } from './meter-indicator-list.tsx';
+import { MeterIndicatorList } from '../drawings/meter-indicator-list.tsx';
 import {
   defaultMeterScale,
   meterIndicatorGroups,
   type MeterParts,
   withoutMeterScales,
-} from './meter-parts.ts';
-import { MeterScaleFields } from './meter-scale-fields.tsx';
+} from '../drawings/meter-parts.ts';
+import { MeterScaleFields } from '../drawings/meter-scale-fields.tsx';
+import type { WidgetSectionProps } from '../widget-section.ts';
 
 /** The scales of a meter, each with its indicators. */
 export function MeterEditor({ widget }: WidgetSectionProps) {

@@ -1,14 +1,16 @@
 import { Film, Plus } from 'lucide-react';
 import { useState } from 'react';
+import { errorText } from '../../../base/error-text.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import { IconButton } from '../../controls/icon-button.tsx';
 import { ImageField } from '../../controls/images/image-field.tsx';
 import { ImageSeriesPicker } from '../../controls/images/image-series-picker.tsx';
 import { ListEditor } from '../../controls/list-editor.tsx';
 import { useTexts } from '../../i18n/texts.ts';
+import { useProjectDir } from '../../preview/use-project-dir.ts';
 import { design } from '../../state/design-store.ts';
+import { hostApi } from '../../state/host-api.ts';
 import type { WidgetSectionProps } from '../widget-section.ts';
-import { useGifImport } from './use-gif-import.ts';
 
 /** The images of an animation, in their order. */
 export function AnimImgFramesEditor({ widget }: WidgetSectionProps) {
@@ -56,4 +58,31 @@ export function AnimImgFramesEditor({ widget }: WidgetSectionProps) {
 function shownFrames({ animImgSrc, properties }: WidgetNode): readonly string[] {
   if (animImgSrc?.length) return animImgSrc;
   return [animImgSrc ? '' : String(properties.src ?? '')];
+}
+
+/** Takes a GIF apart into images of the project, one a frame. */
+function useGifImport(onImported: (paths: readonly string[]) => void) {
+  const t = useTexts();
+  const projectDir = useProjectDir();
+  const [isImporting, setIsImporting] = useState(false);
+  const [error, setError] = useState('');
+
+  const importFrames = async (sourcePath: string) => {
+    const api = hostApi();
+    if (!api || !projectDir) return;
+    const answer = await api.imageImportGifFrames({ projectDir, sourcePath, targetFolder: '' });
+    if (answer.success && answer.relativePaths.length > 0) onImported(answer.relativePaths);
+    else setError((!answer.success && answer.error) || t('properties.animimg.importGifFailed'));
+  };
+  const importGif = async () => {
+    const choice = projectDir && (await hostApi()?.imageSelectSource());
+    if (!choice || choice.canceled) return;
+    if (!/\.gif$/i.test(choice.filePath)) return setError(t('properties.animimg.importGifNotGif'));
+    setError('');
+    setIsImporting(true);
+    await importFrames(choice.filePath)
+      .catch((failure) => setError(errorText(failure)))
+      .finally(() => setIsImporting(false));
+  };
+  return { isImporting, error, importGif: () => void importGif() };
 }

@@ -7,12 +7,12 @@ import { ImageField } from '../../controls/images/image-field.tsx';
 import { ListEditor, type ListEntry } from '../../controls/list-editor.tsx';
 import { PropertyRow } from '../../controls/property-row.tsx';
 import { Select } from '../../controls/select.tsx';
-import { useTexts } from '../../i18n/texts.ts';
 import { firstSymbol, SymbolSelect } from '../../controls/symbols/symbol-select.tsx';
+import { useTexts } from '../../i18n/texts.ts';
+import { FreeNumberInput } from '../lists/free-number-input.tsx';
+import { TranslatableInput } from '../lists/translatable-input.tsx';
+import { writeEventList } from '../lists/write-list.ts';
 import type { WidgetSectionProps } from '../widget-section.ts';
-import { FreeNumberInput } from './free-number-input.tsx';
-import { TranslatableInput } from './translatable-input.tsx';
-import { writeEventList } from './write-list.ts';
 
 export function ListItemsEditor({ widget }: WidgetSectionProps) {
   const t = useTexts();

@@ -2,9 +2,9 @@ import { numberedName } from '../../../model/naming/free-name.ts';
 import { defaultMenuItems } from '../../../model/widgets/default-pages.ts';
 import { ListEditor } from '../../controls/list-editor.tsx';
 import { useTexts } from '../../i18n/texts.ts';
+import { TranslatableInput } from '../lists/translatable-input.tsx';
+import { writePageList } from '../lists/write-list.ts';
 import type { WidgetSectionProps } from '../widget-section.ts';
-import { TranslatableInput } from './translatable-input.tsx';
-import { writePageList } from './write-list.ts';
 
 export function MenuItemsEditor({ widget }: WidgetSectionProps) {
   const t = useTexts();

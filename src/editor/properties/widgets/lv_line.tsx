@@ -1,8 +1,8 @@
 import { minLinePoints, shownLinePoints } from '../../../model/widgets/line-points.ts';
 import { useTexts } from '../../i18n/texts.ts';
 import { design } from '../../state/design-store.ts';
+import { PointsEditor } from '../drawings/points-editor.tsx';
 import type { WidgetSectionProps } from '../widget-section.ts';
-import { PointsEditor } from './points-editor.tsx';
 
 export function LinePointsEditor({ widget }: WidgetSectionProps) {
   const t = useTexts();

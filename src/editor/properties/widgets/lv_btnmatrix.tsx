@@ -1,13 +1,13 @@
 import { Plus, X } from 'lucide-react';
+import { shownButtonRows } from '../../../model/widgets/shown-entries.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import { IconButton } from '../../controls/icon-button.tsx';
 import { Section } from '../../controls/section.tsx';
 import { useTexts } from '../../i18n/texts.ts';
+import { type ListChange, withoutBlankButtons } from '../lists/button-events.ts';
+import { TranslatableInput } from '../lists/translatable-input.tsx';
+import { writeEventList } from '../lists/write-list.ts';
 import type { WidgetSectionProps } from '../widget-section.ts';
-import { type ListChange, withoutBlankButtons } from './button-events.ts';
-import { shownButtonRows } from '../../../model/widgets/shown-entries.ts';
-import { TranslatableInput } from './translatable-input.tsx';
-import { writeEventList } from './write-list.ts';
 import './lv_btnmatrix.css';
 
 const newButton = 'Btn';

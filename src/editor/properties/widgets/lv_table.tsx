@@ -1,10 +1,10 @@
 import { Plus, Trash2 } from 'lucide-react';
+import { shownCells } from '../../../model/widgets/shown-entries.ts';
 import { IconButton } from '../../controls/icon-button.tsx';
 import { useTexts } from '../../i18n/texts.ts';
 import { design } from '../../state/design-store.ts';
+import { TranslatableInput } from '../lists/translatable-input.tsx';
 import type { WidgetSectionProps } from '../widget-section.ts';
-import { shownCells } from '../../../model/widgets/shown-entries.ts';
-import { TranslatableInput } from './translatable-input.tsx';
 import './lv_table.css';
 
 export function TableCellsEditor({ widget }: WidgetSectionProps) {
