@@ -1,18 +1,19 @@
 import { FileCode2 } from 'lucide-react';
-import { useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { useStore } from 'zustand';
 import { EmptyState } from '../controls/empty-state.tsx';
 import { ResizablePane } from '../controls/resizable-pane.tsx';
+import { Spinner } from '../controls/spinner.tsx';
 import { useTexts } from '../i18n/texts.ts';
+import { designStore } from '../state/design-store.ts';
+import { hostApi } from '../state/host-api.ts';
 import { useDesign } from '../state/use-design.ts';
 import { CodeFileList } from './code-file-list.tsx';
 import { CodeTabBody } from './code-tab-body.tsx';
 import { CodeTabStrip } from './code-tab-strip.tsx';
 import type { CodeFolding } from './code-view.tsx';
-import { generatedCode } from './generated-code.ts';
-import { Spinner } from '../controls/spinner.tsx';
+import { generatedCode, isSameDesign, jumpToCode, refreshCode } from './generated-code.ts';
 import { useCodeProblem } from './use-code-problem.ts';
-import { useCodeRefresh } from './use-code-refresh.ts';
 import './code-preview-panel.css';
 
 const leastTreeWidth = 120;
@@ -36,6 +37,40 @@ export function CodePreviewPanel() {
       <Locating />
     </div>
   );
+}
+
+/** Long enough that typing a value makes the code once. */
+const editPauseMs = 300;
+
+/** A request is answered once, also when the page has been away meanwhile. */
+let lastJumpToken = 0;
+
+/** Keeps the code up to date for as long as the user looks at it. */
+function useCodeRefresh(): void {
+  const isShown = useDesign((state) => state.activeCenterTab === 'code');
+  const filePath = useDesign((state) => state.projectFilePath);
+  const jump = useDesign((state) => state.codeJumpRequest);
+  useEffect(() => {
+    if (!isShown) return;
+    void refreshCode();
+    let pause: ReturnType<typeof setTimeout>;
+    const unsubscribe = designStore.subscribe((state, previous) => {
+      if (isSameDesign(state, previous)) return;
+      clearTimeout(pause);
+      pause = setTimeout(refreshCode, editPauseMs);
+    });
+    const unfollow = hostApi()?.onCustomFilesChanged(() => void refreshCode());
+    return () => {
+      clearTimeout(pause);
+      unsubscribe();
+      unfollow?.();
+    };
+  }, [isShown, filePath]);
+  useEffect(() => {
+    if (!jump || jump.token === lastJumpToken) return;
+    lastJumpToken = jump.token;
+    jumpToCode(jump);
+  }, [jump]);
 }
 
 function OpenFiles() {

@@ -1,17 +1,16 @@
-import { FileX2, FileWarning } from 'lucide-react';
-import { type Ref, useEffect, useState } from 'react';
+import { FileWarning, FileX2 } from 'lucide-react';
+import { type ReactNode, type Ref, useEffect, useState } from 'react';
+import { errorText } from '../../base/error-text.ts';
 import { fileNameOf } from '../../base/file-name.ts';
 import { codeLanguageOf } from '../../model/code/highlight.ts';
 import { EmptyState } from '../controls/empty-state.tsx';
 import { Spinner } from '../controls/spinner.tsx';
 import { useTexts } from '../i18n/texts.ts';
+import { host, logFailure } from '../state/ask-host.ts';
 import { type CodeTab, isEditable, isLargeCode } from '../state/code-tabs.ts';
 import { design, designStore } from '../state/design-store.ts';
-import { host, logFailure } from '../state/ask-host.ts';
 import { projectDirOf } from '../state/project-paths.ts';
-import { errorText } from '../../base/error-text.ts';
 import { type CodeFolding, CodeView, type CodeViewJump } from './code-view.tsx';
-import { DeferredRender } from './deferred-render.tsx';
 import { formatBytes } from './format-bytes.ts';
 
 /** Longer texts are announced before they are drawn. */
@@ -93,4 +92,30 @@ async function forceOpen({ relativePath: path, deferredSize, content }: CodeTab)
   } catch (error) {
     logFailure('codePreview.openLargeFailed', errorText(error));
   }
+}
+
+interface DeferredRenderProps {
+  /** Drawing takes long enough that the user should be told first. */
+  readonly heavy: boolean;
+  readonly name: string;
+  readonly size: number;
+  readonly children: ReactNode;
+}
+
+function DeferredRender({ heavy, name, size, children }: DeferredRenderProps) {
+  const t = useTexts();
+  const [isWaiting, setIsWaiting] = useState(heavy);
+  useEffect(() => {
+    let timer: ReturnType<typeof setTimeout>;
+    // A task after the frame's callbacks comes when the notice is on the screen.
+    const frame = requestAnimationFrame(() => {
+      timer = setTimeout(() => setIsWaiting(false));
+    });
+    return () => {
+      cancelAnimationFrame(frame);
+      clearTimeout(timer);
+    };
+  }, []);
+  if (!isWaiting) return children;
+  return <Spinner text={t('codePreview.rendering', { name, size: formatBytes(size) })} />;
 }

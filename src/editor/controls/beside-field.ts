@@ -21,7 +21,7 @@ function shownChange(): Box | undefined {
   return shown.w > 0 && shown.h > 0 ? shown : undefined;
 }
 
-/** As wide as the panel, whose other fields are of use meanwhile. */
+/** The place of a field, as wide as the panel, whose other fields are of use meanwhile. */
 function lineOf(field: Element): Box {
   const { x, w } = boxOf(field.closest('.row, .caption, .list') ?? field);
   return { ...boxOf(field), x, w };

@@ -1,9 +1,9 @@
 import { TriangleAlert, X } from 'lucide-react';
 import { Dialog } from 'radix-ui';
-import { type FocusEvent, type ReactNode, useRef } from 'react';
+import { type FocusEvent, type ReactNode, useRef, useState } from 'react';
 import { useTexts } from '../i18n/texts.ts';
 import { IconButton } from './icon-button.tsx';
-import { useFocusReturn } from './use-focus-return.ts';
+import { giveFocusBack } from './take-focus.ts';
 import './dialog-frame.css';
 
 export interface DialogFrameProps {
@@ -64,6 +64,18 @@ export function DialogFrame({
       </Dialog.Portal>
     </Dialog.Root>
   );
+}
+
+/**
+ * Gives the focus back to where it was before the dialog, unless it has gone elsewhere by itself.
+ */
+function useFocusReturn(): (event: Event) => void {
+  const [focusedBefore] = useState(() => document.activeElement);
+  return (event) => {
+    event.preventDefault();
+    const isLost = document.activeElement === document.body;
+    if (event.target instanceof Element) giveFocusBack(event.target, focusedBefore, isLost);
+  };
 }
 
 /** A dialog below takes the focus back once, before it learns of the one that has just opened. */

@@ -112,7 +112,10 @@ function OpenWindow({
   );
 }
 
-/** In the first field, or else on the main button below. What is still empty takes it itself. */
+/**
+ * Puts the focus into the first field, or else on the main button below. What is still empty takes
+ * it itself.
+ */
 function startInside(frame: HTMLElement | null): () => void {
   const first = [focusable, '.window-footer .primary'].map((part) =>
     frame?.querySelector<HTMLElement>(part),

@@ -27,14 +27,7 @@ export function NumberInput({ letter, ...props }: NumberInputProps & { readonly 
 }
 
 /** A number field that gets its look from its owner alone. */
-export function PlainNumberInput({
-  value,
-  onChange,
-  min,
-  max,
-  deferTyping,
-  ...props
-}: NumberInputProps) {
+function PlainNumberInput({ value, onChange, min, max, deferTyping, ...props }: NumberInputProps) {
   const name = useFieldName(props['aria-label']);
   const editing = useNumericInput({ value, onChange, min, max, deferTyping });
   return <input type="number" {...name} min={min} max={max} {...props} {...editing} />;

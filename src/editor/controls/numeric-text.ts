@@ -3,7 +3,7 @@ export interface NumberRange {
   readonly max?: number;
 }
 
-/** Without zeros that lead a number, and without a minus sign where none can stand. */
+/** A typed number without zeros that lead it, and without a minus sign where none can stand. */
 export function tidyNumericText(typed: string, { min = -1 }: NumberRange): string {
   const signed = min >= 0 ? typed.replaceAll('-', '') : typed;
   return signed.replace(/^(-?)0+(?=\d)/, '$1');

@@ -14,7 +14,10 @@ export function takeFocus(
   };
 }
 
-/** For the end of a frame, which may leave the focus where it has gone meanwhile. */
+/**
+ * Ends a frame. Unless the focus has gone elsewhere meanwhile, which `isWanted` tells, it goes back
+ * to where it was before.
+ */
 export function giveFocusBack(frame: Element, place: Element | null, isWanted: boolean): void {
   placesBefore.set(frame, place);
   if (isWanted) focusAgain(place);

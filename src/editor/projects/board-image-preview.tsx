@@ -30,7 +30,9 @@ export function BoardImagePreview({ entry }: { readonly entry: BoardTemplateEntr
   );
 }
 
-/** To its right, or where the window ends there, to its left. */
+/**
+ * The place of the picture: to the right of its cell, or where the window ends there, to the left.
+ */
 function placeBeside(cell: DOMRect) {
   const right = cell.right + templatePreviewGap;
   const hasRoom = right + templatePreviewWidth <= window.innerWidth;

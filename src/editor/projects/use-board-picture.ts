@@ -1,7 +1,9 @@
 import { useEffect, useState } from 'react';
 import { host } from '../state/ask-host.ts';
 
-/** None while it is on its way, for a board without one, and for no board. */
+/**
+ * The picture of a board. None while it is on its way, for a board without one, and for no board.
+ */
 export function useBoardPicture(id: string | undefined): string | undefined {
   const [shown, setShown] = useState<{ readonly id: string; readonly url?: string }>();
   useEffect(() => {

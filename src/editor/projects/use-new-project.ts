@@ -14,7 +14,7 @@ import {
   withTemplateDisplay,
 } from './new-project-form.ts';
 
-/** After the version, the device and the template. */
+/** The step after the version, the device and the template. */
 export const lastWizardStep = 3;
 
 /** What the user has decided so far, and what is wrong with it. */

@@ -1,12 +1,12 @@
-import { fileNameOf } from '../../base/file-name.ts';
 import { errorText } from '../../base/error-text.ts';
+import { fileNameOf } from '../../base/file-name.ts';
 import type { ResourceImportRequest, ResourceImportResult } from '../../bridge/image-operations.ts';
 import { askUser } from '../controls/open-dialog.tsx';
 import { t } from '../i18n/texts.ts';
 import { host } from '../state/ask-host.ts';
 import { design } from '../state/design-store.ts';
 import { openProjectDir } from '../state/open-project-dir.ts';
-import { type ConflictAnswer, ConflictDialog } from './conflict-dialog.tsx';
+import { type ConflictAnswer, ConflictDialog } from './dialogs/conflict-dialog.tsx';
 import { resourceKinds, type ResourceKind } from './resource-kinds.ts';
 
 export interface ImportPlace {

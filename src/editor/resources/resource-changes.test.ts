@@ -6,8 +6,8 @@ import { whenAsked } from '../../testing/a-user.ts';
 import { aProject, aScreen, aWidget } from '../../testing/records.ts';
 import { design, designStore } from '../state/design-store.ts';
 import { deleteResources, usedResources } from './delete-resources.ts';
+import { type ConflictAnswer, ConflictDialog } from './dialogs/conflict-dialog.tsx';
 import { changeImageSettings } from './images/image-settings-changes.ts';
-import { type ConflictAnswer, ConflictDialog } from './conflict-dialog.tsx';
 import { importResources } from './import-resources.ts';
 
 const place = { projectDir: '/demo', folder: 'icons' };

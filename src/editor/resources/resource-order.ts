@@ -25,7 +25,10 @@ export interface FileOrder {
   readonly isUsed: (file: ResourceFile) => boolean;
 }
 
-/** Without a sort the newest stand first, as the host lists them. */
+/**
+ * The files that a table shows, in their order. Without a sort the newest stand first, as the host
+ * lists them.
+ */
 export function shownFiles(
   files: readonly ResourceFile[],
   { filter, sort, nameOf, isUsed }: FileOrder,

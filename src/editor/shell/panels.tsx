@@ -1,7 +1,7 @@
 import type { ComponentType } from 'react';
+import type { Point, Size } from '../../model/geometry/box.ts';
 import { widgetMenu } from '../canvas/canvas-menus.ts';
 import type { WindowLimits } from '../controls/window-placement.ts';
-import type { Point, Size } from '../../model/geometry/box.ts';
 import { EventPanel } from '../events/event-panel.tsx';
 import type { TextKey } from '../i18n/texts.ts';
 import { ImportReportPanel } from '../import-report/import-report-panel.tsx';
@@ -132,7 +132,7 @@ export const panels = {
   importReport: { Panel: ImportReportPanel, title: 'importReportPanel.title' },
 } as const satisfies Record<string, PanelDef>;
 
-/** From left to right. */
+/** The panels below the canvas, from left to right. */
 export const bottomTabs: Readonly<Record<BottomTab, PanelDef>> = {
   log: panels.log,
   event: panels.event,

@@ -5,10 +5,10 @@ import '@fontsource-variable/noto-sans-sc';
 // shell's store, and never imports it, or it would load with the first picture again. So would a
 // dialog, and whatever opens one.
 export { openExamples, openWizard } from '../projects/start-project.ts';
-export { chooseLanguage } from './auto-save/language-select-dialog.tsx';
 export { BuildCover } from './dialogs/build/build-cover.tsx';
 export { FileDialog } from './host-dialogs/file-dialog.tsx';
 export { MessageBox } from './host-dialogs/message-box.tsx';
+export { chooseLanguage } from './language-select-dialog.tsx';
 export { requestClose } from './project-actions/leaving.ts';
 export {
   openLaunchFile,

@@ -19,7 +19,6 @@ export interface ShellState {
   readonly hostLoss: HostLoss | null;
   /** The recovery copy of the unsaved changes holds all that was done until then. */
   readonly copiedAt: number | null;
-
   /** What is done for an export at the moment. */
   readonly exportStep: 'codegen' | 'packing' | null;
 }
@@ -31,7 +30,6 @@ export const shellStore = createStore<ShellState>(() => ({
   convertsAppWizard: false,
   hostLoss: null,
   copiedAt: null,
-
   exportStep: null,
 }));
 

@@ -2,10 +2,9 @@ import { useState } from 'react';
 import { HexColorPicker } from 'react-colorful';
 import { useTexts } from '../../i18n/texts.ts';
 import { NumberInput } from '../number-inputs.tsx';
-import { ColorComparison } from './color-comparison.tsx';
-import type { ColorGradient } from './color-gradient.ts';
+import { type ColorGradient, paintCss } from './color-gradient.ts';
 import { BasicColors, CustomColors } from './color-swatches.tsx';
-import { colorChannels, colorOfChannels } from './color-values.ts';
+import { colorChannels, colorOfChannels, opacityPercent } from './color-values.ts';
 import { type GradientEnd, GradientSettings, GradientSwitch } from './gradient-settings.tsx';
 import { HexInput } from './hex-input.tsx';
 import { OpacityBar } from './opacity-bar.tsx';
@@ -111,5 +110,36 @@ interface ByteInputProps {
 function ByteInput({ onChange, ...props }: ByteInputProps) {
   return (
     <NumberInput {...props} min={0} max={255} onChange={(value) => onChange(Math.round(value))} />
+  );
+}
+
+interface ColorComparisonProps {
+  readonly present: ColorDraft;
+  readonly draft: ColorDraft;
+}
+
+function ColorComparison({ present, draft }: ColorComparisonProps) {
+  const t = useTexts();
+  return (
+    <div className="color-comparison">
+      <Sample label={t('colorPicker.current')} shown={present} />
+      <span aria-hidden>→</span>
+      <Sample label={t('colorPicker.new')} shown={draft} />
+    </div>
+  );
+}
+
+function Sample({ label, shown }: { readonly label: string; readonly shown: ColorDraft }) {
+  const t = useTexts();
+  const { color, opacity, gradient } = shown;
+  return (
+    <figure>
+      <div className="color-sample">
+        <div style={paintCss(color, opacity, gradient)} />
+      </div>
+      <figcaption className="hint">
+        {label} · {t('colorPicker.opacityValue', { value: opacityPercent(opacity) })}
+      </figcaption>
+    </figure>
   );
 }

@@ -5,7 +5,7 @@ import { useLoaded } from '../../preview/use-loaded.ts';
 import { useProjectDir } from '../../preview/use-project-dir.ts';
 import { hostApi } from '../../state/host-api.ts';
 
-/** None known before the host has looked through the system. */
+/** The fonts of the system. None known before the host has looked through it. */
 export function useSystemFonts(): readonly SystemFontInfo[] | undefined {
   return useLoaded(systemFonts, ['all'], (name) => name).get('all');
 }
@@ -17,7 +17,10 @@ const systemFonts = new PageCache<readonly SystemFontInfo[]>(async () => {
   return answer?.fonts ?? [];
 });
 
-/** By path below assets/fonts. Asked for again when `occasion` changes. */
+/**
+ * Where the project's fonts came from, by path below assets/fonts. Asked for again when `occasion`
+ * changes.
+ */
 export function useFontMeta(occasion?: unknown): FontMetaMap {
   const projectDir = useProjectDir() ?? '';
   const known = useLoaded(fontMeta, [projectDir], (dir) => dir || undefined, occasion);

@@ -11,7 +11,7 @@ export function useFontLabel(value: string): string {
   return typographyIdOfRef(value) ?? value;
 }
 
-/** What is no text or empty stands for the Default typography. */
+/** A stored font. What is no text or empty stands for the Default typography. */
 export function fontOrDefault(value: unknown): string {
   return typeof value === 'string' && value ? value : toTypographyRef(defaultTypographyId);
 }

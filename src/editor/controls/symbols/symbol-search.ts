@@ -15,7 +15,7 @@ export interface SymbolSearch {
 
 export const wholeSymbolSearch: SymbolSearch = { text: '', group: 'all', unitGroup: 'all' };
 
-/** By a part of the name, or by the character itself. */
+/** The symbols of a group that match a part of a name, or a character itself. */
 export function findSymbols({ text, group, unitGroup }: SymbolSearch): readonly SymbolEntry[] {
   return allSymbols.filter(
     (entry) =>

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import type { ResourceFile } from '../../../bridge/image-operations.ts';
 import { resolveLvglVersion } from '../../../model/lvgl/versions.ts';
+import { imageAliasName, isValidReferenceName } from '../../../model/macros/alias-names.ts';
 import {
   type DitherAlgorithm,
   ditherAlgorithms,
@@ -11,16 +12,17 @@ import {
   type ImageSettings,
   isGifPath,
 } from '../../../model/resources/image-settings.ts';
+import { Input } from '../../controls/text-fields.tsx';
+import { useCommitOnBlur } from '../../controls/use-commit-on-blur.ts';
 import { useTexts } from '../../i18n/texts.ts';
 import { useDesign } from '../../state/use-design.ts';
 import { LazySelect } from '../lazy-select.tsx';
 import { imageColorFormatNames } from './image-format-names.ts';
 import { changeImageSettings } from './image-settings-changes.ts';
 import { ImageStorageCell } from './image-storage-cell.tsx';
-import { ReferenceNameField } from './reference-name-field.tsx';
 import { ImageSize } from './thumbnail.tsx';
 
-/** With the text of the header and the width. */
+/** The columns for settings: the text of the header, and the width. */
 export const settingColumns = [
   ['colSize', 130],
   ['colStorage', 220],
@@ -156,3 +158,39 @@ const ditherTexts = {
   STUCKI: 'ditherStucki',
   ORDERED: 'ditherOrdered',
 } as const satisfies Record<DitherAlgorithm, string>;
+
+interface ReferenceNameFieldProps {
+  /** Empty: custom code knows the image by its file name. */
+  readonly value: string;
+  readonly disabled: boolean;
+  readonly onCommit: (name: string) => void;
+}
+
+/** A name that can't stand in C is marked, and the stored one comes back when the field is left. */
+function ReferenceNameField({ value, disabled, onCommit }: ReferenceNameFieldProps) {
+  const t = useTexts();
+  const editing = useCommitOnBlur(value, (text) => {
+    const name = text.trim();
+    if (!isValidReferenceName(name)) return false;
+    if (name !== value) onCommit(name);
+    return name !== value;
+  });
+  const isValid = isValidReferenceName(editing.value.trim());
+  const alias = imageAliasName(editing.value);
+  return (
+    <div className="reference-name">
+      <span className="reference-name-entry">
+        <small className="muted">UI_IMAGE_</small>
+        <Input
+          {...editing}
+          aria-label={t('resource.image.settings.colReferenceName')}
+          placeholder={t('resource.image.settings.referenceNamePlaceholder')}
+          title={isValid ? undefined : t('resource.image.settings.referenceNameInvalid')}
+          aria-invalid={!isValid}
+          disabled={disabled}
+        />
+      </span>
+      {alias && <code className="cut">{alias}</code>}
+    </div>
+  );
+}

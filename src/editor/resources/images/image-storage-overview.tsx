@@ -218,7 +218,7 @@ function ImageLocation({ row, hasVariants }: RowProps & { readonly hasVariants: 
   );
 }
 
-/** By path, with all folders below. */
+/** The images of the project by path, with all folders below. */
 function useAllImages(visit: number) {
   const projectDir = useProjectDir();
   const assetCount = useDesign(({ kzProject }) => kzProject?.assets.images.length);

@@ -42,7 +42,10 @@ interface Thumbnail {
   readonly height: number;
 }
 
-/** Nothing before the host has answered, and "unreadable" for a file that is no image. */
+/**
+ * The small picture of a file. Nothing before the host has answered, and "unreadable" for a file
+ * that is no image.
+ */
 function useThumbnail(file: ThumbnailFile): Thumbnail | 'unreadable' | undefined {
   const key = JSON.stringify([file.absolutePath, file.mtimeMs]);
   useEffect(() => {

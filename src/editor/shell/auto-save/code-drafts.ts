@@ -13,7 +13,7 @@ const intervalMs = 1000;
 
 let timer: ReturnType<typeof setTimeout> | undefined;
 
-/** Until the returned function is called. */
+/** Keeps unsaved code where a crash can't reach it, until the returned function is called. */
 export function keepCodeDrafts(): () => void {
   const unsubscribe = designStore.subscribe(({ projectFilePath, codeTabs }, previous) => {
     if (projectFilePath !== previous.projectFilePath) dropCodeDrafts(previous.projectFilePath);

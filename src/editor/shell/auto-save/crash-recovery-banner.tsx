@@ -5,7 +5,7 @@ import { useTexts } from '../../i18n/texts.ts';
 import { askHost } from '../../state/ask-host.ts';
 import './notices.css';
 
-/** Once in the life of the page: it is drawn anew when a project opens or closes. */
+/** Closed once, the banner stays away: the page is drawn anew when a project opens or closes. */
 let isClosed = false;
 
 /** Tells that the editor ended unexpectedly last time, and where its logs are. */

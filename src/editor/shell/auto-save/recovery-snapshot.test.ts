@@ -3,9 +3,9 @@ import { aScriptedHost } from '../../../testing/a-scripted-host.ts';
 import { whenAsked } from '../../../testing/a-user.ts';
 import { aProject, aScreen, aWidget } from '../../../testing/records.ts';
 import { design, designStore } from '../../state/design-store.ts';
+import { UnsavedBeforeSwitch } from '../dialogs/project/unsaved-changes-dialog.tsx';
 import { switchProject } from '../project-actions/leaving.ts';
 import { saveProjectAction, saveProjectAsAction } from '../project-actions/saving.ts';
-import { UnsavedBeforeSwitch } from '../project-actions/unsaved-changes-dialog.tsx';
 import { keepRecoverySnapshots } from './recovery-snapshot.ts';
 
 let stop = () => {};

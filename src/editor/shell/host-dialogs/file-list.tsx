@@ -87,7 +87,7 @@ export function FileList({
   );
 }
 
-/** From the one that was selected first to the one that is clicked. */
+/** The entries from the one that was selected first to the one that is clicked. */
 function namesBetween(
   entries: readonly FolderEntry[],
   from: string | undefined,

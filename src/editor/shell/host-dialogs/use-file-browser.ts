@@ -1,7 +1,9 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { errorText } from '../../../base/error-text.ts';
+import type { HostResult } from '../../../bridge/host-result.ts';
 import type { FolderEntry, FolderListing, KnownPlace } from '../../../bridge/window-operations.ts';
+import { hostWindow } from '../../state/host-window.ts';
 import { isSameName, splitPath } from './file-paths.ts';
-import { firstFolder, listPlaces } from './list-folder.ts';
 
 /** Where a file dialog is, and what is chosen there. */
 export function useFileBrowser(defaultPath: string) {
@@ -68,4 +70,40 @@ export function useFileBrowser(defaultPath: string) {
     openPath,
     callOff,
   };
+}
+
+interface FoundFolder {
+  readonly listing: FolderListing;
+  /** The folder's place among the wanted ones. */
+  readonly index: number;
+}
+
+/** The first folder that can be read. An absent path stands for the user's documents. */
+async function firstFolder(
+  paths: readonly (string | undefined)[],
+): Promise<FoundFolder | { readonly error: string }> {
+  const errors: string[] = [];
+  for (const [index, path] of paths.entries()) {
+    const answer = await listFolder(path);
+    if (answer.success) return { listing: answer, index };
+    errors.push(answer.error);
+  }
+  return { error: errors[0] ?? '' };
+}
+
+async function listFolder(path: string | undefined): Promise<HostResult<FolderListing>> {
+  try {
+    return (await hostWindow()?.listFolder(path)) ?? { success: false, error: 'no host' };
+  } catch (error) {
+    return { success: false, error: errorText(error) };
+  }
+}
+
+/** Where the user may want to begin. Without these places the dialog still works. */
+async function listPlaces(): Promise<readonly KnownPlace[]> {
+  try {
+    return (await hostWindow()?.getKnownPlaces()) ?? [];
+  } catch {
+    return [];
+  }
 }

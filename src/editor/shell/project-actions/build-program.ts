@@ -6,12 +6,12 @@ import type {
 import type { CodegenRequest } from '../../../bridge/codegen-operations.ts';
 import { t } from '../../i18n/texts.ts';
 import { writeUiAppLog } from '../../state/app-log.ts';
-import type { CompileStage } from '../../state/design-state.ts';
 import { logFailure } from '../../state/ask-host.ts';
 import type { BuildRequests } from '../../state/build-requests.ts';
+import { compileSimulator, generateProjectCode, launchSimulator } from '../../state/build-steps.ts';
+import type { CompileStage } from '../../state/design-state.ts';
 import { design } from '../../state/design-store.ts';
 import { codegenGaps } from '../../state/log-text.ts';
-import { compileSimulator, generateProjectCode, launchSimulator } from '../../state/build-steps.ts';
 
 /** Why a build went no further. One that the user cancelled has no failure. */
 export interface BuildStop {
@@ -19,7 +19,7 @@ export interface BuildStop {
   readonly failure?: string;
 }
 
-/** From the design to a simulator that can be started. */
+/** Makes a simulator that can be started of the design. */
 export async function buildProgram(requests: BuildRequests): Promise<BuildStop | undefined> {
   return (await generateCode(requests.codegen)) ?? buildSimulator(requests.compile);
 }

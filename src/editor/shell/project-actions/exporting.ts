@@ -1,6 +1,6 @@
-import type { ExportedProject } from '../../../bridge/project-export-operations.ts';
-import type { HostResult } from '../../../bridge/host-result.ts';
 import { errorText } from '../../../base/error-text.ts';
+import type { HostResult } from '../../../bridge/host-result.ts';
+import type { ExportedProject } from '../../../bridge/project-export-operations.ts';
 import { askUser, openDialog } from '../../controls/open-dialog.tsx';
 import { t } from '../../i18n/texts.ts';
 import { writeUiAppLog } from '../../state/app-log.ts';

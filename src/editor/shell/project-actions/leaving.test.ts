@@ -3,8 +3,11 @@ import { aScriptedHost } from '../../../testing/a-scripted-host.ts';
 import { shownIn, whenAsked } from '../../../testing/a-user.ts';
 import { aProject } from '../../../testing/records.ts';
 import { design, designStore } from '../../state/design-store.ts';
+import {
+  UnsavedBeforeClosing,
+  UnsavedBeforeSwitch,
+} from '../dialogs/project/unsaved-changes-dialog.tsx';
 import { requestClose, switchProject } from './leaving.ts';
-import { UnsavedBeforeClosing, UnsavedBeforeSwitch } from './unsaved-changes-dialog.tsx';
 
 beforeEach(() => design.createProject(aProject(), '/a/demo.kzlvgl'));
 

@@ -8,8 +8,11 @@ import {
   discardRecoverySnapshot,
   scheduleRecoverySnapshot,
 } from '../auto-save/recovery-snapshot.ts';
+import {
+  UnsavedBeforeClosing,
+  UnsavedBeforeSwitch,
+} from '../dialogs/project/unsaved-changes-dialog.tsx';
 import { saveProjectAction } from './saving.ts';
-import { UnsavedBeforeClosing, UnsavedBeforeSwitch } from './unsaved-changes-dialog.tsx';
 
 /** Runs what replaces the open project, once nothing of it can be lost. */
 export function switchProject(action: () => unknown): void {
@@ -18,7 +21,10 @@ export function switchProject(action: () => unknown): void {
   else action();
 }
 
-/** Of several that wait for the same decision, such as files opened from outside, the last one runs. */
+/**
+ * What runs once the user has decided: of several that wait for it, such as files opened from
+ * outside, the last one.
+ */
 let lastSwitch: () => unknown;
 
 async function switchAfterAsking(action: () => unknown): Promise<void> {

@@ -3,9 +3,9 @@ import { aScriptedHost } from '../../../testing/a-scripted-host.ts';
 import { shownIn, whenAsked } from '../../../testing/a-user.ts';
 import { aProject } from '../../../testing/records.ts';
 import { design, designStore } from '../../state/design-store.ts';
-import { NonAsciiPathDialog } from '../../projects/non-ascii-path-dialog.tsx';
+import { NonAsciiPathDialog } from '../dialogs/project/non-ascii-path-dialog.tsx';
 import { ProjectOpenErrorDialog } from '../dialogs/project/project-notices.tsx';
-import { UnsavedBeforeSwitch } from './unsaved-changes-dialog.tsx';
+import { UnsavedBeforeSwitch } from '../dialogs/project/unsaved-changes-dialog.tsx';
 import { openProjectAction, openProjectFromPathAction } from './opening.ts';
 
 const openedPath = () => designStore.getState().projectFilePath;

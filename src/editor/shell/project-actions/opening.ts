@@ -1,20 +1,20 @@
+import { errorText } from '../../../base/error-text.ts';
 import type { Api } from '../../../bridge/api.ts';
 import type { OpenProjectResult } from '../../../bridge/project-operations.ts';
-import type { TextKey } from '../../i18n/texts.ts';
-import { errorText } from '../../../base/error-text.ts';
+import { hasNonAsciiChars } from '../../../model/project/has-non-ascii-chars.ts';
 import { askUser, openDialog } from '../../controls/open-dialog.tsx';
 import { commitFocusedField } from '../../controls/text-entry.ts';
-import { hasNonAsciiChars } from '../../../model/project/has-non-ascii-chars.ts';
-import { NonAsciiPathDialog } from '../../projects/non-ascii-path-dialog.tsx';
+import type { TextKey } from '../../i18n/texts.ts';
 import { writeUiAppLog } from '../../state/app-log.ts';
+import { askHost, logFailure } from '../../state/ask-host.ts';
 import type { DesignState } from '../../state/design-state.ts';
 import { design, designStore } from '../../state/design-store.ts';
-import { askHost, logFailure } from '../../state/ask-host.ts';
+import { hasUnsavedWork } from '../../state/unsaved-work.ts';
 import { restoreCodeDrafts } from '../auto-save/code-drafts.ts';
-import { chooseLanguage } from '../auto-save/language-select-dialog.tsx';
+import { NonAsciiPathDialog } from '../dialogs/project/non-ascii-path-dialog.tsx';
 import { ProjectOpenErrorDialog } from '../dialogs/project/project-notices.tsx';
 import { RecentProjectsDialog } from '../dialogs/project/recent-projects-dialog.tsx';
-import { hasUnsavedWork } from '../../state/unsaved-work.ts';
+import { chooseLanguage } from '../language-select-dialog.tsx';
 import { switchProject } from './leaving.ts';
 
 /** Where the user chose a project, and may choose another. */

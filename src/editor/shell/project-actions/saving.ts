@@ -4,10 +4,10 @@ import { askUser } from '../../controls/open-dialog.tsx';
 import { commitFocusedField } from '../../controls/text-entry.ts';
 import { writeUiAppLog } from '../../state/app-log.ts';
 import { designStore } from '../../state/design-store.ts';
+import { hostWindow } from '../../state/host-window.ts';
 import { saveCustomFiles } from '../../state/save-custom-files.ts';
 import { saveProject, saveProjectIfDirty, saveToFile } from '../../state/save-project.ts';
-import { hostWindow } from '../../state/host-window.ts';
-import { ChangedFileDialog } from './changed-file-dialog.tsx';
+import { ChangedFileDialog } from '../dialogs/project/changed-file-dialog.tsx';
 
 /** Writes the project file, whether there are changes or not, and the user's own code. */
 export async function saveProjectAction(): Promise<boolean> {

@@ -1,5 +1,6 @@
-import { Copy, FolderOpen, Minus, Square, X } from 'lucide-react';
+import { Copy, FolderOpen, Minus, Sparkles, Square, X } from 'lucide-react';
 import type { PointerEvent as PointerPress } from 'react';
+import { useStore } from 'zustand';
 import icon from '../../../../shipped/splash/icon.svg';
 import { resolveLvglVersion } from '../../../model/lvgl/versions.ts';
 import { IconButton } from '../../controls/icon-button.tsx';
@@ -7,11 +8,11 @@ import { MenuTitles } from '../../controls/menu-titles.tsx';
 import { useTexts } from '../../i18n/texts.ts';
 import { askOrLog, host } from '../../state/ask-host.ts';
 import { hostWindow } from '../../state/host-window.ts';
+import { mcpActivityStore } from '../../state/mcp-activity.ts';
 import { projectTitle } from '../../state/project-paths.ts';
 import { useDesign, useProjectFields } from '../../state/use-design.ts';
 import { useSaveTrouble } from '../project-actions/save-trouble.ts';
 import { restOfPage, useShell } from '../shell-store.ts';
-import { McpActivityIndicator } from './mcp-activity-indicator.tsx';
 import { titledMenus } from './titled-menus.ts';
 import './title-bar.css';
 
@@ -39,6 +40,23 @@ function Menus() {
   const convertsAppWizard = useShell((state) => state.convertsAppWizard);
   if (rest) return <rest.ApplicationMenu />;
   return <MenuTitles menus={titledMenus(projectOpened, convertsAppWizard)} />;
+}
+
+/** Tells the user who changes the design at the moment. */
+function McpActivityIndicator() {
+  const t = useTexts();
+  const isActive = useStore(mcpActivityStore, ({ lastMutationAt }) => lastMutationAt !== undefined);
+  // The region is there before its text, or screen readers would not read it out.
+  return (
+    <div role="status" className="mcp-activity">
+      {isActive && (
+        <span>
+          <Sparkles size={12} aria-hidden />
+          {t('mcp.activity.editing')}
+        </span>
+      )}
+    </div>
+  );
 }
 
 function OpenProject() {

@@ -36,7 +36,7 @@ export function ApplicationMenu() {
   );
 }
 
-/** None until the host has told them. */
+/** Where the maker is found. Nowhere until the host has told it. */
 function useAddresses(): Addresses {
   const [addresses, setAddresses] = useState<Addresses>({});
   useEffect(() => {

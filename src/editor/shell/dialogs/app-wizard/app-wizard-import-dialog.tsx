@@ -178,7 +178,9 @@ function ResultButtons({ result, onClose }: ResultButtonsProps) {
 const showFolderOf = (file: string) =>
   void askOrLog('logs.openProjectFolderFailed', (api) => api.showProjectInFolder(file));
 
-/** From the file: the user may have worked on it since it was converted. */
+/**
+ * Opens the converted project from its file: the user may have worked on it since it was converted.
+ */
 function openConverted(filePath: string, close: () => void): void {
   switchProject(async () => {
     close();

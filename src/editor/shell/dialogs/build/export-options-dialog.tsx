@@ -173,7 +173,7 @@ interface Boards {
   readonly isFailed: boolean;
 }
 
-/** None until the host has answered. */
+/** The boards that the project can be exported for. None until the host has answered. */
 function useBoards(project: ProjectDocument | null): Boards | undefined {
   const [boards, setBoards] = useState<Boards>();
   const lvglVersion = project?.lvglVersion;

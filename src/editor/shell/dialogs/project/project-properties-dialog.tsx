@@ -1,10 +1,10 @@
 import { useState } from 'react';
+import { resolveLvglVersion } from '../../../../model/lvgl/versions.ts';
+import type { ProjectDocument } from '../../../../model/project/project-document.ts';
 import { DialogWindow } from '../../../controls/dialog-window.tsx';
 import { openDialog, type OpenedDialogProps } from '../../../controls/open-dialog.tsx';
 import { SuccessWindow } from '../../../controls/success-window.tsx';
 import { type Lookup, t as textOf, useTexts } from '../../../i18n/texts.ts';
-import { resolveLvglVersion } from '../../../../model/lvgl/versions.ts';
-import type { ProjectDocument } from '../../../../model/project/project-document.ts';
 import { askHost } from '../../../state/ask-host.ts';
 import { designStore } from '../../../state/design-store.ts';
 import { useDesign } from '../../../state/use-design.ts';
@@ -33,24 +33,6 @@ export function ProjectPropertiesDialog({ onClose }: OpenedDialogProps) {
     >
       <ProjectProperties />
     </DialogWindow>
-  );
-}
-
-interface ExportedPropertiesWindowProps extends OpenedDialogProps {
-  readonly path: string;
-}
-
-function ExportedPropertiesWindow({ path, onClose }: ExportedPropertiesWindowProps) {
-  const t = useTexts();
-  return (
-    <SuccessWindow
-      title={t('projectProperties.exportSuccessTitle')}
-      message={t('projectProperties.exportSuccessMessage')}
-      pathLabel={t('projectProperties.exportedFilePath')}
-      path={path}
-      openFolderLabel={t('projectProperties.openExportFolder')}
-      onClose={onClose}
-    />
   );
 }
 
@@ -94,6 +76,24 @@ async function exportProperties(): Promise<string | undefined> {
     }),
   );
   return answer.success ? answer.filePath : undefined;
+}
+
+interface ExportedPropertiesWindowProps extends OpenedDialogProps {
+  readonly path: string;
+}
+
+function ExportedPropertiesWindow({ path, onClose }: ExportedPropertiesWindowProps) {
+  const t = useTexts();
+  return (
+    <SuccessWindow
+      title={t('projectProperties.exportSuccessTitle')}
+      message={t('projectProperties.exportSuccessMessage')}
+      pathLabel={t('projectProperties.exportedFilePath')}
+      path={path}
+      openFolderLabel={t('projectProperties.openExportFolder')}
+      onClose={onClose}
+    />
+  );
 }
 
 function ProjectProperties() {

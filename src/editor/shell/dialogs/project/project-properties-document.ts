@@ -31,6 +31,9 @@ export function buildProjectPropertiesExport(
   };
 }
 
-/** As the system writes it, unlike the folder that the host is told. Empty without a file. */
+/**
+ * The project's folder as the system writes it, unlike the one that the host is told. Empty without
+ * a file.
+ */
 export const projectDirectoryOf = (filePath: string | null): string =>
   (filePath ?? '').replace(/[/\\][^/\\]*$/, '');

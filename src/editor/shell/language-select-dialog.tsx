@@ -1,7 +1,7 @@
 import { useState } from 'react';
-import type { UiLanguage } from '../../../bridge/app-operations.ts';
-import { DialogFrame } from '../../controls/dialog-frame.tsx';
-import { askUser, type OpenedDialogProps } from '../../controls/open-dialog.tsx';
+import type { UiLanguage } from '../../bridge/app-operations.ts';
+import { DialogFrame } from '../controls/dialog-frame.tsx';
+import { askUser, type OpenedDialogProps } from '../controls/open-dialog.tsx';
 import {
   changeUiLanguage,
   currentUiLanguage,
@@ -10,10 +10,10 @@ import {
   tFor,
   uiLanguages,
   useUiLanguage,
-} from '../../i18n/texts.ts';
-import { isWarningSuppressed, setWarningSuppressed } from '../../state/warnings.ts';
-import { normalizeUiLanguage, uiLanguageNames } from '../ui-language.ts';
-import './notices.css';
+} from '../i18n/texts.ts';
+import { isWarningSuppressed, setWarningSuppressed } from '../state/warnings.ts';
+import { normalizeUiLanguage, uiLanguageNames } from './ui-language.ts';
+import './language-select-dialog.css';
 
 let choice: Promise<void> | undefined;
 

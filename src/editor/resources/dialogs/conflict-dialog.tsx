@@ -1,6 +1,6 @@
-import { DialogFrame } from '../controls/dialog-frame.tsx';
-import type { OpenedDialogProps } from '../controls/open-dialog.tsx';
-import { useTexts } from '../i18n/texts.ts';
+import { DialogFrame } from '../../controls/dialog-frame.tsx';
+import type { OpenedDialogProps } from '../../controls/open-dialog.tsx';
+import { useTexts } from '../../i18n/texts.ts';
 
 export type ConflictAnswer = 'skip' | 'skipAll' | 'overwrite' | 'overwriteAll' | 'cancel';
 

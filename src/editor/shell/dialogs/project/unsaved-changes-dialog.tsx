@@ -1,11 +1,11 @@
 import { useState } from 'react';
 import { useShallow } from 'zustand/react/shallow';
-import { DialogFrame } from '../../controls/dialog-frame.tsx';
-import type { OpenedDialogProps } from '../../controls/open-dialog.tsx';
-import { useTexts } from '../../i18n/texts.ts';
-import { hasUnfinishedAction, unsavedCustomFiles } from '../../state/unsaved-work.ts';
-import { useDesign } from '../../state/use-design.ts';
-import { useSaveTrouble } from './save-trouble.ts';
+import { DialogFrame } from '../../../controls/dialog-frame.tsx';
+import type { OpenedDialogProps } from '../../../controls/open-dialog.tsx';
+import { useTexts } from '../../../i18n/texts.ts';
+import { hasUnfinishedAction, unsavedCustomFiles } from '../../../state/unsaved-work.ts';
+import { useDesign } from '../../../state/use-design.ts';
+import { useSaveTrouble } from '../../project-actions/save-trouble.ts';
 
 interface UnsavedChangesProps extends OpenedDialogProps<'saved' | 'discarded'> {
   /** The dialog stays when there is still something to decide about afterwards. */
@@ -17,7 +17,10 @@ export function UnsavedBeforeSwitch(props: UnsavedChangesProps) {
   return <UnsavedChangesDialog {...props} isExiting={false} />;
 }
 
-/** Asks the same before the window closes, which can happen while the other question is open. */
+/**
+ * Asks what becomes of the changes before the window closes, which can happen while the question
+ * about another project is open.
+ */
 export function UnsavedBeforeClosing(props: UnsavedChangesProps) {
   return <UnsavedChangesDialog {...props} isExiting />;
 }

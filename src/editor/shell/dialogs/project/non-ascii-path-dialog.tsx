@@ -1,6 +1,6 @@
-import { ConfirmDialog } from '../controls/confirm-dialog.tsx';
-import type { OpenedDialogProps } from '../controls/open-dialog.tsx';
-import { useTexts } from '../i18n/texts.ts';
+import { ConfirmDialog } from '../../../controls/confirm-dialog.tsx';
+import type { OpenedDialogProps } from '../../../controls/open-dialog.tsx';
+import { useTexts } from '../../../i18n/texts.ts';
 
 export interface NonAsciiPathDialogProps extends OpenedDialogProps<boolean> {
   /** The project that was not opened. */
