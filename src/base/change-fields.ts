@@ -6,7 +6,7 @@ export type Change<Value> = (value: Value) => Value;
 
 type ValueMap<Value> = Readonly<Record<string, Value>>;
 
-/** Like a spread. */
+/** A record with other fields, like a spread, but the same record when nothing changes. */
 export function patchFields<Fields extends object>(record: Fields, patch: Partial<Fields>): Fields {
   const names = Object.keys(patch) as (keyof Fields)[];
   return names.every((name) => record[name] === patch[name]) ? record : { ...record, ...patch };
@@ -27,12 +27,12 @@ export function changeFields<Fields extends object>(
   return patchFields(record, patch);
 }
 
-/** For a list in `changeFields`. */
+/** Changes every item of a list in `changeFields`. */
 export function each<Item>(change: Change<Item>): Change<readonly Item[]> {
   return (list) => mapSame(list, change);
 }
 
-/** For a map in `changeFields`. */
+/** Changes every value of a map in `changeFields`. */
 export function eachValue<Value>(change: Change<NonNullable<Value>>): Change<ValueMap<Value>> {
   return (map) =>
     changeFields(map, Object.fromEntries(Object.keys(map).map((key) => [key, change])));

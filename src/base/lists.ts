@@ -25,7 +25,7 @@ export function groupBy<T>(
   return groups;
 }
 
-/** With the item when it was missing, without it when it was there. */
+/** The items with this one when it was missing, without it when it was there. */
 export function toggled<T>(items: ReadonlySet<T>, item: T): ReadonlySet<T> {
   const changed = new Set(items);
   if (!changed.delete(item)) changed.add(item);

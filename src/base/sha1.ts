@@ -30,7 +30,7 @@ function hashBlock(state: readonly number[], block: number[]): readonly number[]
 
 const rotate = (word: number, bits: number) => (word << bits) | (word >>> (32 - bits));
 
-/** In blocks of 16, closed by a single bit and the length. */
+/** The words of a text in blocks of 16, closed by a single bit and the length. */
 function paddedWords(text: string): number[] {
   const bytes = new TextEncoder().encode(text);
   const words = new Array<number>((((bytes.length + 8) >> 6) + 1) * 16).fill(0);

@@ -77,7 +77,7 @@ export const apiOperations: Kinds<Api> = {
   ...videoOperations,
 };
 
-/** Each request and notice needs one. */
+/** What answers the page: one handler for each request and notice. */
 export type HostHandlers = Handlers<Api & WindowOperations>;
 
 /** What the host can tell the page, with what each event carries. */

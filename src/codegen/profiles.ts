@@ -12,7 +12,7 @@ const lvglProfiles: Readonly<Record<LvglProfileId, LvglProfile>> = {
   v9: lvgl9Profile,
 };
 
-/** By the version that a project names; an unknown one means the recommended version. */
+/** What is particular to a version of LVGL. One that nobody knows means the recommended version. */
 export function resolveLvglProfile(versionId: string | undefined): {
   readonly spec: LvglVersionInfo;
   readonly profile: LvglProfile;

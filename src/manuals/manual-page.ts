@@ -129,7 +129,7 @@ function shortcutsAsMarkdown(t: Lookup): string {
     .join('\n');
 }
 
-/** As a menu or button shows it, without the dots that announce a question. */
+/** A text as a menu or button shows it, without the dots that announce a question. */
 function interfaceText(key: string, language: UiLanguage): string {
   const text = tFor(language)(key, { defaultValue: '' });
   if (!text) throw new Error(`the program has no text ${key}`);

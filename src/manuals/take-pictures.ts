@@ -186,7 +186,7 @@ export async function takePictures(
   return failed;
 }
 
-/** Until images have come and nothing moves any more. */
+/** How long it takes until images have come and nothing moves any more. */
 const settleMs = 600;
 
 type Session = ReturnType<typeof startSession>;

@@ -4,7 +4,7 @@ import { createHash, type KeyLike, sign, verify } from 'node:crypto';
 
 export const signatureFileName = 'manifest.sig';
 
-/** With the private key of whoever distributes the application. */
+/** Signs a plug-in with the private key of whoever distributes the application. */
 export function signPlugin(manifest: Uint8Array, main: Uint8Array, privateKey: KeyLike): string {
   return sign(null, signedMessage(manifest, main), privateKey).toString('base64');
 }

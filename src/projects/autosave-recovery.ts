@@ -98,7 +98,7 @@ function askForRecovery(
   });
 }
 
-/** None of the buttons. */
+/** The answer when the question was closed by none of its buttons. */
 const closed = -1;
 
 const autosaveRecoveryTexts = {

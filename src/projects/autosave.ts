@@ -57,13 +57,16 @@ async function writeCopy(text: string, filePath: string): Promise<void> {
 
 const lastPaths = new Map<string, string>();
 
-/** Where this host has written to last. */
+/** The copy that this host has written last. */
 export const lastAutosavePath = (filePath: string): string | undefined =>
   lastPaths.get(sameFileKey(filePath));
 
 const guardIntervalMs = 2000;
 
-/** Others are offered this copy, too, and may discard it while the page is still at work. */
+/**
+ * Restores a copy that goes missing: others are offered it, too, and may discard it while the page
+ * is still at work.
+ */
 function guardCopy(path: string, restore: () => Promise<void>): void {
   unwatchFile(path);
   watchFile(path, { persistent: false, interval: guardIntervalMs }, () => void restore());

@@ -25,7 +25,7 @@ export interface BuildFileInspection {
   readonly missing: readonly string[];
 }
 
-/** Only a project with a simulator folder needs build files. */
+/** The build files that a project lacks. Only one with a simulator folder needs any. */
 export function findMissingBuildFiles(filePath: string): readonly string[] {
   const projectDir = dirname(filePath);
   if (!hasSimulator(projectDir)) return [];
@@ -47,7 +47,7 @@ function buildsMain(projectDir: string): boolean {
   return !isPlainFile(path) || /[\s(]main\.c\b/.test(readFileSync(path, 'utf8'));
 }
 
-/** For a build, which knows the project folder only. None when nothing is missing. */
+/** What a build lacks, which knows the project folder only. None when nothing is missing. */
 export async function inspectBuildFiles(
   projectDir: string,
 ): Promise<BuildFileInspection | undefined> {
@@ -64,7 +64,7 @@ export async function inspectBuildFiles(
   }
 }
 
-/** For the scaffold of a project that exists already. */
+/** What the scaffold needs to know of a project that exists already. */
 export function scaffoldOptionsOf(document: ProjectDocument): ScaffoldOptions {
   const repaired = repairProject(document);
   const projectData = repaired.ok ? repaired.project : document;

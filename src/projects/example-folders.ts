@@ -14,7 +14,7 @@ export const exampleTempPrefix = 'kz54-example-';
 
 export const newExampleTempDir = (): string => join(tmpdir(), `${exampleTempPrefix}${newId()}`);
 
-/** Also for what lies in such a folder. */
+/** Whether a path is the folder of an unpacked example, or lies in one. */
 export const isExampleTempPath = (path: string): boolean =>
   relative(tmpdir(), path).startsWith(exampleTempPrefix);
 

@@ -86,7 +86,10 @@ export async function writeAbsentFiles(
   return written;
 }
 
-/** Of two projects made at the same moment under one name, one gets the folder. */
+/**
+ * Makes a folder that nobody else has: of two projects made at the same moment under one name, one
+ * gets it.
+ */
 async function makeNewFolder(dir: string): Promise<void> {
   await mkdir(dirname(dir), { recursive: true });
   try {

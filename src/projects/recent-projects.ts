@@ -68,7 +68,9 @@ export function recentEntryOf(project: ProjectDocument, filePath: string): Recen
 const without = (entries: RecentList, filePath: string) =>
   filterSame(entries, (entry) => sameFileKey(entry.filePath) !== sameFileKey(filePath));
 
-/** Without the projects that have gone, and with the LVGL versions that older lists lack. */
+/**
+ * The list without the projects that have gone, and with the LVGL versions that older lists lack.
+ */
 async function refresh(entries: RecentList): Promise<RecentList> {
   const refreshed = await Promise.all(entries.map(refreshEntry));
   return refreshed.every((entry, index) => entry === entries[index])

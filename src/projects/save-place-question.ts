@@ -23,7 +23,7 @@ export async function askAboutSavePlace(
   return button === 0 ? 'choose-another' : 'save';
 }
 
-/** For a project that has been saved without these. */
+/** Tells what is missing beside a project that has been saved elsewhere. */
 export async function tellNotCopied(
   { dialogs, uiLanguage }: QuestionContext,
   paths: readonly string[],
@@ -43,7 +43,7 @@ export async function tellNotCopied(
 
 const listOf = (paths: readonly string[]) => paths.map((path) => `  - ${path}`).join('\n');
 
-/** None of the buttons. */
+/** The answer when the question was closed by none of its buttons. */
 const closed = -1;
 
 const texts = {

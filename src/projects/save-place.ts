@@ -33,7 +33,9 @@ export async function findSavePlaceTrouble(
   return paths.length > 0 ? { kind, paths } : undefined;
 }
 
-/** Of the user's own code nobody knows more than the folder. */
+/**
+ * The files that a project brings along. Of the user's own code nobody knows more than the folder.
+ */
 const ownFilesOf = ({ assets }: ProjectDocument): readonly string[] => [
   ...(['images', 'fonts', 'videos'] as const).flatMap((kind) =>
     assets[kind].map((path) => `assets/${kind}/${path}`),

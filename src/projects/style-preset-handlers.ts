@@ -68,7 +68,10 @@ const isPreset = (stored: unknown): stored is StylePreset =>
   [stored.id, stored.name, stored.widgetType].every(isText) &&
   Array.isArray(stored.changes);
 
-/** In the file the changes stay as they are: a newer version may understand them. */
+/**
+ * Presets with the changes that can be understood. In the file they stay as they are: a newer
+ * version may understand the others.
+ */
 const usablePresets = (presets: readonly StylePreset[]): readonly StylePreset[] =>
   presets.map((preset) => ({ ...preset, changes: changeList(preset.changes, { count: 0 }) ?? [] }));
 

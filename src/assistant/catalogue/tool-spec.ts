@@ -112,6 +112,6 @@ export const reference = (description: string) => z.string().min(1).describe(des
 
 export const propertyValue = z.union([z.string(), z.number(), z.boolean()]);
 
-/** By property name. */
+/** Values for the properties of a widget, by the name of the property. */
 export const propertyValues = (description: string) =>
   z.record(z.string(), propertyValue).describe(description);

@@ -17,7 +17,7 @@ export type FormFlow = (
   signal: AbortSignal,
 ) => FormAnswer;
 
-/** By the tool that starts them. */
+/** What is asked by forms, by the tool whose call starts it. */
 export const formFlows: Readonly<Record<string, FormFlow>> = {
   design_start: askDesignStartByForm,
   appwizard_convert: askAppWizardScreenshots,
@@ -80,7 +80,7 @@ const closed = (refrain: string): ToolResult => ({
   },
 });
 
-/** Nothing when the client couldn't show it. */
+/** What the user has entered. Nothing when the client couldn't show the form. */
 async function showForm(
   ask: AskClient,
   { message, requestedSchema }: ClientForm,

@@ -211,7 +211,7 @@ function decode(bytes: Uint8Array, path: string): typeof newText {
 const maxReplacedLines = 40;
 const maxReplacedChars = 20_000;
 
-/** So that the client can restore what it has replaced. */
+/** Tells the client what it has replaced, so that it can restore that. */
 function reportReplaced(lines: readonly string[]) {
   let size = 0;
   const cut = lines.findIndex(

@@ -80,7 +80,7 @@ async function findTarget(project: string, names: readonly string[]): Promise<bo
   return true;
 }
 
-/** Nothing for what doesn't exist. */
+/** What lies at a path, be it a link. Nothing when nothing does. */
 export async function infoOf(path: string) {
   try {
     return await lstat(path);

@@ -8,7 +8,7 @@ export function lineBreakOf(text: string): string {
 export const withLineBreaks = (text: string, lineBreak: string): string =>
   text.replace(/\r\n|\r|\n/g, lineBreak);
 
-/** Each with its line break. */
+/** The lines of a text, each with its line break. */
 export const splitLines = (text: string): readonly string[] =>
   text.match(/[^\n]*\n|[^\n]+$/g) ?? [];
 

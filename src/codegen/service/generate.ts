@@ -95,7 +95,10 @@ function idleActionWarnings(project: ProjectDocument): readonly LogMessage[] {
   return [{ messageKey: 'logs.codegen.idleActions', messageParams: { places: places.join(', ') } }];
 }
 
-/** Such a project compiles as long as own code includes none of some headers. */
+/**
+ * Warns of screens named like a type of the system. Their project compiles as long as own code
+ * includes none of some headers.
+ */
 function screenNameWarnings({ screens }: ProjectDocument): readonly LogMessage[] {
   return screens
     .filter(({ name }) => isTypeOfSystem(name))

@@ -32,7 +32,7 @@ export function flattenWidgets(tree: WidgetTree, parent?: PlacedEntry): readonly
 
 const longestText = 40;
 
-/** On one line, cut when it is long. */
+/** A widget's text on one line, cut when it is long. */
 export function displayText({ properties: { text } }: WidgetNode): string | undefined {
   if (typeof text !== 'string' || text === '') return undefined;
   const line = text.replace(/\s+/g, ' ').trim();

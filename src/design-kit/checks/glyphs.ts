@@ -4,7 +4,9 @@ import { builtinFontGlyphRanges } from '../text/shipped-fonts.ts';
 /** Arrows, signs and pictographs: where the shipped fonts have gaps. */
 const symbolChars = /[\u2190-\u2BFF\u{1F000}-\u{1FAFF}]/gu;
 
-/** Each once, in the order of the text. Only the fonts that the tool ships are known. */
+/**
+ * The signs of a text that a font lacks, each once. Only the fonts that the tool ships are known.
+ */
 export function missingGlyphs(text: string, fontFileName: string): readonly string[] {
   const ranges = builtinFontGlyphRanges[fontFileName];
   const symbols = ranges && text.match(symbolChars);
@@ -46,7 +48,9 @@ const emojiToSymbol: Readonly<Record<string, string>> = {
   '\u{1F3B5}': designIcons.audio,
 };
 
-/** Absent when some character has no symbol. */
+/**
+ * A text with LVGL's symbols in place of some characters. Absent when one of them has no symbol.
+ */
 export function withSymbols(text: string, chars: readonly string[]): string | undefined {
   if (!chars.every((char) => emojiToSymbol[char])) return undefined;
   return chars.reduce(

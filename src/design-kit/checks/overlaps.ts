@@ -12,7 +12,7 @@ export interface Overlap {
   readonly share: number;
 }
 
-/** In the order of the list. */
+/** Which siblings lie over each other, in the order of the list. */
 export function findOverlaps(siblings: readonly WidgetNode[]): readonly Overlap[] {
   return overlappingPairs(siblings).map(([a, b]) => {
     const [smaller, larger] = b.w * b.h < a.w * a.h ? [b, a] : [a, b];

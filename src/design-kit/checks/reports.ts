@@ -20,7 +20,7 @@ export function firstBySeverity<Item extends Judged>(items: readonly Item[], max
   };
 }
 
-/** By the values of one field. */
+/** How many items there are of each value of one field. */
 export function countBy<Field extends string, Value extends string>(
   items: readonly { readonly [Key in Field]: Value }[],
   field: Field,

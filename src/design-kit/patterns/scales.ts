@@ -7,7 +7,7 @@ import { definePattern, PatternError } from './pattern.ts';
 
 // A value on its scale.
 
-/** One decimal place at most. */
+/** A number as an instrument shows it, with one decimal place at most. */
 function formatReading(value: number): string {
   return String(Math.round(value * 10) / 10);
 }
@@ -94,7 +94,7 @@ export const gauge = definePattern({
   },
 });
 
-/** At least 4 px between all texts of a line. */
+/** Whether there are at least 4 px between all texts of a line. */
 function areApart(texts: readonly { readonly x: number; readonly w: number }[]): boolean {
   const ordered = texts.toSorted((a, b) => a.x - b.x);
   return ordered.every(({ x, w }, i) => x + w + 4 <= (ordered[i + 1]?.x ?? Infinity));

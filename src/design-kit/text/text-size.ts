@@ -91,7 +91,7 @@ function charWidth(char: string): CharWidth {
   return width;
 }
 
-/** In parts of the font's size. */
+/** How wide a character is, in parts of the font's size. */
 function widthShare(char: string): number {
   if (isCjkText(char) || /[\uE000-\uF8FF]/.test(char)) return 1;
   if (char === ' ') return 0.3;

@@ -67,7 +67,7 @@ function describeGaps({ imageErrors = [], warnings = [] }: CodegenResult & { suc
   return [...imageErrors, ...texts].map((message) => ({ kind: 'left-out', message }));
 }
 
-/** Like all that clients read, whatever the user's language is. */
+/** Texts for clients, which are in English whatever the user's language is. */
 const inEnglish = tFor('en-US');
 
 const listedFiles = 50;

@@ -9,7 +9,7 @@ import type { ProjectDocument } from '../../model/project/project-document.ts';
 import type { WidgetNode } from '../../model/widgets/widget-node.ts';
 import { toolFailure } from './tool-failure.ts';
 
-/** None for a widget that is no instance. */
+/** The component that an instance shows. None for a widget that is no instance. */
 export function componentOfInstance(
   { components }: ProjectDocument,
   widget: WidgetNode,

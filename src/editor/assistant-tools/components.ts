@@ -88,7 +88,7 @@ export function summarizeComponent(state: DesignState, component: ComponentDef) 
   };
 }
 
-/** With its widgets. */
+/** What a client is told of a component, with its widgets. */
 export function describeComponent(state: DesignState, componentId: string) {
   const component = requireComponent(state, componentId);
   return { ...summarizeComponent(state, component), widgets: describeInside(component.widgets) };

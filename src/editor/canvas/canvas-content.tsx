@@ -82,7 +82,7 @@ function CanvasStage({ children }: { readonly children: ReactNode }) {
   );
 }
 
-/** With what a style editor tries out on the screen. */
+/** The background of the edited screen, with what a style editor tries out on it. */
 function EditedScreenGround() {
   const screen = useDesign(activeScreen);
   const tried = useDesign((state) => state.screenStylePreview);

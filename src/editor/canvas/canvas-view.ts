@@ -46,7 +46,7 @@ export function followZoomPercent(view: CanvasView, display: Size, percent: numb
   return percent === zoomPercent(view) ? view : zoomAt(view, display, percent / 100, centre);
 }
 
-/** With a part of the display in the middle of the area. */
+/** The view with a part of the display in the middle of the area. */
 export function viewCentredOn({ x, y, w, h }: Box, display: Size, scale: number): CanvasView {
   return {
     scale,

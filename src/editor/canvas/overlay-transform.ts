@@ -72,7 +72,7 @@ export function turnBack(transform: string, { x, y }: Point): Point {
   return area === 0 ? { x, y } : { x: (d * x - c * y) / area, y: (a * y - b * x) / area };
 }
 
-/** For a box that is larger than the widget on every side. */
+/** A widget's transform for a box that is larger than the widget on every side. */
 export function shiftTransformOrigin(
   { transform, transformOrigin }: CssTransform,
   inset: number,
@@ -80,7 +80,7 @@ export function shiftTransformOrigin(
   return { transform, transformOrigin: changePixels(transformOrigin, (px) => px + inset) };
 }
 
-/** For an element that isn't zoomed with the stage. */
+/** A widget's transform for an element that isn't zoomed with the stage. */
 export function zoomTransform(
   { transform, transformOrigin }: CssTransform,
   scale: number,

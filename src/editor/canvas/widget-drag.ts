@@ -239,7 +239,7 @@ export function dragWidgets(drag: WidgetDrag, dx: number, dy: number): WidgetDra
   };
 }
 
-/** Each in its own container, which may be turned. */
+/** The dragged widgets, each moved in its own container, which may be turned. */
 function movedWidgets(
   { ids }: WidgetDrag,
   { byId }: CanvasScene,

@@ -60,7 +60,10 @@ export function PendingChangesView() {
   );
 }
 
-/** Made when the view opens, after each generation, and on demand. The last one asked for counts. */
+/**
+ * What generating would change. Asked for when the view opens, after each generation, and on
+ * demand; the last answer counts.
+ */
 function useChangePlan() {
   const generated = useDesign((state) => state.codegenGeneratedVersion);
   const [requests, setRequests] = useState(0);

@@ -163,7 +163,7 @@ function OperationList({
 
 const [leastTargetWidth, mostTargetWidth] = [220, 640];
 
-/** For what is done to a widget or a screen. */
+/** Edits what is done to a widget or a screen. */
 function TargetedActionEditor(props: WholeActionEditorProps) {
   const { action, siblings, targets, onPatch } = props;
   const t = useTexts();

@@ -132,7 +132,7 @@ interface FindingFilterProps extends Pick<OpenReport, 'report'> {
   readonly done: ReadonlySet<string>;
 }
 
-/** No screen has it as its name. */
+/** Stands for all screens. None has it as its name. */
 const allScreensFilter = '*';
 
 function FindingFilter({ report, filter, done }: FindingFilterProps) {

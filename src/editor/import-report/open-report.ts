@@ -42,7 +42,7 @@ export function changeReview(changes: Partial<ImportReview>): void {
   saving = setTimeout(saveReview, reviewSaveDebounceMs);
 }
 
-/** At once, when something is still to be saved. */
+/** Saves the review at once, when something of it is still to be saved. */
 export async function saveReview(): Promise<void> {
   const { open } = reportStore.getState();
   if (saving === undefined || !open) return;

@@ -23,7 +23,10 @@ export function filterFindings(
   );
 }
 
-/** By their first finding; what concerns the whole project, an empty name, comes last. */
+/**
+ * The screens of a report by their first finding; what concerns the whole project, an empty name,
+ * comes last.
+ */
 export function reportScreens(entries: readonly ImportReportEntry[]): readonly string[] {
   const names = [...new Set(entries.map(({ screen }) => screen))];
   const screens = names.filter((name) => name !== '');

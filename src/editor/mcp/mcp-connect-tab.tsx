@@ -79,7 +79,7 @@ function PortForm({ status, update }: McpTabContext) {
   );
 }
 
-/** As long for every token. */
+/** Shown in place of the token, and as long for every one. */
 const maskedToken = '•'.repeat(16);
 
 function TokenRow({ status: { token }, receive, ...copying }: McpTabContext) {

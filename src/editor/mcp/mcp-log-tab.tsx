@@ -96,5 +96,5 @@ function ToolRow({ tool, calls, failures, avgMs }: ToolStats) {
   );
 }
 
-/** In whole per cent. */
+/** How many calls fail, in whole per cent. */
 const failureRate = (failures: number, calls: number) => Math.round((failures / calls) * 100);

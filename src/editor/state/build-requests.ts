@@ -9,7 +9,10 @@ export interface BuildRequests {
   readonly simulation: SimulationStartRequest;
 }
 
-/** None for a project that has no file yet, and while there is no project. */
+/**
+ * What the host needs for a build. None for a project that has no file yet, and while there is no
+ * project.
+ */
 export function buildRequests(): BuildRequests | undefined {
   const codegen = previewRequestFromState(designStore.getState());
   if (!codegen) return undefined;

@@ -54,7 +54,7 @@ export const buildRevealStore = createStore<BuildReveal>((set, get) => ({
   },
 }));
 
-/** Without those that aren't shown yet. */
+/** The widgets without those that aren't shown yet. */
 export function revealedWidgets(widgets: WidgetTree): WidgetTree {
   const { hiddenIds } = buildRevealStore.getState();
   return hiddenIds.size > 0 ? filterWidgetsDeep(widgets, ({ id }) => !hiddenIds.has(id)) : widgets;

@@ -152,7 +152,7 @@ function textOf(text: string): Pick<CodeTab, DiskText> {
   return { content, baseline: content, typedOver: content, lineEnd, lineEnds };
 }
 
-/** Without the tab in front, another one comes there. */
+/** Puts other tabs in place. When the one in front has gone, `next` comes there. */
 function withTabs(
   { activePath }: CodeTabs,
   tabs: readonly CodeTab[],

@@ -44,7 +44,7 @@ export function withEditedTree(state: DesignState, widgets: WidgetTree): DesignS
   return changeFields(state, { kzProject: change });
 }
 
-/** Empty without a project. */
+/** The name of the edited screen or component. Empty without a project. */
 export function activeDocumentName(state: DesignState): string {
   const screen = state.kzProject?.screens.find(({ id }) => id === state.activeScreenId);
   return (activeComponent(state) ?? screen)?.name ?? '';

@@ -6,7 +6,7 @@ import { createStore } from 'zustand/vanilla';
  */
 export const fileChanges = createStore<number>(() => 0);
 
-/** For whoever has written such a file, or heard that somebody else has. */
+/** Called by whoever has written such a file, or heard that somebody else has. */
 export function countFileChange(): void {
   fileChanges.setState((changes) => changes + 1, true);
 }

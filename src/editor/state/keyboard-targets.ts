@@ -84,7 +84,10 @@ function renewEvents(textarea: WidgetNode, keyboards: readonly WidgetNode[]): Wi
   return isSameValue(renewed, events) ? textarea : { ...textarea, events: renewed };
 }
 
-/** Nothing when the keyboard is gone. Actions that the user has added to the event stay in it. */
+/**
+ * An event that binds a text area to a keyboard, made anew. Nothing when the keyboard is gone.
+ * Actions that the user has added stay in it.
+ */
 function renewEvent(
   event: EventBinding,
   textarea: WidgetNode,

@@ -30,7 +30,7 @@ export function slotInContainer(
   return hasSlot ? slot : activeSlotIndex(container, activeSlots);
 }
 
-/** In front of everything else in the container or, without one, on the top level. */
+/** Puts a widget in front of everything else in the container or, without one, on the top level. */
 export function placeWidget(
   tree: WidgetTree,
   widget: WidgetNode,

@@ -75,14 +75,14 @@ export function rewriteTextKeys(widget: WidgetNode, mapKey: (key: string) => str
   });
 }
 
-/** Without the properties that have an empty key. */
+/** The text keys of a widget without empty ones. */
 function boundTextKeys(
   keys: NonNullable<WidgetNode['textKeys']>,
 ): NonNullable<WidgetNode['textKeys']> {
   return filterValues(keys, (key) => key !== '');
 }
 
-/** Without the lists that have only empty keys. */
+/** The text keys of a widget's lists, without lists that have only empty ones. */
 function boundListTextKeys(
   lists: NonNullable<WidgetNode['listTextKeys']>,
 ): NonNullable<WidgetNode['listTextKeys']> {

@@ -18,7 +18,7 @@ export function isEmptyBatch({ period, repeat, mode, autoStart }: TimerBatch): b
   return !period.trim() && !repeat.trim() && mode === 'keep' && autoStart === 'keep';
 }
 
-/** Nothing when no field holds something that a timer can have. */
+/** What the fields change in timers. Nothing when none holds something that a timer can have. */
 export function readBatch({ period, repeat, mode, autoStart }: TimerBatch): TimerPatch | undefined {
   const patch: TimerPatch = {
     ...numberFrom(1, period, 'periodMs'),

@@ -42,7 +42,7 @@ export function highlightC(text: string, colors: CodeColors): readonly (readonly
   return highlightLines(text.split('\n'), 'c', colors).map(({ tokens }) => tokens);
 }
 
-/** For a text that is edited: each call takes over what the one before has made. */
+/** Colours a text that is edited: each call takes over what the one before has made. */
 export function createHighlighter() {
   let last: { language: CodeLanguage; colors: CodeColors; lines: readonly HighlightedLine[] };
   return (text: string, language: CodeLanguage, colors: CodeColors) => {

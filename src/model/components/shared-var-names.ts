@@ -10,7 +10,7 @@ export interface SharedVarName {
   readonly components: readonly string[];
 }
 
-/** By variable name. */
+/** The variable names that stand both in a screen and in a component, from A to Z. */
 export function findSharedVarNames(
   screens: readonly Screen[],
   components: readonly ComponentDef[],

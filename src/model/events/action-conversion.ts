@@ -73,7 +73,10 @@ export function convertActionType(
   }
 }
 
-/** At a widget that the event does nothing to yet, or at a screen where there are no widgets. */
+/**
+ * Gives an action a target: a widget that the event does nothing to yet, or a screen where there
+ * are no widgets.
+ */
 function aimAtFirst(action: EventAction, context: ConversionContext): EventAction {
   const { widgets, screens, activeScreenId, usedWidgetIds, usedScreenIds } = context;
   const widget = widgets.find(({ id }) => !usedWidgetIds?.has(id)) ?? widgets[0];

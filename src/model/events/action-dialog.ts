@@ -40,7 +40,7 @@ export interface DialogTarget {
 
 type Dialog = ActionDialogState;
 
-/** For whatever the event does not do yet. */
+/** The window for whatever the event does not do yet. */
 export function addActionsDialog(
   owner: EventOwner & { readonly id: string },
   event: EventBinding,
@@ -65,7 +65,7 @@ export function addActionsDialog(
   return withTargets(dialog, [{ key: keyOf(action), action }]);
 }
 
-/** For more of what the event does to one widget. */
+/** The window for more of what the event does to one widget. */
 export function editTargetDialog(
   owner: EventOwner & { readonly id: string },
   event: EventBinding,

@@ -112,7 +112,10 @@ export function isLanguageList(type: string | undefined): boolean {
   return type === 'lv_dropdown' || type === 'lv_roller';
 }
 
-/** Without a target it is the widget or the screen that the action belongs to. */
+/**
+ * The type of what an action styles: without a target, the widget or the screen that the action
+ * belongs to.
+ */
 function findStyledType(targetId: string | undefined, place: ActionPlace): string | undefined {
   if (targetId) return findTarget(targetId, place)?.type;
   return place.documentId === globalTimerScreenId ? undefined : (place.widget?.type ?? 'screen');

@@ -60,18 +60,27 @@ type WidgetActionType = {
     : never;
 }[EventActionType];
 
-/** Acts on a widget. Other types may still hold the one that an earlier type of theirs had. */
+/**
+ * Whether an action acts on a widget. Other types may still hold the one that an earlier type of
+ * theirs had.
+ */
 export function isWidgetAction(action: EventAction): action is ActionOf<WidgetActionType> {
   const target = actionTargets[action.type];
   return target === 'widget' || target === 'instance';
 }
 
-/** Absent for actions without a target, absent or empty while none is chosen. */
+/**
+ * The widget that an action aims at. Absent for actions without a target, absent or empty while
+ * none is chosen.
+ */
 export function targetWidgetIdOf(action: EventAction): string | undefined {
   return isWidgetAction(action) ? action.targetWidgetId : undefined;
 }
 
-/** Whether the user chooses a widget or a screen for it, as also for types that nobody knows. */
+/**
+ * Whether the user chooses a widget or a screen for actions of this type, or of one that nobody
+ * knows.
+ */
 export function actionNeedsTarget(type: EventActionType): boolean {
   const target = actionTargets[type];
   return target !== 'none' && target !== 'instance';

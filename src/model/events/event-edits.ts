@@ -9,7 +9,7 @@ import { eventHandlerName } from './handler-names.ts';
 
 export type EventOwner = Pick<WidgetNode, 'varName'> & Partial<Pick<WidgetNode, 'type'>>;
 
-/** Without a code: nobody has said yet when it happens. */
+/** An event without a code: nobody has said yet when it happens. */
 export function newEvent(buttonIndex?: number): EventBinding {
   const event = { id: newId(), code: '', actions: [] };
   return buttonIndex === undefined ? event : { ...event, buttonIndex };

@@ -25,7 +25,7 @@ export interface ResizeStart {
   readonly height: number;
 }
 
-/** In display pixels, whatever the zoom. */
+/** How near a line attracts a widget, in display pixels, whatever the zoom. */
 const snapThreshold = 4;
 
 /** Lines this near count as meeting. */

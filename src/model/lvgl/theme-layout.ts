@@ -84,7 +84,7 @@ export function menuPageLayout(
   };
 }
 
-/** None where the image keeps its own size. */
+/** The size of a needle's image. None where the image keeps its own. */
 export function needleImageSize({
   sizeEnabled,
   sizeW,

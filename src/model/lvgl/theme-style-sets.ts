@@ -48,7 +48,7 @@ export const scrollbar = { ...pad(6), ...fill(darkGrey, 102), radius: circle, wi
 
 export const editOutline = { outline_color: secondary, outline_opa: 127, outline_width: 2 };
 
-/** Without its colours: not every button has the same. */
+/** A button without its colours: not every one has the same. */
 export const button = {
   ...pad(8, 13),
   ...gap(4),

@@ -57,5 +57,5 @@ export function subItemCondition(
   }
 }
 
-/** No list is that long. */
+/** An index that no list reaches. */
 const beyondAll = 0x7ffe;

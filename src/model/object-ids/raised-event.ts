@@ -33,7 +33,10 @@ export interface RaisedEventContext {
   readonly queries: EventQueries;
 }
 
-/** Nothing when the component no longer has the trigger or its widget. */
+/**
+ * The event of a widget that raises a trigger. Nothing when the component no longer has the trigger
+ * or its widget.
+ */
 export function raisedEventOf(
   widget: WidgetNode,
   { code, triggerId, buttonIndex }: EventBinding,

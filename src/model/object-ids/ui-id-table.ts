@@ -71,5 +71,8 @@ export interface UiIdIndex {
   readonly byTrigger: ReadonlyMap<string, UiIdEntry>;
 }
 
-/** Each screen and the global timers count from here on. Below it are the IDs of the screens. */
+/**
+ * The objects of each screen, and the global timers, count from here on. Below it are the IDs of
+ * the screens.
+ */
 export const firstObjectId = 0x1000;

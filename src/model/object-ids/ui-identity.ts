@@ -18,7 +18,10 @@ export interface UiIdentity {
   readonly getCaseText: () => string | undefined;
 }
 
-/** Absent for the widgets of a component: only its instances are objects of their own. */
+/**
+ * The IDs by which the product knows something. Absent for the widgets of a component: only its
+ * instances are objects of their own.
+ */
 export function uiIdentityOf(
   project: ProjectDocument,
   subject: ConflictSubject,

@@ -33,7 +33,10 @@ export type WidgetEventCodes =
   /** The hook can't be generated. */
   | { readonly error: string };
 
-/** Nothing for what has no ID, such as the widgets inside a component. */
+/**
+ * The events that the hook hears of. Nothing for what has no ID, such as the widgets inside a
+ * component.
+ */
 export function widgetEventCodes(
   project: ProjectDocument,
   subject: { readonly screenId: string } | { readonly widgetId: string },

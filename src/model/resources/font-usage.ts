@@ -57,7 +57,7 @@ function actionStyleChanges(action: EventAction): readonly StyleChange[] {
   return action.type === 'set-style' ? (action.styleChanges ?? []) : [];
 }
 
-/** Only fonts of the project count. */
+/** Notes the use of a font. Only fonts of the project count. */
 function addUse(usage: FontUsage, value: unknown, use: FontUse): void {
   if (typeof value !== 'string' || value === '') return;
   if (isPresetFont(value) || isTypographyRef(value)) return;

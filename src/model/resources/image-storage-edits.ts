@@ -44,7 +44,10 @@ function newImageStorage(
   return { source, fileFormat, media, path: defaultPath(imagePath, fileFormat, media) };
 }
 
-/** Also with the number that tells it from another image's. */
+/**
+ * Whether a path is made from the image's own, also with the number that tells it from another
+ * image's.
+ */
 export function isDefaultPath(
   path: string,
   imagePath: string,

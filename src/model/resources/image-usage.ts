@@ -5,7 +5,7 @@ import type { WidgetNode } from '../widgets/widget-node.ts';
 import { isImageStyle } from './image-refs.ts';
 import { type CollectUsage, usageCollector } from './usage-map.ts';
 
-/** By image path. */
+/** The widgets that use each image, by the path of the image. */
 export const imageUsageMap: CollectUsage = usageCollector(collectWidgetImages);
 
 /** The images that a widget names itself, in its styles, in its events or inside an instance. */

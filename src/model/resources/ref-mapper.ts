@@ -3,14 +3,17 @@ import type { Change } from '../../base/change-fields.ts';
 /** Answers what stands in the place of a reference: nothing leaves it as it is, null drops it. */
 export type RefMapper = (ref: string) => string | null | undefined;
 
-/** Only texts refer to something. The mapper sees them without the blanks around them. */
+/**
+ * Lets the mapper replace a reference. Only texts refer to something; it sees them without the
+ * blanks around them.
+ */
 export function mapRef<Value>(value: Value, mapper: RefMapper): Value | string | null {
   const ref = typeof value === 'string' ? value.trim() : '';
   const mapped = ref ? mapper(ref) : undefined;
   return mapped === undefined || mapped === ref ? value : mapped;
 }
 
-/** For a list of changes. One whose reference is dropped goes as a whole. */
+/** Maps the references in a list of changes. One whose reference is dropped goes as a whole. */
 export function mapChangedRefs<Item extends { readonly property: string; readonly value: unknown }>(
   holdsRef: (property: string) => boolean,
   mapper: RefMapper,

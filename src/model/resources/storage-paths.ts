@@ -1,6 +1,6 @@
 // Paths on storage media. LVGL's begin with a drive letter: "0:/image/logo.bin".
 
-/** Without drive letter and doubled slashes. Nothing for a path that names no file. */
+/** A path without drive letter and doubled slashes. Nothing for a path that names no file. */
 export function normalizeStoragePath(path: string): string | undefined {
   if (hasTrailingSlash(path)) return undefined;
   const segments = path

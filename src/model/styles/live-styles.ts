@@ -91,7 +91,10 @@ export const lvgl9LiveNumberProps: readonly string[] = ['length'];
 /** 0xRRGGBB or a plain number, as the property wants it. */
 export type LiveStyleValue = { readonly color: number } | { readonly num: number };
 
-/** None for a value that only shows when the preview is built anew, such as "CENTER". */
+/**
+ * The value that a running preview can take over. None for one that only shows when the preview is
+ * built anew, such as "CENTER".
+ */
 export function liveStyleValue({
   property,
   value,

@@ -16,7 +16,7 @@ export function getStyleGroups(
   };
 }
 
-/** For every part but main. */
+/** The style groups of a part other than main. */
 export function partGroupKeys(type: string, part: string): readonly StyleGroupKey[] {
   return partStyleGroups[`${type}:${part}`] ?? box;
 }

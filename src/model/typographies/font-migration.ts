@@ -27,7 +27,7 @@ export function migrateProjectFonts(project: ProjectDocument): ProjectDocument {
   return { ...project, screens, typographies: allocator.result(), ...(i18n && { i18n }) };
 }
 
-/** With all widgets below it. */
+/** Migrates the fonts of a widget, and of all widgets below it. */
 function migrateWidgetFonts(widget: WidgetNode, allocator: TypographyIdAllocator): WidgetNode {
   const styleChanges = widget.styleChanges && migrateStyleFonts(widget.styleChanges, allocator);
   const spanItems =

@@ -29,7 +29,7 @@ export interface TypographyBucket {
   readonly items: readonly Typography[];
 }
 
-/** One bucket for each group, then one for the rest, each possibly empty. */
+/** The typographies in buckets: one for each group, then one for the rest, each possibly empty. */
 export function groupTypographies(
   typographies: readonly Typography[],
   groupNames: readonly string[] = [],

@@ -24,7 +24,7 @@ export function vectorRenderFields(variant: TypographyVariant): VectorSettings {
   ) as VectorSettings;
 }
 
-/** Also true for a patch that clears such a field. */
+/** Whether a record has fields of vector fonts. Also true for a patch that clears such a field. */
 export function hasVectorFields(record: object): boolean {
   return vectorFields.some((field) => field in record);
 }

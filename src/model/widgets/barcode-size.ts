@@ -23,7 +23,7 @@ export function fitBarcodeGeometry(
   return { ...patch, ...size, [axis]: length };
 }
 
-/** Absent when the data can't be written as a barcode. */
+/** How long a barcode is in pixels. Absent when the data can't be written as one. */
 export function barcodeLength(properties: WidgetProperties): number | undefined {
   const modules = encodeBarcodeText(barcodeDataOrDefault(properties));
   return modules && modules.length * barcodeScale(properties);

@@ -22,7 +22,7 @@ export function chartPointCount(pointCount: number | undefined, longestSeries: n
   return Math.max(1, pointCount ?? (longestSeries || 10), longestSeries);
 }
 
-/** Where the text has too few values, the index stands in. */
+/** The values of a series. Where the text has too few, the index stands in. */
 export function chartSeriesValues(valuesText: string, count: number): readonly number[] {
   const values = parseChartValues(valuesText);
   return Array.from({ length: count }, (_, index) => values[index] ?? index);

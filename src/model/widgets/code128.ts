@@ -16,7 +16,7 @@ export function encodeBarcodeText(text: string): readonly boolean[] | undefined 
 /** A character code, or the function character that GS1 barcodes begin with. */
 type Char = number | 'FNC1';
 
-/** As LVGL reads the text: blanks are left out. */
+/** The characters of a text as LVGL reads it: blanks are left out. */
 function toChars(text: string): readonly Char[] {
   const pieces = text.match(/\[FNC1\]|[^ ]/gu) ?? [];
   return pieces.map((piece) => (piece === '[FNC1]' ? 'FNC1' : (piece.codePointAt(0) ?? 0)));

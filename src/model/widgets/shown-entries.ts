@@ -28,7 +28,7 @@ export function shownButtonRows(widget: WidgetNode): Rows {
   return buttonRowsOrDefault(parseTableCells(propsOf(widget, 'lv_btnmatrix').map));
 }
 
-/** In rows of one length. */
+/** The cells of a table, in rows of one length. */
 export function shownCells(widget: WidgetNode): Rows {
   const rows = cellRows(widget.tableCells, propsOf(widget, 'lv_table').cells);
   return padTableRows(rows.length > 0 ? rows : emptyTable);

@@ -107,7 +107,7 @@ export interface ProfileWidgetOverlay {
   readonly extraWidgets: readonly WidgetDef[];
 }
 
-export const lvgl9WidgetOverlay: ProfileWidgetOverlay = {
+const lvgl9WidgetOverlay: ProfileWidgetOverlay = {
   hiddenTypes: lvgl9Capabilities.unsupportedWidgets,
   extraWidgets: lvgl9WidgetDefs,
 };
@@ -119,8 +119,8 @@ const widgetOverlays: Readonly<Record<LvglProfileId, ProfileWidgetOverlay>> = {
 
 export const baseWidgetRegistry = registryOf(baseWidgetDefs);
 
-/** The same overlay always gives the same registry. */
-export function applyWidgetOverlay(overlay: ProfileWidgetOverlay): WidgetRegistry {
+/** The widget types of one LVGL version. The same overlay always gives the same registry. */
+function applyWidgetOverlay(overlay: ProfileWidgetOverlay): WidgetRegistry {
   if (overlay.hiddenTypes.length + overlay.extraWidgets.length === 0) return baseWidgetRegistry;
   const known = overlaidRegistries.get(overlay);
   if (known) return known;

@@ -87,7 +87,7 @@ export function detachWidget(
     : { widgets: tree };
 }
 
-export function containsWidget(tree: WidgetTree, id: string): boolean {
+function containsWidget(tree: WidgetTree, id: string): boolean {
   return findWidgetById(tree, id) !== undefined;
 }
 

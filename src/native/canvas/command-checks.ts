@@ -68,7 +68,7 @@ const isFilled = (text: unknown): boolean => typeof text === 'string' && text.tr
 
 const isLength = (value: number): boolean => Number.isFinite(value) && value > 0;
 
-/** No parent means the screen. */
+/** Requires the parent to be there. No parent means the screen. */
 const parentCondition = (parentId: string | undefined, canvas: CanvasState): Condition => [
   !parentId || canvas.hasWidget(parentId),
   `Parent widget not found: ${parentId}`,

@@ -27,7 +27,7 @@ export function ensureDllWorker(
   return true;
 }
 
-/** Until the worker serves or has given up, but not for ever. */
+/** Waits until the worker serves or has given up, but not for ever. */
 export async function waitForDllWorker(
   manager: DllWorkerManager,
   timeoutMs = workerWaitMs,
@@ -39,7 +39,7 @@ export async function waitForDllWorker(
   }
 }
 
-/** For the start of the application, which goes on whatever becomes of the worker. */
+/** Starts the worker with the application, which goes on whatever becomes of it. */
 export async function startDllWorkerOnLaunch(manager: DllWorkerManager): Promise<void> {
   try {
     // The splash window comes first.

@@ -24,7 +24,7 @@ export function listFolder(path: string): Promise<HostResult<FolderListing>> {
 // Node can't tell which files Windows marks as hidden. These are the ones that people meet.
 const hiddenNames = /^(\..*|desktop\.ini|thumbs\.db|\$recycle\.bin|system volume information)$/i;
 
-/** Nothing for what can't be opened anyway, such as a broken link. */
+/** One entry of a folder. Nothing for what can't be opened anyway, such as a broken link. */
 async function readEntry(folder: string, name: string): Promise<FolderEntry | undefined> {
   const path = join(folder, name);
   const found = await stat(path).catch(() => undefined);

@@ -41,7 +41,7 @@ export async function changeJsonFile<Value>(
   });
 }
 
-/** None when the file can't be understood. */
+/** What the file holds. None when it can't be understood. */
 async function readStored<Value>(
   path: string,
   content: JsonContent<Value>,

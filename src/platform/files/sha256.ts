@@ -3,7 +3,7 @@ import { createReadStream } from 'node:fs';
 import { pipeline } from 'node:stream/promises';
 import { setImmediate as giveWay } from 'node:timers/promises';
 
-/** In slices: the page has its answers meanwhile. */
+/** The hash of a file, made in slices: the page has its answers meanwhile. */
 export async function sha256Of(bytes: Buffer): Promise<string> {
   const sliceSize = 4 * 1024 * 1024;
   const hash = createHash('sha256');

@@ -4,7 +4,7 @@
 const unusable = /[<>:"/\\|?*\p{Cc}]|[. ]$/u;
 const device = /^(con|prn|aux|nul|com\d|lpt\d)(\.|$)/i;
 
-/** Such as "con.txt": every folder of Windows has these. */
+/** Whether a name stands for a device, such as "con.txt": every folder of Windows has these. */
 export const isDeviceName = (name: string): boolean => device.test(name);
 
 export const isWindowsName = (name: string): boolean =>

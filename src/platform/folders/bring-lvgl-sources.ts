@@ -114,7 +114,9 @@ async function bringVersion(
   }
 }
 
-/** Also what a host left behind that ended in the middle. */
+/**
+ * Removes everything whose path begins so, also what a host left behind that ended in the middle.
+ */
 async function removeAll(start: string): Promise<void> {
   const names = await readdir(dirname(start));
   const leftovers = names.filter((name) => name.startsWith(basename(start)));

@@ -54,7 +54,10 @@ function connectPage(
   socket.on('error', () => {});
 }
 
-/** None for what no page of ours sends. An error here would stop the socket from hearing more. */
+/**
+ * What a page has sent. None for what no page of ours sends: an error here would stop the socket
+ * from hearing more.
+ */
 function readMessage(data: Buffer, lists: ListReceiver): PageMessage | undefined {
   try {
     return lists.unpack(decodeMessage(data) as PageMessage);

@@ -12,7 +12,7 @@ export function installCrashHandlers(appLog: CrashLog): void {
   for (const output of [process.stdout, process.stderr]) output.on('error', () => {});
 }
 
-/** At once, since the process may be about to end. */
+/** Writes the error at once, since the process may be about to end. */
 export function reportCrash(appLog: CrashLog, kind: string, error: unknown): void {
   const text = error instanceof Error ? (error.stack ?? error.message) : String(error);
   const message = `${kind}: ${text}`;

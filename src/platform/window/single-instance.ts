@@ -28,7 +28,7 @@ export async function becomeOnlyInstance(
   });
 }
 
-/** False when nobody listens. */
+/** Tells the running instance of this launch. False when nobody listens. */
 async function handOver(address: string, launch: Launch): Promise<boolean> {
   const socket = connect(address);
   try {
@@ -47,7 +47,7 @@ const launchServer = (onSecondStart: (launch: Launch) => void) =>
     if (launch) onSecondStart(launch);
   });
 
-/** None when the other start has ended in the middle of it. */
+/** What another start has handed over. None when it has ended in the middle of that. */
 async function readLaunch(socket: Socket): Promise<Launch | undefined> {
   try {
     return JSON.parse(await text(socket)) as Launch;

@@ -128,7 +128,9 @@ async function removeGuiAppSimulatorCmake(sdkRoot: string): Promise<void> {
   }
 }
 
-/** Without its own CMake files, which would make a second project in that of the board. */
+/**
+ * Copies LVGL without its own CMake files, which would make a second project in that of the board.
+ */
 async function copyLvglSource(sourceDir: string, sdkRoot: string): Promise<void> {
   const target = join(sdkRoot, 'Utilities', 'lvgl', 'lvgl');
   await removeWhenFree(target);

@@ -45,5 +45,8 @@ export function isExportablePath(path: string, includeSimulatorExe = false): boo
 
 const excludedDirs = ['simulator/build/', 'simulator/.kz54/', 'build/', '.kz54/'];
 
-/** Such as .mcp.json or .cursor/mcp.json: AI clients find there how to reach this editor, and the token. */
+/**
+ * Files such as .mcp.json or .cursor/mcp.json: AI clients find there how to reach this editor, and
+ * the token.
+ */
 const assistantConfig = /(^|\/)(\.[^/]+\/|\.)mcp\.json$/i;

@@ -124,7 +124,7 @@ async function listResourceFolder(
   }
 }
 
-/** With all folders below. What can't be read counts as empty. */
+/** How many files a folder has, with all folders below. What can't be read counts as empty. */
 async function countResourceFiles(folder: string, extensions: readonly string[]): Promise<number> {
   const entries = await readdir(folder, { withFileTypes: true }).catch(() => []);
   const counts = entries
@@ -136,7 +136,7 @@ async function countResourceFiles(folder: string, extensions: readonly string[])
   return (await Promise.all(counts)).reduce((sum, count) => sum + count, 0);
 }
 
-/** Other names belong to the tool, such as the settings of the images. */
+/** Whether a name is the user's. Others belong to the tool, such as the settings of the images. */
 const isVisible = (name: string) => !name.startsWith('.');
 
 async function createResourceFolder(
@@ -158,7 +158,7 @@ async function createResourceFolder(
   return { success: true };
 }
 
-/** Another file of the same name is a conflict, unless it may be overwritten. */
+/** Copies a file. Another one of the same name is a conflict, unless it may be overwritten. */
 async function copyIntoResourceFolder(
   root: string,
   sourcePath: string,

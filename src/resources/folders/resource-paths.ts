@@ -21,11 +21,13 @@ export const notFound = (kind: 'file' | 'folder', relativePath: string): HostFai
 
 export const withSlashes = (path: string): string => path.replaceAll('\\', '/');
 
-/** Nothing for what isn't there, such as a file that was deleted a moment ago. */
+/**
+ * What lies at a path. Nothing for what isn't there, such as a file that was deleted a moment ago.
+ */
 export const findInfo = (path: string): Promise<Stats | undefined> =>
   stat(path).catch(() => undefined);
 
-/** In lower case; empty for a name without one. */
+/** The extension of a name in lower case; empty for a name without one. */
 export function fileExtensionOf(path: string): string {
   return /\.([A-Za-z0-9]+)$/.exec(path)?.[1]?.toLowerCase() ?? '';
 }

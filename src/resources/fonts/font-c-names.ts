@@ -39,7 +39,9 @@ function fontVariableName(stem: string, size: number, variantTag?: string): stri
   return toCIdentifier(words.filter((word) => word).join('_'));
 }
 
-/** Of fonts whose file names make the same stem, the first keeps it. */
+/**
+ * The stem of each font's C names. Of fonts whose file names make the same one, the first keeps it.
+ */
 function assignFontStems(fontValues: readonly string[]): ReadonlyMap<string, string> {
   const taken = new Set<string>();
   const entries = fontValues.map((value): [string, string] => {

@@ -24,7 +24,7 @@ export function shippedFontPath(folders: Folders, fontValue: string): string | u
     : packagedFile(packaged);
 }
 
-/** By the names under which projects refer to them. */
+/** Fonts that come as packages, by the names under which projects refer to them. */
 const packagedFonts: ReadonlyMap<string, string> = new Map([
   [
     'NotoSansCJKsc-Regular.otf',

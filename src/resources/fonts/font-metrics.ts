@@ -25,7 +25,7 @@ export async function findFontMetrics(
   return bytes && vectorFontMetrics(bytes, size);
 }
 
-/** As LVGL's Tiny TTF computes them. */
+/** The metrics of a vector font as LVGL's Tiny TTF computes them. */
 function vectorFontMetrics(bytes: Buffer, size: number): FontMetrics {
   const tables = readSfntTables(bytes);
   const fieldOf = (table: string, field: number) =>
@@ -42,8 +42,8 @@ function vectorFontMetrics(bytes: Buffer, size: number): FontMetrics {
 }
 
 /**
- * Without a variant tag any variant of that size will do: the characters in it make little
- * difference.
+ * The metrics of a converted font. Without a variant tag any variant of that size will do: the
+ * characters in it make little difference.
  */
 async function findConvertedMetrics(request: FontMetricsRequest): Promise<FontMetrics | undefined> {
   const { projectDir, fontValue, size, variantTag } = request;
@@ -64,7 +64,7 @@ export async function isLargeFont(path: string): Promise<boolean> {
   return text.includes('LV_FONT_FMT_TXT_LARGE == 0');
 }
 
-/** Absent when the file is no C font. */
+/** The metrics that stand in a C font. Absent when the file is none. */
 export async function readFontMetrics(path: string): Promise<FontMetrics | undefined> {
   const text = isPlainFile(path) ? await readFile(path, 'utf8').catch(() => '') : '';
   const lineHeight = numberOf('line_height', text);

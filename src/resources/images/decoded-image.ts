@@ -12,7 +12,7 @@ export const maxPixels = 2 ** 26;
 // All machines that the tool runs on are little-endian: blue is the lowest byte of a word.
 export const opaque = 0xff000000;
 
-/** One number a pixel, to read only. */
+/** The pixels as one number each, to read only. */
 export function pixelWords(pixels: Uint8Array): Uint32Array {
   const aligned = pixels.byteOffset % 4 === 0 ? pixels : pixels.slice();
   return new Uint32Array(aligned.buffer, aligned.byteOffset, aligned.length / 4);
@@ -31,7 +31,10 @@ export function swapRedBlue(pixels: Uint8Array): Uint8Array {
   return new Uint8Array(swapped.buffer);
 }
 
-/** For millions of pixels: the array's own `map` and `forEach` take ten times as long as a loop. */
+/**
+ * Changes each pixel. A loop, since there are millions: the array's own `map` and `forEach` take
+ * ten times as long.
+ */
 export function mapWords(words: Uint32Array, change: (word: number) => number): Uint32Array {
   const changed = new Uint32Array(words.length);
   for (let index = 0; index < words.length; index++) changed[index] = change(words[index]!);

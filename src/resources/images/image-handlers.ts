@@ -119,7 +119,10 @@ async function convertImage(
   return { success: true, fileName, filePath };
 }
 
-/** By C symbol. Images whose names differ only in their folder or extension could share one. */
+/**
+ * The images by C symbol. Those whose names differ only in their folder or extension could share
+ * one.
+ */
 function distinctSymbols(paths: readonly string[]): ReadonlyMap<string, string> {
   const bySymbol = new Map<string, string>();
   for (const path of new Set(paths)) {

@@ -12,7 +12,10 @@ import { resolveInside } from '../../platform/files/resolve-inside.ts';
 import { findInfo, findInside, withSlashes } from '../folders/resource-paths.ts';
 import { projectImages } from './project-images.ts';
 
-/** To be written. Throws for a link out of the folder of the images, which may itself be one. */
+/**
+ * The file of the settings, to be written. Throws for a link out of the folder of the images, which
+ * may itself be one.
+ */
 export const settingsFileOf = (projectDir: string) =>
   resolveInside(projectImages.rootOf(projectDir), settingsName);
 

@@ -29,7 +29,7 @@ async function buildThumbnail(
   return { success: true, width, height, dataUrl };
 }
 
-/** Nothing for a file without frames. */
+/** The frames of an animation, each as a PNG file. Nothing for a file without frames. */
 function gifFramesAsPng({ bytes }: SourceFile): readonly Uint8Array[] | undefined {
   return decodeGif(bytes)?.frames.map(encodePng);
 }

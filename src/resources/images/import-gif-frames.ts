@@ -32,7 +32,9 @@ export async function importGifFrames(
   return { success: true, relativePaths };
 }
 
-/** Without what a folder's name can't have. A dot in front would hide the folder. */
+/**
+ * The name of a GIF without what a folder's name can't have. A dot in front would hide the folder.
+ */
 function frameFolderName(sourcePath: string): string {
   const name = fileStemOf(sourcePath).replace(/[\\/:*?"<>|]/g, '_');
   return name.replace(/^\.+/, '') || 'gif';

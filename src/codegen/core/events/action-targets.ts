@@ -21,7 +21,10 @@ export interface ActionTarget {
   readonly otherScreen?: string;
 }
 
-/** Nothing as well for the widgets inside a component, which only its own actions can reach. */
+/**
+ * The object that an action aims at. Nothing as well for the widgets inside a component, which only
+ * its own actions can reach.
+ */
 export function findTarget(
   widgetId: string,
   { build, scope }: Pick<ActionContext, 'build' | 'scope'>,
@@ -52,7 +55,10 @@ export function innerTarget(
   return widgetTarget(inner, object.replace(/obj$/, ''), otherScreen);
 }
 
-/** Another screen may not exist yet, and a message box or a screen that goes not any more. */
+/**
+ * Guards what is done to a target: another screen may not exist yet, and a message box may be gone,
+ * like anything while a screen is deleted.
+ */
 export function onTarget(
   { object, type, otherScreen }: ActionTarget,
   lines: readonly string[],

@@ -17,7 +17,10 @@ interface CallbackChain {
   readonly callbackNames: readonly string[];
 }
 
-/** Where an object would get more callbacks than LVGL holds, those of one event become a chain. */
+/**
+ * Has LVGL call the functions. Where an object would get more callbacks than LVGL holds, those of
+ * one event become a chain.
+ */
 export function registerCallbacks(
   scope: string,
   functions: readonly Omit<EventCallback, 'body'>[],

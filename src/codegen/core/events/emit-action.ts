@@ -142,7 +142,9 @@ function emitPlayAnimation(action: ActionOf<'play-animation'>, context: ActionCo
   return withStyledTarget(action, context, (target) => emitAnimations(animation, target, context));
 }
 
-/** Without a target it is the widget whose event it is. */
+/**
+ * Lines for the widget that an action styles or moves: without a target, the one whose event it is.
+ */
 function withStyledTarget(
   { targetWidgetId }: ActionOf<'set-style' | 'play-animation'>,
   context: ActionContext,

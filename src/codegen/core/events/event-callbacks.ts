@@ -26,7 +26,7 @@ export interface EventCallback {
   readonly body: readonly string[];
 }
 
-/** For the widgets of a screen or a component, whose C name is the scope. */
+/** The callbacks of the widgets of a screen or a component, whose C name is the scope. */
 export function buildEventCallbacks(
   scope: string,
   widgets: WidgetTree,
@@ -82,7 +82,7 @@ function callbackNames(
 
 const knownNames = oncePerProject(() => new Map<string, readonly string[]>());
 
-/** For the events of the screen itself. */
+/** The callbacks for the events of the screen itself. */
 export function buildScreenEventCallbacks(
   scope: string,
   events: readonly EventBinding[],

@@ -23,7 +23,10 @@ export function buildAppEventFunctions(build: BuildContext): string {
   });
 }
 
-/** Nothing for a preview whose objects the hook couldn't tell apart. It never calls the hook. */
+/**
+ * The screens that tell the hook of events. Nothing for a preview whose objects the hook couldn't
+ * tell apart. It never calls the hook.
+ */
 function collectScreens({ created, ids, isPreview }: BuildContext) {
   if (isPreview && ids.conflicts.length > 0) return undefined;
   try {

@@ -64,7 +64,7 @@ const pinyinWidgetIds = oncePerProject(
 /** What LVGL shows in place of each letter of a password. */
 const passwordBullet = '•';
 
-/** One language without a name when the design has none. */
+/** The languages of a design. One without a name when there are none. */
 export function languageCodes(project: ProjectDocument): readonly string[] {
   const { languages } = readI18n(project);
   return languages.length > 0 ? languages.map(({ code }) => code) : [''];

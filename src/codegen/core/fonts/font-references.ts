@@ -56,7 +56,7 @@ export function variantFontName(
     : undefined;
 }
 
-/** Absent when the typography looks the same as in other languages. */
+/** How a typography looks in one language. Absent when it looks the same as in others. */
 export function findLanguageVariant(
   { variants }: Typography,
   code: string,

@@ -47,7 +47,7 @@ export function charsOfFont({ chars, extraChars = '' }: FontRequest): string {
 
 const asciiPrintable = Array.from({ length: 95 }, (_, index) => String.fromCharCode(32 + index));
 
-/** By font key, whatever kind of font it becomes. */
+/** The fonts that the design needs, by font key, whatever kind of font each becomes. */
 export function collectFontRequests(project: ProjectDocument): ReadonlyMap<string, FontRequest> {
   const requests = new Map<string, Font & { chars: Set<string>; readers: FontReader[] }>();
   const uses = [...ownFormatFonts(project), ...designFonts(project), ...defaultFonts(project)];
@@ -136,7 +136,7 @@ function styleFonts(
   return namedFonts(change.value, fontSizeForPartState(changes, change), project);
 }
 
-/** Only a font file needs the size. */
+/** The fonts that a style value stands for. Only a font file needs the size. */
 function namedFonts(font: unknown, size: number, project: ProjectDocument): readonly NamedFont[] {
   if (isPlainFont(font)) return [{ font: { fontFile: font, size } }];
   return isTypographyRef(font) ? typographyFonts(typographyOf(font, project), project) : [];
@@ -173,7 +173,7 @@ function typographyOf(reference: string, { typographies }: ProjectDocument): Typ
   );
 }
 
-/** One for the typography, and one for each language that looks different in it. */
+/** The fonts of a typography: its own, and one for each language that looks different in it. */
 function typographyFonts(
   typography: Typography,
   project: ProjectDocument,

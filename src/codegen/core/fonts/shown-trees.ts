@@ -9,7 +9,10 @@ interface ShownTree {
   readonly widgets: WidgetTree;
 }
 
-/** With the components in place: they show their texts in the font of what they stand in. */
+/**
+ * The widgets of all screens with the components in place: they show their texts in the font of
+ * what they stand in.
+ */
 export const shownTrees = oncePerProject((project): readonly ShownTree[] =>
   listCodegenScreens(project).map((screen) => ({
     screenName: project.screens.includes(screen) ? screen.name : undefined,

@@ -177,7 +177,7 @@ function emitOptionsBuffer({ widget, object, items, build }: TextList): string[]
   });
 }
 
-/** In bytes, in the language that needs most. */
+/** How many bytes the texts take together, in the language that needs most. */
 function longestText(items: readonly ListText[], { project }: BuildContext): number {
   const i18n = readI18n(project);
   const lengths = languageCodes(project).map((code) => {

@@ -16,7 +16,7 @@ export interface AliasHeaderOptions {
   readonly comment: readonly string[];
 }
 
-/** None without aliases. */
+/** A header that gives resources further names. None without aliases. */
 export function buildAliasHeader(options: AliasHeaderOptions): readonly GeneratedFile[] {
   const { fileName, aliases } = options;
   if (aliases.length === 0) return [];

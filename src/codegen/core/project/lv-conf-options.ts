@@ -63,7 +63,10 @@ function widestGif({ images }: BuildContext): number {
   return Math.max(0, ...gifs.map(([, variant]) => parseGifVariant(variant).width));
 }
 
-/** Before the first generation, when no code needs a module yet and no font is converted. */
+/**
+ * The options before the first generation, when no code needs a module yet and no font is
+ * converted.
+ */
 export function newProjectLvConfOptions({ project }: BuildContext): LvConfOptions {
   return {
     colorDepth: project.display.colorDepth,

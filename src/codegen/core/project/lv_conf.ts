@@ -21,7 +21,7 @@ export function buildLvConfCustom(template: string, settings: readonly LvConfSet
   return applyLvConfSettings((template || ownTemplate).replace(contentSwitch, '#if 1'), settings);
 }
 
-/** As LVGL 8 writes it, or LVGL 9. */
+/** The line that turns LVGL's template off, as LVGL 8 writes it, or LVGL 9. */
 const contentSwitch = /^#if 0(?= \/\* ?Set \w+ to "1" to enable content ?\*\/)/m;
 
 /** Sets each option where LVGL's template defines it, and the others at the end. */
@@ -40,7 +40,7 @@ function applyLvConfSettings(template: string, settings: readonly LvConfSetting[
 
 const defineLine = /^([ \t]*)#[ \t]*define[ \t]+(\w+)(?:[ \t]+(.*))?$/gm;
 
-/** Before the `#endif` lines that close the file. */
+/** Adds settings before the `#endif` lines that close the file. */
 function withProjectBlock(text: string, settings: readonly LvConfSetting[]): string {
   const lines = text.split('\n');
   const end = lines.findLastIndex((line) => line.trim() && !line.trim().startsWith('#endif'));

@@ -38,7 +38,10 @@ export function filesOfScreen(index: number, build: BuildContext): readonly Gene
   ];
 }
 
-/** Another one for the few screens whose header would be taken for one that was read already. */
+/**
+ * The macro that guards a screen's header. Another one for the few whose header would be taken for
+ * one that was read already.
+ */
 function headerGuard(name: string, { created }: BuildContext): string {
   const word = name.toUpperCase();
   const isTaken =

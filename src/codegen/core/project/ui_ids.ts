@@ -10,7 +10,7 @@ export const uiIdsFile: FileMaker = (build) => [
   coreFile('generated/ui_ids.h', 'uiIdsH', buildUiIdsContext(build), build),
 ];
 
-export function buildUiIdsContext({ ids, project }: BuildContext) {
+function buildUiIdsContext({ ids, project }: BuildContext) {
   const entries = definableUiIds(ids);
   const nameWidth = entries.reduce((width, { name }) => Math.max(width, name.length), 0) + 2;
   const lines = groupBy(entries, scopeOf);

@@ -13,7 +13,7 @@ export const uiInitFiles: FileMaker = (build) => {
   ];
 };
 
-export function buildUiInitContext(build: BuildContext) {
+function buildUiInitContext(build: BuildContext) {
   const { project, images, target } = build;
   const { screens, settings, timers = [] } = project;
   const screenNames = screens.map(({ name }) => name);

@@ -23,7 +23,7 @@ export const uiObjectsFile: FileMaker = (build) => [
   coreFile('generated/ui_objects.h', 'uiObjectsH', buildUiObjectsContext(build), build),
 ];
 
-export function buildUiObjectsContext(build: BuildContext) {
+function buildUiObjectsContext(build: BuildContext) {
   const { screens, components = [], macros = [] } = build.project;
   return {
     guard: 'UI_OBJECTS_H',

@@ -21,7 +21,7 @@ file(GLOB_RECURSE UI_HOST_SOURCES "\${SIMULATOR_DIR}/host/*.c")
 target_sources(simulator PRIVATE \${UI_HOST_SOURCES})
 target_compile_options(simulator PRIVATE "SHELL:-include \\"\${SIMULATOR_DIR}/host/ui_host_config.h\\"")`;
 
-export const storageExportCMakeFilter = `# generated/storage_export/ is copied to the storage medium / burn project, never compiled here
+const storageExportCMakeFilter = `# generated/storage_export/ is copied to the storage medium / burn project, never compiled here
 list(FILTER UI_SOURCES EXCLUDE REGEX "/generated/storage_export/")`;
 
 /** Adds the filter where it is missing, and keeps the line ends. */

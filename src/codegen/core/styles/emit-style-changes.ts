@@ -135,11 +135,11 @@ function styleSelector({ part, state }: StyleChange, { target }: BuildContext): 
 }
 
 /** Parts that LVGL doesn't know are objects of their own, whose main part is meant. */
-export function partEnum(part: string): string {
+function partEnum(part: string): string {
   return `LV_PART_${(parts.includes(part) ? part : 'main').toUpperCase()}`;
 }
 
-export function stateEnum(state: string): string {
+function stateEnum(state: string): string {
   return `LV_STATE_${(states.includes(state) ? state : 'default').toUpperCase()}`;
 }
 

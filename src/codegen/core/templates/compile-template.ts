@@ -89,7 +89,10 @@ function renderEach(list: readonly unknown[], render: Render, outer: Scope): str
   return text;
 }
 
-/** Such as {{name}}, {{../name}}, {{list.length}}, {{this}} and {{@index}}. */
+/**
+ * Reads what a name stands for, such as {{name}}, {{../name}}, {{list.length}}, {{this}} and
+ * {{@index}}.
+ */
 function compilePath(path: unknown): (scope: Scope) => unknown {
   const { data, depth, parts, original } = path as hbs.AST.PathExpression;
   return (scope) => {

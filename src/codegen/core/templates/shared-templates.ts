@@ -48,7 +48,10 @@ export function templatesByType(
   return Object.fromEntries(Object.entries(files).map(([path, text]) => [nameOf(path), text]));
 }
 
-/** Before the template gets its names and line ends, which a rendered value would lack. */
+/**
+ * Puts parts in that several templates share, before a template gets its names and line ends, which
+ * a rendered value would lack.
+ */
 function withSharedParts(template: string): string {
   return template
     .replace('{{zoomCallback}}', () => zoomAnimationC.trimEnd())

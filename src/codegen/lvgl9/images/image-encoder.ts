@@ -78,5 +78,5 @@ function buildImageCSourceV9(
   return { imageName: symbol, cFileName, content, virtualPixels };
 }
 
-/** By this macro a firmware places the data in its memory. */
+/** The macro by which a firmware places the data of an image in its memory. */
 const attributeOf = (symbol: string) => `LV_ATTRIBUTE_IMG_${symbol.toUpperCase()}`;

@@ -67,7 +67,7 @@ export function screenBytes({ widgets, events = [] }: Screen, design: Design): n
   return screen + event * events.length + sumOf(widgets, (widget) => widgetBytes(widget, design));
 }
 
-/** With all below it. */
+/** The memory that a widget takes, with all below it. */
 function widgetBytes(widget: WidgetNode, design: Design): number {
   const component =
     isComponentInstance(widget) && findComponentById(design.components, widget.componentId);
@@ -130,7 +130,7 @@ interface Layer {
   readonly bytes: number;
 }
 
-/** Where memory doesn't suffice for it, the widget isn't drawn. */
+/** The layer that takes most memory. Where that isn't there, LVGL doesn't draw the widget. */
 function largestLayer(project: ProjectDocument, memory: LayerMemory): Layer | undefined {
   const widgets = listScreensAndComponents(project).flatMap((screen) =>
     [...walkWidgets(screen.widgets)].map((widget) => ({ screenName: screen.name, widget })),

@@ -8,7 +8,10 @@ import { withLineFeeds } from './file-changes.ts';
 /** How the last generation left its files: what `textDigest` gives of them, by path. */
 export type CodegenManifest = Readonly<Record<string, string>>;
 
-/** Absent before the first generation, and in a copy of the project without its .kz54 folder. */
+/**
+ * What the last generation has written. Absent before the first one, and in a copy of the project
+ * without its .kz54 folder.
+ */
 export function readCodegenManifest(projectDir: string): CodegenManifest | undefined {
   try {
     const text = readFileSync(manifestPath(projectDir), 'utf8');

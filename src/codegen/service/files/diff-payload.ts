@@ -28,7 +28,10 @@ export function statusOf({ old, content }: FileChange): FileDiffEntry['status'] 
   return content === undefined ? 'removed' : 'updated';
 }
 
-/** Where the lines stand plays no part. Their ends do, other than in what the editor compares. */
+/**
+ * How many lines a change adds and removes. Where they stand plays no part. Their ends do, other
+ * than in what the editor compares.
+ */
 export function countLineChanges({ relativePath, old, content = '' }: FileChange): UpdatedFile {
   const oldCounts = new Map<string, number>();
   const oldLines = String(old ?? '').split('\n');

@@ -43,7 +43,7 @@ export function diffFiles(files: readonly GeneratedFile[], root: string): readon
 }
 
 /** Git for Windows gives the lines of a text other ends, which is nobody's edit. */
-export const isSameText = (a: Buffer, b: Buffer): boolean =>
+const isSameText = (a: Buffer, b: Buffer): boolean =>
   a.equals(b) || withLineFeeds(a) === withLineFeeds(b);
 
 export const withLineFeeds = (text: Buffer): string =>

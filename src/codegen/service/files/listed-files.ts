@@ -29,7 +29,7 @@ export async function listGeneratedFontFiles(
   return listFolder(projectDir, 'generated/font', isArrayFile);
 }
 
-/** Without links that lead elsewhere. */
+/** The files of a folder that generating fills, without links that lead elsewhere. */
 async function listFolder(
   projectDir: string,
   folder: 'generated/font' | 'generated/storage_export',

@@ -79,7 +79,7 @@ export async function convertGifs(
   };
 }
 
-/** Each path and size once. */
+/** The animations of a design, each path and size once. */
 function shownGifs(project: ProjectDocument): readonly ShownGif[] {
   const shown = designWidgets(project).flatMap((widget) => {
     const path = propsOf(widget, 'lv_gif').src.trim();

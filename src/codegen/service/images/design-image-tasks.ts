@@ -55,7 +55,7 @@ interface GifRequest {
   readonly size: Size;
 }
 
-/** Nothing when the animation can't be brought to the size. */
+/** The C file of an animation. Nothing when the animation can't be brought to the size. */
 function convertDesignGif(
   { bytes }: SourceFile,
   { lvglVersion, symbol, size }: GifRequest,

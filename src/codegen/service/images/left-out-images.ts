@@ -16,7 +16,7 @@ export function withoutLeftOut<Image extends object>(
   return { images: results.filter(isThere), leftOut: results.filter(isLeftOut) };
 }
 
-/** One line for each reason. */
+/** Tells which images the code lacks, one line for each reason. */
 export function leftOutMessages(
   images: readonly LeftOutImage[],
   maxSide: number,

@@ -89,7 +89,9 @@ function refuseHidden(): never {
   );
 }
 
-/** In whole pixels of the window. Nothing while no pixel of the canvas can be seen. */
+/**
+ * Where the canvas lies, in whole pixels of the window. Nothing while no pixel of it can be seen.
+ */
 function locateCanvas(canvas: Box, visible: Box, state: DesignState): CanvasRect | undefined {
   const display = displaySize(state);
   const shown = intersectRects(canvas, visible);

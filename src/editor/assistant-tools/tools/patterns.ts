@@ -165,7 +165,7 @@ interface CreatedWidget {
   readonly varName: string;
 }
 
-/** By what the part calls them. */
+/** The widgets that a batch has made, by what the part calls them. */
 function createdWidgets(
   results: BatchResult['results'],
 ): Readonly<Record<string, CreatedWidget | undefined>> {

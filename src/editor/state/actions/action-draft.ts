@@ -11,7 +11,10 @@ import type { DesignState } from '../design-state.ts';
 import { hasUnfinishedAction } from '../unsaved-work.ts';
 import { editEvents } from './events.ts';
 
-/** One that is unfinished stays open until the user has decided about it. */
+/**
+ * Opens the window of an action. One that is unfinished stays open until the user has decided about
+ * it.
+ */
 export function openActionDialog(state: DesignState, dialog: ActionDialogState): DesignState {
   return state.actionDraft && hasUnfinishedAction(state)
     ? { ...state, actionDraft: { ...state.actionDraft, next: dialog } }

@@ -50,7 +50,10 @@ export function removePage(state: DesignState, containerId: string, index: numbe
     : addLog(followed, t('logs.deleteWidgets', { count: widgetIds.length }));
 }
 
-/** With all below them, and with what aims at any of them. `tree` holds an edit under way. */
+/**
+ * Deletes widgets with all below them, and with what aims at any of them. `tree` holds an edit
+ * under way.
+ */
 function withoutWidgets(
   state: DesignState,
   ids: readonly string[],

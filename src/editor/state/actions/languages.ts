@@ -55,7 +55,7 @@ export function updateLanguage(
   );
 }
 
-/** With all its texts. */
+/** Removes a language with all its texts. */
 export function removeLanguage(state: DesignState, code: string): DesignState {
   const edited = editI18n(state, (i18n) => {
     const languages = filterSame(i18n.languages, (language) => language.code !== code);

@@ -33,7 +33,9 @@ export function setImageSettingsMap(
   return patchFields(state, { imageSettingsMap, imageSettingsLoaded: true });
 }
 
-/** Until code is generated again. */
+/**
+ * Notes that the images are set up in another way than in the code, until that is generated again.
+ */
 export function markImageSettingsChanged(state: DesignState): DesignState {
   return patchFields(state, { imageSettingsChangedSinceCodegen: true });
 }

@@ -128,7 +128,7 @@ function moveScreen(
   return addLog(moved, `${t(logKey)} ${screen.name}`);
 }
 
-/** For the properties panel. The screen need not be the one on the canvas. */
+/** Selects a screen for the properties panel. It need not be the one on the canvas. */
 export function selectScreen(state: DesignState, screenId: string): DesignState {
   if (!state.kzProject) return state;
   return patchFields(state, {

@@ -38,7 +38,7 @@ export function reorderWidgetLayer(state: DesignState, id: string, targetId: str
 
 type Restacking = (siblings: WidgetTree, isMoved: (widget: WidgetNode) => boolean) => WidgetTree;
 
-/** Each one past its neighbour, unless that has nowhere to go itself. */
+/** Brings each widget past its neighbour, unless that has nowhere to go itself. */
 const oneForward: Restacking = (siblings, isMoved) =>
   siblings.reduceRight<WidgetTree>((stacked, widget) => {
     const [next, ...others] = stacked;

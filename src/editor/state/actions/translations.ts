@@ -110,7 +110,7 @@ export function bindToNewTextKey(
   return bindTextKey(addTranslationEntry(state, key, values), place, key);
 }
 
-/** For a text of any screen. An empty key shows the text itself again. */
+/** Has a text of any screen show a translation. An empty key shows the text itself again. */
 export function bindTextKey(state: DesignState, place: TextPlace, key: string): DesignState {
   const { screenId, widgetId } = place;
   if (screenId === state.activeScreenId) return bindEditedWidget(state, widgetId, place, key);

@@ -92,7 +92,7 @@ async function importPackage(
   };
 }
 
-/** None when they can't be read. */
+/** The settings of the project's images. None when they can't be read. */
 export async function readImageSettings(projectFilePath: string): Promise<ImageSettingsMap> {
   const projectDir = projectDirOf(projectFilePath);
   const answer = await askHost((api) => api.imageGetSettings({ projectDir }));

@@ -43,7 +43,10 @@ export interface OverwrittenComponent {
   readonly droppedChildIds: readonly string[];
 }
 
-/** In the order of the package. Each name is free, whatever the letter case. */
+/**
+ * The names that the components of a package get, in its order. Each is free, whatever the letter
+ * case.
+ */
 export function planComponentImportNames(
   content: ComponentPackage,
   context: ImportContext,

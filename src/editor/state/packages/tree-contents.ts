@@ -40,5 +40,5 @@ export function listActions(tree: WidgetTree): readonly EventAction[] {
   );
 }
 
-/** By character code, without repetitions. */
+/** Texts by character code, without repetitions. */
 export const sortedSet = (texts: Iterable<string>): readonly string[] => [...new Set(texts)].sort();

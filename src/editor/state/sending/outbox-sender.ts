@@ -63,7 +63,9 @@ function createCarriers(options: OutboxSenderOptions): Carriers {
   };
 }
 
-/** None when the folder can't be read; the project then keeps its list. */
+/**
+ * The font files of a project. None when the folder can't be read; the project then keeps its list.
+ */
 async function listFontFiles(projectDir: string): Promise<readonly string[] | undefined> {
   const request = hostApi()?.fontList({ projectDir, includePrebuilt: true });
   const listing = await request?.catch(() => undefined);

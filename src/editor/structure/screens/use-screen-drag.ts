@@ -45,7 +45,7 @@ export function useScreenDrag(view: ScreenView) {
   return rowProps;
 }
 
-/** By the half of the row that the pointer is over. */
+/** Before or after a row, by the half of it that the pointer is over. */
 function dropPosition(event: DragEvent, view: ScreenView): DropTarget['position'] {
   const { left, top, width, height } = event.currentTarget.getBoundingClientRect();
   const isFirstHalf =

@@ -159,7 +159,7 @@ const minLabelWidth = 140;
 
 const labelStart = ({ branches }: TreeRow): number => branches.length * treeIndent;
 
-/** By as little as shows the row. The virtualizer's own way takes several layouts. */
+/** Scrolls by as little as shows the row. The virtualizer's own way takes several layouts. */
 function scrollIntoView(list: HTMLElement, left: number, top: number): void {
   const lowest = top + treeRowHeight - list.clientHeight;
   const rightmost = left + minLabelWidth - list.clientWidth;

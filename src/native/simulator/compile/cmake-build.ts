@@ -35,6 +35,25 @@ export async function buildWithCmake(build: CmakeBuild): Promise<ProcessRunResul
   return succeeded(repeated) ? joinRuns(repeated, await compile(build)) : repeated;
 }
 
+const cmakeLists = ['CMakeLists.txt', 'simulator/CMakeLists.txt'];
+
+/** Changes with everything that CMake looks at when it writes the build file. */
+async function configureFingerprint(projectDir: string, lvglLibPath = ''): Promise<string> {
+  const hash = createHash('sha1');
+  for (const name of cmakeLists) {
+    const path = join(projectDir, name);
+    hash.update(name);
+    hash.update((await readTextIfThere(path)) ?? '');
+  }
+  for (const folder of ['generated', 'custom']) {
+    const paths = await listFiles(projectDir, folder);
+    for (const path of paths) if (path.endsWith('.c')) hash.update(path);
+  }
+  hash.update(lvglLibPath);
+  hash.update(existsSync(lvglLibPath) ? '1' : '0');
+  return hash.digest('hex');
+}
+
 async function configureWhenNeeded(
   build: CmakeBuild,
   fingerprint: string,
@@ -51,6 +70,20 @@ async function configureWhenNeeded(
     : configureProject(build, fingerprint, isStale);
 }
 
+function isBuildNinjaUpToDate(projectDir: string, buildDir: string): boolean {
+  const written = modifiedMs(join(buildDir, 'build.ninja'));
+  return cmakeLists.every((name) => written >= modifiedMs(join(projectDir, name)));
+}
+
+const modifiedMs = (path: string) => statSync(path, { throwIfNoEntry: false })?.mtimeMs ?? 0;
+
+const fingerprintFile = '.kz54-configure-fingerprint';
+
+async function readFingerprint(buildDir: string): Promise<string | undefined> {
+  const text = await readTextIfThere(join(buildDir, fingerprintFile)).catch(() => undefined);
+  return text?.trim();
+}
+
 async function configureProject(
   build: CmakeBuild,
   fingerprint: string,
@@ -63,6 +96,13 @@ async function configureProject(
     await writeInside(build.buildDir, fingerprintFile, fingerprint).catch(() => {});
   }
   return result;
+}
+
+interface ConfigureOptions {
+  /** Throws away CMake's cache first. */
+  readonly fresh?: boolean;
+  /** Writes makefiles in place of Ninja's build file. */
+  readonly makefiles?: boolean;
 }
 
 function buildConfigureArgs(
@@ -83,34 +123,8 @@ function buildConfigureArgs(
   ];
 }
 
-/** In CMake's files a backslash begins an escape, on Windows too. */
+/** A path as a setting of CMake, in whose files a backslash begins an escape, on Windows too. */
 export const pathSetting = (name: string, path = '') => `-D${name}=${path.split(sep).join('/')}`;
-
-function compile({
-  buildDir,
-  isVerbose,
-  cmake,
-  onProgress,
-}: CmakeBuild): Promise<ProcessRunResult> {
-  const args = ['--build', buildDir, '--parallel', String(availableParallelism())];
-  return cmake(isVerbose ? [...args, '--verbose'] : args, {
-    onLine: (chunk) => onProgress({ kind: 'process-output', chunk }),
-  });
-}
-
-const fingerprintFile = '.kz54-configure-fingerprint';
-
-async function readFingerprint(buildDir: string): Promise<string | undefined> {
-  const text = await readTextIfThere(join(buildDir, fingerprintFile)).catch(() => undefined);
-  return text?.trim();
-}
-
-interface ConfigureOptions {
-  /** Throws away CMake's cache first. */
-  readonly fresh?: boolean;
-  /** Writes makefiles in place of Ninja's build file. */
-  readonly makefiles?: boolean;
-}
 
 type ConfigureRun = (options?: ConfigureOptions) => Promise<ProcessRunResult>;
 
@@ -161,28 +175,14 @@ function isNinjaProbeFailure(result: ProcessRunResult): boolean {
   return hasFailed(result) && /detected version of Ninja \(\) is less than/i.test(text);
 }
 
-const cmakeLists = ['CMakeLists.txt', 'simulator/CMakeLists.txt'];
-
-/** Changes with everything that CMake looks at when it writes the build file. */
-async function configureFingerprint(projectDir: string, lvglLibPath = ''): Promise<string> {
-  const hash = createHash('sha1');
-  for (const name of cmakeLists) {
-    const path = join(projectDir, name);
-    hash.update(name);
-    hash.update((await readTextIfThere(path)) ?? '');
-  }
-  for (const folder of ['generated', 'custom']) {
-    const paths = await listFiles(projectDir, folder);
-    for (const path of paths) if (path.endsWith('.c')) hash.update(path);
-  }
-  hash.update(lvglLibPath);
-  hash.update(existsSync(lvglLibPath) ? '1' : '0');
-  return hash.digest('hex');
+function compile({
+  buildDir,
+  isVerbose,
+  cmake,
+  onProgress,
+}: CmakeBuild): Promise<ProcessRunResult> {
+  const args = ['--build', buildDir, '--parallel', String(availableParallelism())];
+  return cmake(isVerbose ? [...args, '--verbose'] : args, {
+    onLine: (chunk) => onProgress({ kind: 'process-output', chunk }),
+  });
 }
-
-function isBuildNinjaUpToDate(projectDir: string, buildDir: string): boolean {
-  const written = modifiedMs(join(buildDir, 'build.ninja'));
-  return cmakeLists.every((name) => written >= modifiedMs(join(projectDir, name)));
-}
-
-const modifiedMs = (path: string) => statSync(path, { throwIfNoEntry: false })?.mtimeMs ?? 0;

@@ -14,7 +14,7 @@ export const joinRuns = (earlier: ProcessRunResult, later: ProcessRunResult): Pr
   stderr: earlier.stderr + later.stderr,
 });
 
-/** Nothing was started. */
+/** The outcome when nothing was started. */
 export const notRun = (error?: string): ProcessRunResult => ({
   stdout: '',
   stderr: '',

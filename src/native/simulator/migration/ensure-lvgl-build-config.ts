@@ -55,7 +55,10 @@ async function migrateToLvgl8(
   await deleteUnusedConfig(migration);
 }
 
-/** Where lv_conf_custom.h is named as the configuration, an older one only misleads its reader. */
+/**
+ * Deletes an older configuration where lv_conf_custom.h is named as the one that counts: it only
+ * misleads its reader.
+ */
 async function deleteUnusedConfig({ projectDir, tell }: Migration): Promise<void> {
   const file = 'generated/lv_conf.h';
   if (!existsSync(join(projectDir, file))) return;

@@ -38,7 +38,7 @@ export async function replaceOtherMajor(
   });
 }
 
-/** As the code of the project was generated for it. */
+/** The colour depth that the code of the project was generated for. */
 async function readColorDepth({ projectDir }: Migration): Promise<number> {
   const path = join(projectDir, 'simulator', 'lv_conf_custom.h');
   const config = (await readTextIfThere(path)) ?? '';

@@ -23,7 +23,10 @@ async function moveOnce({ projectDir, tell }: Migration, from: string, to: strin
   }
 }
 
-/** Only the simulator's own: firmware may be built in a folder of the same name, also by CMake. */
+/**
+ * Deletes the simulator's own build folder: firmware may be built in one of the same name, also by
+ * CMake.
+ */
 async function deleteOldBuild({ projectDir, tell }: Migration): Promise<void> {
   const folder = join(projectDir, 'build');
   const names = await readdir(folder).catch(() => []);

@@ -1,7 +1,7 @@
 /** The groups of arrays that a firmware can move into another section, each by its macro. */
 const placementParts = ['BITMAP', 'GLYPH', 'UNICODE', 'CMAP', 'KERN'] as const;
 
-/** Which of them an array of a C font belongs to. */
+/** The names of a C font's arrays, by the part that each belongs to. */
 const partPatterns: readonly (readonly [(typeof placementParts)[number], RegExp])[] = [
   ['BITMAP', /^glyph_bitmap$/],
   ['GLYPH', /^glyph_dsc$/],

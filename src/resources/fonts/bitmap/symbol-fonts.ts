@@ -9,7 +9,9 @@ export interface SymbolFont {
   readonly bytes: Buffer;
 }
 
-/** Made once: the converter doesn't read the format in which these fonts come. */
+/**
+ * The fonts of LVGL's symbols. Made once: the converter doesn't read the format in which they come.
+ */
 export function symbolFonts(): Promise<readonly SymbolFont[]> {
   return (made ??= makeSymbolFonts());
 }

@@ -7,7 +7,7 @@ export const projectFonts = resourceFiles({
   extensions: fontExtensions,
 });
 
-/** With emWin's bitmap fonts, which are used as they are. */
+/** The fonts that a project can use, with emWin's bitmap fonts, which are used as they are. */
 export const usableFontExtensions = [...fontExtensions, 'xbf'];
 
 export const allProjectFonts = resourceFiles({

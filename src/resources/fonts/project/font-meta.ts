@@ -21,7 +21,10 @@ export async function readFontMeta(projectDir: string): Promise<FontMetaMap> {
   return readStoredFontMeta(await readJsonMap(fontMetaPath(projectDir)));
 }
 
-/** For a font that is in the folder already. A system font is recorded with its source. */
+/**
+ * Notes the origin of a font that is in the folder already. For a font of the system that includes
+ * its source.
+ */
 export async function recordImportedFontMeta(
   projectDir: string,
   relativePath: string,

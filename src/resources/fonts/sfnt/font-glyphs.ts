@@ -37,7 +37,7 @@ interface CodePointRange {
   readonly last: number;
 }
 
-/** Nothing for a list that leaves the file. */
+/** The characters that a map of a font knows. Nothing for a list that leaves the file. */
 function mappedRanges(bytes: Buffer, start: number): readonly CodePointRange[] {
   const format = readU16BE(bytes, start);
   if (format === 4) {

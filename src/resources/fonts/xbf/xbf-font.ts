@@ -94,7 +94,7 @@ function parseGlyph(code: number, record: Buffer): XbfGlyph {
   };
 }
 
-/** As Unicode writes it: U+0041. */
+/** A character's number as Unicode writes it: U+0041. */
 export function fontCodePointLabel(code: number): string {
   return `U+${code.toString(16).toUpperCase().padStart(4, '0')}`;
 }

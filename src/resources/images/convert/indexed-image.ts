@@ -23,7 +23,7 @@ export function packIndexedImage(
   return data;
 }
 
-/** One word a pixel. */
+/** The pixels of an indexed image, one word each. */
 export function unpackIndexedImage(data: Uint8Array, width: number, indexBits: 4 | 8): Uint32Array {
   const paletteSize = 4 * 2 ** indexBits;
   const palette = pixelWords(data.subarray(0, paletteSize));

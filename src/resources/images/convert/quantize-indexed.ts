@@ -39,7 +39,7 @@ export function quantizeIndexed(image: DecodedImage, options: QuantizeOptions): 
   return { palette: new Uint8Array(palette.buffer), indices };
 }
 
-/** In the order in which they first appear. */
+/** The colours of an image, in the order in which they first appear. */
 function countColors(image: DecodedImage, toColor: (word: number) => number): CountedColors {
   const counts = new Map<number, number>();
   for (const word of pixelWords(image.pixels)) {

@@ -64,7 +64,7 @@ export function packTrueColor(
   return data;
 }
 
-/** One word a pixel. What was lost in packing stays lost. */
+/** The pixels of an image in true colour, one word each. What was lost in packing stays lost. */
 export function unpackTrueColor(
   data: Uint8Array,
   colorDepth: number,

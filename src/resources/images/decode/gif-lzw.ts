@@ -1,6 +1,6 @@
 export const longestCode = 12;
 
-/** One colour index a pixel; nothing when the data is broken or too short. */
+/** One colour index a pixel of a frame; nothing when the data is broken or too short. */
 export function decodeGifLzw(
   data: Uint8Array,
   minimumCodeSize: number,

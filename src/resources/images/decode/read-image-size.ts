@@ -1,4 +1,4 @@
-/** Without decoding the image. Fails for a file that is none. */
+/** The size of an image, without decoding it. Fails for a file that is none. */
 export async function readImageSize(
   bytes: Buffer,
 ): Promise<{ readonly width: number; readonly height: number }> {

@@ -5,7 +5,10 @@ const headerSize = 54;
 const rgb565Masks = [0xf800, 0x07e0, 0x001f];
 const withBitMasks = 3;
 
-/** Without alpha when the picture needs none, and then in the colours of a 16-bit display. */
+/**
+ * Writes a BMP file, without alpha when the picture needs none, and then in the colours of a 16-bit
+ * display.
+ */
 export function encodeBmp(image: DecodedImage, colorDepth?: number): Uint8Array {
   const { width, height, pixels } = image;
   const pixelSize = hasTransparency(image) ? 4 : colorDepth === 16 ? 2 : 3;

@@ -28,7 +28,10 @@ export interface ImageStorageExport {
 /** Lists the files for whoever fills the storage medium. */
 const imageLayoutFile = 'image/image_layout.json';
 
-/** Of two images that can't both have their path, the first one gets it. */
+/**
+ * The files for the storage media. Of two images that can't both have their path, the first one
+ * gets it.
+ */
 export function buildImageStorageExport(entries: readonly StoredImageEntry[]): ImageStorageExport {
   const files = new Map<string, Uint8Array>();
   const images: object[] = [];

@@ -29,7 +29,7 @@ export interface FontPlace {
   readonly place: string;
 }
 
-/** One for each symbol. A font without a place is left out. */
+/** The vector fonts of a design, one for each symbol. A font without a place is left out. */
 export function listVectorFonts(project: ProjectDocument): readonly VectorFont[] {
   const fonts = vectorVariants(project).flatMap((variant) => {
     const place = findPlace(variant, project);

@@ -45,7 +45,7 @@ const uint16 = (value: number) => [value & 0xff, value >> 8];
 
 const longestBlock = 255;
 
-/** Each behind its length, and an empty one at the end. */
+/** Data in the blocks of a GIF: each behind its length, and an empty one at the end. */
 function inBlocks(data: Uint8Array): readonly Uint8Array[] {
   const blocks: Uint8Array[] = [];
   for (let start = 0; start < data.length; start += longestBlock) {

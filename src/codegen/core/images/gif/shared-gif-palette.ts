@@ -35,7 +35,10 @@ const redFirst = [16, 8, 0];
 
 const colorOf = (word: number) => (word >>> 24 < 128 ? transparent : word & 0xffffff);
 
-/** In a loop: animations have millions of pixels. */
+/**
+ * The place of each pixel's colour in the palette. A loop, since animations have millions of
+ * pixels.
+ */
 function toIndices(words: Uint32Array, indexByColor: ReadonlyMap<number, number>): Uint8Array {
   const indices = new Uint8Array(words.length);
   for (let at = 0; at < words.length; at++) {
