@@ -46,6 +46,16 @@ void player_pause(lv_event_t *e)
     lv_label_set_text(lv_obj_get_child(lv_event_get_target(e), 0), is_paused ? LV_SYMBOL_PLAY : LV_SYMBOL_PAUSE);
 }
 
+/* Somebody moves a band: the sound is none of the presets any more. */
+void player_mix(lv_event_t *e)
+{
+    (void)e;
+    sound_t *ui = sound_get(&ui_manager);
+    lv_obj_clear_state(ui->flat, LV_STATE_CHECKED);
+    lv_obj_clear_state(ui->voice, LV_STATE_CHECKED);
+    lv_obj_clear_state(ui->bass, LV_STATE_CHECKED);
+}
+
 void player_tick(lv_timer_t *t)
 {
     (void)t;
