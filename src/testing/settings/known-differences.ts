@@ -57,6 +57,12 @@ const knownDifferences: readonly KnownDifference[] = [
       'LVGL 9 leaves texts the size that they had where the state has an outline, or makes the widget grow.',
   },
   {
+    types: ['lv_btn'],
+    versionId: 'v9.6.0',
+    settings: /^main\/pressed large font/,
+    reason: 'LVGL 9 leaves texts the size that they had where the state makes the widget grow.',
+  },
+  {
     types: ['lv_textarea'],
     versionId: 'v9.6.0',
     settings: /^main\/(pressed|focused|disabled) large font/,
