@@ -3,6 +3,7 @@ import { layoutFindings } from '../design-kit/checks/layout-findings.ts';
 import { lintRuleIds } from '../design-kit/checks/lint-finding.ts';
 import { lintDesign } from '../design-kit/checks/lint.ts';
 import { mainStyle } from '../design-kit/checks/main-style.ts';
+import { lintContext } from '../design-kit/checks/rules/rule.ts';
 import { validationCheckIds } from '../design-kit/checks/validation/found-issue.ts';
 import { validateProjectForTools } from '../design-kit/checks/validation/validate-project.ts';
 import type { ProjectDocument } from '../model/project/project-document.ts';
@@ -16,7 +17,6 @@ export function designProblems(
   project: ProjectDocument,
   widthInFont: TextWidth,
 ): readonly string[] {
-  const { width, height } = project.display;
   return project.screens.flatMap(({ id, widgets }) => {
     const all = { screen: id, maxIssues: 100 };
     return [
@@ -25,7 +25,7 @@ export function designProblems(
         ...all,
         checks: new Set(validationCheckIds),
       }).issues,
-      ...layoutFindings(flattenWidgets(widgets), width, height),
+      ...layoutFindings(flattenWidgets(widgets), lintContext(project, id)),
     ]
       .filter(({ severity }) => severity !== 'info')
       .map(({ message }) => message)

@@ -66,7 +66,8 @@ export function describeCanvas(
   const screen = wanted === undefined && active ? active : requireScreen(screens, wanted ?? '');
   const { id, name } = screen;
   const { width, height } = project.display;
-  const { i18n, fontOf } = lintContext(project, activeScreenId);
+  const context = lintContext(project, activeScreenId);
+  const { i18n, fontOf } = context;
   const entries = flattenWidgets(
     mapWidgetTree(screen.widgets, (widget) => ({
       ...widget,
@@ -79,7 +80,7 @@ export function describeCanvas(
     maxIssues: 50,
   });
   const findings = sortBySeverity([
-    ...layoutFindings(entries, width, height),
+    ...layoutFindings(entries, context),
     ...lint.issues.map(({ rule, severity, message, hint, widget }) => ({
       kind: rule,
       severity,

@@ -3,6 +3,7 @@ import { type Pair, pairsInReach } from './close-pairs.ts';
 import type { PlacedEntry } from './flat-widgets.ts';
 import { isBackdrop, shownInLayout } from './layout-widgets.ts';
 import { findOverlaps, groupByPage, type Overlap, placeInside } from './overlaps.ts';
+import type { LintContext } from './rules/rule.ts';
 
 /** What a careful look at the screen would show. */
 export interface LayoutFinding {
@@ -16,9 +17,9 @@ export interface LayoutFinding {
 
 export function layoutFindings(
   entries: readonly PlacedEntry[],
-  width: number,
-  height: number,
+  context: LintContext,
 ): readonly LayoutFinding[] {
+  const { width, height } = context;
   const shown = entries.filter(
     ({ widget, visible, exempt }) => visible && !exempt && widget.w > 0 && widget.h > 0,
   );
@@ -32,7 +33,10 @@ export function layoutFindings(
     ...topLevel.flatMap((widget) => outOfBounds(widget, width, height)),
     ...siblingLists
       .flatMap(groupByPage)
-      .flatMap((group) => [...findOverlaps(group).flatMap(overlap), ...nearAlignments(group)]),
+      .flatMap((group) => [
+        ...findOverlaps(group, context).flatMap(overlap),
+        ...nearAlignments(group),
+      ]),
     ...emptySpace(topLevel, width, height),
   ]);
 }

@@ -6,6 +6,7 @@ import { shownInLayout } from './layout-widgets.ts';
 import type { LintFinding, LintProblem, LintRule } from './lint-finding.ts';
 import { groundOf } from './ground-of.ts';
 import { fillColor, mainColor } from './main-style.ts';
+import { buttonTextsFit } from './rules/button-texts.ts';
 import { grid, margin, touchGaps, touchSize } from './rules/place-rules.ts';
 import type {
   LintContext,
@@ -62,6 +63,7 @@ export function lintScreen(
       const placed = { widget, place, siblings, index };
       if (isIdle(widget) && !isMarkedTab(widget, siblings)) idleButtons.push(widget);
       for (const [rule, check] of ofWidget) report(rule, check(placed, context), widget);
+      if (rules.has('text-fit')) report('text-fit', buttonTextsFit(placed, context), widget);
       const text = textOf(placed, context);
       if (text) {
         texts.push(text);

@@ -299,3 +299,35 @@ test('after an edit the client is told what it left open', () => {
     expect.stringContaining('101 widgets'),
   ]);
 });
+
+test('the texts of a button matrix have room on their buttons, in all languages', () => {
+  const matrix = (fields: Partial<WidgetNode>, project?: Partial<ProjectDocument>) =>
+    lint([aWidget('lv_btnmatrix', { w: 200, h: 80, ...fields })], 'text-fit', project);
+  expect(matrix({})).toEqual([]);
+  const [narrow] = matrix({ w: 80 });
+  expect(narrow?.fix).toBeDefined();
+  expect(matrix({ w: Number(narrow?.fix?.args.w) })).toEqual([]);
+  const listTextKeys = { btnMatrixMap: ['cool'] };
+  const values = { en: 'Cool', de: 'Abkühlen' };
+  const project = {
+    settings: { useMultiLanguage: true },
+    i18n: {
+      languages: ['en', 'de'].map((code) => ({ code, displayName: code })),
+      entries: [{ key: 'cool', values }],
+    },
+  };
+  const buttons = { btnMatrixMap: [['Cool', 'Stop', 'Go']], listTextKeys };
+  expect(matrix(buttons, project).map(({ message }) => message)).toEqual([
+    expect.stringContaining('"Abkühlen" needs'),
+  ]);
+});
+
+test('the number of a spin box has room between its buttons', () => {
+  const fixOf = (fields: Partial<WidgetNode>) =>
+    lint([aWidget('lv_spinbox', { w: 120, ...fields })], 'text-fit').map(({ fix }) => fix?.args);
+  expect(fixOf({})).toEqual([{ id: 'lv_spinbox', w: 144 }]);
+  expect(fixOf({ w: 144 })).toEqual([]);
+  expect(fixOf({ properties: { min: 0, digit_count: 3, separator_position: 0 } })).toEqual([]);
+  expect(fixOf({ properties: { show_buttons: false } })).toEqual([]);
+  expect(fixOf({ x: 400 })).toEqual([undefined]);
+});

@@ -2,6 +2,8 @@ import { groupBy } from '../../base/lists.ts';
 import type { Box } from '../../model/geometry/box.ts';
 import type { WidgetNode } from '../../model/widgets/widget-node.ts';
 import { overlappingPairs } from './close-pairs.ts';
+import type { TextContext } from './rules/rule.ts';
+import { visibleBox } from './rules/text-rules.ts';
 
 /** Two siblings that cover each other. */
 export interface Overlap {
@@ -12,9 +14,24 @@ export interface Overlap {
   readonly share: number;
 }
 
-/** Which siblings lie over each other, in the order of the list. */
-export function findOverlaps(siblings: readonly WidgetNode[]): readonly Overlap[] {
-  return overlappingPairs(siblings).map(([a, b]) => {
+/**
+ * Which siblings lie over each other, in the order of the list. Labels may reach over
+ * others as long as their texts don't.
+ */
+export function findOverlaps(
+  siblings: readonly WidgetNode[],
+  texts: TextContext,
+): readonly Overlap[] {
+  const visible = new Map<WidgetNode, Box>();
+  const visiblePart = (widget: WidgetNode) => {
+    const box = visible.get(widget) ?? visibleBox(widget, texts);
+    visible.set(widget, box);
+    return box;
+  };
+  const covering = overlappingPairs(siblings).filter(
+    ([a, b]) => placeInside(visiblePart(a), visiblePart(b)) !== 'outside',
+  );
+  return covering.map(([a, b]) => {
     const [smaller, larger] = b.w * b.h < a.w * a.h ? [b, a] : [a, b];
     const across = Math.min(a.x + a.w, b.x + b.w) - Math.max(a.x, b.x);
     const down = Math.min(a.y + a.h, b.y + b.h) - Math.max(a.y, b.y);

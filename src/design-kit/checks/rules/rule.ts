@@ -1,4 +1,5 @@
 import type { Box, Size } from '../../../model/geometry/box.ts';
+import { projectDispRes } from '../../../model/geometry/display-resolution.ts';
 import type { ProjectDocument } from '../../../model/project/project-document.ts';
 import type { Screen } from '../../../model/project/screen.ts';
 import type { StyleValue } from '../../../model/styles/style-change.ts';
@@ -49,18 +50,24 @@ export interface ShownText {
 export type WidgetRule = (placed: PlacedWidget, context: LintContext) => LintProblem | undefined;
 export type TextRule = (placed: PlacedText, context: LintContext) => LintProblem | undefined;
 
+/** What it takes to tell which texts are shown, and how large. */
+export interface TextContext {
+  readonly i18n: I18nTable;
+  /** The languages that the product can show: at least one, which may have no name. */
+  readonly languages: readonly string[];
+  readonly fontOf: (textFont: StyleValue | undefined, language: string) => FontSpec;
+}
+
 /** What the rules know besides the widget. */
-export interface LintContext {
+export interface LintContext extends TextContext {
   readonly screens: readonly Screen[];
   readonly width: number;
   readonly height: number;
   readonly metrics: LayoutMetrics;
   readonly limits: LintLimits;
   readonly theme?: DesignTheme;
-  readonly i18n: I18nTable;
-  /** The languages that the product can show: at least one, which may have no name. */
-  readonly languages: readonly string[];
-  readonly fontOf: (textFont: StyleValue | undefined, language: string) => FontSpec;
+  /** What LVGL's own theme is made for. */
+  readonly themeDisplay: { readonly resolution: number; readonly versionId: string | undefined };
 }
 
 /** Another place or size for the widget. */
@@ -85,16 +92,23 @@ export const usualLimits: LintLimits = { edge: 8, touch: 40, gap: 8 };
 export function lintContext(project: ProjectDocument, activeScreenId: string): LintContext {
   const { width, height } = project.display;
   const metrics = layoutMetrics(width);
-  const i18n = readI18n(project);
-  const switchable = getActiveLanguageCodes(project);
-  const fonts = new Map<string, FontSpec>();
   return {
+    ...textContext(project),
     screens: project.screens,
     width,
     height,
     metrics,
     limits: metrics.screenClass === 'compact' ? compactLimits : usualLimits,
     theme: findAppliedTheme(project, activeScreenId),
+    themeDisplay: { resolution: projectDispRes(project), versionId: project.lvglVersion },
+  };
+}
+
+export function textContext(project: ProjectDocument): TextContext {
+  const i18n = readI18n(project);
+  const switchable = getActiveLanguageCodes(project);
+  const fonts = new Map<string, FontSpec>();
+  return {
     i18n,
     languages: switchable.length > 0 ? switchable : [getStartupLanguage(i18n) ?? ''],
     fontOf(textFont, language) {

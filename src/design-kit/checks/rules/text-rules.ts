@@ -1,3 +1,4 @@
+import type { Box } from '../../../model/geometry/box.ts';
 import { resolveWidgetTexts } from '../../../model/texts/widget-texts.ts';
 import type { FontSpec } from '../../../model/typographies/font-spec.ts';
 import {
@@ -27,6 +28,7 @@ import {
   type PlacedText,
   type PlacedWidget,
   type ShownText,
+  type TextContext,
   type TextRule,
 } from './rule.ts';
 
@@ -36,6 +38,13 @@ import {
 export function textOf(placed: PlacedWidget, context: LintContext): PlacedText | undefined {
   const { widget } = placed;
   if (!textTypes.includes(widget.type)) return undefined;
+  const [first, ...others] = shownTexts(widget, context);
+  if (!first) return undefined;
+  const { text, font } = first;
+  return { ...placed, versions: others.length > 0 ? [first, ...others] : [{ text, font }] };
+}
+
+function shownTexts(widget: WidgetNode, context: TextContext): readonly ShownText[] {
   const textFont = mainStyle(widget, 'text_font');
   const versions: ShownText[] = [];
   for (const language of context.languages) {
@@ -44,10 +53,7 @@ export function textOf(placed: PlacedWidget, context: LintContext): PlacedText |
     const isNew = !versions.some((known) => known.text === text && isSameFont(known.font, font));
     if (typeof text === 'string' && text !== '' && isNew) versions.push({ text, font, language });
   }
-  const [first, ...others] = versions;
-  if (!first) return undefined;
-  const { text, font } = first;
-  return { ...placed, versions: others.length > 0 ? [first, ...others] : [{ text, font }] };
+  return versions;
 }
 
 const isSameFont = (a: FontSpec, b: FontSpec) => a.fontFile === b.fontFile && a.size === b.size;
@@ -161,6 +167,17 @@ function shareOnLeft(widget: WidgetNode): number {
   const align = mainStyle(widget, 'text_align');
   if (align === 'RIGHT') return 1;
   return align === 'CENTER' ? 0.5 : 0;
+}
+
+/** Where something can be seen of a widget: the box of a bare label is often wider than its text. */
+export function visibleBox(widget: WidgetNode, context: TextContext): Box {
+  const isBare = widget.type === 'lv_label' && !fillColor(widget);
+  const texts = isBare ? shownTexts(widget, context) : [];
+  if (texts.length === 0) return widget;
+  const { x, y, w, h } = widget;
+  const widths = texts.map((text) => neededRoom(widget, text).singleLineWidth);
+  const textWidth = Math.min(w, Math.max(...widths));
+  return { x: x + shareOnLeft(widget) * (w - textWidth), y, w: textWidth, h };
 }
 
 function neededRoom(widget: WidgetNode, { text, font: { size, fontFile } }: ShownText) {

@@ -3,6 +3,7 @@ import { profileCapabilities } from '../../../model/lvgl/profiles.ts';
 import type { WidgetNode, WidgetTree } from '../../../model/widgets/widget-node.ts';
 import { isBackdrop, shownInLayout } from '../layout-widgets.ts';
 import { findOverlaps, groupByPage, type Overlap, placeInside } from '../overlaps.ts';
+import { type TextContext, textContext } from '../rules/rule.ts';
 import { checkChartMarks } from './chart-marks.ts';
 import type { FoundIssue, ValidationContext } from './found-issue.ts';
 
@@ -10,17 +11,21 @@ type Problem = Omit<FoundIssue, 'screen'>;
 
 /** Widgets outside of the display or their container, and those that cover each other. */
 export function checkBoundsAndOverlap(
-  { project: { display, screens, lvglVersion } }: Pick<ValidationContext, 'project'>,
+  { project }: Pick<ValidationContext, 'project'>,
   withBounds: boolean,
   withOverlap: boolean,
 ): readonly FoundIssue[] {
+  const { display, screens, lvglVersion } = project;
+  const texts = textContext(project);
   const displaySize = { w: display.width, h: display.height };
   const { chartAxisTickAndZoom: hasChartMarks } = profileCapabilities(lvglVersion);
   const checkList = (tree: WidgetTree, parent?: WidgetNode): readonly Problem[] => {
     const siblings = shownInLayout(tree);
     return [
       ...(withBounds ? checkBounds(siblings, display, parent) : []),
-      ...(withOverlap ? groupByPage(siblings).flatMap((page) => checkOverlap(page, parent)) : []),
+      ...(withOverlap
+        ? groupByPage(siblings).flatMap((page) => checkOverlap(page, parent, texts))
+        : []),
       ...(withOverlap && hasChartMarks ? checkChartMarks(siblings, parent ?? displaySize) : []),
       ...tree
         .filter(({ hidden, children }) => !hidden && children.length > 0)
@@ -62,13 +67,14 @@ const mostSiblings = 1500;
 function checkOverlap(
   siblings: readonly WidgetNode[],
   parent: WidgetNode | undefined,
+  texts: TextContext,
 ): readonly Problem[] {
   if (siblings.length > mostSiblings) {
     const under = parent ? ` under ${parent.varName}` : '';
     const message = `Overlap check skipped for ${siblings.length} siblings${under} (limit ${mostSiblings}).`;
     return [{ check: 'overlap', severity: 'info', message }];
   }
-  const overlaps = findOverlaps(siblings);
+  const overlaps = findOverlaps(siblings, texts);
   const contained = overlaps.filter(isContained);
   const covered = overlaps.filter(
     (overlap) => overlap.share >= 0.5 && !isContained(overlap) && !isOnBackdrop(overlap),

@@ -8,6 +8,7 @@ import {
 import type { EventBinding } from '../../../model/events/event-binding.ts';
 import type { ProjectDocument } from '../../../model/project/project-document.ts';
 import type { Screen } from '../../../model/project/screen.ts';
+import { getActiveLanguageCodes } from '../../../model/texts/languages.ts';
 import { globalTimerScreenId, type TimerDef } from '../../../model/timers/timer-def.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import { walkWidgets } from '../../../model/widgets/widget-tree.ts';
@@ -158,12 +159,17 @@ const problemWords: {
 function checkWidgetTarget(
   action: EventAction,
   { label, widget: owner }: EventOwner,
-  { placeOf }: ValidationContext,
+  { project, placeOf }: ValidationContext,
 ): readonly Problem[] {
   const targetWidgetId = targetWidgetIdOf(action);
   const target = targetWidgetId ? placeOf(targetWidgetId)?.widget : owner;
   if (!target) return [];
-  const problems = checkContent(action, label, target);
+  const problems = [
+    ...checkContent(action, label, target),
+    ...(getActiveLanguageCodes(project).length > 1
+      ? checkTranslatedContent(action, label, target)
+      : []),
+  ];
   const rememberedName = 'targetWidgetVarName' in action ? action.targetWidgetVarName : undefined;
   if (!targetWidgetId || !rememberedName || rememberedName === target.varName) return problems;
   return [
@@ -174,6 +180,22 @@ function checkWidgetTarget(
     },
     ...problems,
   ];
+}
+
+/** A text that an action sets is the same in all languages. */
+function checkTranslatedContent(
+  action: EventAction,
+  label: string,
+  { varName, textKeys = {} }: WidgetNode,
+): readonly Problem[] {
+  const changes = action.type === 'set-style' ? (action.valueChanges ?? []) : [];
+  return changes
+    .filter(({ property, value }) => textKeys[property] && /\p{L}/u.test(String(value)))
+    .map(({ property, value }) => ({
+      severity: 'warning',
+      message: `${label}: set-value writes "${value}" into ${varName}.${property}, which is translated; it reads the same in every language.`,
+      hint: 'Bind one label for each text to a key of its own, and show and hide them with set-general visible.',
+    }));
 }
 
 /** Whether the target has what the action sets. */

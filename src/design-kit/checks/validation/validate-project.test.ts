@@ -124,6 +124,28 @@ test('timers are looked at as well, and languages that nothing chooses', () => {
   ]);
 });
 
+test('a text that an event writes over a translated one is told of', () => {
+  const write = (value: string) => ({
+    id: value,
+    type: 'set-style' as const,
+    targetWidgetId: 'state',
+    valueChanges: [{ property: 'text' as const, value }],
+  });
+  const event = { id: 'e', code: 'LV_EVENT_CLICKED', actions: [write('Stopped'), write('12:30')] };
+  const widgets = [
+    aWidget('lv_btn', { events: [event] }),
+    aWidget('lv_label', { id: 'state', textKeys: { text: 'state' } }),
+  ];
+  const languages = ['en', 'zh'].map((code) => ({ code, displayName: code }));
+  const i18n = { languages, entries: [] };
+  expect(
+    messages(issues('events', widgets, { i18n, settings: { useMultiLanguage: true } })),
+  ).toEqual([
+    'warning: lv_btn LV_EVENT_CLICKED: set-value writes "Stopped" into state.text, which is translated; it reads the same in every language.',
+  ]);
+  expect(issues('events', widgets, { i18n, settings: { useMultiLanguage: false } })).toEqual([]);
+});
+
 test('what the project lacks is named with its users', () => {
   const fontOf = (value: string) => [
     { property: 'text_font', part: 'main', state: 'default', value },
@@ -183,6 +205,22 @@ test('widgets that cover each other are told apart from those on a ground', () =
     'warning: a (lv_btn, x=0, y=0, w=100, h=40) overlaps b (lv_btn, x=40, y=0, w=100, h=40) by 60% of its area.',
     'info: title sits inside the container panel but is not its child, so they do not move or hide together.',
   ]);
+});
+
+test('a label may reach over another as long as their texts keep apart', () => {
+  const at = (id: string, text: string, fields: Partial<WidgetNode>) =>
+    aWidget('lv_label', { id, properties: { text }, ...fields });
+  const title = at('title', 'Roast', { w: 400 });
+  const onRight = { property: 'text_align', part: 'main', state: 'default', value: 'RIGHT' };
+  const state = at('state', 'Ready', { x: 40, w: 360, styleChanges: [onRight] });
+  expect(issues('overlap', [title, state])).toEqual([]);
+  expect(issues('overlap', [title, { ...state, styleChanges: [] }])).toHaveLength(1);
+  const translated = { ...title, textKeys: { text: 'title' } };
+  const values = { en: 'Roast', de: 'Das Röstprofil für den neuen Kaffee aus Kolumbien' };
+  const languages = ['en', 'de'].map((code) => ({ code, displayName: code }));
+  const i18n = { languages, entries: [{ key: 'title', values }] };
+  const project = { i18n, settings: { useMultiLanguage: true } };
+  expect(issues('overlap', [translated, state], project)).toHaveLength(1);
 });
 
 test('the marks of a chart need room around it, where LVGL draws any', () => {
