@@ -38,6 +38,28 @@ test('of two screens with one id the later one gets its own, and its parts follo
   });
 });
 
+test('actions that name another screen follow the widget there', () => {
+  const showOnB = {
+    id: 'a',
+    type: 'set-style',
+    targetWidgetId: 'panel',
+    targetScreenId: 'b',
+  } as const;
+  const showOnA = { ...showOnB, id: 'a2', targetScreenId: 'a' };
+  const clicked = { id: 'e', code: 'LV_EVENT_CLICKED', actions: [showOnB, showOnA] };
+  const timer = { id: 't', varName: 'timer1', periodMs: 9, autoStart: true, actions: [showOnB] };
+  const widgets = [aWidget('lv_obj', { id: 'panel' })];
+  const screens = ['a', 'b'].map((id) => aScreen({ id, name: id, widgets }));
+  const button = aWidget('lv_btn', { events: [clicked] });
+  const { project } = repaired({
+    screens: [...screens, aScreen({ id: 'c', name: 'c', widgets: [button] })],
+    timers: [timer],
+  });
+  const followed = { ...showOnB, targetWidgetId: 'widget_fix1' };
+  expect(project.screens[2]?.widgets[0]?.events?.[0]?.actions).toEqual([followed, showOnA]);
+  expect(project.timers?.[0]?.actions).toEqual([followed]);
+});
+
 test('a keyboard with a new id keeps its text areas', () => {
   const keyboard = aWidget('lv_keyboard', { keyboardTargetIds: ['name'] });
   const textarea = aWidget('lv_textarea', { id: 'name' });

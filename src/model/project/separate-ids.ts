@@ -2,9 +2,10 @@ import { changeFields, each, patchFields } from '../../base/change-fields.ts';
 import type { ComponentDef } from '../components/component-def.ts';
 import { remapInterfaceWidgetIds } from '../components/component-interface.ts';
 import { retargetAction, retargetEvent } from '../events/handler-names.ts';
-import type { EventAction } from '../events/event-action.ts';
+import { type ActionFields, type EventAction, targetWidgetIdOf } from '../events/event-action.ts';
+import type { EventBinding } from '../events/event-binding.ts';
 import type { WidgetTree } from '../widgets/widget-node.ts';
-import { mapWidgetTree } from '../widgets/widget-tree.ts';
+import { mapWidgetTree, walkWidgets } from '../widgets/widget-tree.ts';
 import type { ProjectDocument } from './project-document.ts';
 import type { RepairLog } from './repair-log.ts';
 import { RepairRun } from './repair-run.ts';
@@ -34,6 +35,7 @@ export function separateIds(project: ProjectDocument, log: RepairLog): ProjectDo
   const ownWidgetId = separator('widget', () => run.taken.ids);
 
   const newIdsByComponent = new Map<string, NewIds>();
+  const newIdsByScreen = new Map<string, NewIds>();
   const separated = changeFields(project, {
     screens: each<Screen>((screen) => {
       const { widgets, newIds } = separateWidgets(screen.widgets, ownWidgetId);
@@ -42,7 +44,9 @@ export function separateIds(project: ProjectDocument, log: RepairLog): ProjectDo
         events: each((event) => retargetEvent(event, newIds)),
         timers: each((timer) => changeFields(timer, { actions })),
       });
-      return patchFields(following, { id: ownScreenId(screen.id), widgets });
+      const id = ownScreenId(screen.id);
+      if (newIds.size > 0) newIdsByScreen.set(id, newIds);
+      return patchFields(following, { id, widgets });
     }),
     components: each<ComponentDef>((component) => {
       const { widgets, newIds } = separateWidgets(component.widgets, ownWidgetId);
@@ -51,7 +55,9 @@ export function separateIds(project: ProjectDocument, log: RepairLog): ProjectDo
       return patchFields(remapInterfaceWidgetIds(component, newIds), { id, widgets });
     }),
   });
-  return newIdsByComponent.size > 0 ? followInOverrides(separated, newIdsByComponent) : separated;
+  const followed =
+    newIdsByScreen.size > 0 ? followOnOtherScreens(separated, newIdsByScreen) : separated;
+  return newIdsByComponent.size > 0 ? followInOverrides(followed, newIdsByComponent) : followed;
 }
 
 type SeparateId = (id: string) => string;
@@ -78,6 +84,39 @@ function separateWidgets(
     }),
   );
   return { widgets, newIds };
+}
+
+/**
+ * Actions of other screens and of global timers name the screen of their target. A widget beside
+ * them is meant first: a screen that was copied by hand still names the one it was copied from.
+ */
+function followOnOtherScreens(
+  project: ProjectDocument,
+  newIdsByScreen: ReadonlyMap<string, NewIds>,
+): ProjectDocument {
+  const follow = (tree: WidgetTree) => {
+    const ownIds = new Set([...walkWidgets(tree)].map(({ id }) => id));
+    return each<EventAction>((action) => {
+      const { targetScreenId = '' }: ActionFields = action;
+      const newIds = newIdsByScreen.get(targetScreenId);
+      return newIds && !ownIds.has(targetWidgetIdOf(action) ?? '')
+        ? retargetAction(action, newIds)
+        : action;
+    });
+  };
+  const globalActions = follow([]);
+  return changeFields(project, {
+    screens: each((screen) => {
+      const actions = follow(screen.widgets);
+      const events = each<EventBinding>((event) => changeFields(event, { actions }));
+      return changeFields(screen, {
+        widgets: (tree) => mapWidgetTree(tree, (widget) => changeFields(widget, { events })),
+        events,
+        timers: each((timer) => changeFields(timer, { actions })),
+      });
+    }),
+    timers: each((timer) => changeFields(timer, { actions: globalActions })),
+  });
 }
 
 /** The overrides of an instance name the widgets inside its component. */
