@@ -15,6 +15,11 @@ export function escapeCText(text: string): string {
   return text.replace(/["\\\0-\x1f\x7f]|\?(?=\?)/g, escapeCharacter);
 }
 
+/** A symbol of LVGL's fonts. One that begins with a control character would be read as an image. */
+export function escapeSymbol(symbol: string): string {
+  return escapeCText(symbol.replace(/^[\0-\x1f]+/, ''));
+}
+
 function escapeCharacter(character: string): string {
   if (character === '\n') return '\\n';
   if (character === '?') return '?\\';

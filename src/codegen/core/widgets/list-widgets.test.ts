@@ -29,6 +29,13 @@ test('a dropdown always has its direction, and options when there are any', () =
   ]);
 });
 
+test('a symbol never begins as images do in memory', () => {
+  const symbolLine = (symbol: string) =>
+    contentLines('lv_dropdown', { properties: { symbol } }).filter((line) => /symbol/.test(line));
+  expect(symbolLine('\n\t\uF015')).toEqual(['lv_dropdown_set_symbol(scr->w, "\uF015");']);
+  expect(symbolLine('\n')).toEqual([]);
+});
+
 test('the list of a dropdown is styled when it opens, and takes the font of the dropdown', () => {
   const styleChanges = [
     style('main', 'font_size', 20),

@@ -4,7 +4,7 @@ import type { WidgetNode, WidgetTree } from '../../../model/widgets/widget-node.
 import { walkWidgets } from '../../../model/widgets/widget-tree.ts';
 import type { BuildContext } from '../build-context.ts';
 import { indent } from '../c/c-lines.ts';
-import { escapeCText } from '../c/c-text.ts';
+import { escapeSymbol } from '../c/c-text.ts';
 import { changesOfPart } from '../styles/changes-of-part.ts';
 import { emitStyleChanges } from '../styles/emit-style-changes.ts';
 import { hasStatements } from './has-statements.ts';
@@ -18,7 +18,7 @@ export function dropdownContext(widget: WidgetNode, { target }: BuildContext) {
     hasSelected: typeof widget.properties.selected === 'number',
     selected: toSize(props.selected),
     dir: target.lv(`LV_DIR_${props.dir}`),
-    symbol: escapeCText(props.symbol),
+    symbol: escapeSymbol(props.symbol),
     selectedHighlight: props.selected_highlight,
   };
 }

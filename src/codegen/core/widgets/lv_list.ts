@@ -7,7 +7,7 @@ import { propsOf } from '../../../model/widgets/props-of.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import type { BuildContext } from '../build-context.ts';
 import { block } from '../c/c-lines.ts';
-import { escapeCComment, escapeCText } from '../c/c-text.ts';
+import { escapeCComment, escapeCText, escapeSymbol } from '../c/c-text.ts';
 import { imageName } from '../images/image-names.ts';
 import { changesOfPart } from '../styles/changes-of-part.ts';
 import { emitStyleChanges } from '../styles/emit-style-changes.ts';
@@ -28,7 +28,7 @@ function itemFields(item: NormalListItem, build: BuildContext) {
   return {
     isText: type === 'text',
     text: escapeCText(text),
-    symbol: type === 'symbol' ? escapeCText(symbol) : '',
+    symbol: type === 'symbol' ? escapeSymbol(symbol) : '',
     imageName: imageSrc && imageName(imageSrc, build, listItemImageSize(item)),
     imageSrc: escapeCComment(imageSrc),
   };

@@ -3,7 +3,7 @@ import { propsOf } from '../../../model/widgets/props-of.ts';
 import type { WinButton } from '../../../model/widgets/widget-lists.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import type { BuildContext } from '../build-context.ts';
-import { escapeCComment, escapeCText } from '../c/c-text.ts';
+import { escapeCComment, escapeCText, escapeSymbol } from '../c/c-text.ts';
 import { imageName } from '../images/image-names.ts';
 import { toInt16, toSize } from './whole-numbers.ts';
 
@@ -28,7 +28,7 @@ function buttonFields(button: WinButton, build: BuildContext) {
   const isImage = type === 'IMAGE';
   return {
     isImage,
-    symbol: isImage ? '' : escapeCText(symbol),
+    symbol: isImage ? '' : escapeSymbol(symbol),
     imageName: isImage ? imageName(imageSrc.trim(), build) : undefined,
     imageSrc: escapeCComment(imageSrc),
     width: toInt16(width, 40),
