@@ -77,6 +77,7 @@ test
     'generated/font/font_small_20.c',
     '.kz54/codegen-manifest.json',
     'custom/answers.c',
+    'assets/fonts/small.ttf',
     'assets/images/flag.png',
     'assets/images/.kz54-image-settings.json',
     'simulator/CMakeLists.txt',

@@ -1,6 +1,7 @@
 import { readFile } from 'node:fs/promises';
 import { relative } from 'node:path';
 import type { FontOperations } from '../../bridge/font-operations.ts';
+import { isPlainFile } from '../../platform/files/is-plain-file.ts';
 import type { Folders } from '../../platform/folders/folders.ts';
 import { fileExtensionOf, findInside } from '../folders/resource-paths.ts';
 import { shippedFontPath } from './font-files.ts';
@@ -24,7 +25,7 @@ export async function fontDataUrl(
   const path = presetValue
     ? shippedFontPath(folders, presetValue)
     : findFontFile(filePath, systemFontFolders);
-  if (!path) return '';
+  if (!path || !isPlainFile(path)) return '';
   try {
     const whole = await readFile(path);
     const font = await (chars === undefined ? wholeFont(whole) : embeddedFont(whole, chars));

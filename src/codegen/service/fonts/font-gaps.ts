@@ -5,6 +5,7 @@ import { readI18n } from '../../../model/texts/languages.ts';
 import { defaultPresetFont } from '../../../model/typographies/preset-fonts.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import { walkWidgets } from '../../../model/widgets/widget-tree.ts';
+import { isPlainFile } from '../../../platform/files/is-plain-file.ts';
 import type { Folders } from '../../../platform/folders/folders.ts';
 import { symbolFonts } from '../../../resources/fonts/bitmap/symbol-fonts.ts';
 import { resolveFontPath } from '../../../resources/fonts/font-files.ts';
@@ -52,7 +53,9 @@ export async function findFontGaps(
 function fontReader(folders: Folders, projectDir: string) {
   const known = new Map<string, Promise<HasChar | undefined>>();
   const read = async (fontFile: string, kind?: FontRequest['kind']): Promise<HasChar> => {
-    const bytes = await readFile(resolveFontPath(folders, projectDir, fontFile));
+    const path = resolveFontPath(folders, projectDir, fontFile);
+    if (!isPlainFile(path)) throw new Error(`font file not found: ${path}`);
+    const bytes = await readFile(path);
     if (kind !== 'prebuilt') {
       const hasGlyph = fontGlyphTester(bytes);
       return (char) => hasGlyph(char.codePointAt(0) ?? 0);

@@ -1,5 +1,5 @@
-import { existsSync } from 'node:fs';
 import { readFile } from 'node:fs/promises';
+import { isPlainFile } from '../../../platform/files/is-plain-file.ts';
 import type { Folders } from '../../../platform/folders/folders.ts';
 import { errorText } from '../../../base/error-text.ts';
 import { resolveFontPath } from '../../../resources/fonts/font-files.ts';
@@ -34,7 +34,7 @@ export async function prepareVectorFonts(
   for (const file of vectorFontFiles(project, requests)) {
     try {
       const path = resolveFontPath(folders, projectDir, file.fontFile);
-      if (!existsSync(path)) throw new Error(`vector font source file not found at ${path}`);
+      if (!isPlainFile(path)) throw new Error(`vector font source file not found at ${path}`);
       const bytes = await readFile(path);
       // LVGL trusts what a font says of itself.
       if (!isUsableFont(bytes)) throw new Error('not a usable font');

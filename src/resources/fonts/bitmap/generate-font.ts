@@ -1,8 +1,8 @@
 import { createHash } from 'node:crypto';
-import { existsSync } from 'node:fs';
 import type { FontGenerateRequest } from '../../../bridge/font-operations.ts';
 import { writeInside } from '../../../platform/files/change-inside.ts';
 import { withFileLock } from '../../../platform/files/file-lock.ts';
+import { isPlainFile } from '../../../platform/files/is-plain-file.ts';
 import type { Folders } from '../../../platform/folders/folders.ts';
 import type { Processes } from '../../../platform/processes/processes.ts';
 import { hasContentMarker, withContentMarker } from '../content-marker.ts';
@@ -46,13 +46,13 @@ export async function planFont(
 ): Promise<{ readonly target: FontTarget; readonly conversion: FontConversion }> {
   const { projectDir, relativePath: fontValue, size, bpp = 4, symbols, variantTag } = request;
   const fontPath = resolveFontPath(folders, projectDir, fontValue);
-  if (!existsSync(fontPath)) throw new Error(`source font file not found: ${fontPath}`);
+  if (!isPlainFile(fontPath)) throw new Error(`source font file not found: ${fontPath}`);
   const fallbackFont = request.cjkFallbackFont;
   const fallbackFontPath = fallbackFont ? resolveFontPath(folders, projectDir, fallbackFont) : '';
   const target = await fontTarget(projectDir, fontValue, size, variantTag);
   const conversion: FontConversion = {
     fontPath,
-    fallbackFontPath: existsSync(fallbackFontPath) ? fallbackFontPath : undefined,
+    fallbackFontPath: isPlainFile(fallbackFontPath) ? fallbackFontPath : undefined,
     chars: sortedUniqueChars(symbols?.trim() ? symbols : defaultChars),
     size,
     bpp,

@@ -1,3 +1,4 @@
+import { existsSync } from 'node:fs';
 import { readFile } from 'node:fs/promises';
 import { join, parse } from 'node:path';
 import { fileNameOf } from '../../../base/file-name.ts';
@@ -6,6 +7,7 @@ import type { HostFailure } from '../../../bridge/host-result.ts';
 import type { ResourceImportResult } from '../../../bridge/image-operations.ts';
 import { fontExtensions } from '../../../model/resources/import-extensions.ts';
 import { copyFileWhole } from '../../../platform/files/copy-file.ts';
+import { isPlainFile } from '../../../platform/files/is-plain-file.ts';
 import { fileExtensionOf, nameOnDisk } from '../../folders/resource-paths.ts';
 import { fontDigest } from '../font-content.ts';
 import { isUsableFont } from '../sfnt/font-glyphs.ts';
@@ -30,9 +32,13 @@ export async function importFont(
 /** Why a file is no font to work with. What else may be wrong with it, the copying tells. */
 async function refuseFont(sourcePath: string): Promise<HostFailure | undefined> {
   if (!fontExtensions.includes(fileExtensionOf(sourcePath))) return undefined;
+  const refusal = {
+    success: false,
+    error: `not a usable font: ${fileNameOf(sourcePath)}`,
+  } as const;
+  if (!isPlainFile(sourcePath)) return existsSync(sourcePath) ? refusal : undefined;
   const bytes = await readFile(sourcePath).catch(() => undefined);
-  if (!bytes || isUsableFont(bytes)) return undefined;
-  return { success: false, error: `not a usable font: ${fileNameOf(sourcePath)}` };
+  return !bytes || isUsableFont(bytes) ? undefined : refusal;
 }
 
 async function copyFont(request: FontImportRequest): Promise<ResourceImportResult> {

@@ -1,8 +1,8 @@
-import { existsSync } from 'node:fs';
 import { readFile } from 'node:fs/promises';
 import { basename } from 'node:path';
 import { isPresetFont } from '../../../model/typographies/preset-fonts.ts';
 import { writeInside } from '../../../platform/files/change-inside.ts';
+import { isPlainFile } from '../../../platform/files/is-plain-file.ts';
 import { resolveInside } from '../../../platform/files/resolve-inside.ts';
 import type { FontTarget } from '../font-c-names.ts';
 import { projectFonts } from '../project/font-folder.ts';
@@ -26,6 +26,6 @@ export async function convertPrebuiltFont(
 export function prebuiltFontPath(projectDir: string, fontFile: string): string {
   if (isPresetFont(fontFile)) throw new Error('预设字体不能作为已转换位图字体');
   const fontPath = resolveInside(projectFonts.rootOf(projectDir), fontFile);
-  if (!existsSync(fontPath)) throw new Error(`找不到字体文件 ${fontPath}`);
+  if (!isPlainFile(fontPath)) throw new Error(`找不到字体文件 ${fontPath}`);
   return fontPath;
 }
