@@ -46,7 +46,6 @@ export function SavePresetWindow(props: SavePresetWindowProps) {
         {t('properties.stylePreset.saveDescription', { count: styleChanges.length })}
       </p>
       <Input
-        autoFocus
         aria-label={t('properties.stylePreset.namePlaceholder')}
         placeholder={t('properties.stylePreset.namePlaceholder')}
         value={name}
