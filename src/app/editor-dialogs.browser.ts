@@ -108,4 +108,31 @@ test('a path that is begun early replaces the folder that comes late', async () 
   expect(await path.inputValue()).toBe('/tmp');
 });
 
+test('what is typed into a save dialog replaces the proposed name', async () => {
+  const page = await anEditorPage();
+  await page.keyboard.press('Alt+h');
+  await page.getByRole('menuitem', { name: 'Export Runtime Logs' }).click();
+  const name = page.getByLabel('File name');
+  await vi.waitFor(() => expect(name.inputValue()).resolves.toMatch(/\.zip$/));
+  await page.keyboard.insertText('mine');
+  expect(await name.inputValue()).toBe('mine');
+});
+
+test('a window that lies behind another one comes to the front when it is opened again', async () => {
+  const page = await anEditorPage();
+  const search = page.getByRole('dialog', { name: 'Keyboard Shortcuts' }).getByRole('textbox');
+  await page.keyboard.press('Control+/');
+  await search.waitFor();
+  await page.keyboard.press('Alt+h');
+  await page.getByRole('menuitem', { name: 'About' }).click();
+  const about = page.getByRole('dialog', { name: 'About' }).locator('.primary');
+  await about.waitFor();
+  await page.keyboard.press('Control+/');
+  await vi.waitFor(() => expect(search.evaluate(isFocused)).resolves.toBe(true));
+
+  await page.keyboard.press('Control+/');
+  await page.keyboard.press('Escape');
+  await vi.waitFor(() => expect(about.evaluate(isFocused)).resolves.toBe(true));
+});
+
 const isFocused = (element: Element) => element === document.activeElement;

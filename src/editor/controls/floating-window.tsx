@@ -1,9 +1,17 @@
 import { X } from 'lucide-react';
-import { type KeyboardEvent, type ReactNode, useLayoutEffect, useRef, useState } from 'react';
+import {
+  type KeyboardEvent,
+  type ReactNode,
+  useContext,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from 'react';
 import { createPortal } from 'react-dom';
 import { useTexts } from '../i18n/texts.ts';
 import { boxBesideField } from './beside-field.ts';
 import { IconButton } from './icon-button.tsx';
+import { DialogOpenings } from './open-dialog.tsx';
 import { takeFocus } from './take-focus.ts';
 import { useKeptState } from './use-kept-state.ts';
 import { WindowFrame } from './window-frame.tsx';
@@ -80,7 +88,8 @@ function OpenWindow({
     return (isBesideField && boxBesideField([size, least])) || { ...middle, ...size };
   });
   const frameRef = useRef<HTMLElement>(null);
-  useLayoutEffect(() => startInside(frameRef.current), [opening]);
+  const openings = useContext(DialogOpenings);
+  useLayoutEffect(() => startInside(frameRef.current), [opening, openings]);
   const closeOnEscape = (press: KeyboardEvent) => {
     // An open list and an input method take the key for themselves.
     const isTaken = press.defaultPrevented || press.nativeEvent.isComposing;

@@ -1,12 +1,14 @@
 /** Frames that have closed, each with what had the focus before it. */
 const placesBefore = new WeakMap<Element, Element | null>();
 
-/** Moves the focus into a frame that has just opened. The answer, for its end, gives it back. */
+/** Moves the focus into a frame that opens, or opens again. The answer, for its end, gives it back. */
 export function takeFocus(
   frame: Element | null | undefined,
   to: HTMLElement | null | undefined,
 ): () => void {
-  const focusedBefore = document.activeElement;
+  const focused = document.activeElement;
+  const isAgain = frame?.contains(focused) === true;
+  const focusedBefore = isAgain ? (placesBefore.get(frame) ?? null) : focused;
   to?.focus();
   return () => {
     const isInside = frame?.contains(document.activeElement) === true;

@@ -17,7 +17,6 @@ import type { RecentProjectEntry } from '../../../bridge/project-operations.ts';
 import type { Command, Submenu } from '../../controls/command.ts';
 import { openDialog } from '../../controls/open-dialog.tsx';
 import { clearRecentProjects } from '../../projects/recent-projects.ts';
-import { openExamples, openWizard } from '../../projects/start-project.ts';
 import { writeUiAppLog } from '../../state/app-log.ts';
 import { design } from '../../state/design-store.ts';
 import { projectTitle } from '../../state/project-paths.ts';
@@ -31,6 +30,7 @@ import {
   openRecentProject,
 } from '../project-actions/opening.ts';
 import { saveProjectAction, saveProjectAsAction } from '../project-actions/saving.ts';
+import { openExamples, openWizard } from '../project-actions/start-project.ts';
 
 export const projectCommands = {
   new: {

@@ -82,6 +82,12 @@ export function FileDialog({ question, onAnswer }: FileDialogProps) {
     // Otherwise what is typed next would go on from a folder that came late.
     if (path === document.activeElement && path?.value === listing?.path) path?.select();
   }, [listing?.path]);
+  const nameField = useRef<HTMLInputElement>(null);
+  const isListed = listing !== undefined;
+  useLayoutEffect(() => {
+    // The proposed name comes with the first folder, for who types to replace it.
+    if (nameField.current === document.activeElement) nameField.current?.select();
+  }, [isListed]);
   const isEnterPressed = useRef(false);
   /** Leaving the field only shows what its path leads to. Enter opens a file as well. */
   const goTo = async (path: string) => {
@@ -151,6 +157,7 @@ export function FileDialog({ question, onAnswer }: FileDialogProps) {
       <div className="file-choice">
         {kind === 'save-file' && (
           <Input
+            ref={nameField}
             autoFocus
             aria-label={texts.fileName}
             placeholder={texts.fileName}

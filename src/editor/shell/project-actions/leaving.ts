@@ -1,6 +1,7 @@
 import { askUser } from '../../controls/open-dialog.tsx';
 import { commitFocusedField } from '../../controls/text-entry.ts';
 import { host } from '../../state/ask-host.ts';
+import type { DesignState } from '../../state/design-state.ts';
 import { design, designStore } from '../../state/design-store.ts';
 import { hasUnsavedWork } from '../../state/unsaved-work.ts';
 import { writeCodeDrafts } from '../auto-save/code-drafts.ts';
@@ -19,6 +20,20 @@ export function switchProject(action: () => unknown): void {
   commitFocusedField();
   if (hasUnsavedWork(designStore.getState())) void switchAfterAsking(action);
   else action();
+}
+
+/** Runs what the user agreed to in the state before. Edits made since then are asked about first. */
+export function finishSwitch(before: DesignState, action: () => unknown): void {
+  commitFocusedField();
+  if (hasEditsSince(before)) switchProject(action);
+  else action();
+}
+
+function hasEditsSince(before: DesignState): boolean {
+  const state = designStore.getState();
+  const fields = ['kzProject', 'codeTabs', 'actionDraft'] as const;
+  const isSame = fields.every((field) => state[field] === before[field]);
+  return !isSame && hasUnsavedWork(state);
 }
 
 /**
