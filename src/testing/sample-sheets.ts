@@ -2,7 +2,7 @@ import { resolveLvglProfile } from '../codegen/profiles.ts';
 import type { EventAction } from '../model/events/event-action.ts';
 import type { Screen } from '../model/project/screen.ts';
 import type { WidgetType } from '../model/widgets/widget-catalogue.ts';
-import { aScreen } from './records.ts';
+import { aScreen, aWidget } from './records.ts';
 import { type SampleView, type WidgetSample, widgetSamples } from './widget-samples.ts';
 
 /** A long screen with the samples of several widget types below each other. */
@@ -110,11 +110,19 @@ export function sampleScreen(
   return aScreen({
     id: name,
     name,
-    widgets: samples.map(({ widget }) => widget),
+    widgets: [focusTaker, ...samples.map(({ widget }) => widget)],
     background: '#FFFFFF',
     events: [{ id: name, code: 'LV_EVENT_SCREEN_LOADED', actions: [firstPicture, ...actions] }],
   });
 }
+
+/** The simulator moves the focus from the first widget to the screen, which ends its editing. */
+const focusTaker = aWidget('lv_btn', {
+  id: 'focus_taker',
+  w: 1,
+  h: 1,
+  styleChanges: [{ part: 'main', state: 'default', property: 'opa', value: 0 }],
+});
 
 /** LVGL 9 takes the layout of a widget as it is when that changes its state before it is drawn. */
 const firstPicture: EventAction = {
