@@ -46,13 +46,22 @@ export const openingCode = () =>
     await page.waitForTimeout(3000);
     const ms = await busyMs(async () => {
       await page.getByRole('tab', { name: t('menu.codePreview') }).click();
-      const refresh = page.getByRole('button', { name: t('codePreview.refresh') });
-      // It rests while the code is made.
-      await refresh.click({ trial: true });
+      await page.locator(`[aria-label="${t('codePreview.refresh')}"]`).evaluate(untilEnabled);
     });
     await page.getByRole('tab', { name: t('canvas.title') }).click();
     return ms;
   });
+
+/** Runs on the page. The button rests while the host makes the code, and looking would cost time. */
+function untilEnabled(button: Element): Promise<void> {
+  return new Promise((resolve) => {
+    const look = () => {
+      if (!(button as HTMLButtonElement).disabled) resolve();
+    };
+    new MutationObserver(look).observe(button, { attributes: true });
+    look();
+  });
+}
 
 async function moveWidget(page: Page): Promise<void> {
   await page.keyboard.press('ArrowRight');
@@ -99,7 +108,11 @@ async function medianWith(
   }
 }
 
+/** Not the time of whole tasks: in these, the browser also copies each message of the host for the driver. */
 async function processorMs(session: CDPSession): Promise<number> {
   const { metrics } = await session.send('Performance.getMetrics');
-  return 1000 * (metrics.find(({ name }) => name === 'TaskDuration')?.value ?? NaN);
+  const seconds = metrics.filter(({ name }) => pageWork.has(name)).map(({ value }) => value);
+  return 1000 * seconds.reduce((sum, value) => sum + value, 0);
 }
+
+const pageWork = new Set(['ScriptDuration', 'LayoutDuration', 'RecalcStyleDuration']);
