@@ -55,10 +55,10 @@ export async function refreshCode(): Promise<void> {
     const files = await host().codegenPreview(request);
     if (!isLast()) return;
     generatedCode.setState({ files, madeFrom: asked, isLoading: false, problem: undefined });
-    const [first] = codeTreeRows(files).flatMap(({ file }) => file ?? []);
-    if (first && designStore.getState().codeTabs === noCodeTabs) {
-      design.changeCodeTabs({ type: 'open', file: first });
-    } else design.changeCodeTabs({ type: 'refresh', files, asked: asked.codeTabs });
+    const hasNoTabs = designStore.getState().codeTabs === noCodeTabs;
+    const first = hasNoTabs ? codeTreeRows(files).find(({ file }) => file)?.file : undefined;
+    if (first) design.changeCodeTabs({ type: 'open', file: first });
+    else design.changeCodeTabs({ type: 'refresh', files, asked: asked.codeTabs });
     showJump();
   } catch (error) {
     if (isLast()) tellProblem(errorText(error));
