@@ -1,8 +1,10 @@
 import { type ReactNode, useLayoutEffect, useRef } from 'react';
+import { WaitingWidgets } from '../preview/drawn-later.tsx';
 import { TreePreview } from '../preview/tree-preview.tsx';
 import { useDesign } from '../state/use-design.ts';
 import { useLiveCanvas } from './live-canvas.ts';
 import { useCanvasScene } from './use-canvas-scene.ts';
+import { useWaitingWidgets } from './use-waiting-widgets.ts';
 
 interface WidgetLayerProps {
   /**
@@ -14,13 +16,23 @@ interface WidgetLayerProps {
 
 /** The widgets as LVGL will draw them. */
 export function WidgetLayer({ ground }: WidgetLayerProps) {
-  const { tree, frame } = useCanvasScene();
-  const activeSlots = useDesign((state) => state.activeSlots);
+  const documentId = useDesign((state) => state.activeComponentId ?? state.activeScreenId);
   return (
     <LayerOfItsOwn>
       {ground}
-      <TreePreview widgets={tree} activeSlots={activeSlots} x={frame.x} y={frame.y} />
+      <DocumentWidgets key={documentId} />
     </LayerOfItsOwn>
+  );
+}
+
+function DocumentWidgets() {
+  const scene = useCanvasScene();
+  const { tree, frame } = scene;
+  const activeSlots = useDesign((state) => state.activeSlots);
+  return (
+    <WaitingWidgets value={useWaitingWidgets(scene)}>
+      <TreePreview widgets={tree} activeSlots={activeSlots} x={frame.x} y={frame.y} />
+    </WaitingWidgets>
   );
 }
 

@@ -8,6 +8,7 @@ import { textFonts } from '../state/text-fonts.ts';
 import { useDesign } from '../state/use-design.ts';
 import { BorderOnTop } from './border-on-top.tsx';
 import { ChildScrollbars } from './child-scrollbars.tsx';
+import { DrawnLater } from './drawn-later.tsx';
 import { boxCss, drawnMargin } from './padded-boxes.ts';
 import { textForChildren } from './preview-box.tsx';
 import { PreviewErrorBoundary } from './preview-error-boundary.tsx';
@@ -58,14 +59,16 @@ const PlacedPreview = memo(function PlacedPreview(props: PlacedPreviewProps) {
         opacity: hasHiddenFlag(widget) ? 0.65 : undefined,
       }}
     >
-      <div data-widget-preview={widget.id}>
-        <WidgetPreview widget={widget} />
-      </div>
-      {children.length > 0 && (
-        <PreviewErrorBoundary widget={widget}>
-          <ContentPreview parent={widget} widgets={children} activeSlots={activeSlots} />
-        </PreviewErrorBoundary>
-      )}
+      <DrawnLater id={widget.id}>
+        <div data-widget-preview={widget.id}>
+          <WidgetPreview widget={widget} />
+        </div>
+        {children.length > 0 && (
+          <PreviewErrorBoundary widget={widget}>
+            <ContentPreview parent={widget} widgets={children} activeSlots={activeSlots} />
+          </PreviewErrorBoundary>
+        )}
+      </DrawnLater>
     </div>
   );
 });
