@@ -14,6 +14,7 @@ export function checkChartMarks(
   const charts = siblings.filter(({ type }) => type === 'lv_chart');
   return charts.flatMap((chart) => {
     const { left, right, top, bottom } = marksAround(chart);
+    if (left + right + top + bottom === 0) return [];
     const marked = {
       x: chart.x - left,
       y: chart.y - top,
