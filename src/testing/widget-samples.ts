@@ -339,7 +339,7 @@ const variants: Partial<Record<WidgetType, readonly Variant[]>> = {
       properties: { selected: 2, selected_highlight: true },
       view: { part: 'selected' },
       code: 'lv_dropdown_open(it);',
-      roomBelow: 260,
+      roomBelow: 300,
       ...styled({
         list: { border_width: 5, text_line_space: 5 },
         selected: { bg_color: '#F44336' },
