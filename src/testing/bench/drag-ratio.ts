@@ -1,12 +1,7 @@
-import { mkdtempSync, rmSync } from 'node:fs';
-import { tmpdir } from 'node:os';
-import { join } from 'node:path';
-import { chromium, type Page } from 'playwright-core';
+import type { Page } from 'playwright-core';
 import type { WidgetNode } from '../../model/widgets/widget-node.ts';
-import { findBrowser } from '../../platform/shell/find-browser.ts';
-import { openProjectFile } from '../open-project-file.ts';
 import { aProject, aScreen, aWidget } from '../records.ts';
-import { startHost } from '../start-host.ts';
+import { withPage } from './with-page.ts';
 
 /** The slow frames while 300 of 1,000 widgets follow the mouse, against those of a single one. */
 export const dragRatio = () => ratioOf((widgets) => widgets);
@@ -40,15 +35,10 @@ function widgetGrid(columns: number, rows: number): readonly WidgetNode[] {
 }
 
 /** Drags all widgets from the first to the last one. 95 of 100 frames are quicker. */
-async function slowFrameMs(widgets: readonly WidgetNode[], last: string): Promise<number> {
-  const folder = mkdtempSync(join(tmpdir(), 'tarnwick-bench-'));
-  const { address, host } = await startHost(join(folder, 'data'));
-  const browser = await chromium.launch({ executablePath: findBrowser(process.env) });
-  try {
-    const page = await browser.newPage({ viewport: { width: 1600, height: 900 } });
+function slowFrameMs(widgets: readonly WidgetNode[], last: string): Promise<number> {
+  return withPage(async ({ page, open }) => {
     const display = { width: 800, height: 480, colorDepth: 32 };
-    const project = aProject({ display, screens: [aScreen({ widgets })] });
-    await openProjectFile(page, address, join(folder, 'demo'), project);
+    await open(aProject({ display, screens: [aScreen({ widgets })] }));
     const from = await centreOf(page, 'w0-0');
     const to = await centreOf(page, last);
     await page.keyboard.down('Shift');
@@ -58,12 +48,8 @@ async function slowFrameMs(widgets: readonly WidgetNode[], last: string): Promis
     await page.mouse.move(to.x + 9, to.y + 9, { steps: 5 });
     await page.mouse.up();
     await page.keyboard.up('Shift');
-    return await dragFrom(page, from);
-  } finally {
-    await browser.close();
-    host.kill();
-    rmSync(folder, { recursive: true, force: true });
-  }
+    return dragFrom(page, from);
+  });
 }
 
 async function centreOf(page: Page, id: string) {

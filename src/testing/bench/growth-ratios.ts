@@ -1,13 +1,10 @@
-import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
-import { tmpdir } from 'node:os';
+import { mkdirSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
-import { type CDPSession, chromium, type Page } from 'playwright-core';
+import type { CDPSession, Page } from 'playwright-core';
 import { tFor } from '../../editor/i18n/texts.ts';
-import { findBrowser } from '../../platform/shell/find-browser.ts';
-import { openProjectFile } from '../open-project-file.ts';
-import { startHost } from '../start-host.ts';
 import { aPicture, grownProject } from './grown-project.ts';
 import { median } from './ratio.ts';
+import { withPage } from './with-page.ts';
 
 // What the page has to do with 100 screens, 300 components, 200 images and 500 texts, against a
 // twentieth of all that. It is processor time, which other programs on the machine hardly change.
@@ -71,21 +68,15 @@ async function ratioOf(measure: (bench: Bench) => Promise<number>): Promise<numb
   return (await medianWith(100, measure)) / (await medianWith(5, measure));
 }
 
-async function medianWith(
+function medianWith(
   screenCount: number,
   measure: (bench: Bench) => Promise<number>,
 ): Promise<number> {
-  const folder = mkdtempSync(join(tmpdir(), 'tarnwick-bench-'));
-  const projectDir = join(folder, 'demo');
-  const project = grownProject(screenCount);
-  const imageDir = join(projectDir, 'assets', 'images');
-  mkdirSync(imageDir, { recursive: true });
-  for (const name of project.assets.images) writeFileSync(join(imageDir, name), aPicture);
-  const { address, host } = await startHost(join(folder, 'data'));
-  const browser = await chromium.launch({ executablePath: findBrowser(process.env) });
-  try {
-    const page = await browser.newPage({ viewport: { width: 1600, height: 900 } });
-    page.setDefaultTimeout(120_000);
+  return withPage(async ({ page, projectDir, open }) => {
+    const project = grownProject(screenCount);
+    const imageDir = join(projectDir, 'assets', 'images');
+    mkdirSync(imageDir, { recursive: true });
+    for (const name of project.assets.images) writeFileSync(join(imageDir, name), aPicture);
     const session = await page.context().newCDPSession(page);
     await session.send('Performance.enable', { timeDomain: 'threadTicks' });
     const busyMs = async (work: () => Promise<unknown>) => {
@@ -93,7 +84,7 @@ async function medianWith(
       await work();
       return (await processorMs(session)) - start;
     };
-    await openProjectFile(page, address, projectDir, project);
+    await open(project);
     await page.locator('[data-widget-overlay]').last().click();
     const times: number[] = [];
     for (let round = -1; round < rounds; round++) {
@@ -101,11 +92,7 @@ async function medianWith(
       if (round >= 0) times.push(ms);
     }
     return median(times);
-  } finally {
-    await browser.close();
-    host.kill('SIGKILL');
-    rmSync(folder, { recursive: true, force: true });
-  }
+  });
 }
 
 /** Not the time of whole tasks: in these, the browser also copies each message of the host for the driver. */

@@ -1,15 +1,10 @@
-import { mkdtempSync, rmSync } from 'node:fs';
-import { tmpdir } from 'node:os';
-import { join } from 'node:path';
-import { chromium, type Page } from 'playwright-core';
+import type { Page } from 'playwright-core';
 import { tFor } from '../../editor/i18n/texts.ts';
 import type { ProjectDocument } from '../../model/project/project-document.ts';
-import { findBrowser } from '../../platform/shell/find-browser.ts';
-import { openProjectFile } from '../open-project-file.ts';
 import { aProject } from '../records.ts';
-import { startHost } from '../start-host.ts';
 import { largeProject } from './large-project.ts';
 import { median } from './ratio.ts';
+import { type OpenPage, withPage } from './with-page.ts';
 
 /** A click on an element, or a text typed into it. */
 interface Step {
@@ -69,25 +64,17 @@ function translatedProject(keyCount: number): ProjectDocument {
   return aProject({ i18n, settings: { useMultiLanguage: true } });
 }
 
-async function msToPaint(
+function msToPaint(
   project: ProjectDocument,
   prepare: (page: Page) => Promise<void>,
   steps: Steps,
 ): Promise<number> {
-  const folder = mkdtempSync(join(tmpdir(), 'tarnwick-bench-'));
-  const { address, host } = await startHost(join(folder, 'data'));
-  const browser = await chromium.launch({ executablePath: findBrowser(process.env) });
-  try {
-    const page = await browser.newPage({ viewport: { width: 1280, height: 800 } });
-    page.setDefaultTimeout(120_000);
-    await openProjectFile(page, address, join(folder, 'demo'), project);
+  const measure = async ({ page, open }: OpenPage) => {
+    await open(project);
     await prepare(page);
     return median(await page.evaluate(timesToPaint, steps));
-  } finally {
-    await browser.close();
-    host.kill('SIGKILL');
-    rmSync(folder, { recursive: true, force: true });
-  }
+  };
+  return withPage(measure, { width: 1280, height: 800 });
 }
 
 /** Runs on the page. */
