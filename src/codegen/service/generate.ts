@@ -41,7 +41,7 @@ async function generateAlone(
   const outputPath = relative(projectDir, outputDir);
   const root = resolveInside(projectDir, outputPath);
 
-  const fontsBefore = await fontTimes(projectDir);
+  const fontsBefore = outputPath === '' ? undefined : await fontTimes(projectDir);
   const built = await buildProject(context, request, { isDryRun: false });
   const { generatedFiles, customFiles, hostFiles, images, fonts } = built;
   const answer = {
@@ -58,7 +58,7 @@ async function generateAlone(
     ],
     ...(images.variantMacros && { imageVariantMacros: images.variantMacros }),
   } as const;
-  if (outputPath === '') return { ...answer, ...(await updateProject(built, projectDir)) };
+  if (!fontsBefore) return { ...answer, ...(await updateProject(built, projectDir)) };
 
   await writeCode(built, projectDir, root, await findOutputChanges(built, root));
   // Fonts are converted in the project, where the next generation would take them for edits by hand.

@@ -1,5 +1,6 @@
 import type { Box, Size } from '../../../model/geometry/box.ts';
 import { projectDispRes } from '../../../model/geometry/display-resolution.ts';
+import type { ThemeDisplay } from '../../../model/lvgl/theme-styles.ts';
 import type { ProjectDocument } from '../../../model/project/project-document.ts';
 import type { Screen } from '../../../model/project/screen.ts';
 import type { StyleValue } from '../../../model/styles/style-change.ts';
@@ -67,7 +68,7 @@ export interface LintContext extends TextContext {
   readonly limits: LintLimits;
   readonly theme?: DesignTheme;
   /** What LVGL's own theme is made for. */
-  readonly themeDisplay: { readonly resolution: number; readonly versionId: string | undefined };
+  readonly themeDisplay: Required<ThemeDisplay>;
 }
 
 /** Another place or size for the widget. */
