@@ -100,7 +100,7 @@ function aPreview(customCode = 'void custom_init(void) {}') {
     /** Red, green and blue of one pixel, after the next frame. None where nothing is drawn. */
     async pixelAt(x: number, y: number) {
       const frame = await vi.waitFor(async () => {
-        const next = await service.getFrame();
+        const next = await service.running.getFrame();
         if ('stale' in next) throw new Error('nothing was drawn');
         return next;
       });
@@ -128,16 +128,16 @@ testWithPreview(
     );
     expect(await preview.show({ ...edited, lvglVersion })).toEqual({ success: true });
     await vi.waitFor(async () => expect(await preview.pixelAt(-5, 30)).toEqual([255, 0, 0]));
-    expect(await preview.service.getRects(['ok', 'new', 'other'])).toEqual([
+    expect(await preview.service.running.getRects(['ok', 'new', 'other'])).toEqual([
       { widgetId: 'ok', x: -10, y: 10, w: 100, h: 40 },
       { widgetId: 'new', x: 100, y: 20, w: 100, h: 40 },
     ]);
 
     // The pointer drags it along beside the display.
     const place = { widgetId: 'ok', y: 10, w: 100, h: 40 };
-    expect(await preview.service.setGeometry({ ...place, x: -30 })).toBe(true);
+    expect(await preview.service.running.setGeometry({ ...place, x: -30 })).toBe(true);
     expect(await preview.pixelAt(-25, 30)).toEqual([255, 0, 0]);
-    await preview.service.setGeometry({ ...place, x: -10 });
+    await preview.service.running.setGeometry({ ...place, x: -10 });
     expect(await preview.pixelAt(-25, 30)).toBeUndefined();
 
     await vi.waitFor(() =>

@@ -46,11 +46,11 @@ export function createPreviewService(context: PreviewContext): PreviewService {
 
 export const previewHandlers = (service: PreviewService): Handlers<PreviewOperations> => ({
   previewSync: (request) => service.sync(request),
-  previewGetFrame: () => service.getFrame(),
-  previewGetRects: (widgetIds) => service.getRects(widgetIds),
-  previewSetGeometry: (rect) => service.setGeometry(rect),
-  previewSetStyle: (style) => service.setStyle(style),
-  previewLoadScreen: (screenId) => service.loadScreen(screenId),
+  previewGetFrame: () => service.running.getFrame(),
+  previewGetRects: (widgetIds) => service.running.getRects(widgetIds),
+  previewSetGeometry: (rect) => service.running.setGeometry(rect),
+  previewSetStyle: (style) => service.running.setStyle(style),
+  previewLoadScreen: (screenId) => service.running.loadScreen(screenId),
   previewStop() {
     service.stop();
     return { success: true };

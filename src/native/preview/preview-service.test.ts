@@ -205,7 +205,7 @@ test('a stopped preview forgets its build, and begins anew', async () => {
   expect(await stopped).toEqual({ success: false, error: 'preview stopped' });
   await pass(buildMs);
   expect(events()).toEqual(['building, behind', 'build 1']);
-  expect(await service.getFrame()).toMatchObject({ stale: true });
+  expect(await service.running.getFrame()).toMatchObject({ stale: true });
 
   void show(at(2));
   await pass(150 + buildMs);

@@ -1,33 +1,17 @@
 import { errorText } from '../../base/error-text.ts';
 import type { HostResult } from '../../bridge/host-result.ts';
 import type { LogMessage } from '../../bridge/log-operations.ts';
-import type {
-  PreviewFrame,
-  PreviewRect,
-  PreviewStatus,
-  PreviewStyle,
-  PreviewSyncRequest,
-} from '../../bridge/preview-operations.ts';
+import type { PreviewStatus, PreviewSyncRequest } from '../../bridge/preview-operations.ts';
 import type { LivePreview } from '../../codegen/core/preview/live-preview.ts';
 import { isEmptyOps, type PreviewOps } from '../../codegen/core/preview/preview-ops.ts';
 import { resolveLvglVersion } from '../../model/lvgl/versions.ts';
 import type { ProjectDocument } from '../../model/project/project-document.ts';
 import type { BuiltPreview, PreviewBuild } from './preview-dll-builder.ts';
-import { PreviewFrames } from './preview-frames.ts';
-import {
-  growMarginsForRect,
-  isSameMargins,
-  noMargins,
-  previewMarginsFor,
-} from './preview-margins.ts';
-import type { PreviewMargins, PreviewRequest } from './preview-requests.ts';
-import { PreviewTimeout, type PreviewWorkerClient } from './preview-worker-client.ts';
+import { PreviewTimeout } from './preview-worker-client.ts';
+import { type PreviewClient, RunningPreview } from './running-preview.ts';
 
 const previewDebounceMs = 150;
 const previewRebuildDelayMs = 600;
-const previewTickMs = 33;
-
-type PreviewClient = Pick<PreviewWorkerClient, 'isRunning' | 'swap' | 'send' | 'stop'>;
 
 export interface PreviewServiceContext {
   readonly client: PreviewClient;
@@ -53,9 +37,8 @@ const refusal = (error: string): SyncAnswer => ({ success: false, error });
  * once; a new one is built behind it, and for everything else.
  */
 export class PreviewService {
+  readonly running: RunningPreview;
   readonly #context: PreviewServiceContext;
-  readonly #client: PreviewClient;
-  readonly #frames: PreviewFrames;
   /** The newest request that nobody has carried out yet. */
   #pending?: PreviewSyncRequest;
   #callers: ((answer: SyncAnswer) => void)[] = [];
@@ -63,12 +46,9 @@ export class PreviewService {
   #rebuildTimer?: NodeJS.Timeout;
   /** What the running library took, and nobody has built yet. */
   #unbuilt?: PreviewSyncRequest;
-  #ticking?: NodeJS.Timeout;
-  #isTicking = false;
   #isFullSyncDue = false;
   #isApplying = false;
   #isBuilding = false;
-  #isSwapping = false;
   #isSimulationLocked = false;
   /** The page was told that the picture lacks something. */
   #isBehind = false;
@@ -76,19 +56,14 @@ export class PreviewService {
   #hasBuildFailed = false;
   /** Changes when the preview is stopped: what was begun before has no effect any more. */
   #session = {};
-  /** What the running library shows. */
-  #shown?: PreviewSyncRequest;
-  #shownScreenId?: string;
   /** Found when the request came, and used when it is carried out. */
   #plan?: Plan;
   /** What the running library has taken while the next one is built. */
   #appliedSince?: PreviewSyncRequest;
-  #margin = noMargins;
 
   constructor(context: PreviewServiceContext) {
     this.#context = context;
-    this.#client = context.client;
-    this.#frames = new PreviewFrames(context.client);
+    this.running = new RunningPreview(context.client, ({ message }) => this.#giveUp(message));
   }
 
   /** The newest request wins. */
@@ -112,7 +87,7 @@ export class PreviewService {
     this.#pending = undefined;
     this.#answer(refusal('preview stopped'));
     this.#context.builder.cancel();
-    this.#endLibrary();
+    this.running.end();
   }
 
   /** Call it before the build cache is deleted. */
@@ -127,41 +102,12 @@ export class PreviewService {
     if (isLocked) {
       clearTimeout(this.#runTimer);
       clearTimeout(this.#rebuildTimer);
-      this.#endTicking();
+      this.running.endTicking();
       return;
     }
-    if (this.#shown) this.#startTicking();
+    if (this.running.shown) this.running.startTicking();
     if (this.#pending) this.#schedule(0);
     if (this.#unbuilt) this.#scheduleRebuild(this.#unbuilt);
-  }
-
-  getFrame(): Promise<PreviewFrame> {
-    return this.#frames.next();
-  }
-
-  async getRects(widgetIds: readonly string[]): Promise<readonly PreviewRect[]> {
-    if (!this.#client.isRunning()) return [];
-    const reply = await this.#client.send({ type: 'GET_RECTS', payload: { widgetIds } });
-    return reply.success ? (reply.data as { rects: readonly PreviewRect[] }).rects : [];
-  }
-
-  async setGeometry(rect: PreviewRect): Promise<boolean> {
-    const { width: w, height: h } = this.#shown?.project.display ?? { width: 0, height: 0 };
-    if (!this.#client.isRunning()) return false;
-    await this.#setMargin(growMarginsForRect(this.#margin, { w, h }, rect));
-    const [isApplied] = await Promise.all([
-      this.#apply({ type: 'SET_GEOMETRY', payload: rect }),
-      this.#frames.drawNow(),
-    ]);
-    return isApplied;
-  }
-
-  setStyle(style: PreviewStyle): Promise<boolean> {
-    return this.#apply({ type: 'SET_STYLE', payload: style });
-  }
-
-  loadScreen(screenId: string): Promise<boolean> {
-    return this.#apply({ type: 'LOAD_SCREEN', payload: { screenId } });
   }
 
   /** The worker has ended by itself. */
@@ -189,17 +135,19 @@ export class PreviewService {
   }
 
   #debounceFor(request: PreviewSyncRequest): number {
-    if (!this.#shown || !this.#client.isRunning()) return previewDebounceMs;
-    if (request.language !== this.#shown.language) return 0;
+    const { shown } = this.running;
+    if (!shown || !this.running.isRunning()) return previewDebounceMs;
+    if (request.language !== shown.language) return 0;
     return this.#planFor(request) ? 0 : previewDebounceMs;
   }
 
   /** None when only a build shows the request. */
   #planFor(request: PreviewSyncRequest): PreviewOps | undefined {
-    const { from, to, ops } = this.#plan ?? {};
-    if (from && from === this.#shown && to === request) return ops;
-    if (!this.#shown) return undefined;
-    this.#plan = { from: this.#shown, to: request, ops: this.#diff(this.#shown, request) };
+    const { shown } = this.running;
+    if (!shown) return undefined;
+    if (this.#plan?.from !== shown || this.#plan.to !== request) {
+      this.#plan = { from: shown, to: request, ops: this.#diff(shown, request) };
+    }
     return this.#plan.ops;
   }
 
@@ -218,7 +166,7 @@ export class PreviewService {
   async #run(): Promise<SyncAnswer> {
     const request = this.#pending;
     if (!request) return refusal('no pending preview request');
-    const isShown = request === this.#shown || (await this.#updateRunningLibrary(request));
+    const isShown = request === this.running.shown || (await this.#updateRunningLibrary(request));
     if (isShown && !this.#isFullSyncDue) {
       // Taking back what needed a build needs none.
       if (this.#isBehind) this.#tellBuilding(false);
@@ -240,12 +188,12 @@ export class PreviewService {
 
   /** Answers whether the library could take all that has changed. */
   async #updateRunningLibrary(request: PreviewSyncRequest): Promise<boolean> {
-    const ops = this.#client.isRunning() && !this.#isSwapping && this.#planFor(request);
+    const ops = this.running.canTakeEdits() && this.#planFor(request);
     if (!ops) return false;
     this.#isApplying = true;
     const session = this.#session;
     // A worker that can't answer any more is dealt with elsewhere.
-    const isShown = await this.#bringTo(request, ops).catch(() => false);
+    const isShown = await this.running.bringTo(request, ops).catch(() => false);
     this.#isApplying = false;
     if (this.#pending && this.#pending !== request) this.#schedule(0);
     if (session !== this.#session) return true;
@@ -255,21 +203,6 @@ export class PreviewService {
       if (!isEmptyOps(ops) || this.#hasBuildFailed) this.#scheduleRebuild(request);
     }
     return isShown;
-  }
-
-  /** Stops at the first step that fails. */
-  async #bringTo(request: PreviewSyncRequest, ops: PreviewOps): Promise<boolean> {
-    const { screenId, project } = request;
-    if (screenId && screenId !== this.#shownScreenId) {
-      if (!(await this.loadScreen(screenId))) return false;
-      this.#shownScreenId = screenId;
-    }
-    if (!(await this.#setMargin(previewMarginsFor(project)))) return false;
-    for (const step of stepsOf(ops)) if (!(await this.#apply(step))) return false;
-    this.#shown = request;
-    // The next tick may be far.
-    await this.#frames.drawNow();
-    return true;
   }
 
   #scheduleRebuild(request: PreviewSyncRequest): void {
@@ -308,9 +241,9 @@ export class PreviewService {
       const build = { projectDir, lvglVersion, cmakeLists };
       const { dllPath, seq } = await this.#context.builder.build(build);
       checkSession();
-      await this.#swap(request, dllPath);
+      await this.running.replaceBy(dllPath, request, () => this.#catchUp(request));
       checkSession();
-      this.#startTicking();
+      if (!this.#isSimulationLocked) this.running.startTicking();
       this.#hasBuildFailed = false;
       this.#isBehind = false;
       this.#context.onStatus({ status: 'ready' });
@@ -318,10 +251,10 @@ export class PreviewService {
     } catch (error) {
       if (session !== this.#session) {
         // It may just have been loaded.
-        this.#endLibrary();
+        this.running.end();
         return refusal('preview stopped');
       }
-      if (error instanceof PreviewTimeout) this.#endLibrary();
+      if (error instanceof PreviewTimeout) this.running.end();
       const text = errorText(error);
       this.#tellFailure(text);
       return refusal(text);
@@ -333,34 +266,11 @@ export class PreviewService {
   }
 
   /** The new library gets what the user has done since, before anybody sees it. */
-  async #swap(request: PreviewSyncRequest, dllPath: string): Promise<void> {
-    const { width, height } = request.project.display;
-    const margin = previewMarginsFor(request.project);
-    this.#isSwapping = true;
-    this.#frames.hold();
-    try {
-      await this.#client.swap({ dllPath, width, height, margin });
-      this.#margin = margin;
-      this.#shownScreenId = undefined;
-      this.#shown = request;
-      this.#frames.reset();
-      if (request.screenId && (await this.loadScreen(request.screenId))) {
-        this.#shownScreenId = request.screenId;
-      }
-      await this.#catchUp(request);
-      // Until it has drawn, its frame is black.
-      await this.#frames.advance(0);
-    } finally {
-      this.#isSwapping = false;
-      this.#frames.release();
-    }
-  }
-
   async #catchUp(request: PreviewSyncRequest): Promise<void> {
     const newer = [this.#pending, this.#appliedSince].filter((later) => later !== request);
     for (const later of newer) {
       const ops = later && this.#diff(request, later);
-      if (!later || !ops || !(await this.#bringTo(later, ops))) continue;
+      if (!later || !ops || !(await this.running.bringTo(later, ops))) continue;
       if (this.#pending === later) this.#pending = undefined;
       if (!isEmptyOps(ops)) this.#scheduleRebuild(later);
       return;
@@ -369,30 +279,9 @@ export class PreviewService {
     this.#pending ??= this.#appliedSince;
   }
 
-  #startTicking(): void {
-    this.#endTicking();
-    if (!this.#isSimulationLocked) this.#ticking = setInterval(() => this.#tick(), previewTickMs);
-  }
-
-  #endTicking(): void {
-    clearInterval(this.#ticking);
-  }
-
-  async #tick(): Promise<void> {
-    if (this.#isTicking || !this.#client.isRunning()) return;
-    this.#isTicking = true;
-    try {
-      await this.#frames.advance(previewTickMs);
-    } catch (error) {
-      if (error instanceof PreviewTimeout) this.#giveUp(error.message);
-    } finally {
-      this.#isTicking = false;
-    }
-  }
-
   #giveUp(error: string): void {
     this.#forgetRebuild();
-    this.#endLibrary();
+    this.running.end();
     this.#tellFailure(error);
   }
 
@@ -404,26 +293,6 @@ export class PreviewService {
     this.#context.log({ message: `[preview] ${error}` });
     if (cause) this.#context.log({ messageKey: `canvas.previewStatus.${cause}` });
   }
-
-  #endLibrary(): void {
-    this.#endTicking();
-    this.#client.stop();
-    this.#shown = undefined;
-    this.#shownScreenId = undefined;
-    this.#frames.reset();
-  }
-
-  async #setMargin(margin: PreviewMargins): Promise<boolean> {
-    if (isSameMargins(margin, this.#margin)) return true;
-    if (!(await this.#apply({ type: 'SET_MARGIN', payload: { margin } }))) return false;
-    this.#margin = margin;
-    return true;
-  }
-
-  async #apply(request: PreviewRequest): Promise<boolean> {
-    if (!this.#client.isRunning()) return false;
-    return (await this.#client.send(request)).success;
-  }
 }
 
 interface Plan {
@@ -431,14 +300,6 @@ interface Plan {
   readonly to: PreviewSyncRequest;
   readonly ops: PreviewOps | undefined;
 }
-
-const stepsOf = (ops: PreviewOps): readonly PreviewRequest[] => [
-  ...ops.deletes.map((widgetId) => ({ type: 'DELETE_WIDGET', payload: { widgetId } }) as const),
-  ...ops.creates.map((payload) => ({ type: 'CREATE_WIDGET', payload }) as const),
-  ...ops.geometry.map((payload) => ({ type: 'SET_GEOMETRY', payload }) as const),
-  ...ops.styles.map((payload) => ({ type: 'SET_STYLE', payload }) as const),
-  ...ops.props.map((payload) => ({ type: 'SET_PROP', payload }) as const),
-];
 
 /** The fonts were made for the texts of that time. What they lack would show as question marks. */
 function hasGlyphsFor(project: ProjectDocument, { props }: PreviewOps): boolean {
