@@ -10,6 +10,7 @@ import { emitMenuPartStyles } from '../widgets/lv_menu.ts';
 import { emitMsgboxPartStyles } from '../widgets/lv_msgbox.ts';
 import { emitVisibleRowCount } from '../widgets/lv_roller.ts';
 import { emitSpinboxButtonStyles } from '../widgets/lv_spinbox.ts';
+import { emitCursorInSight } from '../widgets/lv_textarea.ts';
 
 /** Styles a widget and the objects inside it. */
 export function emitWidgetStyles(
@@ -56,6 +57,7 @@ const innerObjects: ReadonlyMap<string, InnerObjects> = new Map([
   ['lv_msgbox', { parts: ['title', 'text', 'button'], emit: emitMsgboxPartStyles }],
   ['lv_roller', { parts: [], emit: emitVisibleRowCount }],
   ['lv_spinbox', { parts: ['button'], emit: emitSpinboxButtonStyles }],
+  ['lv_textarea', { parts: [], emit: emitCursorInSight }],
 ]);
 
 /** Changes of these parts never reach the widget itself, whatever its type. */

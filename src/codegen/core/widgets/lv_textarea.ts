@@ -19,3 +19,20 @@ export function textAreaContext(widget: WidgetNode, build: BuildContext) {
     textAlign: build.target.lv(`LV_TEXT_ALIGN_${props.align}`),
   };
 }
+
+/**
+ * LVGL 9 scrolls to the cursor with each style that it gets. Where the padding comes after that, the
+ * text would stay scrolled in a box that has room for it.
+ */
+export function emitCursorInSight(
+  { styleChanges = [] }: WidgetNode,
+  object: string,
+  { version }: BuildContext,
+): string[] {
+  const isPadded = styleChanges.some(({ property }) => property.startsWith('pad_'));
+  if (version.major < 9 || !isPadded) return [];
+  return [
+    `lv_obj_scroll_to_y(${object}, 0, LV_ANIM_OFF);`,
+    `lv_textarea_set_cursor_pos(${object}, LV_TEXTAREA_CURSOR_LAST);`,
+  ];
+}

@@ -4,6 +4,7 @@ import { noFonts } from '../build-context.ts';
 import { aProject, aWidget } from '../../../testing/records.ts';
 import { emitKeyboardBindings } from '../events/keyboard-bindings.ts';
 import { translatedTextExpr } from '../languages/text-expressions.ts';
+import { emitWidgetTree } from './emit-widget-tree.ts';
 
 /** What follows after the widget was made and placed. */
 const contentLines = (...widget: Parameters<typeof aWidget>) =>
@@ -92,6 +93,18 @@ test('a text area gets its size after the one-line mode, which changes it', () =
     'lv_obj_set_size(scr->name, 100, 40);',
     'lv_textarea_set_align(scr->name, LV_TEXT_ALIGN_LEFT);',
   ]);
+});
+
+test('a low text area of LVGL 9 scrolls back once it has its padding', () => {
+  const padding = { property: 'pad_top', part: 'main', state: 'default', value: 4 };
+  const area = aWidget('lv_textarea', { id: 'name', styleChanges: [padding] });
+  const lines = (lvglVersion: string) => emitWidgetTree(area, aBuild(aProject({ lvglVersion })));
+  expect(lines('v9.6.0').slice(-3)).toEqual([
+    'lv_obj_set_style_pad_top(scr->name, 4, LV_PART_MAIN | LV_STATE_DEFAULT);',
+    'lv_obj_scroll_to_y(scr->name, 0, LV_ANIM_OFF);',
+    'lv_textarea_set_cursor_pos(scr->name, LV_TEXTAREA_CURSOR_LAST);',
+  ]);
+  expect(lines('v8.3.11').at(-1)).toContain('pad_top');
 });
 
 test('each text of a span has its own look', () => {
