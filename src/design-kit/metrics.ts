@@ -93,6 +93,11 @@ export function centerOffset(space: number, size: number): number {
   return Math.max(0, Math.min(space - size, snapToGrid((space - size) / 2)));
 }
 
+/** As `centerOffset`, but to the pixel: on the grid, a control in a low row would touch its edge. */
+export function exactCenterOffset(space: number, size: number): number {
+  return Math.max(0, Math.floor((space - size) / 2));
+}
+
 /**
  * The larger of the places below and beside a box, as far as a finger could use them. They end where
  * other widgets begin.

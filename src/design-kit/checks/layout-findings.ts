@@ -104,10 +104,14 @@ function nearAlignments(siblings: readonly WidgetNode[]): readonly LayoutFinding
 }
 
 const isStackedAskew = ([a, b]: Pair<WidgetNode>) =>
-  isSlip(a.x - b.x) && (a.y + a.h <= b.y || b.y + b.h <= a.y);
+  isSlip(a.x, a.w, b.x, b.w) && (a.y + a.h <= b.y || b.y + b.h <= a.y);
 const isInRowAskew = ([a, b]: Pair<WidgetNode>) =>
-  isSlip(a.y - b.y) && (a.x + a.w <= b.x || b.x + b.w <= a.x);
-const isSlip = (difference: number) => difference !== 0 && Math.abs(difference) <= largestSlip;
+  isSlip(a.y, a.h, b.y, b.h) && (a.x + a.w <= b.x || b.x + b.w <= a.x);
+
+/** Not for widgets of different sizes whose middles are on one line. */
+function isSlip(a: number, aSize: number, b: number, bSize: number): boolean {
+  return a !== b && Math.abs(a - b) <= largestSlip && 2 * a + aSize !== 2 * b + bSize;
+}
 
 function emptySpace(
   topLevel: readonly WidgetNode[],

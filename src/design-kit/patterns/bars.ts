@@ -6,7 +6,7 @@ import {
   type StatusKind,
 } from '../color.ts';
 import { type DesignIcon, designIcons, iconLabel } from '../icons.ts';
-import { centerOffset, floorToGrid, type TypographyRole } from '../metrics.ts';
+import { centerOffset, exactCenterOffset, floorToGrid, type TypographyRole } from '../metrics.ts';
 import { estimateTextWidth } from '../text/text-size.ts';
 import { iconParam, screenParam, statusParam } from './params.ts';
 import { buttonStyles, screenJumpEvent } from './pattern-builder.ts';
@@ -72,7 +72,7 @@ export const titleBar = definePattern({
     const { margin, gap, touch } = metrics;
     const parent = part.panel('root', box, colors.surface);
     const side = Math.min(touch, box.h);
-    const buttonAt = (x: number) => ({ x, y: centerOffset(box.h, side), w: side, h: side });
+    const buttonAt = (x: number) => ({ x, y: exactCenterOffset(box.h, side), w: side, h: side });
     const look = { parent, fill: colors.surfaceAlt, font: 'Title' } as const;
     if (back) {
       const jump = { target: back, animation: 'move_right' };

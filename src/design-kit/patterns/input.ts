@@ -1,7 +1,13 @@
 import { z } from 'zod';
 import { readableTextColor } from '../color.ts';
 import { designIcons, iconLabel } from '../icons.ts';
-import { ceilToGrid, centerOffset, type DesignContext, floorToGrid } from '../metrics.ts';
+import {
+  ceilToGrid,
+  centerOffset,
+  type DesignContext,
+  exactCenterOffset,
+  floorToGrid,
+} from '../metrics.ts';
 import type { Size } from '../../model/geometry/box.ts';
 import { lineHeightFor, measureText } from '../text/text-size.ts';
 import { iconParam, screenParam } from './params.ts';
@@ -105,7 +111,7 @@ export const iconButton = definePattern({
     const parent = part.group('root', box);
     const side = buttonSide(ctx, size);
     const top = centerOffset(box.h, needed.h);
-    const place = { x: centerOffset(box.w, side), y: top, w: side, h: side };
+    const place = { x: exactCenterOffset(box.w, side), y: top, w: side, h: side };
     const fills = { ...colors, accent: colors.primary, neutral: colors.surfaceAlt };
     const font = size === 'large' ? 'Title' : 'Body';
     part.iconButton('button', icon, place, { parent, fill: fills[fill], font, target });

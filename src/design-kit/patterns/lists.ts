@@ -2,7 +2,7 @@ import { z } from 'zod';
 import type { Box } from '../../model/geometry/box.ts';
 import { relativeLuminance } from '../color.ts';
 import { type DesignIcon, designIcons } from '../icons.ts';
-import { centerOffset, type DesignContext, floorToGrid } from '../metrics.ts';
+import { centerOffset, type DesignContext, exactCenterOffset, floorToGrid } from '../metrics.ts';
 import { measureText } from '../text/text-size.ts';
 import { iconParam, screenParam } from './params.ts';
 import { iconLeftOut, isReadable, screenJumpEvent } from './pattern-builder.ts';
@@ -74,7 +74,7 @@ export const settingsList = definePattern({
       if (kind === 'switch') {
         rightWidth = 1.5 * touch;
         const x = floorToGrid(box.w - margin - rightWidth);
-        const switchBox = { x, y: middle(touch), w: rightWidth, h: touch };
+        const switchBox = { x, y: exactCenterOffset(rowHeight, touch), w: rightWidth, h: touch };
         const toggle = part.widget(`switch${index}`, 'lv_switch', switchBox, { parent });
         part.style(toggle, { bg_color: colors.border });
         part.style(toggle, { bg_color: colors.primary }, 'indicator', 'checked');
@@ -324,7 +324,8 @@ export const paramPanel = definePattern({
         w,
       });
 
-      const buttonAt = (left: number) => ({ x: left, y: middle(touch), w: touch, h: touch });
+      const buttonY = exactCenterOffset(rowHeight, touch);
+      const buttonAt = (left: number) => ({ x: left, y: buttonY, w: touch, h: touch });
       const quiet = { parent, fill: colors.surfaceAlt, font: 'Title' } as const;
       part.iconButton(`minus${index}`, 'minus', buttonAt(minusX), quiet);
       const text = values[index] ?? '';

@@ -1,7 +1,7 @@
 import type { ToolOperation } from '../../bridge/tool-operation.ts';
 import type { Box, Point, Size } from '../../model/geometry/box.ts';
 import type { WidgetType } from '../../model/widgets/widget-catalogue.ts';
-import { preferredReadableColor, readableTextColor } from '../color.ts';
+import { isDark, preferredReadableColor, readableTextColor } from '../color.ts';
 import { type DesignIcon, designIcons } from '../icons.ts';
 import { ceilToGrid, centerOffset, type DesignContext, type TypographyRole } from '../metrics.ts';
 import { estimateTextWidth, measureText, widthInFont } from '../text/text-size.ts';
@@ -142,6 +142,12 @@ export class PatternBuilder {
     const { sizes, letterWidths } = this.#ctx;
     const measured = this.measure(text, role);
     const size = { w: w ?? measured.w, h: measured.h };
+    if (size.w <= 0) {
+      throw new PatternError(
+        `There is no room for "${text}" beside the other texts.`,
+        'Use shorter texts, or a wider box.',
+      );
+    }
     const ref = this.widget(
       alias,
       'lv_label',
@@ -242,9 +248,10 @@ export class PatternBuilder {
   showOverflow(ref: WidgetRef): void {
     this.update(ref, { flags: ['overflow_visible'] });
     // LVGL 9 draws nothing further out than the widget's own shadow. This one can't be seen: its
-    // colour makes up for what LVGL rounds down when it mixes.
+    // colour, a bit lighter than what lies below, makes up for what LVGL rounds down when it mixes.
+    const { background, border } = this.#ctx.theme.colors;
     const shadow = { shadow_width: 1, shadow_spread: 14, shadow_opa: 3 };
-    this.style(ref, { ...shadow, shadow_color: this.#ctx.theme.colors.border });
+    this.style(ref, { ...shadow, shadow_color: isDark(background) ? border : '#FFFFFF' });
   }
 
   /** Tells the client what was left out, or a limit that it must know. */

@@ -1,8 +1,13 @@
 import { expect, test } from 'vitest';
 import type { Box } from '../../model/geometry/box.ts';
 import type { WidgetNode, WidgetTree } from '../../model/widgets/widget-node.ts';
-import { drawnWidgets } from '../../testing/drawn-operations.ts';
+import { designedProject, drawnWidgets } from '../../testing/drawn-operations.ts';
 import { fontWidth } from '../../testing/font-width.ts';
+import { aScreen } from '../../testing/records.ts';
+import { flattenWidgets } from '../checks/flat-widgets.ts';
+import { layoutFindings } from '../checks/layout-findings.ts';
+import { lintDesign } from '../checks/lint.ts';
+import { lintContext } from '../checks/rules/rule.ts';
 import { createDesignContext, type DesignContext } from '../metrics.ts';
 import { designThemes, findTheme } from '../themes.ts';
 import { findPattern, type PatternId, type PatternParams } from './pattern-definitions.ts';
@@ -208,6 +213,11 @@ test('what a client can mend is told in words', () => {
       'The text box ends at y=132, but the keyboard takes the lower half of the screen (from y=120). Give a smaller y (or no title bar) so the text box ends above the middle of the screen.',
     ],
     [
+      () =>
+        draw('settings_list', { items: [{ ...item, kind: 'value', value: 'Deutsch' }] }, { w: 90 }),
+      'There is no room for "Row" beside the other texts. Use shorter texts, or a wider box.',
+    ],
+    [
       () => draw('button_row', { buttons: [item, { label: 'Programm speichern' }] }, { w: 240 }),
       'The text "Programm speichern" needs about 168px but its button is only 116px wide. Use a shorter label, or fewer buttons / tabs.',
     ],
@@ -302,6 +312,28 @@ test('rows to set numbers show their labels, with icons as long as all have room
     [2, 92, 0],
     [0, 60, 2],
   ]);
+});
+
+test('controls stand in the middle of their rows, where the checks leave them', () => {
+  const [item, controls] = [{ label: 'A', value: '1' }, ['lv_btn', 'lv_switch']];
+  for (const ctx of sizes) {
+    const found = [
+      draw('title_bar', { title: 'A', back: 'home', action: { icon: 'settings' } }, { ctx }),
+      draw('settings_list', { items: [{ ...item, icon: 'wifi', kind: 'switch' }] }, { ctx, y: 60 }),
+      draw('param_panel', { items: [item] }, { ctx, y: 120 }),
+    ].flatMap(({ ops }, index) => drawnWidgets(ops, `part${index}`));
+    const rows = found.flatMap((root) => [root, ...root.children]);
+    const offsets = rows.flatMap(({ h: room, children }) =>
+      children.filter(({ type }) => controls.includes(type)).map(({ y, h }) => y - (room - y - h)),
+    );
+    expect(offsets).toEqual([0, 0, 0, 0, 0]);
+
+    const project = designedProject(ctx, [aScreen({ widgets: found })]);
+    const rules = new Set(['grid'] as const);
+    expect(lintDesign(project, 'screen', { rules, maxIssues: 9 }).issues).toEqual([]);
+    const layout = layoutFindings(flattenWidgets(found), lintContext(project, 'screen'));
+    expect(layout.filter(({ kind }) => kind === 'near-alignment')).toEqual([]);
+  }
 });
 
 test('the knob of a switch is bright as long as it is off', () => {

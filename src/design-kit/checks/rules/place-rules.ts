@@ -38,9 +38,12 @@ export const margin: WidgetRule = ({ widget, place }, { width, height, metrics, 
   };
 };
 
-export const grid: WidgetRule = ({ widget }) => {
-  const keys = sizedOnGrid.includes(widget.type) ? gridKeys : gridKeys.slice(0, 2);
-  const off = keys.filter((key) => widget[key] % 4 !== 0);
+export const grid: WidgetRule = ({ widget, place: { isScreen, room } }) => {
+  const { type, x, y, w, h } = widget;
+  const keys = sizedOnGrid.includes(type) ? gridKeys : gridKeys.slice(0, 2);
+  // In the middle of a row a control stands where it should.
+  const isCentered = { x: 2 * x + w === room.w, y: 2 * y + h === room.h, w: false, h: false };
+  const off = keys.filter((key) => widget[key] % 4 !== 0 && (isScreen || !isCentered[key]));
   if (off.length === 0) return undefined;
   return {
     severity: 'info',
