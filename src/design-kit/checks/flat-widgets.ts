@@ -1,5 +1,5 @@
 import type { WidgetNode, WidgetTree } from '../../model/widgets/widget-node.ts';
-import { isInLayout } from './layout-widgets.ts';
+import { isHidden, isInLayout } from './layout-widgets.ts';
 
 /** A widget with its place on the screen. */
 export interface PlacedEntry {
@@ -17,13 +17,12 @@ export interface PlacedEntry {
 /** Parents before children. */
 export function flattenWidgets(tree: WidgetTree, parent?: PlacedEntry): readonly PlacedEntry[] {
   return tree.flatMap((widget) => {
-    const isHidden = widget.hidden === true || widget.flags?.includes('hidden') === true;
     const entry: PlacedEntry = {
       widget,
       parent,
       x: (parent?.x ?? 0) + widget.x,
       y: (parent?.y ?? 0) + widget.y,
-      visible: !isHidden && (parent?.visible ?? true),
+      visible: !isHidden(widget) && (parent?.visible ?? true),
       exempt: !isInLayout(widget),
     };
     return [entry, ...flattenWidgets(widget.children, entry)];

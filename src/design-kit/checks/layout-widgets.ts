@@ -9,6 +9,15 @@ export function isInLayout({ type, flags }: WidgetNode): boolean {
 const overlayTypes: readonly string[] = ['lv_keyboard', 'lv_msgbox'] satisfies WidgetType[];
 const overlayFlags: readonly string[] = ['hidden', 'floating', 'ignore_layout'];
 
+/** Whether the widget starts hidden: an event may show it. */
+export function isHidden({ hidden, flags }: WidgetNode): boolean {
+  return hidden === true || flags?.includes('hidden') === true;
+}
+
+export function asShown(widget: WidgetNode): WidgetNode {
+  return { ...widget, hidden: false, flags: widget.flags?.filter((flag) => flag !== 'hidden') };
+}
+
 /** The siblings that take room on the screen. */
 export function shownInLayout(widgets: readonly WidgetNode[]): readonly WidgetNode[] {
   return widgets.filter(

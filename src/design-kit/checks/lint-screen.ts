@@ -2,10 +2,11 @@ import { text as themeTextColor } from '../../model/lvgl/theme-style-sets.ts';
 import type { Screen } from '../../model/project/screen.ts';
 import type { WidgetNode, WidgetTree } from '../../model/widgets/widget-node.ts';
 import { hexColorPattern } from '../applied-theme.ts';
-import { shownInLayout } from './layout-widgets.ts';
+import { asShown, isHidden, shownInLayout } from './layout-widgets.ts';
 import type { LintFinding, LintProblem, LintRule } from './lint-finding.ts';
 import { groundOf } from './ground-of.ts';
 import { fillColor, mainColor } from './main-style.ts';
+import { placeInside } from './overlaps.ts';
 import { buttonTextsFit } from './rules/button-texts.ts';
 import { grid, margin, touchGaps, touchSize } from './rules/place-rules.ts';
 import type {
@@ -59,9 +60,10 @@ export function lintScreen(
 
   const walk = (tree: WidgetTree, place: WidgetPlace) => {
     const siblings = shownInLayout(tree);
-    siblings.forEach((widget, index) => {
-      const placed = { widget, place, siblings, index };
-      if (isIdle(widget) && !isMarkedTab(widget, siblings)) idleButtons.push(widget);
+    const shown = siblings.map((widget, index) => ({ widget, place, siblings, index }));
+    for (const placed of [...shown, ...layersShownLater(tree, place, context)]) {
+      const { widget } = placed;
+      if (isIdle(widget) && !isMarkedTab(widget, placed.siblings)) idleButtons.push(widget);
       for (const [rule, check] of ofWidget) report(rule, check(placed, context), widget);
       if (rules.has('text-fit')) report('text-fit', buttonTextsFit(placed, context), widget);
       const text = textOf(placed, context);
@@ -70,7 +72,7 @@ export function lintScreen(
         for (const [rule, check] of ofText) report(rule, check(text, context), widget);
       }
       if (widget.children.length > 0) walk(widget.children, placeIn(placed));
-    });
+    }
     if (!rules.has('touch-gap')) return;
     for (const { widget, ...problem } of touchGaps(siblings, context)) {
       report('touch-gap', problem, widget);
@@ -112,6 +114,34 @@ function placeOn(
     isBare,
     textColor: themeTextColor,
   };
+}
+
+/**
+ * The hidden widgets that events show, as if they were shown: each by itself, as its siblings may be
+ * pages that are hidden by then.
+ */
+function layersShownLater(
+  tree: WidgetTree,
+  place: WidgetPlace,
+  { effects: { isSwitched } }: LintContext,
+): readonly PlacedWidget[] {
+  return tree.flatMap((hidden, at) => {
+    if (!isHidden(hidden) || !isSwitched(hidden.id)) return [];
+    return shownInLayout([asShown(hidden)]).map((widget) => {
+      const below = tree.slice(0, at);
+      const isGroundKnown = !below.some(
+        (other) => isSwitched(other.id) && placeInside(widget, other) === 'inside',
+      );
+      const siblings = shownInLayout(below);
+      const color = groundOf({ widget, place, siblings, index: siblings.length });
+      return {
+        widget,
+        place: { ...place, color: isGroundKnown ? color : undefined },
+        siblings: [widget],
+        index: 0,
+      };
+    });
+  });
 }
 
 function placeIn(placed: PlacedWidget): WidgetPlace {

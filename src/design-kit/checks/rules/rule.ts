@@ -15,6 +15,7 @@ import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import { findAppliedTheme } from '../../applied-theme.ts';
 import { type LayoutMetrics, layoutMetrics } from '../../metrics.ts';
 import type { DesignTheme } from '../../themes.ts';
+import { type EventEffects, eventEffects } from '../event-effects.ts';
 import type { LintFix, LintProblem } from '../lint-finding.ts';
 
 export interface PlacedWidget {
@@ -46,6 +47,8 @@ export interface ShownText {
   readonly font: FontSpec;
   /** Absent: it is the same in all languages. */
   readonly language?: string;
+  /** The event or timer that puts it there. Absent: it is there from the start. */
+  readonly setBy?: string;
 }
 
 export type WidgetRule = (placed: PlacedWidget, context: LintContext) => LintProblem | undefined;
@@ -57,6 +60,7 @@ export interface TextContext {
   /** The languages that the product can show: at least one, which may have no name. */
   readonly languages: readonly string[];
   readonly fontOf: (textFont: StyleValue | undefined, language: string) => FontSpec;
+  readonly effects: EventEffects;
 }
 
 /** What the rules know besides the widget. */
@@ -111,6 +115,7 @@ export function textContext(project: ProjectDocument): TextContext {
   const fonts = new Map<string, FontSpec>();
   return {
     i18n,
+    effects: eventEffects(project),
     languages: switchable.length > 0 ? switchable : [getStartupLanguage(i18n) ?? ''],
     fontOf(textFont, language) {
       // Without a choice of languages, none has fonts of its own.

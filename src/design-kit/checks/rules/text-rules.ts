@@ -8,7 +8,7 @@ import {
   resolvePresetAlias,
 } from '../../../model/typographies/preset-fonts.ts';
 import type { WidgetType } from '../../../model/widgets/widget-catalogue.ts';
-import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
+import type { PropValue, WidgetNode } from '../../../model/widgets/widget-node.ts';
 import { contrastRatio } from '../../color.ts';
 import { ceilToGrid } from '../../metrics.ts';
 import {
@@ -39,30 +39,50 @@ export function textOf(placed: PlacedWidget, context: LintContext): PlacedText |
   const { widget } = placed;
   if (!textTypes.includes(widget.type)) return undefined;
   const [first, ...others] = shownTexts(widget, context);
-  if (!first) return undefined;
-  const { text, font } = first;
-  return { ...placed, versions: others.length > 0 ? [first, ...others] : [{ text, font }] };
+  return first && { ...placed, versions: [first, ...others] };
 }
 
+/** Its own text in all languages, and those that events put in its place. */
 function shownTexts(widget: WidgetNode, context: TextContext): readonly ShownText[] {
+  const { i18n, effects } = context;
+  const ofLanguage = (language: string) => resolveWidgetTexts(widget, i18n, language).text;
+  return [
+    ...textVersions(widget, context, ofLanguage),
+    ...effects
+      .textsFor(widget.id)
+      .flatMap(({ text, setBy }) =>
+        textVersions(widget, context, () => text).map((version) => ({ ...version, setBy })),
+      ),
+  ];
+}
+
+function textVersions(
+  widget: WidgetNode,
+  { languages, fontOf }: TextContext,
+  textIn: (language: string) => PropValue | undefined,
+): readonly ShownText[] {
   const textFont = mainStyle(widget, 'text_font');
   const versions: ShownText[] = [];
-  for (const language of context.languages) {
-    const { text } = resolveWidgetTexts(widget, context.i18n, language);
-    const font = context.fontOf(textFont, language);
+  for (const language of languages) {
+    const text = textIn(language);
+    const font = fontOf(textFont, language);
     const isNew = !versions.some((known) => known.text === text && isSameFont(known.font, font));
     if (typeof text === 'string' && text !== '' && isNew) versions.push({ text, font, language });
   }
-  return versions;
+  return versions.length > 1 ? versions : versions.map(({ text, font }) => ({ text, font }));
 }
 
 const isSameFont = (a: FontSpec, b: FontSpec) => a.fontFile === b.fontFile && a.size === b.size;
 
 const textTypes: readonly string[] = ['lv_label', 'lv_btn', 'lv_checkbox'] satisfies WidgetType[];
 
-/** Where the text is shown that a rule complains of. */
-const placeOf = ({ varName }: WidgetNode, { language }: ShownText) =>
-  language ? `${varName} in language "${language}"` : varName;
+/** Where and when the text is shown that a rule complains of. */
+function placeOf({ varName }: WidgetNode, { text, language, setBy }: ShownText): string {
+  const event = setBy ? ` (when ${setBy} sets "${shortened(text)}")` : '';
+  return `${varName}${language ? ` in language "${language}"` : ''}${event}`;
+}
+
+const shortened = (text: string) => (text.length > 30 ? `${text.slice(0, 30)}…` : text);
 
 export const contrast: TextRule = (placed, context) => {
   const { widget, versions } = placed;
@@ -109,24 +129,22 @@ function inheritedColor({ widget, place }: PlacedWidget): string | undefined {
   return widget.type === 'lv_btn' ? undefined : place.textColor;
 }
 
-/** Told of the language that needs the most room. The repair is one for all. */
+/** Told of the text that needs the most room. The repair is one for all. */
 export const textFit: TextRule = ({ widget, place, versions }, { limits }) => {
   const { x, y, w, h, properties } = widget;
-  const isTranslated = versions.length > 1;
   const longMode = String(properties.long_mode ?? properties.text_mode ?? 'WRAP');
   if (modesThatScroll.includes(longMode)) return undefined;
-  // Who has a text cut has seen it, but not its translations.
-  if (modesThatCut.includes(longMode) && !isTranslated) return undefined;
-  const tooLarge = versions
+  // Who has a text cut has seen it, but not its translations, or what events set.
+  const isUnseen = ({ language, setBy }: ShownText) => Boolean(language ?? setBy);
+  const tooLarge = (modesThatCut.includes(longMode) ? versions.filter(isUnseen) : versions)
     .map((version) => ({ version, ...neededRoom(widget, version) }))
     .filter((each) => each.height > h + 1 || each.isCutOff)
     .sort((a, b) => b.singleLineWidth - a.singleLineWidth);
-  const [worst, ...others] = tooLarge;
+  const [worst] = tooLarge;
   if (!worst) return undefined;
 
   const { version, lines, height, singleLineWidth } = worst;
-  const { text, font } = version;
-  const shownText = text.length > 30 ? `${text.slice(0, 30)}…` : text;
+  const { text, font, setBy } = version;
   const lineHeights = tooLarge.map((each) => lineHeightFor(each.version.font.size));
   const fittingWidth = tooLarge.some((each) => each.lines > 1)
     ? ceilToGrid(singleLineWidth + 4)
@@ -149,15 +167,23 @@ export const textFit: TextRule = ({ widget, place, versions }, { limits }) => {
     height > h + 1
       ? `about ${lines} line${lines > 1 ? 's' : ''} (${height}px high)`
       : `${singleLineWidth}px of width, as it does not wrap,`;
-  const alsoIn = others.map((other) => `"${other.version.language}"`).join(', ');
+  const others = tooLarge
+    .slice(1)
+    .map((each) => occasionOf(each.version))
+    .join(', ');
   return {
     severity: 'warning',
-    message: `${placeOf(widget, version)}: "${shownText}" at ${font.size}px needs ${need} but the widget is ${w}x${h}px.${alsoIn && ` It is too long in ${alsoIn} as well.`}`,
-    hint: `Widen it to about ${singleLineWidth + 4}px, make it taller, shorten the text, use a smaller typography, or set long_mode to ${isTranslated ? '' : 'DOT / '}SCROLL.`,
+    message: `${placeOf(widget, version)}: ${setBy ? 'the text' : `"${shortened(text)}"`} at ${font.size}px needs ${need} but the widget is ${w}x${h}px.${others && ` It is too long ${others} as well.`}`,
+    hint: `Widen it to about ${singleLineWidth + 4}px, make it taller, shorten the text, use a smaller typography, or set long_mode to ${versions.length > 1 ? '' : 'DOT / '}SCROLL.`,
     details: { estimatedLines: lines, neededHeight: height, singleLineWidth },
     ...(canGrow && { fix: placeFix(widget, fitting) }),
   };
 };
+
+function occasionOf({ text, language, setBy }: ShownText): string {
+  if (setBy) return `when ${setBy} sets "${shortened(text)}"`;
+  return language ? `in "${language}"` : 'at first';
+}
 
 /**
  * How much of the width that a widget gains lies on its left: its text keeps its edge, or its
@@ -231,13 +257,14 @@ export const cjkFont: TextRule = ({ widget, versions }) => {
 
 export const glyph: TextRule = ({ widget, versions }) => {
   for (const version of versions) {
-    const { text, font } = version;
+    const { text, font, setBy } = version;
     const fileName = presetFontFileName(font.fontFile);
     const missing = fileName ? missingGlyphs(text, fileName) : [];
     if (missing.length === 0) continue;
     const shown = missing.map((char) => `"${char}" (U+${hexCodePoint(char)})`);
-    // A text that comes from the translations is changed there.
-    const changed = widget.textKeys?.text ? undefined : withSymbols(text, missing);
+    // A text that comes from the translations or an event is changed there.
+    const isOwn = !widget.textKeys?.text && !setBy;
+    const changed = isOwn ? withSymbols(text, missing) : undefined;
     return {
       severity: 'warning',
       message: `${placeOf(widget, version)}: the font ${fileName} has no glyph for ${shown.join(', ')}; the device shows an empty box there.`,

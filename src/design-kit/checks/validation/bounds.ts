@@ -2,6 +2,7 @@ import { groupBy } from '../../../base/lists.ts';
 import { profileCapabilities } from '../../../model/lvgl/profiles.ts';
 import type { WidgetNode, WidgetTree } from '../../../model/widgets/widget-node.ts';
 import { isBackdrop, shownInLayout } from '../layout-widgets.ts';
+import { mainStyle } from '../main-style.ts';
 import { findOverlaps, groupByPage, type Overlap, placeInside } from '../overlaps.ts';
 import { type TextContext, textContext } from '../rules/rule.ts';
 import { checkChartMarks } from './chart-marks.ts';
@@ -19,6 +20,7 @@ export function checkBoundsAndOverlap(
   const texts = textContext(project);
   const displaySize = { w: display.width, h: display.height };
   const { chartAxisTickAndZoom: hasChartMarks } = profileCapabilities(lvglVersion);
+  const isSeen = ({ id, hidden }: WidgetNode) => !hidden || texts.effects.isSwitched(id);
   const checkList = (tree: WidgetTree, parent?: WidgetNode): readonly Problem[] => {
     const siblings = shownInLayout(tree);
     return [
@@ -28,7 +30,7 @@ export function checkBoundsAndOverlap(
         : []),
       ...(withOverlap && hasChartMarks ? checkChartMarks(siblings, parent ?? displaySize) : []),
       ...tree
-        .filter(({ hidden, children }) => !hidden && children.length > 0)
+        .filter((widget) => widget.children.length > 0 && isSeen(widget))
         .flatMap((widget) => checkList(widget.children, widget)),
     ];
   };
@@ -75,7 +77,9 @@ function checkOverlap(
     return [{ check: 'overlap', severity: 'info', message }];
   }
   const overlaps = findOverlaps(siblings, texts);
-  const contained = overlaps.filter(isContained);
+  const contained = overlaps.filter(
+    (overlap) => isContained(overlap) && !isUnderLayer(overlap, siblings, texts),
+  );
   const covered = overlaps.filter(
     (overlap) => overlap.share >= 0.5 && !isContained(overlap) && !isOnBackdrop(overlap),
   );
@@ -87,6 +91,18 @@ function checkOverlap(
 }
 
 const isContained = ({ share, larger }: Overlap) => share === 1 && larger.type === 'lv_obj';
+
+/** Whether the larger one is a layer, such as a dialog: events show it, or it dims what is below. */
+function isUnderLayer(
+  { smaller, larger }: Overlap,
+  siblings: readonly WidgetNode[],
+  { effects }: TextContext,
+): boolean {
+  const opacity = Number(mainStyle(larger, 'bg_opa') ?? 255);
+  const isLayer = effects.isSwitched(larger.id) || (opacity > 0 && opacity < 255);
+  return isLayer && siblings.indexOf(larger) > siblings.indexOf(smaller);
+}
+
 const isOnBackdrop = ({ share, larger }: Overlap) => share === 1 && isBackdrop(larger);
 
 function containment({ smaller: widget, larger: container }: Overlap): Problem {

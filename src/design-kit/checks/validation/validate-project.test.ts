@@ -207,6 +207,16 @@ test('widgets that cover each other are told apart from those on a ground', () =
   ]);
 });
 
+test('what lies below a dialog needs no other place', () => {
+  const title = aWidget('lv_label', { id: 'title', x: 20, y: 20 });
+  const panel = aWidget('lv_obj', { id: 'panel', w: 480, h: 320 });
+  const dimmed = { property: 'bg_opa', part: 'main', state: 'default', value: 160 };
+  const dialog = { ...panel, styleChanges: [dimmed] };
+  expect(issues('overlap', [title, dialog])).toEqual([]);
+  expect(issues('overlap', [dialog, title])).toHaveLength(1);
+  expect(issues('overlap', [title, panel])).toHaveLength(1);
+});
+
 test('a label may reach over another as long as their texts keep apart', () => {
   const at = (id: string, text: string, fields: Partial<WidgetNode>) =>
     aWidget('lv_label', { id, properties: { text }, ...fields });
