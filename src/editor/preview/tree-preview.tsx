@@ -1,4 +1,4 @@
-import { type CSSProperties, memo } from 'react';
+import { type CSSProperties, memo, use } from 'react';
 import type { Box } from '../../model/geometry/box.ts';
 import { childArea } from '../../model/geometry/child-area.ts';
 import { type ActiveSlots, shownChildren } from '../../model/geometry/paged-containers.ts';
@@ -15,7 +15,7 @@ import { PreviewErrorBoundary } from './preview-error-boundary.tsx';
 import { opaToUnit } from './styles/css-colors.ts';
 import { letterOpacity } from './styles/letter-opacity.ts';
 import { ownTransform } from './styles/own-transform.ts';
-import { useWidgetLook } from './use-widget-look.ts';
+import { OuterFont, useWidgetLook } from './use-widget-look.ts';
 import type { WidgetLook } from './widget-look.ts';
 import { WidgetPreview } from './widget-preview.tsx';
 
@@ -85,6 +85,7 @@ function ContentPreview({ parent, widgets, activeSlots }: ContentPreviewProps) {
   const { content, view } = area;
   const own = look.ownCss();
   const opacity = opaToUnit(look.value('opa'));
+  const outerFont = use(OuterFont);
   return (
     <div
       style={{
@@ -96,12 +97,14 @@ function ContentPreview({ parent, widgets, activeSlots }: ContentPreviewProps) {
       }}
     >
       <div style={{ ...boxCss(view), ...passedOpacity, ...cutCss(look, view) }}>
-        <TreePreview
-          widgets={widgets}
-          activeSlots={activeSlots}
-          x={content.x - view.x}
-          y={content.y - view.y}
-        />
+        <OuterFont value={look.value('text_font') ?? outerFont}>
+          <TreePreview
+            widgets={widgets}
+            activeSlots={activeSlots}
+            x={content.x - view.x}
+            y={content.y - view.y}
+          />
+        </OuterFont>
       </div>
       <ChildScrollbars look={look} area={area} widgets={widgets} />
       <BorderOnTop look={look} style={filling} />

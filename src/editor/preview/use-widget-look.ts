@@ -1,8 +1,9 @@
-import { useMemo } from 'react';
+import { createContext, use, useMemo } from 'react';
 import { useShallow } from 'zustand/shallow';
 import { projectDispRes } from '../../model/geometry/display-resolution.ts';
+import { styleValue } from '../../model/lvgl/theme-layout.ts';
 import type { ProjectDocument } from '../../model/project/project-document.ts';
-import type { StyleChange } from '../../model/styles/style-change.ts';
+import type { StyleChange, StyleValue } from '../../model/styles/style-change.ts';
 import { mergeStyleChanges } from '../../model/styles/style-rules.ts';
 import type { I18nTable } from '../../model/texts/i18n-table.ts';
 import { resolveWidgetTexts } from '../../model/texts/widget-texts.ts';
@@ -16,6 +17,9 @@ import { useImageSettings, usePreviewImages } from './images/use-preview-images.
 import { useSame } from './use-loaded.ts';
 import { shownProject } from './shown-project.ts';
 import { WidgetLook } from './widget-look.ts';
+
+/** The font that LVGL hands down to what lies in a widget. */
+export const OuterFont = createContext<StyleValue | undefined>(undefined);
 
 /** Stays the same until something changes that this widget shows. */
 export function useWidgetLook(widget: WidgetNode): WidgetLook {
@@ -32,7 +36,8 @@ export function useWidgetLook(widget: WidgetNode): WidgetLook {
   const texts = useSame(i18n ? { i18n, language } : untranslated);
   const { styleChanges = noChanges } = widget;
   const changes = useMemo(() => mergeStyleChanges(styleChanges, tried), [styleChanges, tried]);
-  const fonts = usePartFonts(widget, changes, { project, language, state, part });
+  const fontChanges = withOuterFont(widget, changes, use(OuterFont));
+  const fonts = usePartFonts(widget, fontChanges, { project, language, state, part });
   const paths = useMemo(() => shownImages(widget, changes), [widget, changes]);
   const images = usePreviewImages(paths);
   const imageSettings = useImageSettings(paths);
@@ -43,6 +48,18 @@ export function useWidgetLook(widget: WidgetNode): WidgetLook {
     const drawnWith = { ...view, ...texts, changes, fonts, images, imageSettings, t };
     return new WidgetLook(translated, drawnWith);
   }, [widget, view, texts, changes, fonts, images, imageSettings, t]);
+}
+
+function withOuterFont(
+  { properties }: WidgetNode,
+  changes: readonly StyleChange[],
+  outerFont: StyleValue | undefined,
+): readonly StyleChange[] {
+  const own = (property: string) => styleValue(changes, 'main', 'default', property);
+  const hasOwn = (own('text_font') ?? own('font_size') ?? properties.font_size) !== undefined;
+  return outerFont === undefined || hasOwn
+    ? changes
+    : [...changes, { property: 'text_font', part: 'main', state: 'default', value: outerFont }];
 }
 
 /** One subscription a widget, and mostly one answer for all: every click asks thousands of them. */
