@@ -2,77 +2,115 @@
 // kit has to know of them. Needed again when one of the fonts has changed.
 import { readFileSync, writeFileSync } from 'node:fs';
 import { createRequire } from 'node:module';
-import { runnerImport } from 'vite';
+import { createServer, createServerModuleRunner } from 'vite';
 
 const require = createRequire(import.meta.resolve('lv_font_conv/lib/convert.js'));
 const opentype = require('opentype.js');
 
-const { module: files } = await runnerImport('./src/resources/fonts/font-files.ts');
-const { module: folders } = await runnerImport('./src/platform/folders/folders.ts');
-const { module: presets } = await runnerImport('./src/model/typographies/preset-fonts.ts');
+const server = await createServer({ configFile: false, server: { middlewareMode: true } });
+const sources = createServerModuleRunner(server.environments.ssr);
+const files = await sources.import('/src/resources/fonts/font-files.ts');
+const { createFolders } = await sources.import('/src/platform/folders/folders.ts');
+const presets = await sources.import('/src/model/typographies/preset-fonts.ts');
+const { symbolFonts } = await sources.import('/src/resources/fonts/bitmap/symbol-fonts.ts');
+const symbols = (await symbolFonts()).map(({ bytes }) => parse(bytes));
+await server.close();
 
-const fontOf = (value) => {
-  const path = files.shippedFontPath(folders.createFolders(process.env, process.cwd()), value);
-  const { buffer, byteOffset, length } = readFileSync(path);
+function parse({ buffer, byteOffset, length }) {
   return opentype.parse(buffer.slice(byteOffset, byteOffset + length));
-};
+}
 
-// Arrows, technical signs, dingbats; pictographs.
-const symbolBlocks = [
-  [0x2190, 0x2bff],
-  [0x1f000, 0x1faff],
-];
-// Latin, Greek, Cyrillic; punctuation, currencies, units.
-const measuredBlocks = [
-  [0x20, 0x17f],
+const folders = createFolders(process.env, process.cwd());
+const fontOf = (value) => parse(readFileSync(files.shippedFontPath(folders, value)));
+
+const charsIn = ([first, last]) =>
+  Array.from({ length: last - first + 1 }, (_, i) => String.fromCodePoint(first + i));
+
+/** What fonts have between them, each character from the first that has it. */
+function glyphWidths(...fonts) {
+  const steps = [];
+  const add = (step) => {
+    const last = steps.at(-1);
+    if (last?.step === step) last.times++;
+    else steps.push({ step, times: 1 });
+  };
+  for (const char of charsIn([0x20, 0x2ffff])) {
+    const font = fonts.find((each) => each.charToGlyphIndex(char) > 0);
+    const width = font && (1000 * font.charToGlyph(char).advanceWidth) / font.unitsPerEm;
+    add(font ? Math.round(width) : '-');
+  }
+  if (steps.at(-1).step === '-') steps.pop();
+  return steps.map(({ step, times }) => (times > 1 ? `${step}x${times}` : step));
+}
+
+// Latin, Greek, Cyrillic; punctuation, currencies, units. No blank, which parts the rows.
+const kernedBlocks = [
+  [0x21, 0x17f],
   [0x370, 0x45f],
-  [0x1e00, 0x1eff],
   [0x2010, 0x2122],
 ];
 
-const codePoints = ([first, last]) => Array.from({ length: last - first + 1 }, (_, i) => first + i);
-const hex = (codePoint) => `0x${codePoint.toString(16)}`;
+/** A row for all letters that keep the same distances, with the letters behind them. */
+function kerning(font) {
+  const chars = kernedBlocks.flatMap(charsIn).filter((char) => font.charToGlyphIndex(char) > 0);
+  const distance = (left, right) =>
+    font.getKerningValue(font.charToGlyph(left), font.charToGlyph(right));
+  const kerned = chars.filter((right) => chars.some((left) => distance(left, right) !== 0));
+  const alike = lettersBy(kerned, (right) => chars.map((left) => distance(left, right)).join());
+  const rights = [...alike.values()].map(([first]) => first);
+  const rows = lettersBy(chars, (left) =>
+    [...lettersBy(rights, (right) => distance(left, right))]
+      .filter(([value]) => value !== 0)
+      .map(([value, letters]) => `${value}:${letters}`)
+      .join(' '),
+  );
+  rows.delete('');
+  return {
+    alike: [...alike.values()].filter((letters) => [...letters].length > 1),
+    rows: [...rows].map(([distances, letters]) => `${letters} ${distances}`),
+  };
+}
 
-function glyphRanges(font) {
-  const ranges = [];
-  for (const codePoint of symbolBlocks.flatMap(codePoints)) {
-    if (font.charToGlyphIndex(String.fromCodePoint(codePoint)) === 0) continue;
-    const last = ranges.at(-1);
-    if (last && last[1] === codePoint - 1) last[1] = codePoint;
-    else ranges.push([codePoint, codePoint]);
+function lettersBy(letters, keyOf) {
+  const groups = new Map();
+  for (const letter of letters) {
+    const key = keyOf(letter);
+    groups.set(key, (groups.get(key) ?? '') + letter);
   }
-  return ranges.map((range) => `[${range.map(hex).join(', ')}]`).join(', ');
+  return groups;
 }
 
-function advances(font) {
-  const lists = measuredBlocks.map((block) => {
-    const widths = codePoints(block).map((codePoint) => {
-      const char = String.fromCodePoint(codePoint);
-      if (font.charToGlyphIndex(char) === 0) return 0;
-      return Math.round((1000 * font.charToGlyph(char).advanceWidth) / font.unitsPerEm);
-    });
-    return `[${hex(block[0])}, [${widths.join(', ')}]]`;
-  });
-  return lists.join(',\n');
-}
+const wrapped = (words) =>
+  words
+    .join(' ')
+    .replace(/(.{1,98})( |$)/g, '$1\n')
+    .trim();
+const literal = (text) => `\`${text.replace(/[\\`$]/g, '\\$&')}\``;
 
-const ranges = presets.presetFonts.map(
-  ({ value, fileName }) => `'${fileName}': [${glyphRanges(fontOf(value))}]`,
+const defaultFont = fontOf(presets.defaultPresetFont);
+const widths = presets.presetFonts.map(
+  ({ value, fileName }) => `  '${fileName}': ${literal(wrapped(glyphWidths(fontOf(value))))}`,
 );
+const { alike, rows } = kerning(defaultFont);
 writeFileSync(
   'src/design-kit/text/shipped-fonts.ts',
   `// Written by scripts/font-data.mjs.
 
-type Range = readonly [first: number, last: number];
-
-/** Which arrows, signs and pictographs each font has, by its file name. */
-export const builtinFontGlyphRanges: Readonly<Record<string, readonly Range[]>> = {
-${ranges.join(',\n')}
+/**
+ * Which characters each font has, by its file name, and how wide they are in thousandths of its
+ * size, from the blank on. "555x3" are three in a row, "-x3" three that it lacks.
+ */
+export const shippedFontGlyphs: Readonly<Record<string, string>> = {
+${widths.join(',\n')},
 };
 
-/** How wide the letters of the default font are, in thousandths of its size: lists of characters. */
-export const defaultFontAdvances: readonly (readonly [first: number, widths: readonly number[]])[] = [
-${advances(fontOf(presets.defaultPresetFont))}
-];
+/** LVGL's symbols, which the fonts get beside their own characters. */
+export const symbolGlyphs = ${literal(wrapped(glyphWidths(...symbols)))};
+
+/** In the default font: letters that stand alike behind others. Below only the first is named. */
+export const alikeLetters = ${literal(wrapped(alike))};
+
+/** Letters of the default font, and how far the next one is moved, in thousandths of its size. */
+export const letterDistances = ${literal(rows.join('\n'))};
 `,
 );

@@ -18,7 +18,6 @@ import type { WidgetTree } from '../model/widgets/widget-node.ts';
 import { compilerMessages, testWithGcc } from '../testing/compile-c.ts';
 import { designProblems } from '../testing/design-problems.ts';
 import { designedProject, drawnWidgets } from '../testing/drawn-operations.ts';
-import { fontWidth } from '../testing/font-width.ts';
 import { aProject, aScreen, aWidget } from '../testing/records.ts';
 import { allToolSpecs, type ArgsOf, clientToolSpecs } from './catalogue/catalogue.ts';
 
@@ -42,9 +41,9 @@ test('there are eight recipes', () => {
   expect(recipes.map(({ title }) => title)).toHaveLength(8);
 });
 
-test.each(recipes)('$title runs as written, and leaves nothing to mend', async (recipe) => {
+test.each(recipes)('$title runs as written, and leaves nothing to mend', (recipe) => {
   const project = cook(recipe);
-  expect(designProblems(project, await fontWidth())).toEqual([]);
+  expect(designProblems(project)).toEqual([]);
 });
 
 testWithGcc('the handler for buttons that count compiles', () => {

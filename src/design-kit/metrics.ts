@@ -1,4 +1,5 @@
 import type { Box } from '../model/geometry/box.ts';
+import { defaultPresetFont } from '../model/typographies/preset-fonts.ts';
 import type { DesignTheme } from './themes.ts';
 
 // Sizes that suit a display. Everything the kit draws lies on a grid of 4 px.
@@ -31,11 +32,7 @@ export interface DesignContext {
   readonly theme: DesignTheme;
   readonly metrics: LayoutMetrics;
   readonly sizes: TypeScale;
-  /**
-   * How wide letters are in the fonts that the texts have, where those of the default font are 1
-   * wide.
-   */
-  readonly letterWidths: Readonly<Record<TypographyRole, number>>;
+  readonly fontFiles: Readonly<Record<TypographyRole, string>>;
 }
 
 const typeScales: Readonly<Record<ScreenClass, TypeScale>> = {
@@ -78,7 +75,12 @@ export function createDesignContext(
     theme,
     metrics: layoutMetrics(width),
     sizes: typeScale(width),
-    letterWidths: { Display: 1, Title: 1, Body: 1, Caption: 1 },
+    fontFiles: {
+      Display: defaultPresetFont,
+      Title: defaultPresetFont,
+      Body: defaultPresetFont,
+      Caption: defaultPresetFont,
+    },
   };
 }
 

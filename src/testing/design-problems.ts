@@ -6,17 +6,14 @@ import { mainStyle } from '../design-kit/checks/main-style.ts';
 import { lintContext } from '../design-kit/checks/rules/rule.ts';
 import { validationCheckIds } from '../design-kit/checks/validation/found-issue.ts';
 import { validateProjectForTools } from '../design-kit/checks/validation/validate-project.ts';
+import { widthInFont } from '../design-kit/text/text-size.ts';
 import type { ProjectDocument } from '../model/project/project-document.ts';
 import { resolveTextFontSpec } from '../model/typographies/font-spec.ts';
 import type { WidgetTree } from '../model/widgets/widget-node.ts';
 import { walkWidgets } from '../model/widgets/widget-tree.ts';
-import type { TextWidth } from './font-width.ts';
 
 /** What a careful designer would mend on the screens of a project. */
-export function designProblems(
-  project: ProjectDocument,
-  widthInFont: TextWidth,
-): readonly string[] {
+export function designProblems(project: ProjectDocument): readonly string[] {
   return project.screens.flatMap(({ id, widgets }) => {
     const all = { screen: id, maxIssues: 100 };
     return [
@@ -29,21 +26,17 @@ export function designProblems(
     ]
       .filter(({ severity }) => severity !== 'info')
       .map(({ message }) => message)
-      .concat(cutTexts(widgets, project, widthInFont));
+      .concat(cutTexts(widgets, project));
   });
 }
 
 /** Texts that are wider than their widgets, and don't end in dots. */
-function cutTexts(
-  widgets: WidgetTree,
-  project: ProjectDocument,
-  widthInFont: TextWidth,
-): readonly string[] {
+function cutTexts(widgets: WidgetTree, project: ProjectDocument): readonly string[] {
   return [...walkWidgets(widgets)].flatMap((widget) => {
     const { text, long_mode: longMode } = widget.properties;
     if (typeof text !== 'string' || longMode === 'DOT') return [];
-    const { size } = resolveTextFontSpec(mainStyle(widget, 'text_font'), project);
-    const needed = widthInFont(text, size);
+    const { size, fontFile } = resolveTextFontSpec(mainStyle(widget, 'text_font'), project);
+    const needed = widthInFont(text, size, fontFile);
     return needed > widget.w ? [`"${text}" needs ${needed}px and has ${widget.w}px`] : [];
   });
 }

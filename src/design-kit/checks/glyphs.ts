@@ -1,25 +1,31 @@
+import type { FontSpec } from '../../model/typographies/font-spec.ts';
+import { presetFontFileName } from '../../model/typographies/preset-fonts.ts';
 import { designIcons } from '../icons.ts';
-import { builtinFontGlyphRanges } from '../text/shipped-fonts.ts';
-
-/** Arrows, signs and pictographs: where the shipped fonts have gaps. */
-const symbolChars = /[\u2190-\u2BFF\u{1F000}-\u{1FAFF}]/gu;
+import { glyphsOf, undrawnChars } from '../text/font-glyphs.ts';
 
 /**
- * The signs of a text that a font lacks, each once. Only the fonts that the tool ships are known.
+ * What a product would show as empty boxes of a text, each character once. The project's own fonts
+ * are taken to have everything.
  */
-export function missingGlyphs(text: string, fontFileName: string): readonly string[] {
-  const ranges = builtinFontGlyphRanges[fontFileName];
-  const symbols = ranges && text.match(symbolChars);
-  return symbols ? [...new Set(symbols)].filter((char) => !isIn(ranges, char)) : [];
-}
-
-function isIn(ranges: readonly (readonly [number, number])[], char: string): boolean {
-  const codePoint = char.codePointAt(0) ?? 0;
-  return ranges.some(([first, last]) => codePoint >= first && codePoint <= last);
+export function missingGlyphs(
+  text: string,
+  { fontFile, isVector }: Pick<FontSpec, 'fontFile' | 'isVector'>,
+): readonly string[] {
+  // Most texts have only what every font has.
+  if (/^[\n -~]*$/.test(text)) return [];
+  const glyphOf = glyphsOf(fontFile);
+  return [...new Set(text)].filter((char) => {
+    const glyph = glyphOf(char);
+    // Only a converted font has characters of another one.
+    const isBorrowed = glyph?.font !== undefined && glyph.font !== presetFontFileName(fontFile);
+    return (!glyph || (isVector && isBorrowed)) && !undrawnChars.test(char);
+  });
 }
 
 /** Pictographs that one of LVGL's own symbols can stand for. */
 const emojiToSymbol: Readonly<Record<string, string>> = {
+  // Asks for a coloured picture of the character before.
+  '\uFE0F': '',
   '\u23EE': designIcons.prev,
   '\u23ED': designIcons.next,
   '\u23EA': designIcons.prev,
@@ -52,10 +58,6 @@ const emojiToSymbol: Readonly<Record<string, string>> = {
  * A text with LVGL's symbols in place of some characters. Absent when one of them has no symbol.
  */
 export function withSymbols(text: string, chars: readonly string[]): string | undefined {
-  if (!chars.every((char) => emojiToSymbol[char])) return undefined;
-  return chars.reduce(
-    // The sign that asks for a coloured picture would be an empty box of its own.
-    (changed, char) => changed.replace(RegExp(`${char}\uFE0F?`, 'gu'), emojiToSymbol[char] ?? char),
-    text,
-  );
+  if (!chars.every((char) => char in emojiToSymbol)) return undefined;
+  return chars.reduce((changed, char) => changed.replaceAll(char, emojiToSymbol[char] ?? ''), text);
 }

@@ -5,7 +5,7 @@ import { hexColorPattern } from '../applied-theme.ts';
 import { asShown, isHidden, shownInLayout } from './layout-widgets.ts';
 import type { LintFinding, LintProblem, LintRule } from './lint-finding.ts';
 import { groundOf } from './ground-of.ts';
-import { fillColor, mainColor } from './main-style.ts';
+import { fillColor, mainColor, mainStyle } from './main-style.ts';
 import { placeInside } from './overlaps.ts';
 import { buttonTextsFit } from './rules/button-texts.ts';
 import { grid, margin, touchGaps, touchSize } from './rules/place-rules.ts';
@@ -153,5 +153,6 @@ function placeIn(placed: PlacedWidget): WidgetPlace {
     isBare: placed.place.isBare && !fillColor(widget),
     textColor:
       mainColor(widget, 'text_color') ?? (widget.type === 'lv_obj' ? themeTextColor : undefined),
+    textFont: mainStyle(widget, 'text_font') ?? placed.place.textFont,
   };
 }

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import type { ProjectDocument } from '../../model/project/project-document.ts';
 import type { StyleValue } from '../../model/styles/style-change.ts';
+import { defaultPresetFont } from '../../model/typographies/preset-fonts.ts';
 import type { WidgetNode } from '../../model/widgets/widget-node.ts';
 import { aProject, aScreen, aWidget } from '../../testing/records.ts';
 import { computeDesignCheck, widgetCountWarning } from './design-check.ts';
@@ -128,19 +129,19 @@ test('a text has to fit as it wraps', () => {
   expect(label({ w: 96, h: 40 })).toEqual([
     [
       'lv_label: "Setpoint Temperature on" at 14px needs about 3 lines (57px high) but the widget is 96x40px.',
-      { id: 'lv_label', w: 180 },
+      { id: 'lv_label', w: 172 },
     ],
   ]);
   expect(label({ w: 100, h: 10 }, 'One')).toMatchObject([[{}, { id: 'lv_label', h: 20 }]]);
   // The text keeps its right edge.
   const onTheRight = { x: 400, w: 40, h: 20, ...styled({ text_align: 'RIGHT' }) };
-  expect(label(onTheRight, 'English')).toMatchObject([[{}, { id: 'lv_label', x: 380, w: 60 }]]);
+  expect(label(onTheRight, 'English')).toMatchObject([[{}, { id: 'lv_label', x: 384, w: 56 }]]);
   const save = aButton({ w: 48, h: 60, properties: { text: 'Speichern' } });
   expect(lint([save], 'text-fit')).toMatchObject([
     {
       message:
-        'lv_btn: "Speichern" at 14px needs 80px of width, as it does not wrap, but the widget is 48x60px.',
-      fix: { args: { id: 'lv_btn', w: 84 } },
+        'lv_btn: "Speichern" at 14px needs 75px of width, as it does not wrap, but the widget is 48x60px.',
+      fix: { args: { id: 'lv_btn', w: 80 } },
     },
   ]);
   const properties = { text: 'Test salinity now please', text_mode: 'WRAP' };
@@ -148,7 +149,7 @@ test('a text has to fit as it wraps', () => {
   // In a card it would end up on the edge.
   const inCard = aWidget('lv_obj', { children: [aLabel('Setpoint', { w: 40, h: 20 })] });
   const widthIn = (w: number) => lint([{ ...inCard, w }], 'text-fit').map(({ fix }) => fix?.args.w);
-  expect([widthIn(120), widthIn(92)]).toEqual([[68], [undefined]]);
+  expect([widthIn(120), widthIn(84)]).toEqual([[64], [undefined]]);
 });
 
 test('a text is judged in all languages, each in its own font', () => {
@@ -160,7 +161,13 @@ test('a text is judged in all languages, each in its own font', () => {
   const variants = [
     { language: '', fontFile: 'preset:NotoSansCJKsc-Regular.otf', size: 14 },
     { language: 'de', fontFile: 'preset:NotoSansCJKsc-Regular.otf', size: 30 },
-    { language: 'zh', fontFile: 'preset:Montserrat-Medium.ttf', size: 14 },
+    // Drawn from its file, it gets no letters of another font.
+    {
+      language: 'zh',
+      fontFile: 'preset:Montserrat-Medium.ttf',
+      size: 14,
+      renderMode: 'vector' as const,
+    },
   ];
   const widget = aLabel('温度', { w: 44, h: 20, textKeys: { text: 'temp' } });
   const found = (rule: LintRule, useMultiLanguage = true, shown = widget) =>
@@ -172,7 +179,7 @@ test('a text is judged in all languages, each in its own font', () => {
   expect(found('text-fit')).toEqual([
     [
       'lv_label in language "de": "Temperatur" at 30px needs about 5 lines (195px high) but the widget is 44x20px. It is too long in "en" as well.',
-      { id: 'lv_label', w: 176, h: 40 },
+      { id: 'lv_label', w: 172, h: 40 },
     ],
   ]);
   expect(found('cjk-font')).toMatchObject([
@@ -188,22 +195,48 @@ test('a text is judged in all languages, each in its own font', () => {
   expect(found('text-fit', false)).toEqual([]);
 });
 
-test('signs that a font lacks become symbols', () => {
-  const montserrat = {
-    typographies: [
-      {
-        id: 'Default',
-        variants: [{ language: '', fontFile: 'preset:Montserrat-Medium.ttf', size: 14 }],
-      },
-    ],
-  };
-  const found = (text: string, rule: LintRule = 'glyph') =>
-    lint([aLabel(text)], rule, montserrat).map(({ details, fix }) => [details?.missing, fix?.args]);
+test('signs that no font has become symbols', () => {
+  const found = (text: string) =>
+    lint([aLabel(text)], 'glyph').map(({ details, fix }) => [details?.missing, fix?.args]);
   expect(found('\u23EE\uFE0F Back')).toEqual([
-    [['\u23EE'], { id: 'lv_label', properties: { text: '\uF048 Back' } }],
+    [['\u23EE', '\uFE0F'], { id: 'lv_label', properties: { text: '\uF048 Back' } }],
   ]);
-  expect(found('\u2603')).toEqual([[['\u2603'], undefined]]);
-  expect(found('温度', 'cjk-font')).toHaveLength(1);
+  expect(found('\u{1F600}')).toEqual([[['\u{1F600}'], undefined]]);
+});
+
+test('a text is measured as LVGL draws it', () => {
+  const title = { language: '', fontFile: defaultPresetFont, size: 24 };
+  const typographies = [{ id: 'Title', variants: [title] }];
+  const fits = (widget: WidgetNode) => lint([widget], 'text-fit', { typographies }).length === 0;
+  const panel = (styles: Record<string, StyleValue>) =>
+    aWidget('lv_obj', { w: 200, h: 80, ...styled(styles), children: [aLabel('Frost alarm', box)] });
+  const box = { w: 80, h: 20 };
+  expect(fits(panel({}))).toBe(true);
+  // A font is handed down.
+  expect(fits(panel({ text_font: 'typo:Title' }))).toBe(false);
+  expect(fits(aLabel('Frost alarm', { ...box, ...styled({ text_letter_space: 1 }) }))).toBe(false);
+  expect(fits(aLabel('Frost\nalarm', { w: 80, h: 40 }))).toBe(true);
+  const spaced = { w: 80, h: 40, ...styled({ text_line_space: 4 }) };
+  expect(fits(aLabel('Frost\nalarm', spaced))).toBe(false);
+  // The box to tick takes 31px.
+  const checkbox = (w: number) =>
+    aWidget('lv_checkbox', { w, properties: { text: 'Frost alarm' } });
+  expect([fits(checkbox(108)), fits(checkbox(100))]).toEqual([true, false]);
+});
+
+test('letters are missed when neither the font nor the default one has them', () => {
+  const hints = (text: string, fontFile: string, rule: LintRule = 'glyph') =>
+    lint([aLabel(text)], rule, {
+      typographies: [{ id: 'Default', variants: [{ language: '', fontFile, size: 14 }] }],
+    }).map(({ hint }) => hint);
+  const montserrat = 'preset:Montserrat-Medium.ttf';
+  expect(hints('Łódź 温度 \uF240', montserrat)).toEqual([]);
+  expect(hints('温度', montserrat, 'cjk-font')).toEqual([]);
+  expect(hints('Łódź', defaultPresetFont)).toEqual([expect.stringContaining(`to ${montserrat}`)]);
+  expect(hints('온도', defaultPresetFont, 'cjk-font')).toEqual([
+    'Import a CJK font with font_import for the typography it uses.',
+  ]);
+  expect(hints('온도', 'own.ttf', 'cjk-font')).toEqual([]);
 });
 
 test('the active tab of a bar is no dead button', () => {

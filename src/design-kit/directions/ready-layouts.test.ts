@@ -1,8 +1,7 @@
-import { beforeAll, expect, test } from 'vitest';
+import { expect, test } from 'vitest';
 import type { ProjectDocument } from '../../model/project/project-document.ts';
 import { designProblems } from '../../testing/design-problems.ts';
 import { designedProject, drawnWidgets } from '../../testing/drawn-operations.ts';
-import { fontWidth } from '../../testing/font-width.ts';
 import { aScreen } from '../../testing/records.ts';
 import { customizeTheme } from '../applied-theme.ts';
 import { createDesignContext } from '../metrics.ts';
@@ -30,11 +29,6 @@ const displays = [
 
 const allLayouts = Object.values(layoutArchetypes).flat();
 
-let widthInFont: Awaited<ReturnType<typeof fontWidth>>;
-beforeAll(async () => {
-  widthInFont = await fontWidth();
-});
-
 test('no ready layout has anything to mend, on any display', { timeout: 120_000 }, () => {
   const layouts = new Set<string>();
   const problems = new Set<string>();
@@ -43,7 +37,7 @@ test('no ready layout has anything to mend, on any display', { timeout: 120_000 
       for (let seed = 0; seed < 30; seed++) {
         for (const option of designDirections(width, height, kind, 1, seed)) {
           layouts.add(option.layout);
-          for (const problem of designProblems(drawnProject(option, width, height), widthInFont)) {
+          for (const problem of designProblems(drawnProject(option, width, height))) {
             problems.add(`${option.layout} on ${width}x${height}: ${problem}`);
           }
         }

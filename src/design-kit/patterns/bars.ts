@@ -124,7 +124,7 @@ export const bottomNav = definePattern({
     w: width,
     h: rowHeight,
   }),
-  build({ theme, metrics: { touch }, sizes, letterWidths }, { items, active = 0 }, box, part) {
+  build({ theme, metrics: { touch }, sizes, fontFiles }, { items, active = 0 }, box, part) {
     const { colors } = theme;
     if (box.h - markHeight < touch) {
       throw new PatternError(
@@ -135,7 +135,7 @@ export const bottomNav = definePattern({
     const width = floorToGrid(box.w / items.length);
     const tabs = items.map((item) => ({ ...item, text: iconLabel(item.icon, item.label) }));
     const fits = (text: string, role: TypographyRole) =>
-      estimateTextWidth(text, sizes[role], letterWidths[role]) + 12 <= width;
+      estimateTextWidth(text, sizes[role], fontFiles[role]) + 12 <= width;
     const font = tabs.every(({ text }) => fits(text, 'Body')) ? 'Body' : 'Caption';
     const tooWide = tabs.find(({ text }) => !fits(text, font));
     if (tooWide) {

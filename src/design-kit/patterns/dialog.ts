@@ -45,7 +45,7 @@ export const confirmDialog = definePattern({
   defaultBox: ({ width, height }) => ({ x: 0, y: 0, w: width, h: height }),
   build(ctx, params, box, part) {
     const { title, message, confirm = 'OK', cancel = 'Cancel', confirmTarget, kind } = params;
-    const { theme, sizes, letterWidths, metrics } = ctx;
+    const { theme, sizes, fontFiles, metrics } = ctx;
     const { colors, radius } = theme;
     const { margin, gap, touch } = metrics;
     const backdrop = part.panel('root', box, '#000000', { opa: 160 });
@@ -57,8 +57,9 @@ export const confirmDialog = definePattern({
     const headHeight = Math.max(titleSize.h, badgeSide);
     const lines = countLines(message, {
       fontSize: sizes.Body,
-      letterWidth: letterWidths.Body,
-      width: inner,
+      fontFile: fontFiles.Body,
+      // A message may become longer.
+      width: 0.9 * inner,
     });
     const messageHeight = ceilToGrid(lineHeightFor(sizes.Body) * lines);
     const messageTop = margin + headHeight + gap;

@@ -139,7 +139,7 @@ export class PatternBuilder {
     color: string,
     { parent, w, align }: LabelOptions = {},
   ): MeasuredWidget {
-    const { sizes, letterWidths } = this.#ctx;
+    const { sizes, fontFiles } = this.#ctx;
     const measured = this.measure(text, role);
     const size = { w: w ?? measured.w, h: measured.h };
     if (size.w <= 0) {
@@ -159,7 +159,7 @@ export class PatternBuilder {
     if (w !== undefined && measured.w > w) {
       // LVGL never puts dots in place of all letters: it would break such a text into lines.
       const isShort = [...text].length <= 3;
-      if (widthInFont(text, sizes[role], letterWidths[role]) > w) {
+      if (widthInFont(text, sizes[role], fontFiles[role]) > w) {
         this.note(`"${text}" is cut off: it needs about ${measured.w}px and has ${w}px.`);
       }
       this.update(ref, { properties: { long_mode: isShort ? 'CLIP' : 'DOT' } });
@@ -181,9 +181,9 @@ export class PatternBuilder {
   }
 
   button(alias: string, text: string, box: Box, options: ButtonOptions): WidgetRef {
-    const { theme, sizes, letterWidths } = this.#ctx;
+    const { theme, sizes, fontFiles } = this.#ctx;
     const { parent, fill, font = 'Body', radius = theme.radius.radius_md, target } = options;
-    const needed = estimateTextWidth(text, sizes[font], letterWidths[font]) + 8;
+    const needed = estimateTextWidth(text, sizes[font], fontFiles[font]) + 8;
     if (needed > box.w) {
       throw new PatternError(
         `The text "${text}" needs about ${ceilToGrid(needed)}px but its button is only ${box.w}px wide.`,

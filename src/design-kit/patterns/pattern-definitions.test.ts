@@ -2,13 +2,13 @@ import { expect, test } from 'vitest';
 import type { Box } from '../../model/geometry/box.ts';
 import type { WidgetNode, WidgetTree } from '../../model/widgets/widget-node.ts';
 import { designedProject, drawnWidgets } from '../../testing/drawn-operations.ts';
-import { fontWidth } from '../../testing/font-width.ts';
 import { aScreen } from '../../testing/records.ts';
 import { flattenWidgets } from '../checks/flat-widgets.ts';
 import { layoutFindings } from '../checks/layout-findings.ts';
 import { lintDesign } from '../checks/lint.ts';
 import { lintContext } from '../checks/rules/rule.ts';
 import { createDesignContext, type DesignContext } from '../metrics.ts';
+import { widthInFont } from '../text/text-size.ts';
 import { designThemes, findTheme } from '../themes.ts';
 import { findPattern, type PatternId, type PatternParams } from './pattern-definitions.ts';
 import { runPattern } from './run-pattern.ts';
@@ -136,7 +136,6 @@ const examples: { readonly [Id in PatternId]: readonly PatternParams[Id][] } = {
   ],
 };
 
-const widthOf = await fontWidth();
 const sizes = [display(320, 240), display(480, 272), display(320, 480), display(800, 480)];
 
 test.for(Object.keys(examples) as PatternId[])(
@@ -178,7 +177,7 @@ function isCut({ type, id, w, properties, styleChanges }: WidgetNode, ctx: Desig
   const role = (['Display', 'Title', 'Body', 'Caption'] as const).find((r) => font === `typo:${r}`);
   const isOneLine = ['lv_label', 'lv_btn'].includes(type) && id !== 'ui_message';
   if (!role || !isOneLine || properties.long_mode === 'DOT') return false;
-  return widthOf(String(properties.text), ctx.sizes[role]) > w;
+  return widthInFont(String(properties.text), ctx.sizes[role]) > w;
 }
 
 test('what a client can mend is told in words', () => {

@@ -25,6 +25,7 @@ test('text styles are made and changed in one undo step', async () => {
         { op: 'set', id: 'Title', size: 24, bpp: 4 },
         { op: 'set', id: 'Title', language: 'zh', size: 22 },
         { op: 'set', id: 'Default', fontFile: 'preset:Montserrat-Medium.ttf' },
+        { op: 'set', id: 'Smooth', fontFile: 'preset:Montserrat-Medium.ttf', renderMode: 'vector' },
       ],
     }),
   ).toMatchObject({
@@ -33,8 +34,13 @@ test('text styles are made and changed in one undo step', async () => {
       { op: 'set', id: 'Title', created: true, set: ['size'] },
       { op: 'set', id: 'Title', language: 'zh', variantCreated: true, set: ['size'] },
       { op: 'set', id: 'Default', set: ['fontFile'] },
+      { op: 'set', id: 'Smooth', created: true },
     ],
-    warnings: [expect.stringMatching(/^"Default" uses preset:Montserrat-Medium.ttf, which has no/)],
+    // Only a converted font gets the letters that it lacks.
+    warnings: [
+      expect.stringMatching(/^"Smooth" uses preset:Montserrat-Medium.ttf, which has no/),
+      expect.stringMatching(/^"Smooth" now differs in type/),
+    ],
   });
   await assistant.call('widget_set_style', { id: 'label', styles: { text_font: 'Title' } });
   await assistant.call('typography_set', { operations: [{ op: 'remove', id: 'Title' }] });

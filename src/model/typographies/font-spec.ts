@@ -19,6 +19,8 @@ export interface FontSpec {
   readonly extraChars: string;
   /** Absent: the style names a font file, as older projects do. */
   readonly typographyId?: string;
+  /** The product draws it from the font file. Absent: it is converted. */
+  readonly isVector?: boolean;
 }
 
 type WithTypographies = Pick<ProjectDocument, 'typographies'>;
@@ -35,9 +37,16 @@ export function resolveFontSpec(
     return { fontFile: textFontChange.value, size, bpp: 4, extraChars: '' };
   }
   const typography = typographyOf(textFontChange?.value, project);
-  const { fontFile, size, bpp = 4 } = variantOf(typography, language);
-  const extraChars = typographyExtraChars(typography);
-  return { fontFile, size, bpp, extraChars, typographyId: typography.id };
+  const variant = variantOf(typography, language);
+  const { fontFile, size, bpp = 4 } = variant;
+  return {
+    fontFile,
+    size,
+    bpp,
+    extraChars: typographyExtraChars(typography),
+    typographyId: typography.id,
+    ...(isVectorVariant(variant) && { isVector: true }),
+  };
 }
 
 /** The font of a widget's main part, by its `text_font` value. */

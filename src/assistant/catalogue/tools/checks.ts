@@ -31,9 +31,10 @@ const ruleTexts: Readonly<Record<LintRule, string>> = {
   'touch-gap': `tappable neighbors closer than ${usualLimits.gap} px, ${compactLimits.gap} px on small displays`,
   contrast:
     "text color below WCAG AA on what lies behind it: the widget's own background or else that of its containers or the screen",
-  'text-fit': 'text that probably does not fit, estimated from the font size',
-  'cjk-font': 'Chinese, Japanese or Korean text in a built-in Latin-only font',
-  glyph: 'a symbol or emoji that the font cannot show; the fix swaps in the LVGL built-in icon',
+  'text-fit': 'text that does not fit, as LVGL measures it; for imported fonts this is an estimate',
+  'cjk-font': 'Chinese, Japanese or Korean text that a built-in font cannot show',
+  glyph:
+    'another letter, a symbol or emoji that the font cannot show; where there is one, the fix swaps in the LVGL built-in icon',
   'dead-control': 'buttons without an event; one info per screen lists them',
   'type-scale': 'every text in the Default style, or too many font sizes on one screen',
   'widget-count': `more than ${manyWidgets / 2} widgets on a screen is an info, more than ${manyWidgets} a warning`,

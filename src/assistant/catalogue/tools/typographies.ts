@@ -100,17 +100,17 @@ export const typographySet = defineTool({
     as a whole first: nothing changes when anything is wrong. set creates the typography when the id
     is new (starting from the project default font, ${newSize} px, ${newBpp ?? 4} bpp) or changes
     the given fields. A language code edits or creates a per-language override that starts as a copy
-    of the base style, so that a Chinese UI can use another font file than the English one. Only
-    "${defaultPresetFont}" has Chinese, Japanese and Korean glyphs, the other built-in fonts are
-    Latin only; the result warns when a Latin-only font serves a project with CJK texts. bpp 4 is a
-    good default, higher costs flash. Vector fonts are smooth at any size but need more RAM and CPU;
-    switching renderMode back to bitmap keeps the vector fields. Memory-address ("virtual") storage
-    can only be set in the app. The wildcard fields force extra glyphs for text that shows only at
-    run time. rename updates every widget that uses the id, remove switches those widgets back to
-    ${defaultTypographyId}. "${defaultTypographyId}" can be changed, but it can neither take a new
-    id nor be removed. IMPORTANT: set operations are one undo step, but rename and remove cannot be
-    undone with Ctrl+Z, so they cannot be combined with set in one call. dryRun validates and
-    reports without applying.`,
+    of the base style, so that a Chinese UI can use another font file than the English one. Of the
+    built-in fonts only "${defaultPresetFont}" has Chinese and Japanese glyphs; bitmap fonts take
+    from it what they lack, vector fonts do not, and the result warns of CJK texts that would show
+    as blank boxes. bpp 4 is a good default, higher costs flash. Vector fonts are smooth at any size
+    but need more RAM and CPU; switching renderMode back to bitmap keeps the vector fields.
+    Memory-address ("virtual") storage can only be set in the app. The wildcard fields force extra
+    glyphs for text that shows only at run time. rename updates every widget that uses the id,
+    remove switches those widgets back to ${defaultTypographyId}. "${defaultTypographyId}" can be
+    changed, but it can neither take a new id nor be removed. IMPORTANT: set operations are one undo
+    step, but rename and remove cannot be undone with Ctrl+Z, so they cannot be combined with set in
+    one call. dryRun validates and reports without applying.`,
   input: {
     operations: z
       .array(typographyOperation)

@@ -5,7 +5,7 @@ import { clampDigitCount } from '../../../model/widgets/lv_spinbox.ts';
 import { propsOf } from '../../../model/widgets/props-of.ts';
 import { shownButtonRows } from '../../../model/widgets/shown-entries.ts';
 import { ceilToGrid } from '../../metrics.ts';
-import { letterWidthOf, widthInFont } from '../../text/text-size.ts';
+import { widthInFont } from '../../text/text-size.ts';
 import type { LintProblem } from '../lint-finding.ts';
 import { mainStyle } from '../main-style.ts';
 import { type LintContext, placeFix, type PlacedWidget, type WidgetRule } from './rule.ts';
@@ -18,17 +18,17 @@ export const buttonTextsFit: WidgetRule = (placed, context) => {
 
 /** The two buttons of a spin box take a third of it each, however long its number is. */
 function spinboxFit(placed: PlacedWidget, context: LintContext): LintProblem | undefined {
-  const { widget } = placed;
+  const { widget, place } = placed;
   const props = propsOf(widget, 'lv_spinbox');
   if (!props.show_buttons) return undefined;
   const digits = clampDigitCount(props.digit_count);
   const hasPoint = props.separator_position > 0 && props.separator_position < digits;
   const number = `${props.min < 0 ? '+' : ''}${'0'.repeat(digits)}${hasPoint ? '.' : ''}`;
   const { size, fontFile } = context.fontOf(
-    mainStyle(widget, 'text_font'),
+    mainStyle(widget, 'text_font') ?? place.textFont,
     context.languages[0] ?? '',
   );
-  const needed = widthInFont(number, size, letterWidthOf(fontFile));
+  const needed = widthInFont(number, size, fontFile);
   const border =
     mainStyleNumber(widget.styleChanges, 'border_width') ??
     themeMainNumber(widget.type, 'border_width', context.themeDisplay);
@@ -42,13 +42,15 @@ function spinboxFit(placed: PlacedWidget, context: LintContext): LintProblem | u
 
 /** LVGL doesn't cut what is wider than its button: it runs into the next one. */
 function buttonMatrixFit(placed: PlacedWidget, context: LintContext): LintProblem | undefined {
-  const { widget } = placed;
+  const { widget, place } = placed;
   const { type, w, styleChanges } = widget;
   const { i18n, languages, fontOf, themeDisplay } = context;
   const { left, right } = contentInsets(widget, themeDisplay.resolution, themeDisplay.versionId);
   const gap = themeMainNumber(type, 'pad_column', themeDisplay);
   const textFont =
-    styleValue(styleChanges, 'items', 'default', 'text_font') ?? mainStyle(widget, 'text_font');
+    styleValue(styleChanges, 'items', 'default', 'text_font') ??
+    mainStyle(widget, 'text_font') ??
+    place.textFont;
   const rows = shownButtonRows(widget);
   const tooLong = languages.flatMap((language) => {
     const { size, fontFile } = fontOf(textFont, language);
@@ -56,7 +58,7 @@ function buttonMatrixFit(placed: PlacedWidget, context: LintContext): LintProble
       const taken = left + right + (row.length - 1) * gap;
       const room = Math.max(0, Math.floor((w - taken) / row.length));
       return row
-        .map((text) => ({ text, room, needed: widthInFont(text, size, letterWidthOf(fontFile)) }))
+        .map((text) => ({ text, room, needed: widthInFont(text, size, fontFile) }))
         .filter(({ needed }) => needed > room)
         .map((each) => ({ ...each, fitting: taken + row.length * each.needed }));
     });

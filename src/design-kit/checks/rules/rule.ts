@@ -33,8 +33,9 @@ export interface WidgetPlace {
   readonly color?: string;
   /** Nothing but a transparent screen lies there. */
   readonly isBare: boolean;
-  /** The colour of texts that set none themselves. */
+  /** The colour and the font of texts that set none themselves. */
   readonly textColor?: string;
+  readonly textFont?: StyleValue;
 }
 
 export interface PlacedText extends PlacedWidget {

@@ -1,24 +1,17 @@
 import type { Box } from '../../../model/geometry/box.ts';
+import type { StyleValue } from '../../../model/styles/style-change.ts';
 import { resolveWidgetTexts } from '../../../model/texts/widget-texts.ts';
 import type { FontSpec } from '../../../model/typographies/font-spec.ts';
 import {
-  defaultPresetFont,
-  isPresetFont,
   presetFontFileName,
+  presetFonts,
   resolvePresetAlias,
 } from '../../../model/typographies/preset-fonts.ts';
 import type { WidgetType } from '../../../model/widgets/widget-catalogue.ts';
 import type { PropValue, WidgetNode } from '../../../model/widgets/widget-node.ts';
 import { contrastRatio } from '../../color.ts';
 import { ceilToGrid } from '../../metrics.ts';
-import {
-  countLines,
-  estimateTextWidth,
-  isCjkText,
-  letterWidthOf,
-  lineHeightFor,
-  widthInFont,
-} from '../../text/text-size.ts';
+import { isCjkText, lineHeightFor } from '../../text/text-size.ts';
 import { missingGlyphs, withSymbols } from '../glyphs.ts';
 import { groundOf } from '../ground-of.ts';
 import { fillColor, mainColor, mainStyle } from '../main-style.ts';
@@ -31,37 +24,42 @@ import {
   type TextContext,
   type TextRule,
 } from './rule.ts';
+import { neededRoom, sidePadding, widestLine } from './text-room.ts';
 
 // Whether texts can be read.
 
 /** Absent: the rules for texts have nothing to say of this widget. */
 export function textOf(placed: PlacedWidget, context: LintContext): PlacedText | undefined {
-  const { widget } = placed;
+  const { widget, place } = placed;
   if (!textTypes.includes(widget.type)) return undefined;
-  const [first, ...others] = shownTexts(widget, context);
+  const [first, ...others] = shownTexts(widget, context, place.textFont);
   return first && { ...placed, versions: [first, ...others] };
 }
 
 /** Its own text in all languages, and those that events put in its place. */
-function shownTexts(widget: WidgetNode, context: TextContext): readonly ShownText[] {
+function shownTexts(
+  widget: WidgetNode,
+  context: TextContext,
+  inheritedFont?: StyleValue,
+): readonly ShownText[] {
   const { i18n, effects } = context;
+  const font = mainStyle(widget, 'text_font') ?? inheritedFont;
   const ofLanguage = (language: string) => resolveWidgetTexts(widget, i18n, language).text;
   return [
-    ...textVersions(widget, context, ofLanguage),
+    ...textVersions(font, context, ofLanguage),
     ...effects
       .textsFor(widget.id)
       .flatMap(({ text, setBy }) =>
-        textVersions(widget, context, () => text).map((version) => ({ ...version, setBy })),
+        textVersions(font, context, () => text).map((version) => ({ ...version, setBy })),
       ),
   ];
 }
 
 function textVersions(
-  widget: WidgetNode,
+  textFont: StyleValue | undefined,
   { languages, fontOf }: TextContext,
   textIn: (language: string) => PropValue | undefined,
 ): readonly ShownText[] {
-  const textFont = mainStyle(widget, 'text_font');
   const versions: ShownText[] = [];
   for (const language of languages) {
     const text = textIn(language);
@@ -72,7 +70,8 @@ function textVersions(
   return versions.length > 1 ? versions : versions.map(({ text, font }) => ({ text, font }));
 }
 
-const isSameFont = (a: FontSpec, b: FontSpec) => a.fontFile === b.fontFile && a.size === b.size;
+const isSameFont = (a: FontSpec, b: FontSpec) =>
+  a.fontFile === b.fontFile && a.size === b.size && a.isVector === b.isVector;
 
 const textTypes: readonly string[] = ['lv_label', 'lv_btn', 'lv_checkbox'] satisfies WidgetType[];
 
@@ -130,14 +129,14 @@ function inheritedColor({ widget, place }: PlacedWidget): string | undefined {
 }
 
 /** Told of the text that needs the most room. The repair is one for all. */
-export const textFit: TextRule = ({ widget, place, versions }, { limits }) => {
+export const textFit: TextRule = ({ widget, place, versions }, { limits, themeDisplay }) => {
   const { x, y, w, h, properties } = widget;
   const longMode = String(properties.long_mode ?? properties.text_mode ?? 'WRAP');
   if (modesThatScroll.includes(longMode)) return undefined;
   // Who has a text cut has seen it, but not its translations, or what events set.
   const isUnseen = ({ language, setBy }: ShownText) => Boolean(language ?? setBy);
   const tooLarge = (modesThatCut.includes(longMode) ? versions.filter(isUnseen) : versions)
-    .map((version) => ({ version, ...neededRoom(widget, version) }))
+    .map((version) => ({ version, ...neededRoom(widget, version, themeDisplay) }))
     .filter((each) => each.height > h + 1 || each.isCutOff)
     .sort((a, b) => b.singleLineWidth - a.singleLineWidth);
   const [worst] = tooLarge;
@@ -201,55 +200,22 @@ export function visibleBox(widget: WidgetNode, context: TextContext): Box {
   const texts = isBare ? shownTexts(widget, context) : [];
   if (texts.length === 0) return widget;
   const { x, y, w, h } = widget;
-  const widths = texts.map((text) => neededRoom(widget, text).singleLineWidth);
-  const textWidth = Math.min(w, Math.max(...widths));
+  const widths = texts.map((text) => widestLine(widget, text));
+  const textWidth = Math.min(w, Math.max(...widths) + sidePadding(widget));
   return { x: x + shareOnLeft(widget) * (w - textWidth), y, w: textWidth, h };
-}
-
-function neededRoom(widget: WidgetNode, { text, font: { size, fontFile } }: ShownText) {
-  const { type, w, properties } = widget;
-  const letterWidth = letterWidthOf(fontFile);
-  const inset = textInset(widget, size);
-  const available = Math.max(1, w - inset);
-  const textLines = text.split('\n');
-  const widest = textLines.reduce(
-    (most, line) => Math.max(most, estimateTextWidth(line, size, letterWidth)),
-    0,
-  );
-  const room = { fontSize: size, letterWidth, width: available, isExact: true };
-  const lines = widest <= available ? textLines.length : countLines(text, room);
-  return {
-    lines,
-    height: lines * lineHeightFor(size),
-    singleLineWidth: Math.ceil(widest) + inset,
-    // A higher checkbox cuts its text off all the same, and so does a button without a mode for it.
-    isCutOff:
-      type !== 'lv_label' &&
-      properties.text_mode === undefined &&
-      textLines.some((line) => widthInFont(line, size) > w),
-  };
 }
 
 const modesThatScroll: readonly string[] = ['SCROLL', 'SCROLL_CIRCULAR'];
 const modesThatCut: readonly string[] = ['DOT', 'CLIP'];
 
-/** What the widget keeps of its width for itself. */
-function textInset(widget: WidgetNode, fontSize: number): number {
-  if (widget.type === 'lv_btn') return 8;
-  if (widget.type === 'lv_checkbox') return fontSize + 8;
-  const pads = [mainStyle(widget, 'pad_left'), mainStyle(widget, 'pad_right')];
-  return pads.reduce<number>((sum, pad) => sum + (typeof pad === 'number' ? pad : 0), 0);
-}
-
 export const cjkFont: TextRule = ({ widget, versions }) => {
   for (const version of versions) {
-    const fontFile = resolvePresetAlias(version.font.fontFile);
-    const isLacking = isPresetFont(fontFile) && fontFile !== defaultPresetFont;
-    if (!isLacking || !isCjkText(version.text)) continue;
+    const missing = missingGlyphs(version.text, version.font).filter(isCjkText);
+    if (missing.length === 0) continue;
     return {
       severity: 'warning',
-      message: `${placeOf(widget, version)} has Chinese / Japanese / Korean text but uses ${fontFile}, which has no such glyphs (empty boxes).`,
-      hint: `Set the typography it uses to ${defaultPresetFont} with typography_set, or import a CJK font with font_import.`,
+      message: `${placeOf(widget, version)} has Chinese / Japanese / Korean text but uses ${resolvePresetAlias(version.font.fontFile)}, which has no such glyphs (empty boxes).`,
+      hint: otherFont(version, 'a CJK font'),
     };
   }
   return undefined;
@@ -258,8 +224,7 @@ export const cjkFont: TextRule = ({ widget, versions }) => {
 export const glyph: TextRule = ({ widget, versions }) => {
   for (const version of versions) {
     const { text, font, setBy } = version;
-    const fileName = presetFontFileName(font.fontFile);
-    const missing = fileName ? missingGlyphs(text, fileName) : [];
+    const missing = missingGlyphs(text, font).filter((char) => !isCjkText(char));
     if (missing.length === 0) continue;
     const shown = missing.map((char) => `"${char}" (U+${hexCodePoint(char)})`);
     // A text that comes from the translations or an event is changed there.
@@ -267,8 +232,10 @@ export const glyph: TextRule = ({ widget, versions }) => {
     const changed = isOwn ? withSymbols(text, missing) : undefined;
     return {
       severity: 'warning',
-      message: `${placeOf(widget, version)}: the font ${fileName} has no glyph for ${shown.join(', ')}; the device shows an empty box there.`,
-      hint: 'Use the LVGL built-in icons instead (every generated font has them), e.g. play \\uF04B, pause \\uF04C, previous \\uF048, next \\uF051, settings \\uF013, home \\uF015, ok \\uF00C, close \\uF00D; the list is in the design-recipes resource.',
+      message: `${placeOf(widget, version)}: the font ${presetFontFileName(font.fontFile)} has no glyph for ${shown.join(', ')}; the device shows an empty box there.`,
+      hint: missing.some((char) => /\p{L}/u.test(char))
+        ? otherFont(version, 'another one')
+        : 'Use the LVGL built-in icons instead (every generated font has them), e.g. play \\uF04B, pause \\uF04C, previous \\uF048, next \\uF051, settings \\uF013, home \\uF015, ok \\uF00C, close \\uF00D; the list is in the design-recipes resource.',
       details: { missing },
       ...(changed !== undefined && {
         fix: { tool: 'widget_update', args: { id: widget.id, properties: { text: changed } } },
@@ -277,6 +244,16 @@ export const glyph: TextRule = ({ widget, versions }) => {
   }
   return undefined;
 };
+
+/** Names a font that the tool ships and that has all of the text, if there is one. */
+function otherFont({ text, font }: ShownText, imported: string): string {
+  const other = presetFonts.find(
+    ({ value }) => missingGlyphs(text, { ...font, fontFile: value }).length === 0,
+  );
+  return other
+    ? `Set the typography it uses to ${other.value} with typography_set, or import ${imported} with font_import.`
+    : `Import ${imported} with font_import for the typography it uses.`;
+}
 
 function hexCodePoint(char: string): string {
   return (char.codePointAt(0) ?? 0).toString(16).toUpperCase();

@@ -222,11 +222,11 @@ test('a label may reach over another as long as their texts keep apart', () => {
     aWidget('lv_label', { id, properties: { text }, ...fields });
   const title = at('title', 'Roast', { w: 400 });
   const onRight = { property: 'text_align', part: 'main', state: 'default', value: 'RIGHT' };
-  const state = at('state', 'Ready', { x: 40, w: 360, styleChanges: [onRight] });
+  const state = at('state', 'Ready', { x: 32, w: 368, styleChanges: [onRight] });
   expect(issues('overlap', [title, state])).toEqual([]);
   expect(issues('overlap', [title, { ...state, styleChanges: [] }])).toHaveLength(1);
   const translated = { ...title, textKeys: { text: 'title' } };
-  const values = { en: 'Roast', de: 'Das Röstprofil für den neuen Kaffee aus Kolumbien' };
+  const values = { en: 'Roast', de: 'Das Röstprofil für den neuen Kaffee aus dem Hochland' };
   const languages = ['en', 'de'].map((code) => ({ code, displayName: code }));
   const i18n = { languages, entries: [{ key: 'title', values }] };
   const project = { i18n, settings: { useMultiLanguage: true } };

@@ -16,7 +16,6 @@ import {
 } from '../../../design-kit/patterns/pattern-definitions.ts';
 import { PatternError } from '../../../design-kit/patterns/pattern.ts';
 import { type PatternRun, runPattern } from '../../../design-kit/patterns/run-pattern.ts';
-import { letterWidthOf } from '../../../design-kit/text/text-size.ts';
 import type { Box } from '../../../model/geometry/box.ts';
 import { withDefaultTypography } from '../../../model/typographies/default-typography.ts';
 import { type FontSpec, resolveTextFontSpec } from '../../../model/typographies/font-spec.ts';
@@ -115,7 +114,7 @@ function designContext(state: DesignState): DesignContext {
   const theme = requireAppliedTheme(project, state.activeScreenId);
   const { w, h } = documentFrame(state);
   // The user may have chosen other fonts or sizes since.
-  const ofRoles = (valueOf: (font: FontSpec) => number) => {
+  const ofRoles = <Value>(valueOf: (font: FontSpec) => Value) => {
     const valueIn = (role: TypographyRole) => valueOf(resolveTextFontSpec(`typo:${role}`, project));
     return {
       Display: valueIn('Display'),
@@ -127,7 +126,7 @@ function designContext(state: DesignState): DesignContext {
   return {
     ...createDesignContext(width, height, theme),
     sizes: ofRoles(({ size }) => size),
-    letterWidths: ofRoles(({ fontFile }) => letterWidthOf(fontFile)),
+    fontFiles: ofRoles(({ fontFile }) => fontFile),
     width: w,
     height: h,
   };

@@ -1,8 +1,9 @@
 import type { ArgsOf } from '../../../assistant/catalogue/catalogue.ts';
+import { missingGlyphs } from '../../../design-kit/checks/glyphs.ts';
 import { isCjkText } from '../../../design-kit/text/text-size.ts';
 import type { ProjectDocument } from '../../../model/project/project-document.ts';
 import { defaultTypographyId } from '../../../model/typographies/default-typography.ts';
-import { defaultPresetFont, findPresetFont } from '../../../model/typographies/preset-fonts.ts';
+import { defaultPresetFont } from '../../../model/typographies/preset-fonts.ts';
 import {
   baseTypographyVariant,
   findTypography,
@@ -228,24 +229,31 @@ function missingGlyphWarnings(
   typographies: readonly Typography[],
   touched: readonly VariantRef[],
 ): readonly string[] {
-  if (touched.length === 0 || !hasCjkText(project)) return [];
+  if (touched.length === 0) return [];
+  const letters = cjkLetters(project);
+  const lacking = (font: Parameters<typeof missingGlyphs>[1]) => missingGlyphs(letters, font);
   return typographies.flatMap(({ id, variants }) =>
-    variants.flatMap(({ language, fontFile }) => {
-      const font = findPresetFont(fontFile);
-      const isTouched = touched.some((variant) => isSameVariant(variant, { id, language }));
-      return isTouched && font && font.value !== defaultPresetFont
-        ? `${nameVariant({ id, language })} uses ${fontFile}, which has no Chinese, Japanese or Korean glyphs, but the project has such text; it would show as blank boxes. Use ${defaultPresetFont} or an imported CJK font, or give the CJK languages their own override.`
-        : [];
+    variants.flatMap((variant) => {
+      const { language, fontFile } = variant;
+      if (!touched.some((other) => isSameVariant(other, { id, language }))) return [];
+      const [missing] = lacking({ fontFile, isVector: isVectorVariant(variant) });
+      if (missing === undefined) return [];
+      const isInDefault = lacking({ fontFile: defaultPresetFont }).length === 0;
+      return `${nameVariant({ id, language })} uses ${fontFile}, which has no glyphs for Chinese, Japanese or Korean text of the project, such as "${missing}"; it would show as blank boxes. Use ${isInDefault ? `${defaultPresetFont} or ` : ''}an imported CJK font, or give the CJK languages their own override.`;
     }),
   );
 }
 
-function hasCjkText({ i18n, screens, components }: ProjectDocument): boolean {
-  return (
-    i18n?.languages.some(({ code }) => /^(zh|ja|ko)/i.test(code)) === true ||
-    isCjkText(JSON.stringify([screens, components, i18n?.entries]))
+/** What the project shows of Chinese, Japanese and Korean, or will show in its languages. */
+function cjkLetters({ i18n, screens, components }: ProjectDocument): string {
+  const ofLanguages = (i18n?.languages ?? []).map(
+    ({ code }) => cjkSamples[code.slice(0, 2).toLowerCase()] ?? '',
   );
+  const shown = new Set(JSON.stringify([screens, components, i18n?.entries]));
+  return [...shown, ...ofLanguages].filter(isCjkText).join('');
 }
+
+const cjkSamples: Readonly<Record<string, string>> = { zh: '中', ja: 'あ', ko: '한' };
 
 function sharedFontWarnings(
   typographies: readonly Typography[],

@@ -1,14 +1,15 @@
 import type { CSSProperties } from 'react';
 import type { Box } from '../../../model/geometry/box.ts';
 import { insetBox } from '../../../model/lvgl/theme-layout.ts';
+import { textLines } from '../../../model/texts/text-lines.ts';
 import { contentBox, drawnMargin, middleOf } from '../padded-boxes.ts';
 import { noPadding } from '../styles/side-css.ts';
 import type { WidgetLook } from '../widget-look.ts';
 import { layoutButtons } from './button-matrix-layout.ts';
 import '../text-line.css';
+import { type FittedLine, fitLine } from './fit-line.ts';
 import { letterMeasures } from './letter-measures.ts';
 import { StraightCut } from './straight-cut.tsx';
-import { type FittedLine, fitLine, textLines } from './text-lines.ts';
 import { useMeasured } from './use-measured.ts';
 
 export interface MatrixButton {

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
+import { lineRules } from '../../../model/texts/text-lines.ts';
 import { dottedLines } from './dotted-lines.ts';
-import { lineRules } from './text-lines.ts';
 
 const measures = { rules: lineRules.v8, letterSpace: 0, widthOf: () => 10, naturalWidth: () => 0 };
 const breakInto = (height: number) => dottedLines({ height, lineHeight: 16, lineSpace: 4 });

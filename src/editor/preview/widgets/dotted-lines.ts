@@ -1,4 +1,5 @@
-import { type LetterMeasures, lineIndent, textLines } from './text-lines.ts';
+import { textLines } from '../../../model/texts/text-lines.ts';
+import { type LetterMeasures, lineIndent } from './fit-line.ts';
 
 interface TextRoom {
   readonly height: number;

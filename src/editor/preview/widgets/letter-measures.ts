@@ -1,6 +1,7 @@
 import { profileIdOf } from '../../../model/lvgl/versions.ts';
+import { lineRules } from '../../../model/texts/text-lines.ts';
 import { designStore } from '../../state/design-store.ts';
-import { type LetterMeasures, lineRules } from './text-lines.ts';
+import type { LetterMeasures } from './fit-line.ts';
 
 /**
  * The letters of a text, in the whole pixels that LVGL counts them in. A piece of the text may have

@@ -1,4 +1,5 @@
 import type { CSSProperties } from 'react';
+import { textLines } from '../../../model/texts/text-lines.ts';
 import { propsOf } from '../../../model/widgets/props-of.ts';
 import { PreviewBox } from '../preview-box.tsx';
 import { Scrollbars } from '../scrollbars.tsx';
@@ -9,7 +10,6 @@ import { layoutList, type ListRow, listTextWidth } from './list-layout.ts';
 import { scrollOverflow } from './scroll-overflow.ts';
 import { SymbolText } from './symbol-text.tsx';
 import { TextBlock } from './text-block.tsx';
-import { textLines } from './text-lines.ts';
 import { useMeasured } from './use-measured.ts';
 
 /** Only one item shows the state that the user looks at. */

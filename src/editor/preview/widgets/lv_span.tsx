@@ -7,10 +7,10 @@ import { contentBox } from '../padded-boxes.ts';
 import { PreviewBox } from '../preview-box.tsx';
 import { wrappedText } from '../text-css.ts';
 import type { PreviewProps, WidgetLook } from '../widget-look.ts';
+import { fitLine } from './fit-line.ts';
 import { letterMeasures } from './letter-measures.ts';
 import { seeThroughText } from './see-through-text.ts';
 import { spanLines, type SpanPiece } from './span-lines.ts';
-import { fitLine } from './text-lines.ts';
 import { useMeasured } from './use-measured.ts';
 
 export function SpanPreview({ widget, look }: PreviewProps) {

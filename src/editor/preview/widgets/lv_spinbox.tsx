@@ -7,11 +7,11 @@ import { PreviewBox } from '../preview-box.tsx';
 import type { PreviewProps, WidgetLook } from '../widget-look.ts';
 import '../text-line.css';
 import { styledLook, styleOf } from './derived-looks.ts';
+import { fitLine, type LetterMeasures } from './fit-line.ts';
 import { letterMeasures } from './letter-measures.ts';
 import { spinboxCursor, spinboxText } from './spinbox-text.ts';
 import { StraightCut } from './straight-cut.tsx';
 import { SymbolText } from './symbol-text.tsx';
-import { fitLine, type LetterMeasures } from './text-lines.ts';
 import { useMeasured } from './use-measured.ts';
 
 export function SpinboxPreview({ widget, look }: PreviewProps) {

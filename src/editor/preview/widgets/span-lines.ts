@@ -1,8 +1,13 @@
-import { canEndBetween, type LetterMeasures, type LineRules, nextLine } from './text-lines.ts';
+import {
+  canEndBetween,
+  type LineMeasures,
+  type LineRules,
+  nextLine,
+} from '../../../model/texts/text-lines.ts';
 
 export interface MeasuredSpan {
   readonly text: string;
-  readonly measures: LetterMeasures;
+  readonly measures: LineMeasures;
 }
 
 /** A piece of one span. */

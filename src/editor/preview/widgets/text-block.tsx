@@ -1,9 +1,10 @@
 import type { CSSProperties, ReactNode } from 'react';
+import { textLines } from '../../../model/texts/text-lines.ts';
 import { middleOf } from '../padded-boxes.ts';
 import { wrappedText } from '../text-css.ts';
 import '../text-line.css';
+import { fitLine, type LetterMeasures, lineIndent } from './fit-line.ts';
 import { letterMeasures } from './letter-measures.ts';
-import { fitLine, type LetterMeasures, lineIndent, textLines } from './text-lines.ts';
 import { useMeasured } from './use-measured.ts';
 
 interface TextBlockProps {

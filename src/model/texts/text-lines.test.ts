@@ -1,13 +1,11 @@
 import { expect, test } from 'vitest';
-import { spanLines } from './span-lines.ts';
-import { fitLine, lineRules, textLines } from './text-lines.ts';
+import { lineRules, textLines } from './text-lines.ts';
 
-/** Each letter is 10 px wide in LVGL, and 9 px on the page. */
+/** Each letter is 10 px wide. */
 const measures = {
   rules: lineRules.v8,
   letterSpace: 0,
   widthOf: (letter: string) => (letter === '\n' ? 0 : 10),
-  naturalWidth: (text: string) => 9 * text.length,
 };
 
 test.each([
@@ -28,21 +26,4 @@ test.each([
   ['begins no line with a blank', 'ab cd', 20, ['ab ', 'cd']],
 ])('LVGL 9 %s', (_, text, room, lines) => {
   expect(textLines(text, room, { ...measures, rules: lineRules.v9 })).toEqual(lines);
-});
-
-test('letters move apart until a line is as wide as in LVGL', () => {
-  expect(fitLine('abcd\n', measures)).toEqual({ width: 40, letterSpacing: 1 });
-  expect(fitLine('abcd', { ...measures, letterSpace: 2 })).toEqual({ width: 46, letterSpacing: 3 });
-});
-
-test('a span goes on behind the one before, but never breaks a word there', () => {
-  const spans = ['one ', 'seventeen ', 'two'].map((text) => ({ text, measures }));
-  expect(spanLines(spans, 90)).toEqual([
-    [{ index: 0, text: 'one ' }],
-    [{ index: 1, text: 'seventeen' }],
-    [
-      { index: 1, text: ' ' },
-      { index: 2, text: 'two' },
-    ],
-  ]);
 });

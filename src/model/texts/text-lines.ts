@@ -1,15 +1,11 @@
-import type { LvglProfileId } from '../../../model/lvgl/versions.ts';
+import type { LvglProfileId } from '../lvgl/versions.ts';
 
-/** The letters of one font. Widths are in px. */
-export interface LetterMeasures {
+/** How LVGL measures the letters of a text. Widths are in px. */
+export interface LineMeasures {
   readonly rules: LineRules;
   readonly letterSpace: number;
-  /** The alignment of the text that the lines stand in. */
-  readonly textAlign?: string;
-  /** As LVGL counts it, before the next letter; that is empty at the end of a text. */
+  /** Before the next letter; that is empty at the end of a text. */
   readonly widthOf: (letter: string, next: string) => number;
-  /** As the page draws the text. */
-  readonly naturalWidth: (text: string) => number;
 }
 
 /** Where the lines of a text may end. */
@@ -33,7 +29,7 @@ export const lineRules: Readonly<Record<LvglProfileId, LineRules>> = {
 };
 
 /** Breaks a text as LVGL does. The blank or line feed that ends a line stays with it. */
-export function textLines(text: string, room: number, measures: LetterMeasures): readonly string[] {
+export function textLines(text: string, room: number, measures: LineMeasures): readonly string[] {
   const letters = [...text];
   const lines: string[] = [];
   for (let start = 0; start < letters.length;) {
@@ -44,38 +40,12 @@ export function textLines(text: string, room: number, measures: LetterMeasures):
   return lines;
 }
 
-/** Where a line begins that leaves some room free. LVGL places it in whole pixels. */
-export function lineIndent(textAlign: string | undefined, free: number): number {
-  if (textAlign === 'center') return Math.trunc(free / 2);
-  return textAlign === 'right' ? free : 0;
-}
-
-export interface FittedLine {
-  /** In whole pixels. */
-  readonly width: number;
-  /** What gives the line that width on the page. */
-  readonly letterSpacing: number;
-}
-
-/** How a line has to be spaced to be as wide as it is in LVGL. */
-export function fitLine(line: string, measures: LetterMeasures): FittedLine {
-  const { letterSpace, widthOf, naturalWidth } = measures;
-  const letters = [...line].filter((letter) => letter !== '\n');
-  const widths = letters.map((letter, index) => widthOf(letter, letters[index + 1] ?? ''));
-  const width = widths.reduce((sum, some) => sum + some, 0);
-  const excess = naturalWidth(letters.join('')) - width;
-  return {
-    width: width + letterSpace * Math.max(0, letters.length - 1),
-    letterSpacing: letterSpace - excess / Math.max(1, letters.length),
-  };
-}
-
 /** Where the line ends that begins at `start`, and how much of the room it takes. */
 export function nextLine(
   letters: readonly string[],
   start: number,
   room: number,
-  measures: LetterMeasures,
+  measures: LineMeasures,
 ): { readonly end: number; readonly width: number } {
   let end = start;
   let width = 0;
@@ -98,7 +68,7 @@ function nextWord(
   letters: readonly string[],
   start: number,
   room: number,
-  { widthOf, letterSpace, rules }: LetterMeasures,
+  { widthOf, letterSpace, rules }: LineMeasures,
 ) {
   let width = 0;
   for (let at = start; at < letters.length; at++) {
