@@ -30,6 +30,7 @@ test('the colour depth is set in both ways as long as LVGL reads the older one',
   const withDepth = definesOf('#define LV_COLOR_DEPTH 16\n#endif');
   expect(withDepth[0]).toBe('LV_COLOR_DEPTH 24');
   expect(withDepth).toContain(format);
+  expect(definesOf('')).toContain('LV_COLOR_DEPTH 24');
   const later = definesOf('#endif');
   expect(later.join()).not.toContain('LV_COLOR_DEPTH');
   expect(later).toContain(format);

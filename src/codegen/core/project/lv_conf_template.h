@@ -10,6 +10,8 @@
 
 #include <stdint.h>
 
+#define LV_COLOR_DEPTH 16
+
 #endif /*LV_CONF_H*/
 
 #endif /*End of "Content enable"*/
