@@ -1,3 +1,5 @@
+import { findSuccessor } from './keep-focus.ts';
+
 /** Frames that have closed, each with what had the focus before it. */
 const placesBefore = new WeakMap<Element, Element | null>();
 
@@ -29,5 +31,6 @@ function focusAgain(place: Element | null): void {
   // One frame can open out of another that closes, such as a question out of an answered one.
   const goneFrame = place?.isConnected === false && place.closest('[role=dialog]');
   if (goneFrame) focusAgain(placesBefore.get(goneFrame) ?? null);
+  else if (place?.isConnected === false) findSuccessor(place)?.focus();
   else if (place instanceof HTMLElement) place.focus();
 }

@@ -36,8 +36,10 @@ export function EventArea({ owner }: { readonly owner: WidgetNode }) {
   const cards = useRef<HTMLDivElement>(null);
   const addEvent = () => {
     flushSync(() => design.editEvents(owner.id, (all) => [...all, newEvent(subItem?.index)]));
-    // The panel is low, and the new one comes last.
-    cards.current?.lastElementChild?.scrollIntoView({ block: 'nearest' });
+    // The panel is low, and the new one comes last. It still has to be told what it waits for.
+    const card = cards.current?.lastElementChild;
+    card?.scrollIntoView({ block: 'nearest' });
+    card?.querySelector('button')?.focus({ preventScroll: true });
   };
   const addButton = (className = '') => (
     <button type="button" className={`btn ${className}`} onClick={addEvent}>

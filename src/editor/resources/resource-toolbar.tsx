@@ -189,7 +189,13 @@ export function ResourceToolbar({
       >
         <Trash2 size={16} />
       </IconButton>
-      <button type="button" className="btn" disabled={isBusy} onClick={() => void importFiles()}>
+      {/* Keeps the focus while it works. */}
+      <button
+        type="button"
+        className="btn"
+        aria-disabled={isBusy}
+        onClick={() => !isBusy && void importFiles()}
+      >
         <Upload size={14} />
         {t(`resource.${kind}.importAction`)}
       </button>

@@ -1,4 +1,5 @@
 import { hydrateRoot } from 'react-dom/client';
+import { keepFocusInLists } from '../controls/keep-focus.ts';
 import { initUiLanguage } from '../i18n/texts.ts';
 import { hostApi } from '../state/host-api.ts';
 import { AppErrorBoundary } from './app-error-boundary.tsx';
@@ -9,6 +10,7 @@ export function startEditorPage(): void {
   initUiLanguage({ storage: localStorage, root: document.documentElement, api: hostApi() });
   document.addEventListener('wheel', keepFocusedNumber, { passive: true });
   document.addEventListener('pointerdown', dropSelectedText);
+  keepFocusInLists();
   const root = document.querySelector('#root') ?? document.body;
   hydrateRoot(
     root,
