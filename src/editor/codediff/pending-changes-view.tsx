@@ -2,7 +2,8 @@ import { RefreshCw } from 'lucide-react';
 import { useEffect, useState } from 'react';
 import { errorText } from '../../base/error-text.ts';
 import type { ChangePlan } from '../../bridge/codegen-operations.ts';
-import { useTexts } from '../i18n/texts.ts';
+import { namesProblem } from '../i18n/id-conflict-text.ts';
+import { t, useTexts } from '../i18n/texts.ts';
 import { host } from '../state/ask-host.ts';
 import { designStore } from '../state/design-store.ts';
 import { previewRequestFromState } from '../state/snapshots.ts';
@@ -88,9 +89,13 @@ type Plan = ChangePlan | 'no project';
 async function planChanges(): Promise<Plan> {
   const request = previewRequestFromState(designStore.getState());
   if (!request) return 'no project';
+  const failed = (error: string) =>
+    ({ success: false, files: [], modifiedByUser: [], error }) as const;
+  const conflicts = namesProblem(request.project, t);
+  if (conflicts) return failed(conflicts);
   try {
     return await host().codegenPlanChanges(request);
   } catch (error) {
-    return { success: false, files: [], modifiedByUser: [], error: errorText(error) };
+    return failed(errorText(error));
   }
 }

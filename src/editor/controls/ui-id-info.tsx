@@ -4,10 +4,12 @@ import {
   type ConflictSubject,
   uiIdConflictsOf,
 } from '../../model/object-ids/ui-id-conflicts-of.ts';
+import type { IdConflict } from '../../model/object-ids/ui-id-table.ts';
 import { type UiIdentity, uiIdentityOf } from '../../model/object-ids/ui-identity.ts';
 import { IconButton } from './icon-button.tsx';
 import { PropertyRow } from './property-row.tsx';
 import { useCopy } from './use-copy.ts';
+import { idConflictText } from '../i18n/id-conflict-text.ts';
 import { useTexts } from '../i18n/texts.ts';
 import { useDesign } from '../state/use-design.ts';
 import './ui-id-info.css';
@@ -15,7 +17,7 @@ import './ui-id-info.css';
 export interface UiIdInfoProps {
   readonly identity?: UiIdentity;
   /** What stands in the way of generating code. */
-  readonly conflicts?: readonly string[];
+  readonly conflicts?: readonly IdConflict[];
 }
 
 /** Numbers the whole project, so it lags behind while the user types or drags. */
@@ -42,9 +44,9 @@ export function UiIdInfo({ identity, conflicts = [] }: UiIdInfoProps) {
         hint={`${idName}\n${idHex}\n${t('uiId.renameHint')}`}
       />
       {handle && <CopyableIdRow label={t('uiId.handle')} value={handle} />}
-      {conflicts.map((detail) => (
-        <p key={detail} className="row-note error">
-          {t('uiId.conflictNow', { detail })}
+      {conflicts.map((conflict, index) => (
+        <p key={index} className="row-note error">
+          {t('uiId.conflictNow', { detail: idConflictText(conflict, t) })}
         </p>
       ))}
     </>

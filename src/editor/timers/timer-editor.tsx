@@ -102,6 +102,7 @@ function TimerSettings({ row, onChange }: TimerEditorProps) {
           className="code"
           value={varName}
           spellCheck={false}
+          aria-invalid={issues.includes('invalidName') || issues.includes('duplicateName')}
           onChange={(event) => onChange({ ...timer, varName: event.target.value })}
         />
       </PropertyRow>

@@ -1,3 +1,4 @@
+import { isCIdentifier } from '../naming/c-identifier.ts';
 import { numberedName, uniqueNameNoCase } from '../naming/free-name.ts';
 import type { ComponentDef } from './component-def.ts';
 
@@ -26,6 +27,19 @@ export function nextComponentName(
 ): string {
   const taken = new Set(components.map((component) => component.name.toLowerCase()));
   return numberedName(base, (name) => taken.has(name.toLowerCase()));
+}
+
+/** Why a component can't be called so beside the others. */
+export function componentNameProblem(
+  name: string,
+  others: readonly ComponentDef[],
+): 'invalidName' | 'duplicateName' | undefined {
+  if (!isCIdentifier(name)) return 'invalidName';
+  return isComponentNameTaken(name, others) ? 'duplicateName' : undefined;
+}
+
+export function isComponentNameTaken(name: string, components: readonly ComponentDef[]): boolean {
+  return components.some((component) => component.name.toLowerCase() === name.toLowerCase());
 }
 
 export function sanitizeComponentName(text: string): string {

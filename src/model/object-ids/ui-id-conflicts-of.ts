@@ -2,17 +2,16 @@ import type { ProjectDocument } from '../project/project-document.ts';
 import type { WidgetTree } from '../widgets/widget-node.ts';
 import { updateWidgetIn } from '../widgets/widget-tree.ts';
 import { assignUiIds } from './assign-ui-ids.ts';
-import { describeIdConflict } from './describe-id-conflict.ts';
-import type { NamedObject } from './ui-id-table.ts';
+import type { IdConflict, NamedObject } from './ui-id-table.ts';
 
 export type ConflictSubject =
   { readonly widgetId: string } | { readonly timerId: string } | { readonly screenName: string };
 
 /** What stands in the way of generating code for a widget, a timer or a screen. */
-export function uiIdConflictsOf(project: ProjectDocument, subject: ConflictSubject): string[] {
-  return assignUiIds(project)
-    .conflicts.filter(({ entries }) => entries.some((entry) => isAbout(entry, subject)))
-    .map(describeIdConflict);
+export function uiIdConflictsOf(project: ProjectDocument, subject: ConflictSubject): IdConflict[] {
+  return assignUiIds(project).conflicts.filter(({ entries }) =>
+    entries.some((entry) => isAbout(entry, subject)),
+  );
 }
 
 /** What would stand in the way of generating code if a widget had another name. */
@@ -20,7 +19,7 @@ export function renameIdConflicts(
   project: ProjectDocument,
   widgetId: string,
   varName: string,
-): string[] {
+): IdConflict[] {
   const rename = <T extends { readonly widgets: WidgetTree }>(owner: T) => ({
     ...owner,
     widgets: updateWidgetIn(owner.widgets, widgetId, (widget) => ({ ...widget, varName })),

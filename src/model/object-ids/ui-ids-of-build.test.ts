@@ -1,7 +1,9 @@
 import { expect, test } from 'vitest';
 import { aProject, aScreen, aWidget } from '../../testing/records.ts';
 import { assignUiIds } from './assign-ui-ids.ts';
+import { describeIdConflict } from './describe-id-conflict.ts';
 import { renameIdConflicts, uiIdConflictsOf } from './ui-id-conflicts-of.ts';
+import type { IdConflict } from './ui-id-table.ts';
 import { definableUiIds, requireUiIds, UiIdConflictError } from './ui-ids-of-build.ts';
 
 const project = aProject({
@@ -27,11 +29,13 @@ test('a conflict stops a build, while the preview goes on with the IDs that can 
 });
 
 test('a widget shows its own conflicts and those that a new name would bring', () => {
-  const line = 'int is not a valid C identifier: widget "int" (screen "Main")';
-  expect(uiIdConflictsOf(project, { widgetId: 'int' })).toEqual([line]);
+  const linesOf = (conflicts: readonly IdConflict[]) => conflicts.map(describeIdConflict);
+  expect(linesOf(uiIdConflictsOf(project, { widgetId: 'int' }))).toEqual([
+    'int is not a valid C identifier: widget "int" (screen "Main")',
+  ]);
   expect(uiIdConflictsOf(project, { screenName: 'Main' })).toEqual([]);
   expect(renameIdConflicts(project, 'int', 'speed')).toEqual([]);
-  expect(renameIdConflicts(project, 'int', 'obj')).toEqual([
+  expect(linesOf(renameIdConflicts(project, 'int', 'obj'))).toEqual([
     'obj is used by more than one object: screen "Main", widget "obj" (screen "Main")',
   ]);
 });

@@ -49,6 +49,8 @@ export const componentTexts = {
       opUnavailableFocus:
         'Focus depends on the firmware input groups, so its effect cannot be guaranteed',
       namePlaceholder: 'Name',
+      nameInvalid:
+        'The name becomes part of the C code: use English letters, digits and underscores, and a letter first',
       deleteTriggerTitle: 'Delete trigger {{name}}?',
       deleteActionTitle: 'Delete action {{name}}?',
       deleteTriggerUsage:

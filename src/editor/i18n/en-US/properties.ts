@@ -24,6 +24,8 @@ export const propertiesTexts = {
       'Screen(s) {{docs}} also contain a widget with this name. Consider renaming to avoid confusion',
     screenNameReserved:
       'Screen names cannot start with ui_comp_; the prefix is reserved for custom component code',
+    screenNameInvalid:
+      'Screen names become part of the C code: use only English letters, digits and underscores, and no digit first',
     varNameInvalid:
       'Widget names must be unique, start with a letter, contain only letters, digits and underscores, and be at least 3 characters long',
     varNameHint:

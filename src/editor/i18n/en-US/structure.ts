@@ -118,6 +118,27 @@ export const structureTexts = {
       'Renaming also changes the ID: case labels in custom/ that use the old ID will fail to compile and must be updated by hand',
     conflict: 'ID conflict, rename blocked: {{detail}}',
     conflictNow: 'ID conflict, code generation will fail: {{detail}}',
+    conflicts: {
+      'duplicate-name': '{{name}} is used by more than one object: {{objects}}',
+      'macro-name': '{{name}} has the same name as a project macro: {{objects}}',
+      'invalid-name':
+        '{{name}} is not a valid C identifier (English letters, digits and underscores, no word of C): {{objects}}',
+      'reserved-screen-name': 'The event callback code already uses the name of {{objects}}',
+      'taken-screen-name': 'C, LVGL or the generated code already use the name of {{objects}}',
+      'reserved-widget-name':
+        'On a screen with timers, the name "{{name}}" is reserved for their handles: {{objects}}',
+      capacity: 'Too many objects, no ID is left for {{objects}}',
+    },
+    objects: {
+      global: 'ID_GLOBAL',
+      screen: 'screen "{{screenName}}"',
+      widget: 'widget "{{varName}}" (screen "{{screenName}}")',
+      'component-trigger': 'trigger of component instance "{{varName}}" (screen "{{screenName}}")',
+      'screen-timer': 'timer "{{varName}}" (screen "{{screenName}}")',
+      'global-timer': 'global timer "{{varName}}"',
+      component: 'component "{{componentName}}"',
+      'component-widget': 'widget "{{varName}}" (component "{{componentName}}")',
+    },
     notify: {
       title: 'These events are delivered to ui_app_<screen>:',
       screenId: 'Screen ID',

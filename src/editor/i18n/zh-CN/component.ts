@@ -46,6 +46,7 @@ export const componentTexts: typeof english = {
       opUnavailable: '仅对 {{types}} 有明确效果',
       opUnavailableFocus: '焦点取决于固件中的输入设备组，无法保证效果',
       namePlaceholder: '名称',
+      nameInvalid: '名称会成为 C 代码的一部分，只能包含英文字母、数字和下划线，且以字母开头',
       deleteTriggerTitle: '删除触发器 {{name}}？',
       deleteActionTitle: '删除动作 {{name}}？',
       deleteTriggerUsage: '有 {{count}} 个事件绑定了它，删除后这些事件及其动作也会一并删除：',
@@ -59,7 +60,7 @@ export const componentTexts: typeof english = {
     definition: {
       title: '组件定义',
       name: '名称',
-      nameInvalid: '名称无效或已被使用（以字母或下划线开头，仅包含字母、数字和下划线）',
+      nameInvalid: '名称无效或已被使用（以英文字母或下划线开头，仅包含英文字母、数字和下划线）',
       background: '填充',
       references: '使用位置',
       noReferences: '暂无屏幕使用该组件',

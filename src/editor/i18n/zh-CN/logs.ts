@@ -118,7 +118,7 @@ export const logsTexts: typeof english = {
       created: '[组件] 已创建组件 {{name}}',
       renamed: '[组件] 已将组件 {{from}} 重命名为 {{to}}',
       invalidName:
-        '[组件] “{{name}}”不是有效的 C 标识符（仅包含字母、数字和下划线，且不能以数字开头）',
+        '[组件] “{{name}}”不是有效的 C 标识符（仅包含英文字母、数字和下划线，且不能以数字开头）',
       duplicateName: '[组件] 已存在名为“{{name}}”的组件',
       duplicated: '[组件] 已创建组件副本 {{name}}',
       exported: '[组件] 已将 {{count}} 个组件导出到 {{path}}',

@@ -138,7 +138,7 @@ export const projectsTexts: typeof english = {
       validation: {
         nameRequired: '工程名称不能为空',
         pathRequired: '工程路径不能为空',
-        invalidName: '工程名称只能包含字母、数字、下划线和连字符',
+        invalidName: '工程名称只能包含英文字母、数字、下划线和连字符',
         nonAsciiPathWarning: '路径中含有无法识别的字符，请使用纯英文路径！',
       },
     },

@@ -22,8 +22,12 @@ export const propertiesTexts: typeof english = {
     varNameInComponent: '自定义组件 {{docs}} 中也有同名控件，建议改名以免混淆',
     varNameInScreen: '屏幕 {{docs}} 中也有同名控件，建议改名以免混淆',
     screenNameReserved: '屏幕名称不能以 ui_comp_ 开头，该前缀保留给自定义组件代码',
-    varNameInvalid: '控件名称不能重复，须以字母开头，仅包含字母、数字和下划线，且至少 3 个字符',
-    varNameHint: '控件名称不能重复，须以字母开头，仅包含字母、数字和下划线，且至少 3 个字符',
+    screenNameInvalid:
+      '屏幕名称会成为 C 代码的一部分，只能包含英文字母、数字和下划线，且不能以数字开头',
+    varNameInvalid:
+      '控件名称不能重复，须以英文字母开头，仅包含英文字母、数字和下划线，且至少 3 个字符',
+    varNameHint:
+      '控件名称不能重复，须以英文字母开头，仅包含英文字母、数字和下划线，且至少 3 个字符',
     geometry: '位置与大小',
     position: '位置',
     size: '大小',

@@ -172,7 +172,7 @@ export const resourceTexts: typeof english = {
         colReferenceName: '引用名',
         referenceNamePlaceholder: '默认为文件名',
         referenceNameInvalid:
-          '仅允许字母、数字和下划线。自定义代码通过 UI_IMAGE_<NAME>（大写）引用图片',
+          '仅允许英文字母、数字和下划线。自定义代码通过 UI_IMAGE_<NAME>（大写）引用图片',
         colViewRef: '查看引用的控件',
         usedYes: '是',
         usedNo: '否',

@@ -119,6 +119,26 @@ export const structureTexts: typeof english = {
     renameHint: '重命名会同时更改 ID：custom/ 中使用旧 ID 的 case 标签将编译失败，需手动修改',
     conflict: 'ID 冲突，无法重命名：{{detail}}',
     conflictNow: 'ID 冲突，生成代码将会失败：{{detail}}',
+    conflicts: {
+      'duplicate-name': '多个对象使用了同一名称 {{name}}：{{objects}}',
+      'macro-name': '{{name}} 与工程中的宏同名：{{objects}}',
+      'invalid-name':
+        '{{name}} 不是有效的 C 标识符（只能包含英文字母、数字和下划线，且不能是 C 的保留字）：{{objects}}',
+      'reserved-screen-name': '该名称已被事件回调代码占用：{{objects}}',
+      'taken-screen-name': '该名称已被 C、LVGL 或生成的代码占用：{{objects}}',
+      'reserved-widget-name': '屏幕有定时器时，名称“{{name}}”保留给定时器句柄：{{objects}}',
+      capacity: '对象过多，ID 已用完：{{objects}}',
+    },
+    objects: {
+      global: 'ID_GLOBAL',
+      screen: '屏幕“{{screenName}}”',
+      widget: '控件“{{varName}}”（屏幕“{{screenName}}”）',
+      'component-trigger': '组件实例“{{varName}}”的触发器（屏幕“{{screenName}}”）',
+      'screen-timer': '定时器“{{varName}}”（屏幕“{{screenName}}”）',
+      'global-timer': '全局定时器“{{varName}}”',
+      component: '组件“{{componentName}}”',
+      'component-widget': '控件“{{varName}}”（组件“{{componentName}}”）',
+    },
     notify: {
       title: '以下事件会发送到 ui_app_<screen>：',
       screenId: '屏幕 ID',

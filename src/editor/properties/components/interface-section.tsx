@@ -1,5 +1,5 @@
 import { Plus, Trash2 } from 'lucide-react';
-import type { ReactNode } from 'react';
+import { type ReactNode, useState } from 'react';
 import { uniqueInterfaceName } from '../../../model/components/component-names.ts';
 import {
   CollapsibleSection,
@@ -64,6 +64,8 @@ export function InterfaceEntryRow({
   detail,
 }: InterfaceEntryRowProps) {
   const t = useTexts();
+  /** The name that stayed. Under another one the refusal is no longer news. */
+  const [keptName, setKeptName] = useState<string>();
   return (
     <div className="interface-entry">
       <NameField
@@ -72,12 +74,14 @@ export function InterfaceEntryRow({
         placeholder={t('component.interface.namePlaceholder')}
         onRename={(text) => {
           const newName = toName(text);
+          setKeptName(text.trim() && !newName ? name : undefined);
           if (newName && newName !== name) onRename(uniqueInterfaceName(otherNames, newName));
         }}
       />
       <IconButton label={t('common.delete')} className="small" onClick={onRemove}>
         <Trash2 size={14} />
       </IconButton>
+      {keptName === name && <p className="error">{t('component.interface.nameInvalid')}</p>}
       {source}
       {detail}
     </div>

@@ -1,6 +1,5 @@
 import { Clock, ListTree, Plus } from 'lucide-react';
 import { useState } from 'react';
-import { hasReservedComponentPrefix } from '../../../model/components/component-names.ts';
 import type { Screen, ScrollbarMode } from '../../../model/project/screen.ts';
 import type { TimerDef } from '../../../model/timers/timer-def.ts';
 import { collectTimerIssues } from '../../../model/timers/timer-issues.ts';
@@ -8,6 +7,7 @@ import { createTimer, nextTimerVarName } from '../../../model/timers/timer-rules
 import { scrollbarModeProp } from '../../../model/widgets/shared-props.ts';
 import { IconButton } from '../../controls/icon-button.tsx';
 import { PropertyRow } from '../../controls/property-row.tsx';
+import { screenNameProblem } from '../../controls/screen-name-problem.ts';
 import { Section } from '../../controls/section.tsx';
 import { Input } from '../../controls/text-fields.tsx';
 import { TimerIssueMark } from '../../controls/timer-issue-mark.tsx';
@@ -52,7 +52,7 @@ export function ScreenView({ screen }: { readonly screen: Screen }) {
 
 interface ScreenNameEditorProps {
   readonly screenName: string;
-  /** Called for every letter. */
+  /** Called for every letter, but not for those that an input method is still joining. */
   readonly onRename: (name: string) => void;
 }
 
@@ -60,25 +60,29 @@ interface ScreenNameEditorProps {
 function ScreenNameEditor({ screenName, onRename }: ScreenNameEditorProps) {
   const t = useTexts();
   const [refused, setRefused] = useState<string>();
-  const isReserved = hasReservedComponentPrefix(refused ?? '');
+  const problem = screenNameProblem(refused ?? '', t);
+  const take = (text: string, isJoining = false) => {
+    const isName = !isJoining && text.trim() !== '' && !screenNameProblem(text, t);
+    setRefused(isName ? undefined : text);
+    if (isName) onRename(text);
+  };
   return (
     <>
       <PropertyRow label={t('properties.varName')}>
         <Input
           value={refused ?? screenName}
-          aria-invalid={isReserved}
-          onChange={({ target: { value } }) => {
-            const isName = value.trim() !== '' && !hasReservedComponentPrefix(value);
-            setRefused(isName ? undefined : value);
-            if (isName) onRename(value);
-          }}
+          aria-invalid={problem !== undefined}
+          onChange={({ target, nativeEvent }) =>
+            take(target.value, (nativeEvent as InputEvent).isComposing)
+          }
+          onCompositionEnd={({ currentTarget }) => take(currentTarget.value)}
           onBlur={() => setRefused(undefined)}
           onKeyDown={({ key, currentTarget }) => {
             if (key === 'Escape') currentTarget.blur();
           }}
         />
       </PropertyRow>
-      {isReserved && <p className="row-note error">{t('properties.screenNameReserved')}</p>}
+      {problem && <p className="row-note error">{problem}</p>}
     </>
   );
 }

@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useState } from 'react';
 import type { ResourceFile } from '../../../bridge/image-operations.ts';
 import { resolveLvglVersion } from '../../../model/lvgl/versions.ts';
 import { imageAliasName, isValidReferenceName } from '../../../model/macros/alias-names.ts';
@@ -166,16 +166,19 @@ interface ReferenceNameFieldProps {
   readonly onCommit: (name: string) => void;
 }
 
-/** A name that can't stand in C is marked, and the stored one comes back when the field is left. */
+/** When a name that can't stand in C is left, the stored one comes back, and the reason stays. */
 function ReferenceNameField({ value, disabled, onCommit }: ReferenceNameFieldProps) {
   const t = useTexts();
+  const [isRefused, setRefused] = useState(false);
   const editing = useCommitOnBlur(value, (text) => {
     const name = text.trim();
+    setRefused(!isValidReferenceName(name));
     if (!isValidReferenceName(name)) return false;
     if (name !== value) onCommit(name);
     return name !== value;
   });
   const isValid = isValidReferenceName(editing.value.trim());
+  const rule = t('resource.image.settings.referenceNameInvalid');
   const alias = imageAliasName(editing.value);
   return (
     <div className="reference-name">
@@ -185,11 +188,14 @@ function ReferenceNameField({ value, disabled, onCommit }: ReferenceNameFieldPro
           {...editing}
           aria-label={t('resource.image.settings.colReferenceName')}
           placeholder={t('resource.image.settings.referenceNamePlaceholder')}
-          title={isValid ? undefined : t('resource.image.settings.referenceNameInvalid')}
+          title={isValid ? undefined : rule}
           aria-invalid={!isValid}
           disabled={disabled}
         />
       </span>
+      {(!isValid || (isRefused && editing.value === value)) && (
+        <small className="error">{rule}</small>
+      )}
       {alias && <code className="cut">{alias}</code>}
     </div>
   );

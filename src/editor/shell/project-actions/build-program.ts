@@ -3,7 +3,8 @@ import type {
   CompileResult,
   SimulationStartRequest,
 } from '../../../bridge/build-operations.ts';
-import type { CodegenRequest } from '../../../bridge/codegen-operations.ts';
+import type { CodegenRequest, CodegenResult } from '../../../bridge/codegen-operations.ts';
+import { namesProblem } from '../../i18n/id-conflict-text.ts';
 import { t } from '../../i18n/texts.ts';
 import { writeUiAppLog } from '../../state/app-log.ts';
 import { logFailure } from '../../state/ask-host.ts';
@@ -24,13 +25,20 @@ export async function buildProgram(requests: BuildRequests): Promise<BuildStop |
   return (await generateCode(requests.codegen)) ?? buildSimulator(requests.compile);
 }
 
-/** The host has told the log of a failure, and of what the code lacks. */
+/** The log has been told of a failure, and of what the code lacks. */
 export async function generateCode(request: CodegenRequest): Promise<BuildStop | undefined> {
-  const answer = await generateProjectCode(request);
+  const answer = await makeCode(request);
   if (!answer.success || codegenGaps(answer).length > 0) design.showLog();
   return answer.success
     ? undefined
     : { stage: 'codegen', failure: answer.error || t('compilerDialog.codegenFailure') };
+}
+
+export async function makeCode(request: CodegenRequest): Promise<CodegenResult> {
+  const error = namesProblem(request.project, t);
+  if (!error) return generateProjectCode(request);
+  logFailure('logs.codegen.generateFailed', error);
+  return { success: false, files: [], error };
 }
 
 async function buildSimulator(request: CompileRequest): Promise<BuildStop | undefined> {

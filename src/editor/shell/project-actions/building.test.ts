@@ -2,7 +2,7 @@ import { beforeEach, expect, test } from 'vitest';
 import type { Api } from '../../../bridge/api.ts';
 import { aScriptedHost } from '../../../testing/a-scripted-host.ts';
 import { shownIn, whenAsked } from '../../../testing/a-user.ts';
-import { aProject } from '../../../testing/records.ts';
+import { aProject, aScreen } from '../../../testing/records.ts';
 import { t } from '../../i18n/texts.ts';
 import { design, designStore } from '../../state/design-store.ts';
 import { CompilerFailureDialog } from '../dialogs/build/compiler-failure-dialog.tsx';
@@ -79,6 +79,15 @@ test.each<[string, Partial<Api>, string | null]>([
   await runSimulation();
   expect(asked).not.toContain('simulationStart');
   expect(outcome()).toEqual({ stage: null, isLocked: false, failure });
+});
+
+test('a screen whose name C can’t have ends the run in the user’s language', async () => {
+  design.createProject(aProject({ screens: [aScreen({ name: '主页' })] }), '/a/demo.kzlvgl');
+  const { asked } = aBuildHost();
+  whenAsked(SimulationOverwriteDialog, true);
+  await runSimulation();
+  expect(asked).not.toContain('codegenGenerate');
+  expect(outcome().failure).toMatch(/^ID_主页 不是有效的 C 标识符.*：屏幕“主页”$/);
 });
 
 test('a simulator that does not start is told in the log', async () => {

@@ -6,12 +6,13 @@ import { t } from '../../i18n/texts.ts';
 import { writeUiAppLog } from '../../state/app-log.ts';
 import { host, logFailure } from '../../state/ask-host.ts';
 import { buildRequests } from '../../state/build-requests.ts';
-import { generateProjectCode, isBuildUnderWay, runBuild } from '../../state/build-steps.ts';
+import { isBuildUnderWay, runBuild } from '../../state/build-steps.ts';
 import { design, designStore } from '../../state/design-store.ts';
 import { codegenGaps, logText } from '../../state/log-text.ts';
 import { ExportProjectErrorDialog, ExportSuccessWindow } from '../dialogs/build/export-notices.tsx';
 import { type ExportChoice, ExportOptionsDialog } from '../dialogs/build/export-options-dialog.tsx';
 import { shellStore } from '../shell-store.ts';
+import { makeCode } from './build-program.ts';
 import { confirmGifMemory } from './build-questions.ts';
 import { saveProjectAction } from './saving.ts';
 
@@ -39,7 +40,7 @@ async function exportProject(): Promise<void> {
   if (!(await confirmGifMemory(requests.codegen))) return;
 
   shellStore.setState({ exportStep: 'codegen' });
-  const code = await generateProjectCode(requests.codegen);
+  const code = await makeCode(requests.codegen);
   if (!code.success) return showFailure(code.error || t('compilerDialog.codegenFailure'));
   shellStore.setState({ exportStep: 'packing' });
   const answer = await pack(choice);

@@ -2,12 +2,15 @@ import { newId } from '../../../base/ids.ts';
 import { cloneComponent } from '../../../model/components/component-copies.ts';
 import type { ComponentDef } from '../../../model/components/component-def.ts';
 import { listComponentInstances } from '../../../model/components/component-instances.ts';
-import { nextComponentName } from '../../../model/components/component-names.ts';
-import { isCIdentifier } from '../../../model/naming/c-identifier.ts';
+import {
+  componentNameProblem,
+  isComponentNameTaken,
+  nextComponentName,
+} from '../../../model/components/component-names.ts';
 import { defaultInnerBox } from '../../../model/components/default-inner-box.ts';
 import { removeOrDetachInstances } from '../../../model/components/detached-widgets.ts';
 import { componentFrameRect, sameFrameBox } from '../../../model/geometry/component-frame.ts';
-import { t, type TextKey } from '../../i18n/texts.ts';
+import { t } from '../../i18n/texts.ts';
 import type { Answered } from '../action.ts';
 import { changeFields, patchFields } from '../../../base/change-fields.ts';
 import { editComponent, findComponent, fitFrame, withInstanceSize } from '../component-edits.ts';
@@ -42,7 +45,9 @@ export function duplicateComponent(state: DesignState, id: string): Answered<str
   if (!component) return { state, answer: undefined };
   const components = state.kzProject?.components ?? [];
   const copyName = `${component.name}_copy`;
-  const name = hasName(components, copyName) ? nextComponentName(components, copyName) : copyName;
+  const name = isComponentNameTaken(copyName, components)
+    ? nextComponentName(components, copyName)
+    : copyName;
   const copy = cloneComponent(component, newId(), name);
   const duplicated = withComponent(state, copy);
   return { state: addLog(duplicated, t('logs.component.duplicated', { name })), answer: copy.id };
@@ -58,20 +63,16 @@ export function renameComponent(
   const name = newName.trim();
   if (!component || name === component.name) return { state, answer: component !== undefined };
   const others = state.kzProject?.components?.filter((other) => other.id !== id) ?? [];
-  const refusal = nameRefusal(name, others);
-  if (refusal) return { state: addLog(state, t(refusal, { name }), 'warn'), answer: false };
+  const problem = componentNameProblem(name, others);
+  if (problem) {
+    return {
+      state: addLog(state, t(`logs.component.${problem}`, { name }), 'warn'),
+      answer: false,
+    };
+  }
   const renamed = editComponent(state, id, (present) => ({ ...present, name }));
   const text = t('logs.component.renamed', { from: component.name, to: name });
   return { state: addLog(renamed, text), answer: true };
-}
-
-function nameRefusal(name: string, others: readonly ComponentDef[]): TextKey | undefined {
-  if (!isCIdentifier(name)) return 'logs.component.invalidName';
-  return hasName(others, name) ? 'logs.component.duplicateName' : undefined;
-}
-
-function hasName(components: readonly ComponentDef[], name: string): boolean {
-  return components.some((component) => component.name.toLowerCase() === name.toLowerCase());
 }
 
 export function updateComponent(

@@ -82,6 +82,12 @@ test.each(['', 'ui_comp_card', 'UI_COMP_x'])('a screen can’t be named "%s"', (
   );
 });
 
+test('a screen isn’t renamed to what C can’t have for a name', () => {
+  const editor = editorOf({ screens: abc }).run(renameScreen, 'a', ' 主页 ');
+  expect(editor.state.kzProject?.screens).toEqual(abc);
+  expect(editor.log).toEqual([`[ERROR] ${t('logs.renameInvalid')}: 主页`]);
+});
+
 test('undo brings back how a screen looks and what it does, but never its name', () => {
   const actions = [{ id: 'a', type: 'call-function', functionName: 'beep' }] as const;
   const events = [{ id: 'e', code: 'LV_EVENT_CLICKED', actions }];

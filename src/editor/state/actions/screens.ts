@@ -1,5 +1,6 @@
 import { newId } from '../../../base/ids.ts';
 import { hasReservedComponentPrefix } from '../../../model/components/component-names.ts';
+import { isCIdentifier } from '../../../model/naming/c-identifier.ts';
 import type { Screen } from '../../../model/project/screen.ts';
 import type { WidgetTree } from '../../../model/widgets/widget-node.ts';
 import { t, type TextKey } from '../../i18n/texts.ts';
@@ -64,6 +65,9 @@ export function updateScreen(
 export function renameScreen(state: DesignState, screenId: string, name: string): DesignState {
   const newName = name.trim();
   if (newName === findScreen(state, screenId)?.name) return state;
+  if (newName !== '' && !isCIdentifier(newName)) {
+    return addLog(state, `${t('logs.renameInvalid')}: ${newName}`, 'error');
+  }
   const updated = updateScreen(state, screenId, { name: newName });
   return findScreen(updated, screenId)?.name === newName
     ? addLog(updated, `${t('logs.rename')} → ${newName}`)

@@ -1,8 +1,8 @@
-import { hasReservedComponentPrefix } from '../../../model/components/component-names.ts';
 import type { Screen } from '../../../model/project/screen.ts';
 import { useTexts } from '../../i18n/texts.ts';
 import { design } from '../../state/design-store.ts';
 import { NameInput } from '../../controls/name-input.tsx';
+import { screenNameProblem } from '../../controls/screen-name-problem.ts';
 
 export interface ScreenNameInputProps {
   readonly screen: Pick<Screen, 'id' | 'name'>;
@@ -14,9 +14,10 @@ export function ScreenNameInput({ screen, onClose }: ScreenNameInputProps) {
   return (
     <NameInput
       name={screen.name}
-      findProblem={(name) =>
-        hasReservedComponentPrefix(name) ? { text: t('properties.screenNameReserved') } : undefined
-      }
+      findProblem={(name) => {
+        const text = screenNameProblem(name, t);
+        return text ? { text } : undefined;
+      }}
       isStrict
       onRename={(name) => design.renameScreen(screen.id, name)}
       onClose={onClose}
