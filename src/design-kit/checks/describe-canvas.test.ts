@@ -64,15 +64,17 @@ test('what a careful look shows is found', () => {
       // On a panel or a picture others may lie.
       aWidget('lv_obj', { x: 290, y: 60 }),
       at('on_panel', 300, 64, { w: 20, h: 20 }),
+      aWidget('lv_slider', { x: 0, y: 120, w: 120, h: 20 }),
     ],
     { ...project, display },
   );
   expect(findings.map(({ message }) => message)).toEqual([
     'far (x=390, y=0, 100x40) sticks out of the 400x200 screen.',
     'b and c overlap by 52% of the smaller one.',
+    'lv_slider (lv_slider) draws its knob around its box, over the edge.',
     'a and b are stacked but their left edges differ by 2px (x=20 vs 22).',
   ]);
-  expect(summary).toEqual({ warnings: 2, infos: 1 });
+  expect(summary).toEqual({ warnings: 3, infos: 1 });
 });
 
 test('many findings of a kind are cut', () => {

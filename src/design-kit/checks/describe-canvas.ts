@@ -117,7 +117,7 @@ function describeElement(
   const { widget, parent, x, y, visible } = entry;
   const { id, varName, type, w, h } = widget;
   const text = displayText(widget);
-  const bg = fillColor(widget);
+  const bg = mainColor(widget, 'bg_color') && fillColor(widget);
   const textColor = mainColor(widget, 'text_color');
   return {
     id,

@@ -62,7 +62,8 @@ test('what events show is judged as if it were shown', () => {
     aWidget('lv_obj', { id, varName: id, x: 0, y: 0, w: 480, h: 272, ...fields });
   const text = aLabel('Temperature', { id: 'text', varName: 'text', styleChanges: [white] });
   const dark = page('dark', { styleChanges: fill('#101010') });
-  const hidden = page('later', { hidden: true, children: [text] });
+  const clear = [{ property: 'bg_opa', part: 'main', state: 'default', value: 0 }];
+  const hidden = page('later', { hidden: true, children: [text], styleChanges: clear });
   const show: EventAction = {
     id: 'show',
     type: 'set-style',

@@ -1,5 +1,6 @@
 import type { WidgetNode } from '../../model/widgets/widget-node.ts';
 import { type Pair, pairsInReach } from './close-pairs.ts';
+import { type DrawnOver, findDrawnOver } from './drawn-over.ts';
 import type { PlacedEntry } from './flat-widgets.ts';
 import { isBackdrop, shownInLayout } from './layout-widgets.ts';
 import { findOverlaps, groupByPage, type Overlap, placeInside } from './overlaps.ts';
@@ -25,18 +26,19 @@ export function layoutFindings(
   );
   const topLevel = shown.filter(({ parent }) => !parent).map(({ widget }) => widget);
   const parents = new Set(shown.flatMap(({ parent }) => parent ?? []));
-  const siblingLists = [
-    topLevel,
-    ...[...parents].map(({ widget }) => shownInLayout(widget.children)),
+  const groups = [
+    ...groupByPage(topLevel).map((group) => ({ group, parent: undefined })),
+    ...[...parents].flatMap(({ widget: parent }) =>
+      groupByPage(shownInLayout(parent.children)).map((group) => ({ group, parent })),
+    ),
   ];
   return limitEachKind([
     ...topLevel.flatMap((widget) => outOfBounds(widget, width, height)),
-    ...siblingLists
-      .flatMap(groupByPage)
-      .flatMap((group) => [
-        ...findOverlaps(group, context).flatMap(overlap),
-        ...nearAlignments(group),
-      ]),
+    ...groups.flatMap(({ group, parent }) => [
+      ...findOverlaps(group, context).flatMap(overlap),
+      ...findDrawnOver(group, parent, { w: width, h: height }, context).map(drawnOver),
+      ...nearAlignments(group),
+    ]),
     ...emptySpace(topLevel, width, height),
   ]);
 }
@@ -69,6 +71,11 @@ function overlap({ smaller, larger, share }: Overlap) {
       widgets: [smaller.varName, larger.varName],
     } as const,
   ];
+}
+
+function drawnOver({ widget, covered, message, hint }: DrawnOver): LayoutFinding {
+  const widgets = [widget, ...covered].map(({ varName }) => varName);
+  return { kind: 'overlap', severity: 'warning', message, hint, widgets };
 }
 
 /** Edges that differ by so little look like a mistake. */

@@ -3,7 +3,12 @@ import type { WidgetNode } from '../../model/widgets/widget-node.ts';
 
 /** Whether the widget has its place among its siblings: it doesn't lie over them on purpose. */
 export function isInLayout({ type, flags }: WidgetNode): boolean {
-  return !overlayTypes.includes(type) && !flags?.some((flag) => overlayFlags.includes(flag));
+  return !isOverlay({ type }) && !flags?.some((flag) => overlayFlags.includes(flag));
+}
+
+/** Keyboards and messages lie over all else, and are often hidden at first. */
+export function isOverlay({ type }: Pick<WidgetNode, 'type'>): boolean {
+  return overlayTypes.includes(type);
 }
 
 const overlayTypes: readonly string[] = ['lv_keyboard', 'lv_msgbox'] satisfies WidgetType[];

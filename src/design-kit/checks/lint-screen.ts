@@ -1,13 +1,13 @@
-import { text as themeTextColor } from '../../model/lvgl/theme-style-sets.ts';
 import type { Screen } from '../../model/project/screen.ts';
 import type { WidgetNode, WidgetTree } from '../../model/widgets/widget-node.ts';
 import { hexColorPattern } from '../applied-theme.ts';
-import { asShown, isHidden, shownInLayout } from './layout-widgets.ts';
+import { asShown, isHidden, isOverlay, shownInLayout } from './layout-widgets.ts';
 import type { LintFinding, LintProblem, LintRule } from './lint-finding.ts';
-import { groundOf } from './ground-of.ts';
-import { fillColor, mainColor, mainStyle } from './main-style.ts';
+import { colorBehindContent, groundOf } from './ground-of.ts';
+import { fillColor, mainColor, mainStyle, usualTextColor } from './main-style.ts';
 import { placeInside } from './overlaps.ts';
-import { buttonTextsFit } from './rules/button-texts.ts';
+import { contentsFit } from './rules/contents-room.ts';
+import { contrast } from './rules/contrast.ts';
 import { grid, margin, touchGaps, touchSize } from './rules/place-rules.ts';
 import type {
   LintContext,
@@ -25,10 +25,9 @@ import {
   typeScaleProblems,
   widgetCount,
 } from './rules/screen-rules.ts';
-import { cjkFont, contrast, glyph, textFit, textOf } from './rules/text-rules.ts';
+import { cjkFont, glyph, textFit, textOf } from './rules/text-rules.ts';
 
 const textRules = {
-  contrast,
   'text-fit': textFit,
   'cjk-font': cjkFont,
   glyph,
@@ -39,7 +38,7 @@ type WiderRule = 'touch-gap' | 'dead-control' | 'type-scale' | 'widget-count';
 
 const widgetRules: Readonly<
   Record<Exclude<LintRule, WiderRule | keyof typeof textRules>, WidgetRule>
-> = { margin, grid, 'touch-size': touchSize };
+> = { margin, grid, 'touch-size': touchSize, contrast };
 
 /** All rules look at a screen in one pass. */
 export function lintScreen(
@@ -65,13 +64,17 @@ export function lintScreen(
       const { widget } = placed;
       if (isIdle(widget) && !isMarkedTab(widget, placed.siblings)) idleButtons.push(widget);
       for (const [rule, check] of ofWidget) report(rule, check(placed, context), widget);
-      if (rules.has('text-fit')) report('text-fit', buttonTextsFit(placed, context), widget);
+      if (rules.has('text-fit')) report('text-fit', contentsFit(placed, context), widget);
       const text = textOf(placed, context);
       if (text) {
         texts.push(text);
         for (const [rule, check] of ofText) report(rule, check(text, context), widget);
       }
       if (widget.children.length > 0) walk(widget.children, placeIn(placed));
+    }
+    for (const widget of rules.has('text-fit') ? tree.filter(isOverlay) : []) {
+      const placed = { widget, place, siblings: [widget], index: 0 };
+      report('text-fit', contentsFit(placed, context), widget);
     }
     if (!rules.has('touch-gap')) return;
     for (const { widget, ...problem } of touchGaps(siblings, context)) {
@@ -112,7 +115,7 @@ function placeOn(
     // Only a theme tells that nothing else was meant to lie behind a transparent screen.
     color: isBare && !theme ? undefined : color,
     isBare,
-    textColor: themeTextColor,
+    textColor: usualTextColor('lv_obj'),
   };
 }
 
@@ -149,10 +152,9 @@ function placeIn(placed: PlacedWidget): WidgetPlace {
   return {
     isScreen: false,
     room: widget,
-    color: fillColor(widget) ?? groundOf(placed),
+    color: colorBehindContent(placed),
     isBare: placed.place.isBare && !fillColor(widget),
-    textColor:
-      mainColor(widget, 'text_color') ?? (widget.type === 'lv_obj' ? themeTextColor : undefined),
+    textColor: mainColor(widget, 'text_color') ?? usualTextColor(widget.type),
     textFont: mainStyle(widget, 'text_font') ?? placed.place.textFont,
   };
 }

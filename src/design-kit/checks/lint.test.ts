@@ -4,6 +4,7 @@ import type { StyleValue } from '../../model/styles/style-change.ts';
 import { defaultPresetFont } from '../../model/typographies/preset-fonts.ts';
 import type { WidgetNode } from '../../model/widgets/widget-node.ts';
 import { aProject, aScreen, aWidget } from '../../testing/records.ts';
+import { aNewWidget } from '../../testing/widget-samples.ts';
 import { computeDesignCheck, widgetCountWarning } from './design-check.ts';
 import { type LintRule, lintRuleIds } from './lint-finding.ts';
 import { lintDesign } from './lint.ts';
@@ -105,7 +106,7 @@ test('texts are judged against the colour that lies behind them', () => {
     { message: 'lv_label: text #212121 on #202020 has contrast 1.0:1, below 4.5:1.' },
   ]);
 
-  const grey = styled({ text_color: '#767676', bg_color: '#EEEEEE' });
+  const grey = styled({ text_color: '#767676', bg_color: '#EEEEEE', bg_opa: 255 });
   const typographies = [14, 30].map((size) => ({
     id: `${size}`,
     variants: [{ language: '', fontFile: 'preset:NotoSansCJKsc-Regular.otf', size }],
@@ -119,6 +120,83 @@ test('texts are judged against the colour that lies behind them', () => {
     { typographies },
   );
   expect(found.map(({ widget }) => widget?.id)).toEqual(['small']);
+});
+
+test('whatever is written or drawn on a ground has to stand out', () => {
+  const screens = [aScreen({ background: '#101820' })];
+  const found = (widget: WidgetNode) =>
+    lint([widget], 'contrast', { screens, lvglVersion: 'v9.6.0' }).map(({ message, fix }) => [
+      message.replace(/ has contrast.*/, ''),
+      fix?.args.styles,
+    ]);
+  const spanItems = [{ text: 'Hi', color: '#FFFFFF' }, { text: 'you' }];
+  expect(found(aWidget('lv_span', { spanItems }))).toEqual([
+    ['lv_span: text #212121 on #101820', { text_color: '#FFFFFF' }],
+  ]);
+  expect(found(aWidget('lv_span', { spanItems: spanItems.slice(0, 1) }))).toEqual([]);
+  expect(found(aWidget('lv_line'))).toEqual([
+    ['lv_line: line #212121 on #101820', { line_color: '#FFFFFF' }],
+  ]);
+  expect(found(aWidget('lv_line', styled({ line_color: '#202830' })))).toEqual([]);
+  expect(found(aWidget('lv_scale', styled({ text_color: '#FFFFFF' })))).toEqual([
+    ['lv_scale: ticks #212121 on #101820', undefined],
+  ]);
+
+  // LVGL has white cards, and colours of its own for what stands on them.
+  expect(found(aWidget('lv_dropdown'))).toEqual([]);
+  expect(found(aWidget('lv_dropdown', styled({ bg_color: '#202830' })))).toEqual([
+    ['lv_dropdown: text #212121 on #202830', { text_color: '#FFFFFF' }],
+  ]);
+  expect(
+    found(aButton({ properties: { text: 'OK' }, ...styled({ bg_color: '#E0E0E0' }) })),
+  ).toEqual([['lv_btn: text #FFFFFF on #E0E0E0', { text_color: '#000000' }]]);
+  expect(found(aWidget('lv_obj', { children: [aLabel('Hi')] }))).toEqual([]);
+  expect(found(aWidget('lv_obj', { ...styled({ bg_opa: 0 }), children: [aLabel('Hi')] }))).toEqual([
+    ['lv_label: text #212121 on #101820', { text_color: '#FFFFFF' }],
+  ]);
+  const glass = styled({ bg_color: '#FFFFFF', bg_opa: 26, text_color: '#FFFFFF' });
+  expect(found(aWidget('lv_obj', { ...glass, children: [aLabel('Hi')] }))).toEqual([]);
+  // A label has none until it gets an opacity.
+  expect(found(aLabel('Hi', styled({ bg_color: '#FFD000' })))).toEqual([
+    ['lv_label: text #212121 on #101820', { bg_opa: 255 }],
+  ]);
+});
+
+test.each([
+  ['lv_calendar', 'v8.3.11', [200, 180], [190, 168]],
+  ['lv_meter', 'v8.3.11', [120, 120], [100, 100]],
+  ['lv_chart', 'v8.3.11', [180, 120], [100, 60]],
+  ['lv_scale', 'v9.6.0', [90, 90], [50, 50]],
+  ['lv_arclabel', 'v9.6.0', [200, 150], [120, 120]],
+  ['lv_qrcode', 'v9.6.0', [50, 50], [40, 40]],
+  ['lv_keyboard', 'v9.6.0', [480, 120], [192, 64]],
+  ['lv_menu', 'v8.3.11', [300, 200], [200, 200]],
+  ['lv_msgbox', 'v8.3.11', [240, 130], [240, 110]],
+  ['lv_msgbox', 'v9.6.0', [240, 130], [240, 90]],
+  ['lv_spinner', 'v9.6.0', [40, 40], [24, 24]],
+  ['lv_spinbox', 'v9.6.0', [160, 40], [160, 24]],
+  // Two repairs at once: a widget has one problem of each kind.
+  ['lv_btnmatrix', 'v8.3.11', [200, 80], [120, 48]],
+])('what is drawn in %s of LVGL %s needs room, and gets it', (type, lvglVersion, large, small) => {
+  const sized = ([w = 0, h = 0]: readonly number[]) => ({
+    ...(aNewWidget(type, 480, lvglVersion) ?? aWidget(type)),
+    ...{ w, h },
+  });
+  const found = (widget: WidgetNode) => lint([widget], 'text-fit', { lvglVersion });
+  expect(found(sized(large))).toEqual([]);
+  const [problem] = found(sized(small));
+  expect(problem?.fix?.tool).toBe('widget_update');
+  expect(found({ ...sized(small), ...problem?.fix?.args })).toEqual([]);
+});
+
+test('a low text area gets less padding, so that its line needs no scroll bar', () => {
+  const area = (fields: Partial<WidgetNode>) =>
+    lint([aWidget('lv_textarea', fields)], 'text-fit').map(({ fix }) => fix?.args);
+  expect(area({ h: 44 })).toEqual([]);
+  const [repair] = area({ h: 40 });
+  expect(repair).toEqual({ id: 'lv_textarea', styles: { pad_top: 9, pad_bottom: 9 } });
+  expect(area({ h: 40, ...styled({ pad_top: 9, pad_bottom: 9 }) })).toEqual([]);
+  expect(area({ h: 16 })).toEqual([{ id: 'lv_textarea', h: 44 }]);
 });
 
 test('a text has to fit as it wraps', () => {

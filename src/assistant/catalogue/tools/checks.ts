@@ -21,7 +21,7 @@ const checkTexts: Readonly<Record<ValidationCheck, string>> = {
     "images, font files, typographies and translation keys in use but missing from the project's resource lists, as resource_list shows them; not compared with the disk",
   bounds: 'widgets outside the display or their container',
   overlap:
-    'siblings that overlap heavily, or lie inside a container sibling without being its child',
+    'siblings that overlap heavily, lie inside a container sibling without being its child, or are drawn over others from beyond their own box, such as the knob of a slider',
 };
 
 const ruleTexts: Readonly<Record<LintRule, string>> = {
@@ -30,8 +30,9 @@ const ruleTexts: Readonly<Record<LintRule, string>> = {
   'touch-size': `tappable widgets smaller than ${usualLimits.touch} px, ${compactLimits.touch} px on displays up to ${compactWidth} px wide`,
   'touch-gap': `tappable neighbors closer than ${usualLimits.gap} px, ${compactLimits.gap} px on small displays`,
   contrast:
-    "text color below WCAG AA on what lies behind it: the widget's own background or else that of its containers or the screen",
-  'text-fit': 'text that does not fit, as LVGL measures it; for imported fonts this is an estimate',
+    "text color, or LVGL's own line color, below WCAG AA on what lies behind it: the widget's own background or else that of its containers or the screen",
+  'text-fit':
+    'text that does not fit, as LVGL measures it (for imported fonts this is an estimate), and widgets too small for what is drawn in them',
   'cjk-font': 'Chinese, Japanese or Korean text that a built-in font cannot show',
   glyph:
     'another letter, a symbol or emoji that the font cannot show; where there is one, the fix swaps in the LVGL built-in icon',
@@ -113,7 +114,8 @@ const fixTexts: Readonly<Record<(typeof autofixRuleIds)[number], string>> = {
   grid: 'snap x, y, w, h to the 4 px grid',
   'touch-size': 'enlarge a tappable widget to the minimum',
   contrast: 'switch the text color to a readable one',
-  'text-fit': 'widen a one-line text that wraps',
+  'text-fit':
+    'widen a one-line text that wraps, enlarge a widget that is too small for its contents',
   glyph: 'swap a symbol that the font cannot show for the matching LVGL built-in icon',
 };
 

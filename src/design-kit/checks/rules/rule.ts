@@ -11,6 +11,7 @@ import {
   readI18n,
 } from '../../../model/texts/languages.ts';
 import { type FontSpec, resolveTextFontSpec } from '../../../model/typographies/font-spec.ts';
+import type { Typography } from '../../../model/typographies/typography.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import { findAppliedTheme } from '../../applied-theme.ts';
 import { type LayoutMetrics, layoutMetrics } from '../../metrics.ts';
@@ -55,8 +56,11 @@ export interface ShownText {
 export type WidgetRule = (placed: PlacedWidget, context: LintContext) => LintProblem | undefined;
 export type TextRule = (placed: PlacedText, context: LintContext) => LintProblem | undefined;
 
-/** What it takes to tell which texts are shown, and how large. */
+/** What it takes to tell which texts are shown, and how large everything is drawn. */
 export interface TextContext {
+  readonly typographies?: readonly Typography[];
+  /** What LVGL's own theme is made for. */
+  readonly themeDisplay: Required<ThemeDisplay>;
   readonly i18n: I18nTable;
   /** The languages that the product can show: at least one, which may have no name. */
   readonly languages: readonly string[];
@@ -72,8 +76,6 @@ export interface LintContext extends TextContext {
   readonly metrics: LayoutMetrics;
   readonly limits: LintLimits;
   readonly theme?: DesignTheme;
-  /** What LVGL's own theme is made for. */
-  readonly themeDisplay: Required<ThemeDisplay>;
 }
 
 /** Another place or size for the widget. */
@@ -106,7 +108,6 @@ export function lintContext(project: ProjectDocument, activeScreenId: string): L
     metrics,
     limits: metrics.screenClass === 'compact' ? compactLimits : usualLimits,
     theme: findAppliedTheme(project, activeScreenId),
-    themeDisplay: { resolution: projectDispRes(project), versionId: project.lvglVersion },
   };
 }
 
@@ -115,6 +116,8 @@ export function textContext(project: ProjectDocument): TextContext {
   const switchable = getActiveLanguageCodes(project);
   const fonts = new Map<string, FontSpec>();
   return {
+    typographies: project.typographies,
+    themeDisplay: { resolution: projectDispRes(project), versionId: project.lvglVersion },
     i18n,
     effects: eventEffects(project),
     languages: switchable.length > 0 ? switchable : [getStartupLanguage(i18n) ?? ''],

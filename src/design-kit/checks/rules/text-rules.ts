@@ -9,12 +9,10 @@ import {
 } from '../../../model/typographies/preset-fonts.ts';
 import type { WidgetType } from '../../../model/widgets/widget-catalogue.ts';
 import type { PropValue, WidgetNode } from '../../../model/widgets/widget-node.ts';
-import { contrastRatio } from '../../color.ts';
 import { ceilToGrid } from '../../metrics.ts';
 import { isCjkText, lineHeightFor } from '../../text/text-size.ts';
 import { missingGlyphs, withSymbols } from '../glyphs.ts';
-import { groundOf } from '../ground-of.ts';
-import { fillColor, mainColor, mainStyle } from '../main-style.ts';
+import { fillColor, mainStyle } from '../main-style.ts';
 import {
   type LintContext,
   placeFix,
@@ -83,51 +81,6 @@ function placeOf({ varName }: WidgetNode, { text, language, setBy }: ShownText):
 
 const shortened = (text: string) => (text.length > 30 ? `${text.slice(0, 30)}…` : text);
 
-export const contrast: TextRule = (placed, context) => {
-  const { widget, versions } = placed;
-  const textColor = mainColor(widget, 'text_color') ?? inheritedColor(placed);
-  const background = textColor && colorBehind(placed);
-  if (!background) return undefined;
-  const ratio = contrastRatio(textColor, background);
-  // Large letters can be read sooner.
-  const required = versions.every(({ font }) => font.size >= 24) ? 3 : 4.5;
-  if (ratio >= required) return undefined;
-
-  const { colors } = context.theme ?? {};
-  const isBare = colors && placed.place.isBare && background === placed.place.color;
-  const themeColors = colors ? [colors.text, colors.textMuted, colors.onPrimary] : [];
-  const readable = [...themeColors, '#FFFFFF', '#000000'].find(
-    (color) => contrastRatio(color, background) >= required,
-  );
-  // Rounded down: "4.5:1, below 4.5:1" would say nothing.
-  const shownRatio = (Math.floor(ratio * 10) / 10).toFixed(1);
-  return {
-    severity: 'warning',
-    message: `${widget.varName}: text ${textColor} on ${background} has contrast ${shownRatio}:1, below ${required}:1.`,
-    hint: isBare
-      ? `The screen is transparent, which the device shows white. Give it the background of the theme: screen_update with background "${colors.background}".`
-      : 'Use a lighter or darker text color; theme tokens (theme_apply) already meet the ratio.',
-    details: { ratio: Math.round(ratio * 100) / 100, required, textColor, background },
-    ...(readable &&
-      !isBare && {
-        fix: {
-          tool: 'widget_set_style',
-          args: { id: widget.id, styles: { text_color: readable } },
-        },
-      }),
-  };
-};
-
-function colorBehind(placed: PlacedWidget): string | undefined {
-  const { widget } = placed;
-  // A button that sets no colour has that of LVGL's theme.
-  return fillColor(widget) ?? (widget.type === 'lv_btn' ? undefined : groundOf(placed));
-}
-
-function inheritedColor({ widget, place }: PlacedWidget): string | undefined {
-  return widget.type === 'lv_btn' ? undefined : place.textColor;
-}
-
 /** Told of the text that needs the most room. The repair is one for all. */
 export const textFit: TextRule = ({ widget, place, versions }, { limits, themeDisplay }) => {
   const { x, y, w, h, properties } = widget;
@@ -194,7 +147,7 @@ function shareOnLeft(widget: WidgetNode): number {
   return align === 'CENTER' ? 0.5 : 0;
 }
 
-/** Where something can be seen of a widget: the box of a bare label is often wider than its text. */
+/** Where something can be seen of a widget: the box of a bare label is often larger than its text. */
 export function visibleBox(widget: WidgetNode, context: TextContext): Box {
   const isBare = widget.type === 'lv_label' && !fillColor(widget);
   const texts = isBare ? shownTexts(widget, context) : [];
@@ -202,8 +155,13 @@ export function visibleBox(widget: WidgetNode, context: TextContext): Box {
   const { x, y, w, h } = widget;
   const widths = texts.map((text) => widestLine(widget, text));
   const textWidth = Math.min(w, Math.max(...widths) + sidePadding(widget));
-  return { x: x + shareOnLeft(widget) * (w - textWidth), y, w: textWidth, h };
+  const textHeight = textWidth < w ? Math.min(h, Math.max(...texts.map(heightUnwrapped))) : h;
+  return { x: x + shareOnLeft(widget) * (w - textWidth), y, w: textWidth, h: textHeight };
 }
+
+/** Of the letters: the room that is kept for a line is higher in most fonts. */
+const heightUnwrapped = ({ text, font: { size } }: ShownText) =>
+  1.2 * size * text.split('\n').length;
 
 const modesThatScroll: readonly string[] = ['SCROLL', 'SCROLL_CIRCULAR'];
 const modesThatCut: readonly string[] = ['DOT', 'CLIP'];

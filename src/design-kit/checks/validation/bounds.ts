@@ -1,11 +1,11 @@
 import { groupBy } from '../../../base/lists.ts';
-import { profileCapabilities } from '../../../model/lvgl/profiles.ts';
+import type { Size } from '../../../model/geometry/box.ts';
 import type { WidgetNode, WidgetTree } from '../../../model/widgets/widget-node.ts';
+import { type DrawnOver, findDrawnOver, roomIn } from '../drawn-over.ts';
 import { isBackdrop, shownInLayout } from '../layout-widgets.ts';
 import { mainStyle } from '../main-style.ts';
 import { findOverlaps, groupByPage, type Overlap, placeInside } from '../overlaps.ts';
 import { type TextContext, textContext } from '../rules/rule.ts';
-import { checkChartMarks } from './chart-marks.ts';
 import type { FoundIssue, ValidationContext } from './found-issue.ts';
 
 type Problem = Omit<FoundIssue, 'screen'>;
@@ -16,19 +16,17 @@ export function checkBoundsAndOverlap(
   withBounds: boolean,
   withOverlap: boolean,
 ): readonly FoundIssue[] {
-  const { display, screens, lvglVersion } = project;
+  const { display, screens } = project;
   const texts = textContext(project);
   const displaySize = { w: display.width, h: display.height };
-  const { chartAxisTickAndZoom: hasChartMarks } = profileCapabilities(lvglVersion);
   const isSeen = ({ id, hidden }: WidgetNode) => !hidden || texts.effects.isSwitched(id);
   const checkList = (tree: WidgetTree, parent?: WidgetNode): readonly Problem[] => {
     const siblings = shownInLayout(tree);
     return [
-      ...(withBounds ? checkBounds(siblings, display, parent) : []),
+      ...(withBounds ? checkBounds(siblings, display, parent, texts) : []),
       ...(withOverlap
-        ? groupByPage(siblings).flatMap((page) => checkOverlap(page, parent, texts))
+        ? groupByPage(siblings).flatMap((page) => checkOverlap(page, parent, displaySize, texts))
         : []),
-      ...(withOverlap && hasChartMarks ? checkChartMarks(siblings, parent ?? displaySize) : []),
       ...tree
         .filter((widget) => widget.children.length > 0 && isSeen(widget))
         .flatMap((widget) => checkList(widget.children, widget)),
@@ -44,13 +42,15 @@ function checkBounds(
   siblings: readonly WidgetNode[],
   { width, height }: ValidationContext['project']['display'],
   parent: WidgetNode | undefined,
+  context: TextContext,
 ): readonly Problem[] {
   // Other parents arrange their children themselves.
   if (parent && parent.type !== 'lv_obj') return [];
   const { w, h } = parent ?? { w: width, h: height };
-  const room = parent ? `its container ${parent.varName} (${w}x${h})` : `the ${w}x${h} display`;
+  const room = parent ? roomIn(parent, context) : { x: 0, y: 0, w, h };
+  const roomText = parent ? `its container ${parent.varName} (${w}x${h})` : `the ${w}x${h} display`;
   return siblings.flatMap((widget) => {
-    const place = placeInside(widget, { x: 0, y: 0, w, h });
+    const place = placeInside(widget, room);
     if (place === 'inside') return [];
     const isOutside = place === 'outside';
     const severities = parent ? (['warning', 'info'] as const) : (['error', 'warning'] as const);
@@ -58,7 +58,7 @@ function checkBounds(
       check: 'bounds',
       severity: severities[isOutside ? 0 : 1],
       widget,
-      message: `${widget.varName} (${widget.type}) is ${isOutside ? 'completely' : 'partly'} outside ${room}: ${boxText(widget)}.`,
+      message: `${widget.varName} (${widget.type}) is ${isOutside ? 'completely' : 'partly'} outside ${roomText}: ${boxText(widget)}.`,
       hint: 'Move or resize it with widget_update; x/y are pixels relative to the parent content area.',
     } as const;
   });
@@ -69,6 +69,7 @@ const mostSiblings = 1500;
 function checkOverlap(
   siblings: readonly WidgetNode[],
   parent: WidgetNode | undefined,
+  display: Size,
   texts: TextContext,
 ): readonly Problem[] {
   if (siblings.length > mostSiblings) {
@@ -87,6 +88,7 @@ function checkOverlap(
   return [
     ...[...groupBy(contained, ofSmaller).values()].map(([first]) => containment(first)),
     ...[...groupBy(covered, ofSmaller).values()].map(covering),
+    ...findDrawnOver(siblings, parent, display, texts).map(drawnOverProblem),
   ];
 }
 
@@ -130,6 +132,10 @@ function covering(overlaps: readonly [Overlap, ...Overlap[]]): Problem {
     hint: 'Move one of them with widget_update, or ignore this if the stacking is intended.',
     details: { other: other.varName, overlapPercent: percent, overlapsWith: overlaps.length },
   };
+}
+
+function drawnOverProblem({ widget, message, hint }: DrawnOver): Problem {
+  return { check: 'overlap', severity: 'warning', widget, message, hint };
 }
 
 const boxText = ({ x, y, w, h }: WidgetNode) => `x=${x}, y=${y}, w=${w}, h=${h}`;

@@ -233,6 +233,60 @@ test('a label may reach over another as long as their texts keep apart', () => {
   expect(issues('overlap', [translated, state], project)).toHaveLength(1);
 });
 
+test('what a padded or scrolled container shows of its children is inside of it', () => {
+  const panel = (fields: Partial<WidgetNode>, child: Partial<WidgetNode>) =>
+    issues('bounds', [
+      aWidget('lv_obj', { w: 200, h: 100, ...fields, children: [aWidget('lv_btn', child)] }),
+    ]).map(({ severity }) => severity);
+  const pads = ['left', 'right', 'top', 'bottom'].map((side) => `pad_${side}`);
+  const padded = (value: number) => ({
+    styleChanges: pads.map((property) => ({ property, part: 'main', state: 'default', value })),
+  });
+  expect(panel(padded(0), { w: 200, h: 100 })).toEqual([]);
+  expect(panel(padded(20), { x: -20, w: 200 })).toEqual([]);
+  expect(panel(padded(20), { w: 200 })).toEqual(['info']);
+  expect(panel(padded(0), { y: 300 })).toEqual(['warning']);
+  expect(panel({ properties: { scrollbar_mode: 'AUTO' } }, { y: 300 })).toEqual([]);
+});
+
+test('widgets that are drawn beyond their boxes need room around them', () => {
+  const room = { x: 100, y: 100 };
+  const covered = (widget: WidgetNode, title: Partial<WidgetNode>, lvglVersion = 'v9.6.0') =>
+    issues('overlap', [aWidget('lv_btn', { id: 'ok', ...title }), widget], { lvglVersion }).map(
+      ({ message }) => message.replace(/^.* draws /, ''),
+    );
+  const slider = aWidget('lv_slider', { ...room, w: 200, h: 20 });
+  expect(covered(slider, { x: 310, y: 100, w: 40 })).toEqual(['its knob around its box, over ok.']);
+  expect(covered(slider, { x: 314, y: 100, w: 40 })).toEqual([]);
+  expect(covered({ ...slider, x: 0 }, { y: 0 })).toEqual([
+    'its knob around its box, over the edge.',
+  ]);
+  const bare = [{ property: 'bg_opa', part: 'knob', state: 'default', value: 0 }];
+  expect(covered({ ...slider, x: 0, styleChanges: bare }, { y: 0 })).toEqual([]);
+
+  const roller = aWidget('lv_roller', { ...room, h: 60 });
+  expect(covered(roller, { x: 100, y: 180 })).toEqual([
+    'its 3 rows 103px high, below its box, over ok.',
+  ]);
+  expect(covered(roller, { x: 100, y: 204 })).toEqual([]);
+  const scale = aWidget('lv_scale', { ...room, h: 100, properties: { mode: 'ROUND_OUTER' } });
+  expect(covered(scale, { x: 120, y: 40 })).toEqual(['its numbers around its box, over ok.']);
+
+  // Its knob never comes to the open side.
+  const arc = aWidget('lv_arc', { ...room, h: 100 });
+  expect(covered(arc, { x: 100, y: 62, h: 37 })).toEqual(['its knob around its box, over ok.']);
+  expect(covered(arc, { x: 100, y: 201 })).toEqual([]);
+  const dial = aWidget('lv_obj', { ...room, h: 100, children: [{ ...arc, x: 0, y: 0 }] });
+  const flat = ['pad_left', 'pad_top', 'border_width'].map((property) => ({
+    ...{ property, part: 'main', state: 'default' },
+    value: 0,
+  }));
+  const inDial = (fields: Partial<WidgetNode>) =>
+    covered({ ...dial, styleChanges: flat, ...fields }, { y: 0 });
+  expect(inDial({})).toEqual(['its knob around its box, over the edge of lv_obj.']);
+  expect(inDial({ flags: ['overflow_visible'] })).toEqual([]);
+});
+
 test('the marks of a chart need room around it, where LVGL draws any', () => {
   const chart = (x: number) =>
     aWidget('lv_chart', { x, y: 40, w: 300, h: 160, chartAxes: defaultChartAxes });

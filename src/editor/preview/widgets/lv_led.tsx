@@ -4,7 +4,7 @@ import { propsOf } from '../../../model/widgets/props-of.ts';
 import { PreviewBox } from '../preview-box.tsx';
 import { styleValuesToCss } from '../styles/style-css.ts';
 import type { PreviewProps, WidgetLook } from '../widget-look.ts';
-import { channelsOf, mixColors } from './mix-colors.ts';
+import { channelsOf, mixColors } from '../../../model/styles/mix-colors.ts';
 
 /** LVGL's range: a LED that is off still glows a little. */
 const brightnessRange = { min: 80, max: 255 };

@@ -1,6 +1,6 @@
 import { layoutScale, type ScaleLabel } from '../../../model/geometry/scale-layout.ts';
 import { propsOf } from '../../../model/widgets/props-of.ts';
-import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
+import { scaleSpecOf } from '../../../model/widgets/scale-spec.ts';
 import { contentBox } from '../padded-boxes.ts';
 import { PreviewBox } from '../preview-box.tsx';
 import type { PreviewProps, WidgetLook } from '../widget-look.ts';
@@ -10,7 +10,7 @@ import { PixelLine, PixelLines } from './pixel-line.tsx';
 import { SvgLayer } from './svg-layer.tsx';
 
 export function ScalePreview({ widget, look }: PreviewProps) {
-  const { arc, line, ticks, labels, needle } = layoutScale(scaleSpec(widget), scaleMetrics(look));
+  const { arc, line, ticks, labels, needle } = layoutScale(scaleSpecOf(widget), scaleMetrics(look));
   const majorStroke = look.stroke('line', 'indicator');
   const minorStroke = look.stroke('line', 'items');
   const { lineHeight } = look.font('indicator');
@@ -57,25 +57,6 @@ const lineShares: Readonly<Record<ScaleLabel['baseline'], number>> = {
   middle: 0.5,
   'text-after-edge': 1,
 };
-
-function scaleSpec(widget: WidgetNode) {
-  const props = propsOf(widget, 'lv_scale');
-  return {
-    mode: props.mode,
-    width: widget.w,
-    height: widget.h,
-    totalTickCount: props.total_tick_count,
-    majorTickEvery: props.major_tick_every,
-    min: props.min,
-    max: props.max,
-    angleRange: props.angle_range,
-    rotation: props.rotation,
-    labelShow: props.label_show,
-    needleEnable: props.needle_enable,
-    needleValue: props.needle_value,
-    needleLength: props.needle_length,
-  };
-}
 
 function scaleMetrics(look: WidgetLook) {
   const { left, right, top, bottom } = look.pads();

@@ -1,4 +1,4 @@
-import { readColor } from '../../../model/styles/read-color.ts';
+import { readColor } from './read-color.ts';
 
 /** A colour between two others; `share` is that of the second, from 0 to 1. */
 export function mixColors(first: string, second: string, share: number): string {

@@ -1,0 +1,230 @@
+import type { Size } from '../../model/geometry/box.ts';
+import { outermostAngles, polarPoint } from '../../model/geometry/polar-point.ts';
+import { profileCapabilities } from '../../model/lvgl/profiles.ts';
+import { profileIdOf } from '../../model/lvgl/versions.ts';
+import { contentInsets } from '../../model/lvgl/theme-layout.ts';
+import { themeMainNumber } from '../../model/lvgl/theme-styles.ts';
+import { chartAxesOf } from '../../model/widgets/chart-axes.ts';
+import { meterContents } from '../../model/widgets/meter-contents.ts';
+import { propsOf } from '../../model/widgets/props-of.ts';
+import { scaleSpecOf } from '../../model/widgets/scale-spec.ts';
+import { shownButtonRows } from '../../model/widgets/shown-entries.ts';
+import type { WidgetType } from '../../model/widgets/widget-catalogue.ts';
+import type { ChartSide } from '../../model/widgets/widget-lists.ts';
+import type { WidgetNode } from '../../model/widgets/widget-node.ts';
+import { widthInFont } from '../text/text-size.ts';
+import { type Dial, leastNumberRadius } from './dial-numbers.ts';
+import { mainStyle } from './main-style.ts';
+import { lineHeightOf, partNumber } from './part-measures.ts';
+import type { TextContext } from './rules/rule.ts';
+
+/** The least size at which all that LVGL draws in a widget is whole. Nothing where any size will do. */
+export function neededSize(widget: WidgetNode, context: TextContext): Partial<Size> {
+  return neededSizes[widget.type]?.(widget, context) ?? {};
+}
+
+type NeededSize = (widget: WidgetNode, context: TextContext) => Partial<Size> | undefined;
+
+const neededSizes: Readonly<Record<string, NeededSize | undefined>> = {
+  lv_arc: ring,
+  lv_arclabel: curvedText,
+  lv_btnmatrix: buttonRows,
+  lv_calendar: calendarDays,
+  lv_chart: chartMarks,
+  lv_keyboard: keys,
+  lv_menu: menuWords,
+  lv_meter: meterNumbers,
+  lv_msgbox: messageRows,
+  lv_qrcode: codeModules,
+  lv_scale: scaleNumbers,
+  lv_spinbox: spinboxLine,
+  lv_spinner: ring,
+  lv_textarea: lineWithPadding,
+} satisfies Partial<Record<WidgetType, NeededSize>>;
+
+/** Most rows have ten to twelve narrow keys. */
+function keys(keyboard: WidgetNode, context: TextContext): Size {
+  const { left, right, top, bottom } = insetsOf(keyboard, context);
+  const gap = partNumber(keyboard, 'main', 'pad_row', context);
+  return {
+    w: left + 12 * fontOf(keyboard, context).size + right,
+    h: top + 4 * lineHeightOf(keyboard, context) + 3 * gap + bottom,
+  };
+}
+
+/** How much of a menu its sidebar takes, and what that keeps beside the texts of the items. */
+const sidebarShare = 0.3;
+const sidebarPadding = { v8: 26, v9: 22 };
+
+/** Texts break between their words, but a word without room breaks anywhere. */
+function menuWords(menu: WidgetNode, context: TextContext): Partial<Size> {
+  const { left, right } = insetsOf(menu, context);
+  const words = (menu.menuItems ?? []).flatMap((item) => item.split(/[ ,.;:\-_]/));
+  const widest = Math.max(0, ...words.map((word) => textWidth(menu, word, context)));
+  const padding = sidebarPadding[profileIdOf(context.themeDisplay.versionId)];
+  return { w: left + (widest + padding) / sidebarShare + right };
+}
+
+/** Of LVGL 8's buttons, and of the bars that LVGL 9 has above and below the text. */
+const messageButtonHeight = 30;
+const messageBarHeight = 43;
+/** How much higher the button that closes it is than the title beside it. */
+const closeButtonPadding = 8;
+
+/** What has no room is scrolled out of sight, the buttons first. */
+function messageRows(box: WidgetNode, context: TextContext): Partial<Size> {
+  const { title, text, close_btn: canClose, btn_height: buttonHeight } = propsOf(box, 'lv_msgbox');
+  const { left, right, top, bottom } = insetsOf(box, context);
+  const lineHeight = lineHeightOf(box, context);
+  const lines = Math.ceil(textWidth(box, text, context) / Math.max(1, box.w - left - right));
+  const hasTitle = Boolean(title) || canClose !== false;
+  const hasButtons = Boolean(box.msgboxButtons?.length);
+  if (profileIdOf(context.themeDisplay.versionId) === 'v9') {
+    const bars = [hasTitle, hasButtons].filter(Boolean).length;
+    return { h: bars * messageBarHeight + lines * lineHeight };
+  }
+  const rows = [
+    hasTitle ? lineHeight + closeButtonPadding : 0,
+    lines * lineHeight,
+    hasButtons ? (buttonHeight ?? messageButtonHeight) : 0,
+  ].filter((height) => height > 0);
+  const gaps = Math.max(0, rows.length - 1) * partNumber(box, 'main', 'pad_row', context);
+  return { h: rows.reduce((sum, height) => sum + height, top + gaps + bottom) };
+}
+
+/** LVGL writes at the top, below the padding. */
+function spinboxLine(widget: WidgetNode, context: TextContext): Partial<Size> {
+  const border = partNumber(widget, 'main', 'border_width', context);
+  return {
+    h: partNumber(widget, 'main', 'pad_top', context) + border + lineHeightOf(widget, context),
+  };
+}
+
+function lineWithPadding(widget: WidgetNode, context: TextContext): Partial<Size> {
+  const { top, bottom } = insetsOf(widget, context);
+  return { h: top + lineHeightOf(widget, context) + bottom };
+}
+
+function buttonRows(matrix: WidgetNode, context: TextContext): Partial<Size> {
+  const { top, bottom } = insetsOf(matrix, context);
+  const rows = shownButtonRows(matrix).length;
+  const gap = partNumber(matrix, 'main', 'pad_row', context);
+  return { h: top + rows * lineHeightOf(matrix, context) + (rows - 1) * gap + bottom };
+}
+
+/** The row with the arrows is as high on all displays. */
+const calendarHeader = 43;
+/** The widest name of a day. */
+const dayName = 'We';
+/** The names, and six weeks. */
+const calendarRows = 7;
+/** What a row needs, in parts of the font's size, until its frames cross the numbers. */
+const calendarRowHeight = 1.15;
+
+function calendarDays(calendar: WidgetNode, context: TextContext): Partial<Size> {
+  const ofDays = (property: string) =>
+    themeMainNumber('lv_calendar@btnmatrix', property, context.themeDisplay);
+  const border = partNumber(calendar, 'main', 'border_width', context);
+  const around = 2 * (border + ofDays('pad_top')) - ofDays('pad_row');
+  return {
+    w: around + 7 * textWidth(calendar, dayName, context),
+    h: around + calendarHeader + calendarRows * calendarRowHeight * fontOf(calendar, context).size,
+  };
+}
+
+/** Smaller ones have no hole. */
+function ring(widget: WidgetNode, context: TextContext): Size {
+  const side = 2.5 * partNumber(widget, 'indicator', 'arc_width', context);
+  return { w: side, h: side };
+}
+
+/** LVGL cuts off the letters that stand outside of the box. */
+function curvedText(label: WidgetNode, context: TextContext): Size | undefined {
+  const props = propsOf(label, 'lv_arclabel');
+  const { radius, angle_start: start, angle_size: size, text } = props;
+  if (radius <= 0 || !text) return undefined;
+  const length = Math.min(size, (textWidth(label, text, context) / radius) * (180 / Math.PI));
+  const free = { DEFAULT: 0, LEADING: 0, CENTER: (size - length) / 2, TRAILING: size - length };
+  const before = free[props.text_horizontal_align];
+  const from = start + (props.dir === 'CLOCKWISE' ? before : size - before - length);
+  // Clockwise the letters stand on the circle, and else within it.
+  const outer = radius + (props.dir === 'CLOCKWISE' ? fontOf(label, context).size / 2 : 0);
+  const ends = outermostAngles(from, from + length).map((angle) => polarPoint(0, 0, outer, angle));
+  return {
+    w: 2 * Math.max(...ends.map(({ x }) => Math.abs(x + props.center_offset_x))),
+    h: 2 * Math.max(...ends.map(({ y }) => Math.abs(y + props.center_offset_y))),
+  };
+}
+
+/** How many bytes have room in QR codes of 21, 25, 29, … modules a side, as LVGL makes them. */
+const codeCapacities = [14, 26, 42, 62, 84, 106, 122, 152, 180, 213];
+
+/** A camera can't tell modules of one pixel apart. */
+function codeModules(code: WidgetNode): Size {
+  const { length } = new TextEncoder().encode(propsOf(code, 'lv_qrcode').data);
+  const larger = codeCapacities.filter((capacity) => capacity < length).length;
+  const side = 2 * (21 + 4 * larger);
+  return { w: side, h: side };
+}
+
+/** LVGL 8 spreads the numbers of an axis along its side. */
+function chartMarks(chart: WidgetNode, context: TextContext): Size | undefined {
+  const { versionId } = context.themeDisplay;
+  if (!profileCapabilities(versionId).chartAxisTickAndZoom) return undefined;
+  const { left, right, top, bottom } = insetsOf(chart, context);
+  const lengthOf = (sides: readonly ChartSide[]) => {
+    const numbered = chartAxesOf(chart).filter(
+      (axis) => axis.enableTick && axis.enableLabel && sides.includes(axis.axis),
+    );
+    const gaps = Math.max(0, ...numbered.map(({ majorCount = 0 }) => majorCount - 1));
+    return gaps * leastMarkGap;
+  };
+  return {
+    w: left + lengthOf(['top', 'bottom']) + right,
+    h: top + lengthOf(['left', 'right']) + bottom,
+  };
+}
+
+/** In pixels, from the middle of a number to the next: they are digits of 14 px. */
+const leastMarkGap = 14;
+
+function meterNumbers(meter: WidgetNode, context: TextContext): Size {
+  const { left, right } = insetsOf(meter, context);
+  const sides = meterContents(meter).scales.map((scale) => {
+    const majorEvery = scale.majorEnabled === false ? 0 : scale.majorNth;
+    const radius = numberRadius(meter, { ...scale, ticks: scale.ticksCount, majorEvery }, context);
+    return radius && left + right + 2 * (radius + scale.majorHei + scale.labelGap);
+  });
+  const side = Math.max(...sides);
+  return { w: side, h: side };
+}
+
+/** Between the ticks of a round scale and the middle of their numbers. */
+const scaleLabelGap = 15;
+
+function scaleNumbers(scale: WidgetNode, context: TextContext): Size | undefined {
+  const spec = scaleSpecOf(scale);
+  if (spec.mode !== 'ROUND_INNER' || !spec.labelShow) return undefined;
+  const dial = { ...spec, ticks: spec.totalTickCount, majorEvery: spec.majorTickEvery };
+  const radius = numberRadius(scale, dial, context);
+  const length = partNumber(scale, 'indicator', 'length', context);
+  const side = radius && 2 * (radius + length + scaleLabelGap);
+  return { w: side, h: side };
+}
+
+function numberRadius(widget: WidgetNode, dial: Dial, context: TextContext): number {
+  // Digits are lower than their line.
+  const digitHeight = 0.75 * fontOf(widget, context).size;
+  return leastNumberRadius(dial, digitHeight, (text) => textWidth(widget, text, context));
+}
+
+function textWidth(widget: WidgetNode, text: string, context: TextContext): number {
+  const { size, fontFile } = fontOf(widget, context);
+  return widthInFont(text, size, fontFile);
+}
+
+const fontOf = (widget: WidgetNode, context: TextContext) =>
+  context.fontOf(mainStyle(widget, 'text_font'), context.languages[0] ?? '');
+
+const insetsOf = (widget: WidgetNode, { themeDisplay }: TextContext) =>
+  contentInsets(widget, themeDisplay.resolution, themeDisplay.versionId);
