@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { aProject, aScreen, aWidget } from '../../testing/records.ts';
 import type { ComponentDef } from '../components/component-def.ts';
 import type { ProjectDocument } from '../project/project-document.ts';
+import type { Screen } from '../project/screen.ts';
 import type { TimerDef } from '../timers/timer-def.ts';
 import type { WidgetNode } from '../widgets/widget-node.ts';
 import { assignUiIds } from './assign-ui-ids.ts';
@@ -231,4 +232,20 @@ test('too many screens and too many objects of one screen are told of once each'
     'Too many objects in screens: ID range exhausted at screen "s4094"',
     'Too many objects in Main: ID range exhausted at widget "w61440" (screen "Main")',
   ]);
+});
+
+test('what is remembered of a project gives no other names than a project that is new', () => {
+  const ok = aButton('ok');
+  const screens = ['Main', 'Menu', 'Last'].map((name) =>
+    aScreen({ id: name, name, widgets: [ok] }),
+  );
+  const [main, menu, last] = screens as [Screen, Screen, Screen];
+  const project = aProject({ screens, components: [card] });
+  assignUiIds(project);
+  const changed = {
+    ...project,
+    screens: [menu, { ...last, widgets: [ok, aButton('int')] }, main],
+    macros: [{ name: 'ok', value: '', kind: 'user' as const }],
+  };
+  expect(assignUiIds(changed)).toEqual(assignUiIds(structuredClone(changed)));
 });

@@ -1,3 +1,4 @@
+import { oncePerRecord } from '../../base/once-per-record.ts';
 import {
   type ComponentDef,
   type ComponentTrigger,
@@ -19,6 +20,7 @@ import { memberIdName, triggerCName, triggerKey } from './ui-id-names.ts';
 import {
   firstObjectId,
   type IdConflict,
+  type ScreenIds,
   type UiIdEntry,
   type UiIdIndex,
   type UiIdObject,
@@ -73,33 +75,41 @@ function isSameList<T>(
 }
 
 function nameObjects(project: ProjectDocument): UiIdTable {
-  const { screens, components = [], timers, macros } = project;
-  const screenIds = screens.map(({ name }): UnnumberedId => ({
-    kind: 'screen',
-    name: `ID_${name}`,
-    screenName: name,
-  }));
+  const { screens, components, timers, macros } = project;
+  const screenIds = screens.map((screen, index) => nameScreen(screen, index + 1, components));
   const entries = [
-    ...numberFrom(0, [{ kind: 'global', name: 'ID_GLOBAL' }, ...screenIds]),
+    ...numberFrom(0, [{ kind: 'global', name: 'ID_GLOBAL' }]),
+    ...screenIds.map(({ own }) => own),
     ...numberFrom(firstObjectId, globalTimerIds(timers)),
-    ...screens.flatMap((screen) => numberFrom(firstObjectId, idsOnScreen(screen, components))),
+    ...screenIds.flatMap(({ objects }) => objects),
   ];
-  const index = indexEntries(entries);
   const conflicts = findIdConflicts(entries, macros);
   // A name that makes a bad ID is told of once, even if it makes a bad member of a struct too.
-  for (const conflict of findCNameConflicts(project, index)) {
+  for (const conflict of findCNameConflicts(project, screenIds)) {
     if (!conflicts.some((told) => covers(told, conflict))) conflicts.push(conflict);
   }
-  return { entries, ...index, conflicts };
+  return { entries, ...indexEntries(entries), conflicts };
 }
+
+const nameScreen = oncePerRecord(
+  (screen: Screen, value: number, components?: readonly ComponentDef[]): ScreenIds => {
+    const { name } = screen;
+    return {
+      screen,
+      own: numbered({ kind: 'screen', name: `ID_${name}`, screenName: name }, value),
+      objects: numberFrom(firstObjectId, idsOnScreen(screen, components)),
+    };
+  },
+);
 
 type UnnumberedId = UiIdObject & { readonly name: string };
 
 function numberFrom(first: number, ids: readonly UnnumberedId[]): UiIdEntry[] {
-  return ids.map((id, index) => {
-    const value = first + index;
-    return { ...id, value, hex: `0x${value.toString(16).toUpperCase().padStart(4, '0')}` };
-  });
+  return ids.map((id, index) => numbered(id, first + index));
+}
+
+function numbered(id: UnnumberedId, value: number): UiIdEntry {
+  return { ...id, value, hex: `0x${value.toString(16).toUpperCase().padStart(4, '0')}` };
 }
 
 function globalTimerIds(timers?: readonly TimerDef[]): UnnumberedId[] {
@@ -112,7 +122,7 @@ function globalTimerIds(timers?: readonly TimerDef[]): UnnumberedId[] {
 }
 
 /** The widgets, each component instance followed by its triggers, and then the timers. */
-function idsOnScreen(screen: Screen, components: readonly ComponentDef[]): UnnumberedId[] {
+function idsOnScreen(screen: Screen, components?: readonly ComponentDef[]): UnnumberedId[] {
   const { name: screenName, widgets, timers } = screen;
   const widgetIds = [...walkWidgets(widgets)].flatMap((widget): UnnumberedId[] => {
     const { id: widgetId, varName } = widget;
@@ -139,7 +149,7 @@ function idsOnScreen(screen: Screen, components: readonly ComponentDef[]): Unnum
 /** The triggers that the events of a component instance listen to, each once. */
 function usedTriggers(
   widget: WidgetNode,
-  components: readonly ComponentDef[],
+  components: readonly ComponentDef[] | undefined,
 ): readonly ComponentTrigger[] {
   if (!isComponentInstance(widget)) return [];
   const component = findComponentById(components, widget.componentId);

@@ -1,14 +1,15 @@
+import { groupBy } from '../../base/lists.ts';
+import { oncePerRecord } from '../../base/once-per-record.ts';
 import type { ComponentDef } from '../components/component-def.ts';
 import { componentSymbol } from '../components/component-names.ts';
 import { isComponentInstance } from '../components/component-instances.ts';
+import type { MacroDef } from '../macros/macro-def.ts';
 import type { ProjectDocument } from '../project/project-document.ts';
-import type { Screen } from '../project/screen.ts';
 import type { WidgetNode } from '../widgets/widget-node.ts';
 import { walkWidgets } from '../widgets/widget-tree.ts';
 import { isCName, isTakenByHeaders } from './c-name.ts';
-import { groupBy } from '../../base/lists.ts';
 import { structMembers } from './struct-members.ts';
-import type { IdConflict, NamedObject, UiIdIndex } from './ui-id-table.ts';
+import type { IdConflict, NamedObject, ScreenIds } from './ui-id-table.ts';
 
 /** A name in the generated code, with the object that it is there for. */
 interface CName {
@@ -17,14 +18,17 @@ interface CName {
 }
 
 /** What the compiler or the file system would refuse, whatever the IDs are called. */
-export function findCNameConflicts(project: ProjectDocument, ids: UiIdIndex): IdConflict[] {
-  const { screens, components = [], macros = [], lvglVersion } = project;
-  const screenNames = screens.flatMap(({ name }) => named(ids.byScreenName.get(name), [name]));
+export function findCNameConflicts(
+  project: ProjectDocument,
+  screenIds: readonly ScreenIds[],
+): IdConflict[] {
+  const { components = [], macros, lvglVersion } = project;
+  const screenNames = screenIds.flatMap(({ screen, own }) => named(own, [screen.name]));
   const structs = [
     // All screens stand in one struct, after this member.
     [...named({ kind: 'global' }, ['auto_del']), ...screenNames],
-    ...screens.map((screen) => screenMembers(screen, ids, lvglVersion)),
-    ...screens.map((screen) => timerMembers(screen, ids)),
+    ...screenIds.map((ids) => screenMembers(ids, lvglVersion)),
+    ...screenIds.map(timerMembers),
     ...components.map((component) => componentMembers(component, lvglVersion)),
   ];
   // Windows takes Main.c and main.c for one file.
@@ -32,13 +36,8 @@ export function findCNameConflicts(project: ProjectDocument, ids: UiIdIndex): Id
   const componentNames = components.flatMap((component) =>
     named({ kind: 'component', componentName: component.name }, [componentSymbol(component)]),
   );
-  const macroNames = new Set(macros.map(({ name }) => name));
   return [
-    ...structs.flatMap((members) => [
-      ...refused(members, 'invalid-name', (name) => !isCName(name)),
-      ...refused(members, 'macro-name', (name) => macroNames.has(name)),
-      ...findShared(members),
-    ]),
+    ...structs.flatMap((members) => findStructConflicts(members, macros)),
     ...refused(componentNames, 'invalid-name', (name) => !isCName(name)),
     ...findShared(componentNames),
     ...refused(screenNames, 'taken-screen-name', (name) => isTakenByHeaders(name, lvglVersion)),
@@ -46,36 +45,48 @@ export function findCNameConflicts(project: ProjectDocument, ids: UiIdIndex): Id
   ];
 }
 
-function screenMembers(screen: Screen, ids: UiIdIndex, versionId: string | undefined): CName[] {
-  const widgets = [...walkWidgets(screen.widgets)];
-  return [
-    ...named(ids.byScreenName.get(screen.name), ['obj']),
-    ...widgets.flatMap((widget) =>
-      named(ids.byWidgetId.get(widget.id), memberNames(widget, versionId)),
-    ),
-  ];
+const findStructConflicts = oncePerRecord(
+  (members: readonly CName[], macros?: readonly MacroDef[]): readonly IdConflict[] => {
+    const macroNames = new Set(macros?.map(({ name }) => name));
+    return [
+      ...refused(members, 'invalid-name', (name) => !isCName(name)),
+      ...refused(members, 'macro-name', (name) => macroNames.has(name)),
+      ...findShared(members),
+    ];
+  },
+);
+
+const screenMembers = oncePerRecord(
+  ({ screen, own, objects }: ScreenIds, versionId: string | undefined): readonly CName[] => {
+    const owners = objects.filter(({ kind }) => kind === 'widget');
+    return [
+      ...named(own, ['obj']),
+      ...[...walkWidgets(screen.widgets)].flatMap((widget, index) =>
+        named(owners[index], memberNames(widget, versionId)),
+      ),
+    ];
+  },
+);
+
+function timerMembers({ objects }: ScreenIds): CName[] {
+  return objects.flatMap((timer) =>
+    timer.kind === 'screen-timer' ? named(timer, [timer.timerField]) : [],
+  );
 }
 
-function timerMembers({ timers = [] }: Screen, ids: UiIdIndex): CName[] {
-  return timers.flatMap(({ id }) => {
-    const owner = ids.byTimerId.get(id);
-    return owner?.kind === 'screen-timer' ? named(owner, [owner.timerField]) : [];
-  });
-}
-
-function componentMembers(
-  { name: componentName, widgets }: ComponentDef,
-  versionId: string | undefined,
-): CName[] {
-  return [
+const componentMembers = oncePerRecord(
+  (
+    { name: componentName, widgets }: ComponentDef,
+    versionId: string | undefined,
+  ): readonly CName[] => [
     ...named({ kind: 'component', componentName }, ['obj']),
     ...[...walkWidgets(widgets)].flatMap((widget) => {
       const { id: widgetId, varName } = widget;
       const owner = { kind: 'component-widget', componentName, widgetId, varName } as const;
       return named(owner, memberNames(widget, versionId));
     }),
-  ];
-}
+  ],
+);
 
 /** What a widget is called in the struct of its screen, and what some of its parts are. */
 export function memberNames(widget: WidgetNode, versionId: string | undefined): string[] {

@@ -1,3 +1,4 @@
+import { changeFields, each } from '../../base/change-fields.ts';
 import type { ProjectDocument } from '../project/project-document.ts';
 import type { WidgetTree } from '../widgets/widget-node.ts';
 import { updateWidgetIn } from '../widgets/widget-tree.ts';
@@ -20,12 +21,12 @@ export function renameIdConflicts(
   widgetId: string,
   varName: string,
 ): IdConflict[] {
-  const rename = <T extends { readonly widgets: WidgetTree }>(owner: T) => ({
-    ...owner,
-    widgets: updateWidgetIn(owner.widgets, widgetId, (widget) => ({ ...widget, varName })),
+  const rename = (tree: WidgetTree) =>
+    updateWidgetIn(tree, widgetId, (widget) => ({ ...widget, varName }));
+  const renamed = changeFields(project, {
+    screens: each((screen) => changeFields(screen, { widgets: rename })),
+    components: each((component) => changeFields(component, { widgets: rename })),
   });
-  const { screens, components } = project;
-  const renamed = { ...project, screens: screens.map(rename), components: components?.map(rename) };
   return uiIdConflictsOf(renamed, { widgetId });
 }
 

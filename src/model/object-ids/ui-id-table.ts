@@ -1,3 +1,5 @@
+import type { Screen } from '../project/screen.ts';
+
 /** Something that the event hook tells apart by an ID. */
 export type UiIdObject =
   | { readonly kind: 'global' }
@@ -30,6 +32,13 @@ export type UiIdEntry = UiIdObject & {
   /** The value as C writes it, with at least four digits. */
   readonly hex: string;
 };
+
+/** The ID of a screen, and those of what is on it. */
+export interface ScreenIds {
+  readonly screen: Screen;
+  readonly own: UiIdEntry;
+  readonly objects: readonly UiIdEntry[];
+}
 
 /** Components have no IDs, yet their names can be in the way as well. */
 export type NamedObject =
