@@ -5,7 +5,7 @@ import { ConfirmButtons } from '../confirm-buttons.tsx';
 import { FloatingWindow } from '../floating-window.tsx';
 import { Input } from '../text-fields.tsx';
 import { useTexts } from '../../i18n/texts.ts';
-import { findSymbols, wholeSymbolSearch } from './symbol-search.ts';
+import { findSymbols, type SymbolSearch, wholeSymbolSearch } from './symbol-search.ts';
 import { symbolPickerGroups, unitGroups } from '../../../model/lvgl/symbols.ts';
 import './symbol-picker.css';
 
@@ -40,50 +40,69 @@ export function SymbolPicker({ open, onOpenChange, onSelect }: SymbolPickerProps
         <ConfirmButtons onCancel={close} onConfirm={confirm} canConfirm={selected !== undefined} />
       }
     >
-      <div className="symbol-picker">
-        <Input
-          aria-label={t('resource.symbolPicker.search')}
-          placeholder={t('resource.symbolPicker.search')}
-          value={search.text}
-          onChange={({ target }) => setSearch({ ...search, text: target.value })}
-        />
-        <ChoiceButtons
-          value={search.group}
-          options={(['all', ...symbolPickerGroups] as const).map((group) => ({
-            value: group,
-            label: t(`resource.symbolPicker.groups.${group}`),
-          }))}
-          onChange={(group) => setSearch({ ...search, group, unitGroup: 'all' })}
-        />
-        {search.group === 'unit' && <p className="hint">{t('resource.symbolPicker.unitHint')}</p>}
-        <div className="symbol-table">
-          {search.group === 'unit' && (
-            <ChoiceButtons
-              value={search.unitGroup}
-              options={(['all', ...unitGroups] as const).map((unitGroup) => ({
-                value: unitGroup,
-                label: t(`resource.symbolPicker.unitGroups.${unitGroup}`),
-              }))}
-              onChange={(unitGroup) => setSearch({ ...search, unitGroup })}
-            />
-          )}
-          <div className="symbol-grid fading">
-            {findSymbols(search).map(({ name, utf8 }) => (
-              <button
-                key={utf8}
-                type="button"
-                title={name}
-                aria-pressed={utf8 === selected}
-                onClick={() => setSelected(utf8)}
-              >
-                <span className="symbol">{utf8}</span>
-                <span>{name}</span>
-                {utf8 === selected && <Check size={12} />}
-              </button>
-            ))}
-          </div>
+      <SymbolChoice
+        search={search}
+        onSearch={setSearch}
+        selected={selected}
+        onSelect={setSelected}
+      />
+    </FloatingWindow>
+  );
+}
+
+interface SymbolChoiceProps {
+  readonly search: SymbolSearch;
+  readonly onSearch: (search: SymbolSearch) => void;
+  readonly selected: string | undefined;
+  readonly onSelect: (symbol: string) => void;
+}
+
+function SymbolChoice({ search, onSearch, selected, onSelect }: SymbolChoiceProps) {
+  const t = useTexts();
+  return (
+    <div className="symbol-picker">
+      <Input
+        aria-label={t('resource.symbolPicker.search')}
+        placeholder={t('resource.symbolPicker.search')}
+        value={search.text}
+        onChange={({ target }) => onSearch({ ...search, text: target.value })}
+      />
+      <ChoiceButtons
+        value={search.group}
+        options={(['all', ...symbolPickerGroups] as const).map((group) => ({
+          value: group,
+          label: t(`resource.symbolPicker.groups.${group}`),
+        }))}
+        onChange={(group) => onSearch({ ...search, group, unitGroup: 'all' })}
+      />
+      {search.group === 'unit' && <p className="hint">{t('resource.symbolPicker.unitHint')}</p>}
+      <div className="symbol-table">
+        {search.group === 'unit' && (
+          <ChoiceButtons
+            value={search.unitGroup}
+            options={(['all', ...unitGroups] as const).map((unitGroup) => ({
+              value: unitGroup,
+              label: t(`resource.symbolPicker.unitGroups.${unitGroup}`),
+            }))}
+            onChange={(unitGroup) => onSearch({ ...search, unitGroup })}
+          />
+        )}
+        <div className="symbol-grid fading">
+          {findSymbols(search).map(({ name, utf8 }) => (
+            <button
+              key={utf8}
+              type="button"
+              title={name}
+              aria-pressed={utf8 === selected}
+              onClick={() => onSelect(utf8)}
+            >
+              <span className="symbol">{utf8}</span>
+              <span>{name}</span>
+              {utf8 === selected && <Check size={12} />}
+            </button>
+          ))}
         </div>
       </div>
-    </FloatingWindow>
+    </div>
   );
 }

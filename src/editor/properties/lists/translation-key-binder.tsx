@@ -54,25 +54,14 @@ interface KeyChoiceProps extends Pick<TranslationKeyBinderProps, 'staticText' | 
   readonly i18n: I18nView;
 }
 
-function KeyChoice({ i18n, staticText, onBind }: KeyChoiceProps) {
+function KeyChoice({ onBind, ...choice }: KeyChoiceProps) {
   const t = useTexts();
   const [isOpen, setIsOpen] = useState(false);
   const [search, setSearch] = useState('');
-  const term = search.trim();
-  const found = i18n.entries.filter(({ key, values }) =>
-    isFound(search, [key, ...Object.values(values)]),
-  );
-  const keys = new Set(i18n.entries.map(({ key }) => key));
-  const newKey = term ? translationKeyName(term, keys) : nextTextKey(keys);
-
   const choose = (key: string) => {
     onBind(key);
     setIsOpen(false);
     setSearch('');
-  };
-  const create = () => {
-    design.addTranslationEntry(newKey, staticText ? { [i18n.fallbackLanguage]: staticText } : {});
-    choose(newKey);
   };
   return (
     <Popover open={isOpen} onOpenChange={setIsOpen}>
@@ -82,36 +71,60 @@ function KeyChoice({ i18n, staticText, onBind }: KeyChoiceProps) {
         </IconButton>
       </PopoverToggle>
       <PopoverPanel label={t('i18nPanel.bindTitle')} align="end" className="text-keys">
-        <Input
-          aria-label={t('i18nPanel.searchPlaceholder')}
-          placeholder={t('i18nPanel.searchPlaceholder')}
-          value={search}
-          onChange={({ target }) => setSearch(target.value)}
-          onKeyDown={(press) => {
-            const wanted = found.length === 1 ? found[0]?.key : term;
-            if (press.key !== 'Enter' || press.nativeEvent.isComposing) return;
-            if (wanted && keys.has(wanted)) choose(wanted);
-            else if (found.length === 0 && term) create();
-          }}
-        />
-        <div className="text-key-list">
-          {found.length === 0 && <p className="muted">{t('i18nPanel.noMatchedKey')}</p>}
-          {found.map(({ key, values }) => (
-            <button key={key} type="button" onClick={() => choose(key)}>
-              <code className="cut">{key}</code>
-              <span className="cut hint">
-                {i18n.languages
-                  .map(({ code }) => ownValue(values, code))
-                  .filter(Boolean)
-                  .join(' / ')}
-              </span>
-            </button>
-          ))}
-        </div>
-        <button type="button" className="btn" onClick={create}>
-          <span className="cut">{t('i18nPanel.createKey', { key: newKey })}</span>
-        </button>
+        <KeySearch {...choice} search={search} onSearch={setSearch} onBind={choose} />
       </PopoverPanel>
     </Popover>
+  );
+}
+
+interface KeySearchProps extends KeyChoiceProps {
+  readonly search: string;
+  readonly onSearch: (search: string) => void;
+}
+
+function KeySearch({ i18n, staticText, search, onSearch, onBind }: KeySearchProps) {
+  const t = useTexts();
+  const term = search.trim();
+  const found = i18n.entries.filter(({ key, values }) =>
+    isFound(search, [key, ...Object.values(values)]),
+  );
+  const keys = new Set(i18n.entries.map(({ key }) => key));
+  const newKey = term ? translationKeyName(term, keys) : nextTextKey(keys);
+  const create = () => {
+    design.addTranslationEntry(newKey, staticText ? { [i18n.fallbackLanguage]: staticText } : {});
+    onBind(newKey);
+  };
+  return (
+    <>
+      <Input
+        aria-label={t('i18nPanel.searchPlaceholder')}
+        placeholder={t('i18nPanel.searchPlaceholder')}
+        value={search}
+        onChange={({ target }) => onSearch(target.value)}
+        onKeyDown={(press) => {
+          const wanted = found.length === 1 ? found[0]?.key : term;
+          if (press.key !== 'Enter' || press.nativeEvent.isComposing) return;
+          if (wanted && keys.has(wanted)) onBind(wanted);
+          else if (found.length === 0 && term) create();
+        }}
+      />
+      <div className="text-key-list">
+        {found.length === 0 && <p className="muted">{t('i18nPanel.noMatchedKey')}</p>}
+        {found.map(({ key, values }) => (
+          <button key={key} type="button" onClick={() => onBind(key)}>
+            <code className="cut">{key}</code>
+            <span className="cut hint">
+              {i18n.languages
+                .map(({ code }) => ownValue(values, code))
+                .filter(Boolean)
+                .join(' / ')}
+            </span>
+          </button>
+        ))}
+      </div>
+      <button type="button" className="btn" onClick={create}>
+        <span className="cut">{t('i18nPanel.createKey', { key: newKey })}</span>
+      </button>
+    </>
   );
 }

@@ -33,9 +33,6 @@ const none: readonly never[] = [];
 function ComponentList({ components }: { readonly components: readonly ComponentDef[] }) {
   const t = useTexts();
   const editedId = useDesign((state) => state.activeComponentId);
-  const canConvert = useDesign(
-    ({ activeComponentId, selectedIds }) => activeComponentId === null && selectedIds.length > 0,
-  );
   const [question, setQuestion] = useState<DeleteQuestion>();
   const [exportedIds, setExportedIds] = useState<readonly string[]>();
   // The list itself isn't drawn again with each edit.
@@ -62,13 +59,7 @@ function ComponentList({ components }: { readonly components: readonly Component
       {edited && <EditedComponent name={edited.name} />}
       <Toolbar className="panel-header">
         <h2 className="cut">{t('component.title')}</h2>
-        <IconButton
-          label={t(canConvert ? 'component.convert' : 'component.convertDisabled')}
-          disabled={!canConvert}
-          onClick={() => void asking.convertSelectionToComponent()}
-        >
-          <Group size={16} />
-        </IconButton>
+        <ConvertButton />
         <IconButton
           label={t('component.add')}
           onClick={() => design.addComponent({ openForEdit: true })}
@@ -114,6 +105,22 @@ function ComponentList({ components }: { readonly components: readonly Component
       {packageImport.dialog}
       {question && <DeleteComponentDialog {...question} onClose={() => setQuestion(undefined)} />}
     </div>
+  );
+}
+
+function ConvertButton() {
+  const t = useTexts();
+  const canConvert = useDesign(
+    ({ activeComponentId, selectedIds }) => activeComponentId === null && selectedIds.length > 0,
+  );
+  return (
+    <IconButton
+      label={t(canConvert ? 'component.convert' : 'component.convertDisabled')}
+      disabled={!canConvert}
+      onClick={() => void asking.convertSelectionToComponent()}
+    >
+      <Group size={16} />
+    </IconButton>
   );
 }
 
