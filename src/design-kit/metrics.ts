@@ -95,7 +95,7 @@ export function centerOffset(space: number, size: number): number {
   return Math.max(0, Math.min(space - size, snapToGrid((space - size) / 2)));
 }
 
-/** As `centerOffset`, but to the pixel: on the grid, a control in a low row would touch its edge. */
+/** As `centerOffset`, but to the pixel: in little room one sees what the grid shifts. */
 export function exactCenterOffset(space: number, size: number): number {
   return Math.max(0, Math.floor((space - size) / 2));
 }

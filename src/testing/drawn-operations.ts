@@ -55,6 +55,7 @@ interface Action {
   readonly type: string;
   readonly screen?: string;
   readonly target?: string;
+  readonly value?: string;
 }
 
 type IdOf = (ref: string) => string;
@@ -117,7 +118,7 @@ function storedAction(action: Action, idOf: IdOf): EventAction {
     return { id, type: 'screen-jump', targetScreenId: action.screen };
   }
   const targetWidgetId = idOf(action.target ?? '');
-  const generalChanges = [{ property: 'visible', value: 'hide' }] as const;
+  const generalChanges = [{ property: 'visible', value: action.value ?? '' }] as const;
   return {
     id,
     type: 'set-style',

@@ -6,7 +6,7 @@ import {
   type StatusKind,
 } from '../color.ts';
 import { type DesignIcon, designIcons, iconLabel } from '../icons.ts';
-import { centerOffset, exactCenterOffset, floorToGrid, type TypographyRole } from '../metrics.ts';
+import { exactCenterOffset, floorToGrid, type TypographyRole } from '../metrics.ts';
 import { estimateTextWidth } from '../text/text-size.ts';
 import { iconParam, screenParam, statusParam } from './params.ts';
 import { buttonStyles, screenJumpEvent } from './pattern-builder.ts';
@@ -36,12 +36,17 @@ export const statusBar = definePattern({
   }),
   build({ theme: { colors }, metrics: { margin, gap } }, { left, right, icons = [] }, box, part) {
     const parent = part.panel('root', box, colors.surface);
-    const y = centerOffset(box.h, part.measure('Ag', 'Caption').h);
-    if (left) part.label('left', left, { x: margin, y }, 'Caption', colors.textMuted, { parent });
+    const middleOf = box.h;
+    if (left) {
+      part.label('left', left, { x: margin, middleOf }, 'Caption', colors.textMuted, { parent });
+    }
     let end = floorToGrid(box.w - margin);
     const placeBefore = (alias: string, text: string) => {
       const x = floorToGrid(end - part.measure(text, 'Caption').w);
-      part.label(alias, text, { x, y }, 'Caption', colors.textMuted, { parent, align: 'RIGHT' });
+      part.label(alias, text, { x, middleOf }, 'Caption', colors.textMuted, {
+        parent,
+        align: 'RIGHT',
+      });
       end = x - gap;
     };
     if (right) placeBefore('right', right);
@@ -86,7 +91,7 @@ export const titleBar = definePattern({
     const besideButton = margin + side + gap;
     const x = back ? besideButton : margin;
     const room = box.w - x - (action ? besideButton : margin);
-    const at = { x, y: centerOffset(box.h, part.measure(title, 'Title').h) };
+    const at = { x, middleOf: box.h };
     // All the room that there is: in another language the title may be longer.
     part.label('title', title, at, 'Title', colors.text, { parent, w: room });
   },
@@ -195,11 +200,11 @@ export const banner = definePattern({
     const fill = statusColor(theme, kind);
     const color = readableTextColor(theme, fill);
     const parent = part.panel('root', box, fill, { radius: theme.radius.radius_md });
-    const y = centerOffset(box.h, line);
-    const sign = part.label('icon', designIcons[icon], { x: margin, y }, 'Body', color, { parent });
+    const iconAt = { x: margin, middleOf: box.h };
+    const sign = part.label('icon', designIcons[icon], iconAt, 'Body', color, { parent });
     const x = margin + sign.w + gap;
     const w = Math.min(part.measure(message, 'Body').w, box.w - x - margin);
-    part.label('text', message, { x, y }, 'Body', color, { parent, w });
+    part.label('text', message, { x, middleOf: box.h }, 'Body', color, { parent, w });
   },
 });
 

@@ -2,7 +2,7 @@ import { z } from 'zod';
 import type { Box } from '../../model/geometry/box.ts';
 import { preferredReadableColor, statusColor } from '../color.ts';
 import { type DesignIcon, designIcons } from '../icons.ts';
-import { centerOffset, type DesignContext, floorToGrid } from '../metrics.ts';
+import { type DesignContext, exactCenterOffset, floorToGrid } from '../metrics.ts';
 import { measureText } from '../text/text-size.ts';
 import { iconParam, statusParam } from './params.ts';
 import {
@@ -201,10 +201,11 @@ export const clockCard = definePattern({
       ? preferredReadableColor(theme, statusColor(theme, accent), colors.surface, 3)
       : colors.text;
     const centered = { parent, align: 'CENTER' } as const;
-    part.label('time', time, { x: centerOffset(box.w, size.w), y }, 'Display', color, centered);
+    const timeAt = { x: exactCenterOffset(box.w, size.w), y };
+    part.label('time', time, timeAt, 'Display', color, centered);
     if (date) {
       const w = Math.min(part.measure(date, 'Body').w, room);
-      const at = { x: centerOffset(box.w, w), y: y + size.h + gap };
+      const at = { x: exactCenterOffset(box.w, w), y: y + size.h + gap };
       part.label('date', date, at, 'Body', colors.textMuted, { ...centered, w });
     }
   },
@@ -252,8 +253,8 @@ export const badge = definePattern({
     const fill = solid ? accent : colors.surfaceAlt;
     const parent = part.panel('root', box, fill, { radius: Math.floor(box.h / 2) });
     const color = preferredReadableColor(theme, solid ? colors.onPrimary : accent, fill);
-    const { w, h } = part.measure(text, 'Caption');
-    const at = { x: centerOffset(box.w, w), y: centerOffset(box.h, h) };
+    const { w } = part.measure(text, 'Caption');
+    const at = { x: exactCenterOffset(box.w, w), middleOf: box.h };
     part.label('text', text, at, 'Caption', color, { parent, w, align: 'CENTER' });
   },
 });

@@ -1,7 +1,7 @@
 import { z } from 'zod';
 import { readableTextColor, statusColor, type StatusKind } from '../color.ts';
 import { type DesignIcon, designIcons } from '../icons.ts';
-import { ceilToGrid, centerOffset, floorToGrid } from '../metrics.ts';
+import { ceilToGrid, centerOffset, exactCenterOffset, floorToGrid } from '../metrics.ts';
 import { countLines, lineHeightFor } from '../text/text-size.ts';
 import { iconParam, screenParam, statusParam } from './params.ts';
 import { buttonStyles } from './pattern-builder.ts';
@@ -85,15 +85,15 @@ export const confirmDialog = definePattern({
       const at = { x: margin, y: margin };
       const badge = part.circle('badge', at, badgeSide, fill, { parent });
       const icon = designIcons[params.icon ?? badgeIcons[kind]];
-      const { w, h } = part.measure(icon, 'Body');
-      const inside = { x: centerOffset(badgeSide, w), y: centerOffset(badgeSide, h) };
+      const { w } = part.measure(icon, 'Body');
+      const inside = { x: exactCenterOffset(badgeSide, w), middleOf: badgeSide };
       part.label('badge_icon', icon, inside, 'Body', readableTextColor(theme, fill), {
         parent: badge,
         align: 'CENTER',
       });
       titleX += badgeSide + gap;
     }
-    const titleAt = { x: titleX, y: margin + centerOffset(headHeight, titleSize.h) };
+    const titleAt = { x: titleX, y: margin, middleOf: headHeight };
     part.label('title', title, titleAt, 'Title', colors.text, {
       parent,
       w: Math.min(titleSize.w, inner - (titleX - margin)),
@@ -112,22 +112,24 @@ export const confirmDialog = definePattern({
     });
 
     const hide = { type: 'set-general', target: backdrop, property: 'visible', value: 'hide' };
-    const addButton = (alias: string, label: string, x: number, look: ButtonLook) => {
-      const place = { x, y: buttonTop, w: buttonWidth, h: touch };
+    const addButton = (alias: string, label: string, x: number, w: number, look: ButtonLook) => {
+      const place = { x, y: buttonTop, w, h: touch };
       const ref = part.widget(alias, 'lv_btn', place, { parent, properties: { text: label } });
       part.style(ref, buttonStyles(look.fill, look.color, 'Body', radius.radius_md));
       part.events(ref, [{ code: 'LV_EVENT_CLICKED', actions: [look.action] }]);
     };
-    const buttonWidth = cancel ? floorToGrid((inner - gap) / 2) : inner;
+    let x = margin;
     if (cancel) {
-      addButton('cancel', cancel, margin, {
+      const w = floorToGrid((inner - gap) / 2);
+      addButton('cancel', cancel, x, w, {
         fill: colors.surfaceAlt,
         color: colors.text,
         action: hide,
       });
+      x += w + gap;
     }
     const fill = statusColor(theme, kind ?? 'info');
-    addButton('confirm', confirm, cancel ? margin + buttonWidth + gap : margin, {
+    addButton('confirm', confirm, x, width - margin - x, {
       fill,
       color: readableTextColor(theme, fill),
       action: confirmTarget ? { type: 'screen-jump', screen: confirmTarget } : hide,

@@ -1,5 +1,5 @@
 import { z } from 'zod';
-import { readableTextColor } from '../color.ts';
+import { preferredReadableColor, readableTextColor } from '../color.ts';
 import { designIcons, iconLabel } from '../icons.ts';
 import {
   ceilToGrid,
@@ -116,7 +116,7 @@ export const iconButton = definePattern({
     const font = size === 'large' ? 'Title' : 'Body';
     part.iconButton('button', icon, place, { parent, fill: fills[fill], font, target });
     if (caption) {
-      const x = centerOffset(box.w, part.measure(caption, 'Caption').w);
+      const x = exactCenterOffset(box.w, part.measure(caption, 'Caption').w);
       const at = { x, y: top + side + 4 };
       part.label('caption', caption, at, 'Caption', colors.textMuted, { parent, align: 'CENTER' });
     }
@@ -175,7 +175,7 @@ export const keyboard = definePattern({
   id: 'keyboard',
   title: 'Text box with keyboard',
   description:
-    "One-line text box under the title bar and LVGL's on-screen keyboard in the lower half of the screen, linked, so that typing fills the box: names, passwords, search, numbers. The box has to end above the middle of the screen; keep the rest of the lower half free. For large number keys without a text box use `keypad`.",
+    "One-line text box under the title bar and LVGL's on-screen keyboard in the lower half of the screen, linked, so that typing fills the box: names, passwords, search, numbers. On the device the keyboard opens when the box is tapped, and closes with its ✓ key. The box has to end above the middle of the screen; keep the rest of the lower half free. For large number keys without a text box use `keypad`.",
   params: z.strictObject({
     placeholder: z
       .string()
@@ -213,7 +213,8 @@ export const keyboard = definePattern({
     };
     const textarea = part.widget('root', 'lv_textarea', box, { properties });
     // The usual padding leaves no room for a line, and the box would scroll.
-    const padding = Math.max(0, Math.floor((box.h - lineHeightFor(sizes.Body)) / 2) - borderWidth);
+    const above = part.lineOffset(box.h, 'Body') - borderWidth;
+    const below = Math.floor((box.h - lineHeightFor(sizes.Body)) / 2) - borderWidth;
     part.style(textarea, {
       bg_color: colors.surface,
       text_color: colors.text,
@@ -221,9 +222,12 @@ export const keyboard = definePattern({
       border_color: colors.border,
       border_width: borderWidth,
       radius: radius.radius_md,
-      pad_top: padding,
-      pad_bottom: padding,
+      pad_top: Math.max(0, above),
+      pad_bottom: Math.max(0, below),
     });
+    // LVGL's own is black in dark themes as well.
+    const cursorColor = preferredReadableColor(theme, colors.primary, colors.surface, 3);
+    part.style(textarea, { border_color: cursorColor }, 'cursor', 'focused');
     const keys = part.widget(
       'keys',
       'lv_keyboard',
@@ -240,6 +244,17 @@ export const keyboard = definePattern({
     };
     part.style(keys, controls, 'items', 'checked');
     part.bind('keys', 'root');
+    const keyboardAfter = (code: string, value: 'show' | 'hide') => ({
+      code,
+      actions: [{ type: 'set-general', target: keys, property: 'visible', value }],
+    });
+    // From the keys that end the typing. The text box keeps the focus, which it would have to get
+    // for the linked keyboard to come back.
+    part.events(
+      keys,
+      ['LV_EVENT_READY', 'LV_EVENT_CANCEL'].map((code) => keyboardAfter(code, 'hide')),
+    );
+    part.events(textarea, [keyboardAfter('LV_EVENT_CLICKED', 'show')]);
     part.note('The keyboard is linked to the text box and fills the lower half of the screen.');
   },
 });

@@ -55,17 +55,16 @@ export const settingsList = definePattern({
       const place = { x: 0, y: index * (rowHeight + gap), w: box.w, h: rowHeight };
       const look = { parent: root, radius: radius.radius_md };
       const parent = part.panel(`row${index}`, place, colors.surface, look);
-      const middle = (height: number) => centerOffset(rowHeight, height);
 
       if (icon) {
         const tile = part.panel(
           `tile${index}`,
-          { x: tileX, y: middle(tileSide), w: tileSide, h: tileSide },
+          { x: tileX, y: centerOffset(rowHeight, tileSide), w: tileSide, h: tileSide },
           colors.surfaceAlt,
           { parent, radius: radius.radius_sm },
         );
-        const { w, h } = part.measure(designIcons[icon], 'Body');
-        const at = { x: centerOffset(tileSide, w), y: centerOffset(tileSide, h) };
+        const { w } = part.measure(designIcons[icon], 'Body');
+        const at = { x: exactCenterOffset(tileSide, w), middleOf: tileSide };
         const centered = { parent: tile, align: 'CENTER' } as const;
         part.icon(`icon${index}`, icon, at, colors.surfaceAlt, centered);
       }
@@ -85,8 +84,8 @@ export const settingsList = definePattern({
       } else {
         const text = kind === 'value' ? value : designIcons.right;
         if (text) {
-          const { w, h } = part.measure(text, 'Body');
-          const at = { x: floorToGrid(box.w - margin - w), y: middle(h) };
+          const { w } = part.measure(text, 'Body');
+          const at = { x: floorToGrid(box.w - margin - w), middleOf: rowHeight };
           const flushRight = { parent, align: 'RIGHT' } as const;
           part.label(`right${index}`, text, at, 'Body', colors.textMuted, flushRight);
           rightWidth = w;
@@ -97,9 +96,9 @@ export const settingsList = definePattern({
         }
       }
 
-      const { w, h } = part.measure(label, 'Body');
+      const { w } = part.measure(label, 'Body');
       const room = floorToGrid(box.w - labelX - margin - rightWidth - gap);
-      const at = { x: labelX, y: middle(h) };
+      const at = { x: labelX, middleOf: rowHeight };
       part.label(`label${index}`, label, at, 'Body', colors.text, { parent, w: Math.min(w, room) });
     });
     part.note(
@@ -123,7 +122,9 @@ export const tileGrid = definePattern({
             .string()
             .max(8)
             .optional()
-            .describe('Large text, e.g. "21 °C"; without it the tile says "On" or "Off".'),
+            .describe(
+              'Large text, e.g. "21 °C"; without it the tile says "On" or "Off", in English.',
+            ),
           state: z
             .enum(['on', 'off'])
             .optional()
@@ -153,20 +154,20 @@ export const tileGrid = definePattern({
       const look = { parent: root, radius: radius.radius_lg };
       const parent = part.panel(`tile${index}`, place, colors.surface, look);
 
+      const head = { y: margin, middleOf: dotSize + 8 };
       const labelEnd = w - 2 * margin - dotSize;
       let labelX = margin;
       if (icon) {
         const afterIcon = labelX + part.measure(designIcons[icon], 'Body').w + 4;
         if (isReadable(ctx, label, 'Body', labelEnd - afterIcon)) {
-          const at = { x: margin, y: margin };
-          part.icon(`icon${index}`, icon, at, colors.surface, { parent });
+          part.icon(`icon${index}`, icon, { x: margin, ...head }, colors.surface, { parent });
           labelX = afterIcon;
         } else {
           part.note(iconLeftOut);
         }
       }
       const labelWidth = Math.min(part.measure(label, 'Body').w, labelEnd - labelX);
-      const labelAt = { x: labelX, y: margin };
+      const labelAt = { x: labelX, ...head };
       part.label(`label${index}`, label, labelAt, 'Body', colors.textMuted, {
         parent,
         w: labelWidth,
@@ -224,13 +225,11 @@ export const sliderRow = definePattern({
     const stack = sliderStack(ctx, items.length);
     refuseLowBox(box, stack, `${items.length} slider rows`, 'rows');
     const root = part.group('root', box);
-    part.showOverflow(root);
     const h = stack.itemHeight;
     items.forEach(({ label, value, unit = '%', icon }, index) => {
       const place = { x: 0, y: index * (h + gap), w: box.w, h };
       const look = { parent: root, radius: radius.radius_md };
       const parent = part.panel(`row${index}`, place, colors.surface, look);
-      part.showOverflow(parent);
       const text = `${value}${unit}`;
       const valueWidth = part.measure(text, 'Body').w;
       const valueAt = { x: box.w - margin - valueWidth, y: margin };
@@ -246,10 +245,12 @@ export const sliderRow = definePattern({
       const line = part.measure(label, 'Body');
       const w = Math.min(line.w, box.w - x - 2 * margin - valueWidth);
       part.label(`label${index}`, label, { x, y: margin }, 'Body', colors.text, { parent, w });
+      // At both ends the knob stands under the edge of the texts, not across that of the row.
+      const trackX = margin + knobReach;
       const track = {
-        x: margin,
+        x: trackX,
         y: margin + line.h + gap,
-        w: box.w - 2 * margin,
+        w: box.w - 2 * trackX,
         h: floorToGrid(touch / 2),
       };
       part.slider(`slider${index}`, track, value, {
@@ -261,6 +262,9 @@ export const sliderRow = definePattern({
     });
   },
 });
+
+/** How far the knob stands out at the ends of its track. */
+const knobReach = 12;
 
 export const paramPanel = definePattern({
   id: 'param_panel',
@@ -311,27 +315,25 @@ export const paramPanel = definePattern({
       const place = { x: 0, y: index * (rowHeight + gap), w: box.w, h: rowHeight };
       const look = { parent: root, radius: radius.radius_md };
       const parent = part.panel(`row${index}`, place, colors.surface, look);
-      const middle = (height: number) => centerOffset(rowHeight, height);
       let x = margin;
       if (icon && showsIcons) {
-        const at = { x, y: middle(part.measure('Ag', 'Body').h) };
+        const at = { x, middleOf: rowHeight };
         x += part.icon(`icon${index}`, icon, at, colors.surface, { parent }).w + gap;
       }
-      const line = part.measure(label, 'Body');
-      const w = Math.min(line.w, labelRoom - (x - margin));
-      part.label(`label${index}`, label, { x, y: middle(line.h) }, 'Body', colors.text, {
-        parent,
-        w,
-      });
+      const w = Math.min(part.measure(label, 'Body').w, labelRoom - (x - margin));
+      const labelAt = { x, middleOf: rowHeight };
+      part.label(`label${index}`, label, labelAt, 'Body', colors.text, { parent, w });
 
       const buttonY = exactCenterOffset(rowHeight, touch);
       const buttonAt = (left: number) => ({ x: left, y: buttonY, w: touch, h: touch });
       const quiet = { parent, fill: colors.surfaceAlt, font: 'Title' } as const;
       part.iconButton(`minus${index}`, 'minus', buttonAt(minusX), quiet);
-      const text = values[index] ?? '';
-      const number = part.measure(text, 'Title');
-      const at = { x: valueX + floorToGrid((valueWidth - number.w) / 2), y: middle(number.h) };
-      part.label(`value${index}`, text, at, 'Title', colors.text, { parent, align: 'CENTER' });
+      const valueAt = { x: valueX, middleOf: rowHeight };
+      part.label(`value${index}`, values[index] ?? '', valueAt, 'Title', colors.text, {
+        parent,
+        w: valueWidth,
+        align: 'CENTER',
+      });
       part.iconButton(`plus${index}`, 'plus', buttonAt(plusX), { ...quiet, fill: colors.primary });
     });
   },

@@ -1,7 +1,13 @@
 import { z } from 'zod';
 import { preferredReadableColor, readableTextColor, statusColor } from '../color.ts';
 import { type DesignIcon, designIcons } from '../icons.ts';
-import { centerOffset, type DesignContext, floorToGrid, type TypographyRole } from '../metrics.ts';
+import {
+  centerOffset,
+  type DesignContext,
+  exactCenterOffset,
+  floorToGrid,
+  type TypographyRole,
+} from '../metrics.ts';
 import { measureText } from '../text/text-size.ts';
 import { statusParam } from './params.ts';
 import { badgeSize, type PatternBuilder, type WidgetRef } from './pattern-builder.ts';
@@ -55,8 +61,8 @@ export const mediaCover = definePattern({
         fill === accentColor
           ? readableTextColor(theme, fill)
           : preferredReadableColor(theme, accentColor, fill, isLarge ? 3 : 4.5);
-      const { w, h } = part.measure(note, role);
-      const inside = { x: centerOffset(core.side, w), y: centerOffset(core.side, h) };
+      const { w } = part.measure(note, role);
+      const inside = { x: exactCenterOffset(core.side, w), middleOf: core.side };
       part.label('note', note, inside, role, color, { parent: core.ref, align: 'CENTER' });
     };
     if (style === 'art') {
@@ -167,7 +173,7 @@ export const trackInfo = definePattern({
 
     const parent = part.group('root', box);
     const isCentered = align === 'center';
-    const left = (width: number) => (isCentered ? centerOffset(box.w, width) : 0);
+    const left = (width: number) => (isCentered ? exactCenterOffset(box.w, width) : 0);
     let y = isCentered ? centerOffset(box.h, trackInfoHeight(ctx, texts)) : 0;
     const addLine = (alias: string, text: string, role: TypographyRole, color: string) => {
       const w = Math.min(part.measure(text, role).w, box.w);

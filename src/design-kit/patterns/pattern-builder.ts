@@ -1,10 +1,17 @@
 import type { ToolOperation } from '../../bridge/tool-operation.ts';
 import type { Box, Point, Size } from '../../model/geometry/box.ts';
+import { defaultFontMetrics } from '../../model/typographies/default-font-metrics.ts';
 import type { WidgetType } from '../../model/widgets/widget-catalogue.ts';
 import { isDark, preferredReadableColor, readableTextColor } from '../color.ts';
 import { type DesignIcon, designIcons } from '../icons.ts';
-import { ceilToGrid, centerOffset, type DesignContext, type TypographyRole } from '../metrics.ts';
-import { estimateTextWidth, measureText, widthInFont } from '../text/text-size.ts';
+import {
+  ceilToGrid,
+  centerOffset,
+  type DesignContext,
+  exactCenterOffset,
+  type TypographyRole,
+} from '../metrics.ts';
+import { estimateTextWidth, lineHeightFor, measureText, widthInFont } from '../text/text-size.ts';
 import { PatternError } from './pattern.ts';
 
 /** "$" and the alias of a widget: how later operations name it. */
@@ -20,6 +27,9 @@ export interface PanelOptions extends Placed {
   readonly opa?: number;
   readonly radius?: number;
 }
+
+/** A text begins at a point, or stands in the middle of a row that begins at `y` and is so high. */
+type LabelPlace = Point | { readonly x: number; readonly y?: number; readonly middleOf: number };
 
 export interface LabelOptions extends Placed {
   /** A longer text ends in dots. */
@@ -131,10 +141,17 @@ export class PatternBuilder {
     return measureText(this.#ctx, text, role);
   }
 
+  /** How far down a line begins that stands in the middle of a row or a box. */
+  lineOffset(height: number, role: TypographyRole): number {
+    const size = this.#ctx.sizes[role];
+    const font = defaultFontMetrics(this.#ctx.fontFiles[role], size);
+    return Math.round((height - (font?.lineHeight ?? lineHeightFor(size))) / 2);
+  }
+
   label(
     alias: string,
     text: string,
-    at: Point,
+    at: LabelPlace,
     role: TypographyRole,
     color: string,
     { parent, w, align }: LabelOptions = {},
@@ -142,6 +159,9 @@ export class PatternBuilder {
     const { sizes, fontFiles } = this.#ctx;
     const measured = this.measure(text, role);
     const size = { w: w ?? measured.w, h: measured.h };
+    const offset = 'middleOf' in at ? centerOffset(at.middleOf, measured.h) : 0;
+    // A label is higher than its line, which LVGL draws at its top.
+    const padding = 'middleOf' in at ? this.lineOffset(at.middleOf, role) - offset : 0;
     if (size.w <= 0) {
       throw new PatternError(
         `There is no room for "${text}" beside the other texts.`,
@@ -151,10 +171,16 @@ export class PatternBuilder {
     const ref = this.widget(
       alias,
       'lv_label',
-      { x: at.x, y: at.y, ...size },
+      { x: at.x, y: (at.y ?? 0) + offset, ...size },
       { parent, properties: { text } },
     );
-    const styles = { text_font: `typo:${role}`, text_color: color, pad_left: 0, pad_right: 0 };
+    const styles = {
+      text_font: `typo:${role}`,
+      text_color: color,
+      pad_left: 0,
+      pad_right: 0,
+      ...(padding > 0 && { pad_top: padding }),
+    };
     this.style(ref, align ? { ...styles, text_align: align } : styles);
     if (w !== undefined && measured.w > w) {
       // LVGL never puts dots in place of all letters: it would break such a text into lines.
@@ -171,7 +197,7 @@ export class PatternBuilder {
   icon(
     alias: string,
     icon: DesignIcon,
-    at: Point,
+    at: LabelPlace,
     ground: string,
     options?: LabelOptions,
   ): MeasuredWidget {
@@ -220,7 +246,7 @@ export class PatternBuilder {
     const color = solid
       ? readableTextColor(theme, fill)
       : preferredReadableColor(theme, accent, fill);
-    const inside = { x: centerOffset(w, measured.w), y: centerOffset(h, measured.h) };
+    const inside = { x: exactCenterOffset(w, measured.w), middleOf: h };
     this.label(`${alias}_text`, text, inside, 'Caption', color, {
       parent: ref,
       w: measured.w,
@@ -229,7 +255,7 @@ export class PatternBuilder {
     return { ref, w, h };
   }
 
-  /** Adds a slider. Its knob stands out on all sides, so what holds it needs `showOverflow`. */
+  /** Its knob stands out on all sides. What holds it without room for that needs `showOverflow`. */
   slider(
     alias: string,
     box: Box,

@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest';
 import type { Box } from '../../model/geometry/box.ts';
+import { defaultFontMetrics } from '../../model/typographies/default-font-metrics.ts';
+import { defaultPresetFont } from '../../model/typographies/preset-fonts.ts';
 import type { WidgetNode, WidgetTree } from '../../model/widgets/widget-node.ts';
 import { designedProject, drawnWidgets } from '../../testing/drawn-operations.ts';
 import { aScreen } from '../../testing/records.ts';
@@ -7,7 +9,7 @@ import { flattenWidgets } from '../checks/flat-widgets.ts';
 import { layoutFindings } from '../checks/layout-findings.ts';
 import { lintDesign } from '../checks/lint.ts';
 import { lintContext } from '../checks/rules/rule.ts';
-import { createDesignContext, type DesignContext } from '../metrics.ts';
+import { createDesignContext, type DesignContext, typographyRoles } from '../metrics.ts';
 import { widthInFont } from '../text/text-size.ts';
 import { designThemes, findTheme } from '../themes.ts';
 import { findPattern, type PatternId, type PatternParams } from './pattern-definitions.ts';
@@ -174,7 +176,7 @@ function areOver(a: WidgetNode, b: WidgetNode): boolean {
 
 function isCut({ type, id, w, properties, styleChanges }: WidgetNode, ctx: DesignContext): boolean {
   const font = styleChanges?.find(({ property }) => property === 'text_font')?.value;
-  const role = (['Display', 'Title', 'Body', 'Caption'] as const).find((r) => font === `typo:${r}`);
+  const role = typographyRoles.find((r) => font === `typo:${r}`);
   const isOneLine = ['lv_label', 'lv_btn'].includes(type) && id !== 'ui_message';
   if (!role || !isOneLine || properties.long_mode === 'DOT') return false;
   return widthInFont(String(properties.text), ctx.sizes[role]) > w;
@@ -335,6 +337,57 @@ test('controls stand in the middle of their rows, where the checks leave them', 
   }
 });
 
+test('texts stand in the middle of their rows', () => {
+  const item = { label: 'Ag', value: '1' };
+  const off = sizes.flatMap((ctx) => {
+    const rows = [
+      ...drawnWidgets(draw('title_bar', { title: 'Ag' }, { ctx }).ops),
+      ...drawnWidgets(draw('banner', { message: 'Ag' }, { ctx }).ops),
+      ...(drawnWidgets(draw('param_panel', { items: [item] }, { ctx }).ops)[0]?.children ?? []),
+    ];
+    return rows.flatMap(({ h, children }) =>
+      children
+        .filter(({ type }) => type === 'lv_label')
+        .map((label) => lineMiddle(label, ctx) - h / 2)
+        .filter((distance) => Math.abs(distance) > 1),
+    );
+  });
+  expect(off).toEqual([]);
+});
+
+function lineMiddle({ y, styleChanges = [] }: WidgetNode, { sizes }: DesignContext): number {
+  const valueOf = (key: string) => styleChanges.find(({ property }) => property === key)?.value;
+  const role = typographyRoles.find((each) => valueOf('text_font') === `typo:${each}`) ?? 'Body';
+  const { lineHeight = 0 } = defaultFontMetrics(defaultPresetFont, sizes[role]) ?? {};
+  return y + Number(valueOf('pad_top') ?? 0) + lineHeight / 2;
+}
+
+test('the ticks of a ruler are evenly apart, each above the middle of its number', () => {
+  for (const ctx of sizes) {
+    const { ops } = draw('scale_ruler', { value: 66, max: 120 }, { ctx });
+    const parts = drawnWidgets(ops).flatMap(({ children }) => children);
+    const middlesOf = (name: string) =>
+      parts.filter(({ id }) => id.startsWith(`ui_${name}`)).map(({ x, w }) => x + w / 2);
+    const ticks = middlesOf('tick');
+    const gaps = ticks.slice(1).map((middle, index) => middle - (ticks[index] ?? 0));
+    expect(new Set(gaps).size).toBe(1);
+    expect(middlesOf('label')).toEqual(ticks.filter((_, index) => index % 2 === 0));
+  }
+});
+
+test('the knob of a slider stays in its row', () => {
+  // LVGL makes it 5 px larger on each side.
+  const reach = (h: number) => h / 2 + 5;
+  for (const ctx of sizes) {
+    const { ops } = draw('slider_row', { items: [{ label: 'A', value: 100 }] }, { ctx });
+    const [row] = drawnWidgets(ops).flatMap(({ children }) => children);
+    const slider = row?.children.find(({ type }) => type === 'lv_slider');
+    if (!row || !slider) throw new Error('no slider');
+    expect(slider.x).toBeGreaterThan(reach(slider.h));
+    expect(row.w - slider.x - slider.w).toBeGreaterThan(reach(slider.h));
+  }
+});
+
 test('the knob of a switch is bright as long as it is off', () => {
   const knobs = ['clean-light', 'high-contrast'].map((id) => {
     const ctx = { ...display(480, 272), theme: findTheme(id) ?? theme };
@@ -374,8 +427,17 @@ test('the buttons of a dialog close it, or open a screen', () => {
   ]);
 });
 
-test('the keyboard is linked to its text box, and the free room ends above it', () => {
-  const { bindings, free } = draw('keyboard', {}, { ctx: display(800, 480) });
+test('the keyboard is linked to its text box, closes with its own keys, and leaves room above it', () => {
+  const { ops, bindings, free } = draw('keyboard', {}, { ctx: display(800, 480) });
   expect(bindings).toEqual([{ keyboard: 'keys', textarea: 'root' }]);
   expect(free).toEqual({ x: 16, y: 132, w: 768, h: 96 });
+  const turns = ops
+    .filter(({ tool }) => tool === 'widget_set_events')
+    .flatMap(({ args }) => args.add as { code: string; actions: { value: string }[] }[])
+    .map(({ code, actions }) => [code, actions[0]?.value]);
+  expect(turns).toEqual([
+    ['LV_EVENT_READY', 'hide'],
+    ['LV_EVENT_CANCEL', 'hide'],
+    ['LV_EVENT_CLICKED', 'show'],
+  ]);
 });

@@ -1,6 +1,12 @@
 import { z } from 'zod';
 import { statusColor } from '../color.ts';
-import { centerOffset, type DesignContext, floorToGrid, type TypographyRole } from '../metrics.ts';
+import {
+  centerOffset,
+  type DesignContext,
+  exactCenterOffset,
+  floorToGrid,
+  type TypographyRole,
+} from '../metrics.ts';
 import { measureText } from '../text/text-size.ts';
 import { statusParam } from './params.ts';
 import { definePattern, PatternError } from './pattern.ts';
@@ -57,7 +63,7 @@ export const gauge = definePattern({
     part.style(arc, { bg_opa: 0 }, 'knob');
 
     const centered = { parent, align: 'CENTER' } as const;
-    const middle = (width: number) => left + centerOffset(side, width);
+    const middle = (width: number) => left + exactCenterOffset(side, width);
     const unitHeight = unit ? part.measure(unit, 'Caption').h : 0;
     const y = floorToGrid((side - number.h - unitHeight) / 2);
     part.label('value', text, { x: middle(number.w), y }, 'Display', colors.text, centered);
@@ -155,10 +161,11 @@ export const scaleRuler = definePattern({
         `Give h of at least ${needed}.`,
       );
     }
-    const step = (box.w - 2 * margin - tickWidth) / (ticks - 1);
+    const room = box.w - 2 * margin - tickWidth;
     const numbers = Array.from({ length: longTicks }, (_, i) => String(min + i * major));
     const widest = Math.max(...numbers.map((number) => part.measure(number, 'Caption').w));
-    if (step * (between + 1) < widest + 4) {
+    const widestStep = room / (ticks - 1);
+    if (widestStep * (between + 1) < widest + 4) {
       throw new PatternError(
         `The labels (${widest}px wide) do not fit ${longTicks} long ticks on ${box.w}px.`,
         'Use a larger major step.',
@@ -175,7 +182,7 @@ export const scaleRuler = definePattern({
     ) => {
       const measured = part.measure(text, role).w;
       const w = Math.min(measured, box.w - 2 * margin);
-      const at = { x: centerOffset(box.w, measured), y };
+      const at = { x: exactCenterOffset(box.w, measured), y };
       return part.label(alias, text, at, role, color, { parent, w, align: 'CENTER' }).h;
     };
     let y = margin;
@@ -183,21 +190,29 @@ export const scaleRuler = definePattern({
     const reading = unit ? `${formatReading(value)} ${unit}` : formatReading(value);
     y += gap + addCentered('value', reading, y, 'Display', colors.text);
 
+    // On the grid all gaps are alike. Ticks or numbers that would touch there get all the room.
+    const gridStep = floorToGrid(widestStep);
+    const hasRoom = gridStep > tickWidth && gridStep * (between + 1) >= widest + 4;
+    const step = hasRoom ? gridStep : widestStep;
+    const left = margin + (room - step * (ticks - 1)) / 2;
     const longHeight = floorToGrid(0.6 * touch);
     const lit = Math.round(((value - min) / (max - min)) * (ticks - 1));
     for (let tick = 0; tick < ticks; tick++) {
       const number = numbers[tick / (between + 1)];
       const h = number === undefined ? floorToGrid(longHeight / 2) : longHeight;
-      const x = floorToGrid(margin + tick * step);
+      const x = floorToGrid(left + tick * step);
       const color = tick <= lit ? colors.primary : colors.border;
       const place = { x, y: y + longHeight - h, w: tickWidth, h };
       part.panel(`tick${tick}`, place, color, { parent, radius: 2 });
       if (number === undefined) continue;
-      const { w } = part.measure(number, 'Caption');
+      const measured = part.measure(number, 'Caption').w;
+      // On the grid, only such a label has its middle under that of its tick.
+      const w = measured % 8 === 0 ? measured + 4 : measured;
       const under = Math.max(0, Math.min(box.w - w, floorToGrid(x + tickWidth / 2 - w / 2)));
       const at = { x: under, y: y + longHeight + 4 };
       part.label(`label${tick}`, number, at, 'Caption', colors.textMuted, {
         parent,
+        w,
         align: 'CENTER',
       });
     }
