@@ -117,56 +117,49 @@ export function splitDiffLines(text: string): readonly string[] {
 /** For each old line the place of the new one that is the same, or -1. */
 function matchLines(oldLines: readonly string[], newLines: readonly string[]): Int32Array {
   const [oldIds, newIds] = internLines(oldLines, newLines);
-  const isInNew = new Uint8Array(oldLines.length + newLines.length);
-  for (const id of newIds) isInNew[id] = 1;
+  const isInNew = new Uint8Array(oldLines.length);
+  for (const id of newIds) if (id >= 0) isInNew[id] = 1;
 
   // What one side has alone matches nothing. Without it the search is many times shorter.
   const oldShared: number[] = [];
   oldIds.forEach((id, place) => isInNew[id] && oldShared.push(place));
   const newShared: number[] = [];
-  newIds.forEach((id, place) => id < oldLines.length && newShared.push(place));
+  newIds.forEach((id, place) => id >= 0 && newShared.push(place));
   const alone = oldLines.length - oldShared.length + newLines.length - newShared.length;
-  const script = myersDiff(
+  const sharedMatches = myersDiff(
     Int32Array.from(oldShared, (place) => oldIds[place] ?? 0),
     Int32Array.from(newShared, (place) => newIds[place] ?? 0),
     diffMaxEditSteps - alone,
   );
   const matches = new Int32Array(oldLines.length).fill(-1);
-  let [x, y] = [0, 0];
-  for (const edit of script) {
-    if (edit === 'equal') matches[oldShared[x] ?? 0] = newShared[y] ?? 0;
-    if (edit !== 'insert') x++;
-    if (edit !== 'delete') y++;
-  }
+  sharedMatches.forEach((y, x) => {
+    if (y >= 0) matches[oldShared[x] ?? 0] = newShared[y] ?? 0;
+  });
   return matches;
 }
 
 /**
- * Numbers in place of the lines, since they are compared quicker. A line's number is the first place
- * of its text, counted on from the old lines to the new ones.
+ * Numbers in place of the lines, since they are compared quicker: the place where a text first
+ * stands among the old lines, or -1.
  */
 function internLines(
   oldLines: readonly string[],
   newLines: readonly string[],
 ): readonly [Int32Array, Int32Array] {
   const firstPlaces = new Map<string, number>();
-  const idOf = (line: string, place: number) => {
-    const known = firstPlaces.get(line);
-    if (known === undefined) firstPlaces.set(line, place);
-    return known ?? place;
-  };
   const oldIds = new Int32Array(oldLines.length);
   oldLines.forEach((line, place) => {
-    oldIds[place] = idOf(line, place);
+    const known = firstPlaces.get(line);
+    if (known === undefined) firstPlaces.set(line, place);
+    oldIds[place] = known ?? place;
   });
   // Most lines follow each other as before, and need not be looked up.
   let expected = 0;
   const newIds = new Int32Array(newLines.length);
   newLines.forEach((line, place) => {
-    const isExpected = expected < oldLines.length && oldLines[expected] === line;
-    const id = isExpected ? (oldIds[expected] ?? 0) : idOf(line, oldLines.length + place);
-    expected = isExpected || id >= oldLines.length ? expected + 1 : id + 1;
-    newIds[place] = id;
+    const oldPlace = oldLines[expected] === line ? expected : firstPlaces.get(line);
+    newIds[place] = oldPlace === undefined ? -1 : (oldIds[oldPlace] ?? -1);
+    expected = (oldPlace ?? expected) + 1;
   });
   return [oldIds, newIds];
 }
@@ -174,13 +167,11 @@ function internLines(
 /** Bounds the time and memory of the search. Texts that differ more are set side by side as they are. */
 const diffMaxEditSteps = 1500;
 
-type Edit = 'equal' | 'insert' | 'delete';
-
 /**
- * The shortest way from one list to the other, as Myers finds it ("An O(ND) Difference Algorithm").
- * Empty when it takes more than `maxSteps`.
+ * For each item of `a` its place in `b`, or -1, as Myers finds them ("An O(ND) Difference Algorithm").
+ * Nothing matches when the way from one list to the other takes more than `maxSteps`.
  */
-function myersDiff(a: Int32Array, b: Int32Array, maxSteps: number): readonly Edit[] {
+function myersDiff(a: Int32Array, b: Int32Array, maxSteps: number): Int32Array {
   /**
    * For each number of steps, how far in `a` they lead on each diagonal. A diagonal is x - y; after
    * n steps there are n + 1 of them, from -n to n.
@@ -201,7 +192,7 @@ function myersDiff(a: Int32Array, b: Int32Array, maxSteps: number): readonly Edi
     }
     last = next;
   }
-  return [];
+  return new Int32Array(a.length).fill(-1);
 }
 
 /** Whether the way to a diagonal comes from the one above it. From the one below it's a deletion. */
@@ -209,8 +200,8 @@ function isInsertion(last: Int32Array, i: number, steps: number): boolean {
   return i === 0 || (i !== steps && (last[i - 1] ?? 0) < (last[i] ?? 0));
 }
 
-function myersBacktrack(frontiers: readonly Int32Array[], n: number, m: number): readonly Edit[] {
-  const script: Edit[] = [];
+function myersBacktrack(frontiers: readonly Int32Array[], n: number, m: number): Int32Array {
+  const matches = new Int32Array(n).fill(-1);
   let [x, y] = [n, m];
   for (let steps = frontiers.length - 1; steps > 0; steps--) {
     const last = frontiers[steps - 1]!;
@@ -218,11 +209,10 @@ function myersBacktrack(frontiers: readonly Int32Array[], n: number, m: number):
     const isInserted = isInsertion(last, i, steps);
     const previousX = isInserted ? (last[i] ?? 0) : (last[i - 1] ?? 0);
     const start = isInserted ? previousX : previousX + 1;
-    for (; x > start; x--, y--) script.push('equal');
-    script.push(isInserted ? 'insert' : 'delete');
+    while (x > start) matches[--x] = --y;
     if (isInserted) y--;
     else x--;
   }
-  for (; x > 0; x--) script.push('equal');
-  return script.reverse();
+  while (x > 0) matches[--x] = --y;
+  return matches;
 }
