@@ -251,9 +251,9 @@ function recordReader(fields: Fields): Kind<UnknownRecord> {
 
 /** JSON can hold numbers that are too large to be any. */
 function isPlainly(plainType: string | undefined, value: unknown): boolean {
-  if (plainType === 'string') return typeof value === 'string';
-  if (plainType === 'number') return typeof value === 'number' && value - value === 0;
-  return plainType === 'boolean' && typeof value === 'boolean';
+  if (typeof value === 'string') return plainType === 'string';
+  if (typeof value === 'number') return plainType === 'number' && value - value === 0;
+  return typeof value === 'boolean' && plainType === 'boolean';
 }
 
 /** Changes a record that nobody else has yet. */

@@ -68,15 +68,17 @@ function separateWidgets(
   tree: WidgetTree,
   ownId: SeparateId,
 ): { readonly widgets: WidgetTree; readonly newIds: NewIds } {
-  const met = new Set<string>();
   const newIds = new Map<string, string>();
   const separated = mapWidgetTree(tree, (widget) => {
     const id = ownId(widget.id);
-    if (id !== widget.id && !met.has(widget.id)) newIds.set(widget.id, id);
-    met.add(widget.id);
-    return patchFields(widget, { id });
+    if (id === widget.id) return widget;
+    if (!newIds.has(widget.id)) newIds.set(widget.id, id);
+    return { ...widget, id };
   });
   if (newIds.size === 0) return { widgets: separated, newIds };
+
+  // Where the first one has kept its id, nothing that refers to it changes.
+  for (const { id } of walkWidgets(separated)) newIds.delete(id);
   const widgets = mapWidgetTree(separated, (widget) =>
     changeFields(widget, {
       events: each((event) => retargetEvent(event, newIds)),

@@ -28,6 +28,7 @@ export function mapWidgetTree(
 ): WidgetTree {
   return mapSame(tree, (widget) => {
     const changed = change(widget);
+    if (changed.children.length === 0) return changed;
     const children = mapWidgetTree(changed.children, change);
     return children === changed.children ? changed : { ...changed, children };
   });
