@@ -2,7 +2,7 @@ import type { ToolOperation } from '../../bridge/tool-operation.ts';
 import type { DesignContext } from '../metrics.ts';
 import { findPattern } from '../patterns/pattern-definitions.ts';
 import { PatternError } from '../patterns/pattern.ts';
-import { runPattern } from '../patterns/run-pattern.ts';
+import { drawPattern } from '../patterns/run-pattern.ts';
 import type { DirectionRegion } from './direction.ts';
 
 /** Nothing when the part refuses its place, or leaves a widget no room. */
@@ -13,7 +13,7 @@ export function drawRegion(
   const definition = findPattern(part);
   if (!definition) throw new Error(`no part ${part}`);
   try {
-    const { ops } = runPattern(definition, ctx, params, box);
+    const ops = drawPattern(definition, ctx, params, box).finish();
     return ops.every(({ args: { w = 1, h = 1 } }) => Number(w) > 0 && Number(h) > 0)
       ? ops
       : undefined;

@@ -5,9 +5,10 @@ import { designedProject, drawnWidgets } from '../../testing/drawn-operations.ts
 import { aScreen } from '../../testing/records.ts';
 import { customizeTheme } from '../applied-theme.ts';
 import { createDesignContext } from '../metrics.ts';
+import { findPattern } from '../patterns/pattern-definitions.ts';
+import { runPattern } from '../patterns/run-pattern.ts';
 import { designThemes } from '../themes.ts';
 import { type DesignOption, designDirections } from './design-options.ts';
-import { drawRegion } from './draw-region.ts';
 import { screenKinds } from './kinds.ts';
 import { drawLayout, layoutArchetypes } from './layout-archetypes.ts';
 import { firstChoicePicker } from './seeded-random.ts';
@@ -57,9 +58,9 @@ function drawnProject(option: DesignOption, width: number, height: number): Proj
   const widgets = option.calls.flatMap((call, index) => {
     if (call.tool !== 'pattern_insert') return [];
     const { pattern: part, params, ...box } = call.args;
-    const operations = drawRegion(ctx, { part, params, box });
-    if (!operations) throw new Error(`${option.layout} can't be drawn on ${width}x${height}`);
-    return drawnWidgets(operations, `ui${index}`);
+    const definition = findPattern(part);
+    if (!definition) throw new Error(`no part ${part}`);
+    return drawnWidgets(runPattern(definition, ctx, params, box).ops, `ui${index}`);
   });
   return designedProject(ctx, [aScreen({ widgets })]);
 }

@@ -25,9 +25,7 @@ export function runPattern<Params>(
   const checked = checkParams(definition, params);
   const { x, y, w, h } = definition.defaultBox(ctx, checked, given);
   const box = { x: given.x ?? x, y: given.y ?? y, w: given.w ?? w, h: given.h ?? h };
-  refuseOutside(box, ctx);
-  const builder = new PatternBuilder(ctx);
-  definition.build(ctx, checked, box, builder);
+  const builder = drawPattern(definition, ctx, checked, box);
   return {
     ops: builder.finish(),
     box,
@@ -36,6 +34,19 @@ export function runPattern<Params>(
     // An on-screen keyboard stands on the screen itself, not in the box of its part.
     free: largestFreeArea(ctx, box, [...neighbours, ...builder.roots.slice(1)]),
   };
+}
+
+/** Draws a part whose parameters are known to be right. */
+export function drawPattern<Params>(
+  definition: PatternDefinition<Params>,
+  ctx: DesignContext,
+  params: Params,
+  box: Box,
+): PatternBuilder {
+  refuseOutside(box, ctx);
+  const builder = new PatternBuilder(ctx);
+  definition.build(ctx, params, box, builder);
+  return builder;
 }
 
 function checkParams<Params>({ id, params }: PatternDefinition<Params>, values: unknown): Params {
