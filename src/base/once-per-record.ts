@@ -5,12 +5,22 @@
 export function oncePerRecord<Source extends object, Others extends readonly unknown[], Result>(
   make: (source: Source, ...others: Others) => Result,
 ): (source: Source, ...others: Others) => Result {
-  const made = new WeakMap<Source, { readonly others: Others; readonly result: Result }>();
-  return (source, ...others) => {
-    const known = made.get(source);
-    if (known?.others.every((other, index) => other === others[index])) return known.result;
-    const result = make(source, ...others);
-    made.set(source, { others, result });
+  const remember = rememberByRecord<Source, Result>();
+  return (source, ...others) => remember(source, others, () => make(source, ...others));
+}
+
+/** Keeps what was found about each record, as long as all else that it is `madeOf` stays the same. */
+export function rememberByRecord<Source extends object, Result>(): (
+  source: Source,
+  madeOf: readonly unknown[],
+  find: () => Result,
+) => Result {
+  const known = new WeakMap<Source, { readonly madeOf: readonly unknown[]; result: Result }>();
+  return (source, madeOf, find) => {
+    const last = known.get(source);
+    if (last && madeOf.every((part, index) => part === last.madeOf[index])) return last.result;
+    const result = find();
+    known.set(source, { madeOf, result });
     return result;
   };
 }

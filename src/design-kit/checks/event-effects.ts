@@ -1,3 +1,4 @@
+import { oncePerRecord } from '../../base/once-per-record.ts';
 import {
   type EventAction,
   targetWidgetIdOf,
@@ -6,7 +7,7 @@ import {
 import type { ProjectDocument } from '../../model/project/project-document.ts';
 import type { Screen } from '../../model/project/screen.ts';
 import type { TimerDef } from '../../model/timers/timer-def.ts';
-import { walkWidgets } from '../../model/widgets/widget-tree.ts';
+import type { WidgetNode, WidgetTree } from '../../model/widgets/widget-node.ts';
 
 /** What the display shows only after something has happened. */
 export interface EventEffects {
@@ -14,6 +15,8 @@ export interface EventEffects {
   readonly textsFor: (widgetId: string) => readonly SetText[];
   /** Whether events or timers show or hide a widget. */
   readonly isSwitched: (widgetId: string) => boolean;
+  /** The same as long as the effects are. */
+  readonly key: string;
 }
 
 export interface SetText {
@@ -26,12 +29,14 @@ export function eventEffects({
   screens,
   timers = [],
 }: Pick<ProjectDocument, 'screens' | 'timers'>): EventEffects {
-  const found = [...screens.map(changesOnScreen), collectChanges(timers.map(stepsOfTimer))].filter(
-    ({ texts, switched }) => texts.size + switched.size > 0,
-  );
+  const found = [
+    ...screens.map((screen) => changesOnScreen(screen)),
+    collectChanges(timers.map(stepsOfTimer)),
+  ].filter(({ texts, switched }) => texts.size + switched.size > 0);
   return {
     textsFor: (widgetId) => found.flatMap(({ texts }) => texts.get(widgetId) ?? []),
     isSwitched: (widgetId) => found.some(({ switched }) => switched.has(widgetId)),
+    key: found.map(({ key }) => key).join(),
   };
 }
 
@@ -39,25 +44,29 @@ export function eventEffects({
 interface Changes {
   readonly texts: ReadonlyMap<string, readonly SetText[]>;
   readonly switched: ReadonlySet<string>;
+  readonly key: string;
 }
 
 /** An edit changes one screen, and checks follow every edit. */
-const knownChanges = new WeakMap<Screen, Changes>();
-
-function changesOnScreen(screen: Screen): Changes {
-  const known = knownChanges.get(screen);
-  if (known) return known;
+const changesOnScreen = oncePerRecord((screen: Screen): Changes => {
   const { name, widgets, events = [], timers = [] } = screen;
-  const changes = collectChanges([
+  return collectChanges([
     ...events.map(({ code, actions }) => ({ setBy: `screen ${name} ${code}`, actions })),
-    ...[...walkWidgets(widgets)].flatMap(({ id: ownerId, varName, events: own = [] }) =>
+    ...eventOwners(widgets).flatMap(({ id: ownerId, varName, events: own = [] }) =>
       own.map(({ code, actions }) => ({ setBy: `${varName} ${code}`, actions, ownerId })),
     ),
     ...timers.map(stepsOfTimer),
   ]);
-  knownChanges.set(screen, changes);
-  return changes;
+});
+
+function eventOwners(tree: WidgetTree): readonly WidgetNode[] {
+  return tree.flatMap((widget) => {
+    const below = widget.children.length > 0 ? ownersBelow(widget) : [];
+    return widget.events ? [widget, ...below] : below;
+  });
 }
+
+const ownersBelow = oncePerRecord(({ children }: WidgetNode) => eventOwners(children));
 
 interface Steps {
   readonly setBy: string;
@@ -83,7 +92,7 @@ function collectChanges(all: readonly Steps[]): Changes {
       }
     }
   }
-  return { texts, switched };
+  return { texts, switched, key: JSON.stringify([[...texts], [...switched]]) };
 }
 
 /** Also where an action only hides: the widget has been seen before. */

@@ -1,3 +1,4 @@
+import { rememberByRecord } from '../../base/once-per-record.ts';
 import type { Screen } from '../../model/project/screen.ts';
 import type { WidgetNode, WidgetTree } from '../../model/widgets/widget-node.ts';
 import { hexColorPattern } from '../applied-theme.ts';
@@ -40,24 +41,38 @@ const widgetRules: Readonly<
   Record<Exclude<LintRule, WiderRule | keyof typeof textRules>, WidgetRule>
 > = { margin, grid, 'touch-size': touchSize, contrast };
 
+interface FoundInList {
+  readonly findings: LintFinding[];
+  readonly idleButtons: readonly WidgetNode[];
+  readonly texts: readonly PlacedText[];
+}
+
+/** Checks follow every edit, and an edit leaves most widgets as they were. */
+const foundBelow = rememberByRecord<WidgetNode, FoundInList>();
+
 /** All rules look at a screen in one pass. */
 export function lintScreen(
   screen: Screen,
   context: LintContext,
   rules: ReadonlySet<LintRule>,
 ): readonly LintFinding[] {
-  const findings: LintFinding[] = [];
-  const idleButtons: WidgetNode[] = [];
-  const texts: PlacedText[] = [];
-  const report = (rule: LintRule, problem: LintProblem | undefined, widget?: WidgetNode) => {
-    if (!problem) return;
-    const about = widget && { widget: { id: widget.id, varName: widget.varName } };
-    findings.push({ rule, ...problem, ...about, screen: screen.name });
-  };
+  const reportTo =
+    (findings: LintFinding[]) =>
+    (rule: LintRule, problem: LintProblem | undefined, widget?: WidgetNode) => {
+      if (!problem) return;
+      const about = widget && { widget: { id: widget.id, varName: widget.varName } };
+      findings.push({ rule, ...problem, ...about, screen: screen.name });
+    };
   const ofWidget = chosenFrom(widgetRules, rules);
   const ofText = chosenFrom(textRules, rules);
 
-  const walk = (tree: WidgetTree, place: WidgetPlace) => {
+  const madeOf = [...context.madeOf, context.theme?.id, rules, screen.name];
+
+  const walk = (tree: WidgetTree, place: WidgetPlace): FoundInList => {
+    const findings: LintFinding[] = [];
+    const idleButtons: WidgetNode[] = [];
+    const texts: PlacedText[] = [];
+    const report = reportTo(findings);
     const siblings = shownInLayout(tree);
     const shown = siblings.map((widget, index) => ({ widget, place, siblings, index }));
     for (const placed of [...shown, ...layersShownLater(tree, place, context)]) {
@@ -70,18 +85,28 @@ export function lintScreen(
         texts.push(text);
         for (const [rule, check] of ofText) report(rule, check(text, context), widget);
       }
-      if (widget.children.length > 0) walk(widget.children, placeIn(placed));
+      if (widget.children.length === 0) continue;
+      const inside = placeIn(placed);
+      const below = foundBelow(widget, [...madeOf, ...Object.values(inside)], () =>
+        walk(widget.children, inside),
+      );
+      findings.push(...below.findings);
+      idleButtons.push(...below.idleButtons);
+      texts.push(...below.texts);
     }
     for (const widget of rules.has('text-fit') ? tree.filter(isOverlay) : []) {
       const placed = { widget, place, siblings: [widget], index: 0 };
       report('text-fit', contentsFit(placed, context), widget);
     }
-    if (!rules.has('touch-gap')) return;
-    for (const { widget, ...problem } of touchGaps(siblings, context)) {
-      report('touch-gap', problem, widget);
+    if (rules.has('touch-gap')) {
+      for (const { widget, ...problem } of touchGaps(siblings, context)) {
+        report('touch-gap', problem, widget);
+      }
     }
+    return { findings, idleButtons, texts };
   };
-  walk(screen.widgets, placeOn(screen, context));
+  const { findings, idleButtons, texts } = walk(screen.widgets, placeOn(screen, context));
+  const report = reportTo(findings);
 
   if (rules.has('dead-control') && idleButtons.length > 0) {
     const leadHere = textsThatOpen(screen, context.screens);

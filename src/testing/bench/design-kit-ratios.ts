@@ -3,18 +3,26 @@ import { drawLayout, layoutArchetypes } from '../../design-kit/directions/layout
 import { randomPicker, seededRandom } from '../../design-kit/directions/seeded-random.ts';
 import { createDesignContext } from '../../design-kit/metrics.ts';
 import { designThemes } from '../../design-kit/themes.ts';
-import type { WidgetNode } from '../../model/widgets/widget-node.ts';
+import type { WidgetNode, WidgetTree } from '../../model/widgets/widget-node.ts';
+import { updateWidgetIn } from '../../model/widgets/widget-tree.ts';
 import { aProject, aScreen, aWidget } from '../records.ts';
 import { newWidgets } from './large-project.ts';
 import { ratio } from './ratio.ts';
 
-/** The check after an edit, against writing the checked widgets as JSON. */
+/** The check after a widget was moved, against writing the checked widgets as JSON. */
 export function designCheck(): Promise<number> {
-  const widgets = Array.from({ length: 10 }, (_, group) => aPanel(group));
-  const kzProject = aProject({ screens: [aScreen({ widgets })] });
-  const design = { kzProject, activeScreenId: 'screen', activeComponentId: null, widgets };
+  const panels = Array.from({ length: 10 }, (_, group) => aPanel(group));
+  const ids = panels.flatMap(({ children }) => children.map(({ id }) => id));
+  const project = aProject();
+  let widgets: WidgetTree = panels;
+  let edits = 0;
   return ratioOfMany(
-    () => computeDesignCheck(design),
+    () => {
+      const id = ids[edits++ % ids.length] ?? '';
+      widgets = updateWidgetIn(widgets, id, (widget) => ({ ...widget, x: widget.x + 4 }));
+      const kzProject = { ...project, screens: [aScreen({ widgets })] };
+      return computeDesignCheck({ kzProject, activeScreenId: 'screen', activeComponentId: null });
+    },
     () => JSON.stringify(widgets),
   );
 }

@@ -66,6 +66,8 @@ export interface TextContext {
   readonly languages: readonly string[];
   readonly fontOf: (textFont: StyleValue | undefined, language: string) => FontSpec;
   readonly effects: EventEffects;
+  /** All that the context depends on. With the same parts, checks find the same in the same widgets. */
+  readonly madeOf: readonly unknown[];
 }
 
 /** What the rules know besides the widget. */
@@ -115,11 +117,12 @@ export function textContext(project: ProjectDocument): TextContext {
   const i18n = readI18n(project);
   const switchable = getActiveLanguageCodes(project);
   const fonts = new Map<string, FontSpec>();
+  const effects = eventEffects(project);
   return {
     typographies: project.typographies,
     themeDisplay: { resolution: projectDispRes(project), versionId: project.lvglVersion },
     i18n,
-    effects: eventEffects(project),
+    effects,
     languages: switchable.length > 0 ? switchable : [getStartupLanguage(i18n) ?? ''],
     fontOf(textFont, language) {
       // Without a choice of languages, none has fonts of its own.
@@ -129,5 +132,6 @@ export function textContext(project: ProjectDocument): TextContext {
       fonts.set(key, font);
       return font;
     },
+    madeOf: [...Object.values({ ...project, screens: undefined }), effects.key],
   };
 }

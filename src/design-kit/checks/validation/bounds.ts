@@ -1,5 +1,7 @@
 import { groupBy } from '../../../base/lists.ts';
+import { rememberByRecord } from '../../../base/once-per-record.ts';
 import type { Size } from '../../../model/geometry/box.ts';
+import type { Screen } from '../../../model/project/screen.ts';
 import type { WidgetNode, WidgetTree } from '../../../model/widgets/widget-node.ts';
 import { type DrawnOver, findDrawnOver, roomIn } from '../drawn-over.ts';
 import { isBackdrop, shownInLayout } from '../layout-widgets.ts';
@@ -9,6 +11,8 @@ import { type TextContext, textContext } from '../rules/rule.ts';
 import type { FoundIssue, ValidationContext } from './found-issue.ts';
 
 type Problem = Omit<FoundIssue, 'screen'>;
+
+const issuesBelow = rememberByRecord<WidgetNode, readonly FoundIssue[]>();
 
 /** Widgets outside of the display or their container, and those that cover each other. */
 export function checkBoundsAndOverlap(
@@ -20,22 +24,30 @@ export function checkBoundsAndOverlap(
   const texts = textContext(project);
   const displaySize = { w: display.width, h: display.height };
   const isSeen = ({ id, hidden }: WidgetNode) => !hidden || texts.effects.isSwitched(id);
-  const checkList = (tree: WidgetTree, parent?: WidgetNode): readonly Problem[] => {
+  const checkList = (
+    tree: WidgetTree,
+    screen: Pick<Screen, 'id' | 'name'>,
+    parent?: WidgetNode,
+  ): readonly FoundIssue[] => {
     const siblings = shownInLayout(tree);
-    return [
+    const problems = [
       ...(withBounds ? checkBounds(siblings, display, parent, texts) : []),
       ...(withOverlap
         ? groupByPage(siblings).flatMap((page) => checkOverlap(page, parent, displaySize, texts))
         : []),
+    ];
+    const madeOf = [...texts.madeOf, withBounds, withOverlap, screen.id, screen.name];
+    return [
+      ...problems.map((problem) => ({ ...problem, screen })),
       ...tree
         .filter((widget) => widget.children.length > 0 && isSeen(widget))
-        .flatMap((widget) => checkList(widget.children, widget)),
+        .flatMap((widget) =>
+          issuesBelow(widget, madeOf, () => checkList(widget.children, screen, widget)),
+        ),
     ];
   };
   if (!withBounds && !withOverlap) return [];
-  return screens.flatMap((screen) =>
-    checkList(screen.widgets).map((problem) => ({ ...problem, screen })),
-  );
+  return screens.flatMap(({ id, name, widgets }) => checkList(widgets, { id, name }));
 }
 
 function checkBounds(

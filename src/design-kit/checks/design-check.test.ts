@@ -1,0 +1,42 @@
+import { expect, test } from 'vitest';
+import type { EventAction } from '../../model/events/event-action.ts';
+import type { ProjectDocument } from '../../model/project/project-document.ts';
+import { aProject, aScreen, aWidget } from '../../testing/records.ts';
+import { computeDesignCheck } from './design-check.ts';
+
+test('an edit elsewhere changes what is found below widgets that stay the same', () => {
+  const label = aWidget('lv_label', {
+    ...{ id: 'label', x: 8, y: 8, w: 92, h: 20, properties: { text: 'Temperature' } },
+    styleChanges: [
+      { property: 'text_font', part: 'main', state: 'default', value: 'typo:Body' },
+      { property: 'text_color', part: 'main', state: 'default', value: '#101010' },
+    ],
+  });
+  const clear = [{ property: 'bg_opa', part: 'main', state: 'default', value: 0 }];
+  const card = aWidget('lv_obj', {
+    ...{ id: 'card', x: 8, y: 8, w: 200, h: 100, styleChanges: clear, children: [label] },
+  });
+  const button = aWidget('lv_btn', { id: 'button', x: 220, y: 8, w: 80 });
+  const setText: EventAction = {
+    id: 'action',
+    type: 'set-style',
+    targetWidgetId: 'label',
+    valueChanges: [{ property: 'text', value: 'A text that has no room there' }],
+  };
+  const events = [{ id: 'event', code: 'LV_EVENT_CLICKED', actions: [setText] }];
+
+  const first = aProject({ screens: [aScreen({ widgets: [card, button] })] });
+  const variants = [{ language: '', fontFile: 'preset:unscii-8.ttf', size: 30 }];
+  const edits: readonly ProjectDocument[] = [
+    { ...first, typographies: [{ id: 'Body', variants }] },
+    { ...first, screens: [aScreen({ widgets: [card, button], background: '#202020' })] },
+    { ...first, screens: [aScreen({ widgets: [card, { ...button, events }] })] },
+  ];
+  const steps = edits.flatMap((edited) => [first, edited]);
+  const check = (kzProject: ProjectDocument) =>
+    computeDesignCheck({ kzProject, activeScreenId: 'screen', activeComponentId: null });
+  const found = steps.map(check);
+  // Nothing is known of a copy.
+  expect(found).toEqual(steps.map((project) => check(structuredClone(project))));
+  expect(found.map((each) => each?.warnings)).toEqual([0, 1, 0, 1, 0, 1]);
+});
