@@ -1,4 +1,4 @@
-import { readFileSync } from 'node:fs';
+import { existsSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import type { UnknownRecord } from '../base/is-record.ts';
 import { toolsReferenceFileName } from '../assistant/catalogue/tools-reference-file.ts';
@@ -24,6 +24,7 @@ await passMessages({
   findAddress: () => (address ??= privateAddress(launcherFolder(folders))),
   readTools() {
     const file = join(texts, toolsReferenceFileName);
+    if (!existsSync(file)) throw new Error(`${file} is missing. Build Tarnwick: npm run build`);
     const { tools } = JSON.parse(readFileSync(file, 'utf8')) as { readonly tools: UnknownRecord[] };
     return tools
       .filter(({ requiresPluginFeature }) => requiresPluginFeature === undefined)

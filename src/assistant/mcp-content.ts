@@ -75,8 +75,31 @@ export const describeResource = ({ name, uri, title, description, mimeType }: Mc
 
 type GivenArguments = Readonly<Record<string, string>>;
 
+/** What a client asked for isn't there. The code is that of the protocol for wrong parameters. */
+export class UnknownContent extends Error {
+  readonly code = -32602;
+}
+
+export interface PromptRequest {
+  readonly name: string;
+  readonly arguments?: GivenArguments;
+}
+
+/** The text of a prompt, with what the user has given for it. */
+export async function getPrompt(
+  content: Pick<McpContent, 'prompts' | 'read'>,
+  { name, arguments: given = {} }: PromptRequest,
+) {
+  const prompt = content.prompts.find((each) => each.name === name);
+  if (!prompt) throw new UnknownContent(`Prompt ${name} not found`);
+  const issue = promptIssue(prompt, given);
+  if (issue) throw new UnknownContent(`Invalid arguments for prompt ${name}: ${issue}`);
+  const text = fillPromptTemplate(await content.read(prompt.file), promptArguments(prompt, given));
+  return { messages: [{ role: 'user' as const, content: { type: 'text' as const, text } }] };
+}
+
 /** What is wrong with what a client gives for a prompt. */
-export function promptIssue({ args }: McpPrompt, given: GivenArguments): string | undefined {
+function promptIssue({ args }: McpPrompt, given: GivenArguments): string | undefined {
   for (const [name, { required, maxLength }] of Object.entries(args)) {
     const value = ownValue(given, name) ?? '';
     if (required && value === '') return `${name} is required`;
@@ -85,7 +108,7 @@ export function promptIssue({ args }: McpPrompt, given: GivenArguments): string 
   return undefined;
 }
 
-export function promptArguments({ args }: McpPrompt, given: GivenArguments): GivenArguments {
+function promptArguments({ args }: McpPrompt, given: GivenArguments): GivenArguments {
   return Object.fromEntries(
     Object.entries(args).map(([name, { fallback = '' }]) => [
       name,
@@ -94,8 +117,20 @@ export function promptArguments({ args }: McpPrompt, given: GivenArguments): Giv
   );
 }
 
-export const fillPromptTemplate = (text: string, values: GivenArguments): string =>
+const fillPromptTemplate = (text: string, values: GivenArguments): string =>
   text.replace(/\{\{(\w+)\}\}/g, (placeholder, name) => ownValue(values, name) ?? placeholder);
+
+export async function readResource(
+  { resources, read }: Pick<McpContent, 'resources' | 'read'>,
+  uri: string,
+) {
+  const resource = resources.find((each) => each.uri === uri);
+  if (!resource) {
+    const known = resources.map((each) => each.uri).join(', ');
+    throw new UnknownContent(`Resource ${uri} not found. There are ${known}`);
+  }
+  return { contents: [{ uri, mimeType: resource.mimeType, text: await read(resource.file) }] };
+}
 
 const mcpPrompts: readonly McpPrompt[] = [
   {

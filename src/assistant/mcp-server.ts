@@ -3,13 +3,11 @@ import type { RequestHandlerExtra } from '@modelcontextprotocol/sdk/shared/proto
 import {
   CallToolRequestSchema,
   type CallToolResult,
-  ErrorCode,
   GetPromptRequestSchema,
   ListPromptsRequestSchema,
   ListResourcesRequestSchema,
   ListResourceTemplatesRequestSchema,
   ListToolsRequestSchema,
-  McpError,
   ReadResourceRequestSchema,
   type ServerNotification,
   type ServerRequest,
@@ -27,11 +25,10 @@ import type { McpClient } from './http/mcp-http-host.ts';
 import {
   describePrompt,
   describeResource,
-  fillPromptTemplate,
+  getPrompt,
   type McpContent,
   offeredPrompts,
-  promptArguments,
-  promptIssue,
+  readResource,
 } from './mcp-content.ts';
 import { buildServerInstructions } from './server-instructions.ts';
 
@@ -151,30 +148,17 @@ function offerPrompts(server: Server, content: McpContent, listed: ReadonlySet<s
   server.setRequestHandler(ListPromptsRequestSchema, () => ({
     prompts: prompts.map(describePrompt),
   }));
-  server.setRequestHandler(GetPromptRequestSchema, async ({ params }) => {
-    const prompt = prompts.find(({ name }) => name === params.name);
-    if (!prompt) throw invalidParams(`Prompt ${params.name} not found`);
-    const given = params.arguments ?? {};
-    const issue = promptIssue(prompt, given);
-    if (issue) throw invalidParams(`Invalid arguments for prompt ${prompt.name}: ${issue}`);
-    const text = fillPromptTemplate(
-      await content.read(prompt.file),
-      promptArguments(prompt, given),
-    );
-    return { messages: [{ role: 'user', content: { type: 'text', text } }] };
-  });
+  server.setRequestHandler(GetPromptRequestSchema, ({ params }) =>
+    getPrompt({ ...content, prompts }, params),
+  );
 }
 
-function offerResources(server: Server, { resources, read }: McpContent): void {
+function offerResources(server: Server, content: McpContent): void {
   server.setRequestHandler(ListResourcesRequestSchema, () => ({
-    resources: resources.map(describeResource),
+    resources: content.resources.map(describeResource),
   }));
   server.setRequestHandler(ListResourceTemplatesRequestSchema, () => ({ resourceTemplates: [] }));
-  server.setRequestHandler(ReadResourceRequestSchema, async ({ params: { uri } }) => {
-    const resource = resources.find((entry) => entry.uri === uri);
-    if (!resource) throw invalidParams(`Resource ${uri} not found`);
-    return { contents: [{ uri, mimeType: resource.mimeType, text: await read(resource.file) }] };
-  });
+  server.setRequestHandler(ReadResourceRequestSchema, ({ params }) =>
+    readResource(content, params.uri),
+  );
 }
-
-const invalidParams = (message: string) => new McpError(ErrorCode.InvalidParams, message);

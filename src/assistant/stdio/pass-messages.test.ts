@@ -26,7 +26,7 @@ function aLineClient(userData: string) {
     findAddress,
     version: '1',
     readTools: () => allToolSpecs.map(({ name }) => ({ name })),
-    content: createMcpContent(''),
+    content: createMcpContent('shipped/mcp'),
   });
   onTestFinished(async () => {
     input.end();
@@ -62,6 +62,21 @@ test('a client that was there before the application learns how to design with i
   });
   expect(await client.ask(3, 'resources/list', {})).toMatchObject({
     result: { resources: [{ name: 'design-guidelines' }, { name: 'design-recipes' }] },
+  });
+});
+
+test('prompts and resources can be read while the application is closed', async () => {
+  const client = aLineClient(aTempFolder());
+  const prompt = { name: 'design-screen', arguments: { description: 'an oven' } };
+  expect(await client.ask(1, 'prompts/get', prompt)).toMatchObject({
+    result: { messages: [{ content: { text: expect.stringContaining('an oven') } }] },
+  });
+  const uri = 'tarnwick://design-recipes';
+  expect(await client.ask(2, 'resources/read', { uri })).toMatchObject({
+    result: { contents: [{ uri, text: expect.stringMatching(/^# Design recipes/) }] },
+  });
+  expect(await client.ask(3, 'prompts/get', { name: 'design-screen' })).toMatchObject({
+    error: { code: -32602, message: expect.stringContaining('description is required') },
   });
 });
 

@@ -1,7 +1,8 @@
-import { once } from 'node:events';
+import { once, setMaxListeners } from 'node:events';
 import { type IncomingMessage, request } from 'node:http';
 import type { Readable, Writable } from 'node:stream';
 import { text } from 'node:stream/consumers';
+import { errorText } from '../../base/error-text.ts';
 import { newId } from '../../base/ids.ts';
 import { isRecord, type UnknownRecord } from '../../base/is-record.ts';
 import { ownValue } from '../../base/own-value.ts';
@@ -9,8 +10,12 @@ import { declaresForms, formsHeader, isRequest } from '../http/client-messages.t
 import {
   describePrompt,
   describeResource,
+  getPrompt,
   type McpContent,
   offeredPrompts,
+  type PromptRequest,
+  readResource,
+  UnknownContent,
 } from '../mcp-content.ts';
 import { buildServerInstructions } from '../server-instructions.ts';
 import { within } from '../within.ts';
@@ -31,6 +36,8 @@ export async function passMessages(context: StdioContext): Promise<void> {
   // The application takes all with this name for one client.
   const headers = { 'User-Agent': `tarnwick-stdio/${newId()}` };
   const leave = new AbortController();
+  // Clients ask for many things at once, and show the warning of Node as an error.
+  setMaxListeners(0, leave.signal);
   const passing = new Set<Promise<void>>();
   let showsForms = false;
   const write = (message: string) => output.write(`${message}\n`);
@@ -50,7 +57,7 @@ export async function passMessages(context: StdioContext): Promise<void> {
     const isRefused = Number(response?.statusCode) >= 400;
     if (response && !isRefused && (await copyAnswers(response, message))) return;
     const refusal = response && isRefused ? await reasonOf(response) : undefined;
-    const answer = closedAnswer(message, context, refusal);
+    const answer = await closedAnswer(message, context, refusal);
     if (answer) write(JSON.stringify(answer));
   }
 
@@ -132,7 +139,7 @@ interface ClosedContext {
   readonly version: string;
   /** What the application offers when it runs. */
   readTools(): readonly UnknownRecord[];
-  readonly content: Pick<McpContent, 'prompts' | 'resources'>;
+  readonly content: McpContent;
 }
 
 const isClosed =
@@ -142,20 +149,32 @@ const isClosed =
  * The answer while the application can't be reached. The client learns which tools there are, and
  * can use them as soon as the application runs. Nothing for what needs no answer.
  */
-function closedAnswer(
+async function closedAnswer(
   message: UnknownRecord,
   context: ClosedContext,
   reason = isClosed,
-): UnknownRecord | undefined {
+): Promise<UnknownRecord | undefined> {
   if (!isRequest(message)) return undefined;
   const { id, method, params } = message;
-  const answer = ownValue(answers, String(method));
-  return answer
-    ? { jsonrpc: '2.0', id, result: answer(context, (params ?? {}) as UnknownRecord, reason) }
-    : { jsonrpc: '2.0', id, error: { code: -32000, message: reason } };
+  const answer = ownValue(answers, String(method)) ?? refuse;
+  try {
+    const result = await answer(context, (params ?? {}) as UnknownRecord, reason);
+    return { jsonrpc: '2.0', id, result };
+  } catch (error) {
+    const code = error instanceof UnknownContent ? error.code : -32000;
+    return { jsonrpc: '2.0', id, error: { code, message: errorText(error) } };
+  }
 }
 
-type Answer = (context: ClosedContext, params: UnknownRecord, reason: string) => UnknownRecord;
+type Answer = (
+  context: ClosedContext,
+  params: UnknownRecord,
+  reason: string,
+) => UnknownRecord | Promise<UnknownRecord>;
+
+const refuse: Answer = (_, __, reason) => {
+  throw new Error(reason);
+};
 
 const answers: Readonly<Record<string, Answer>> = {
   initialize: (context, { protocolVersion }) => ({
@@ -167,12 +186,19 @@ const answers: Readonly<Record<string, Answer>> = {
   ping: () => ({}),
   'tools/list': (context) => ({ tools: context.readTools() }),
   'tools/call': (_, __, reason) => ({ content: [{ type: 'text', text: reason }], isError: true }),
-  'prompts/list': (context) => ({
-    prompts: offeredPrompts(context.content, toolNames(context)).map(describePrompt),
-  }),
+  'prompts/list': (context) => ({ prompts: promptsOf(context).map(describePrompt) }),
+  'prompts/get'(context, params, reason) {
+    const prompts = promptsOf(context);
+    // A plug-in may offer others, which only the application knows.
+    if (!prompts.some(({ name }) => name === params.name)) return refuse(context, params, reason);
+    return getPrompt({ ...context.content, prompts }, params as unknown as PromptRequest);
+  },
   'resources/list': ({ content }) => ({ resources: content.resources.map(describeResource) }),
+  'resources/read': ({ content }, params) => readResource(content, String(params.uri)),
   'resources/templates/list': () => ({ resourceTemplates: [] }),
 };
 
 const toolNames = (context: ClosedContext) =>
   new Set(context.readTools().map(({ name }) => String(name)));
+
+const promptsOf = (context: ClosedContext) => offeredPrompts(context.content, toolNames(context));
