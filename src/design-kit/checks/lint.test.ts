@@ -230,6 +230,16 @@ test('a text has to fit as it wraps', () => {
   expect([widthIn(120), widthIn(84)]).toEqual([[64], [undefined]]);
 });
 
+test('what is advised against a long text can be done', () => {
+  const hintFor = (type: string, fields: Partial<WidgetNode>) =>
+    lint([aWidget(type, { properties: { text: 'Setpoint' }, ...fields })], 'text-fit')[0]?.hint;
+  expect(hintFor('lv_label', { w: 200, h: 10 })).toBe(
+    'Make it taller, shorten the text, use a smaller typography, or set long_mode to DOT / SCROLL.',
+  );
+  expect(hintFor('lv_btn', { w: 48, h: 60 })).toMatch(/^Widen .* set text_mode to DOT/);
+  expect(hintFor('lv_checkbox', { w: 48, h: 20 })).toMatch(/, or use a smaller typography\.$/);
+});
+
 test('a text is judged in all languages, each in its own font', () => {
   const i18n = {
     languages: ['zh', 'en', 'de'].map((code) => ({ code, displayName: code })),

@@ -164,6 +164,28 @@ test('only the fixes that harm nothing are kept', async () => {
   expect(assistant.editor.widget('alone').w).toBe(20);
 });
 
+test('fixes that are offered can be applied together', async () => {
+  const small = { y: 12, w: 60, h: 40, properties: { text: 'Brewing settings' } };
+  const toTheRight = { property: 'text_align', part: 'main', state: 'default', value: 'RIGHT' };
+  // One grows to the right, the other to the left, and there is room for one of them.
+  const assistant = anAssistant({
+    widgets: [
+      aWidget('lv_btn', { id: 'left', x: 12, ...small }),
+      aWidget('lv_btn', { id: 'right', x: 172, ...small, styleChanges: [toTheRight] }),
+    ],
+  });
+  const { issues } = (await assistant.call('design_lint', { rules: ['text-fit'] })) as {
+    readonly issues: readonly { readonly fix?: object }[];
+  };
+  const ops = issues.flatMap(({ fix }) => (fix ? [fix] : []));
+  expect(issues).toHaveLength(2);
+  expect(ops).toHaveLength(1);
+  await assistant.call('ops_apply', { ops });
+  expect(await assistant.call('project_validate', { checks: ['overlap'] })).toMatchObject({
+    issues: [],
+  });
+});
+
 test('fixes that take long leave the editor free again', async () => {
   const widgets = ['a', 'b', 'c'].map((id, i) =>
     aWidget('lv_btn', { id, x: 80 * i + 20, y: 100, w: 20 }),

@@ -126,11 +126,26 @@ export const textFit: TextRule = ({ widget, place, versions }, { limits, themeDi
   return {
     severity: 'warning',
     message: `${placeOf(widget, version)}: ${setBy ? 'the text' : `"${shortened(text)}"`} at ${font.size}px needs ${need} but the widget is ${w}x${h}px.${others && ` It is too long ${others} as well.`}`,
-    hint: `Widen it to about ${singleLineWidth + 4}px, make it taller, shorten the text, use a smaller typography, or set long_mode to ${versions.length > 1 ? '' : 'DOT / '}SCROLL.`,
+    hint: waysToFit(widget, singleLineWidth + 4, versions.length > 1 ? 'SCROLL' : 'DOT / SCROLL'),
     details: { estimatedLines: lines, neededHeight: height, singleLineWidth },
     ...(canGrow && { fix: placeFix(widget, fitting) }),
   };
 };
+
+function waysToFit({ type, w }: WidgetNode, width: number, modes: string): string {
+  const modeKey = textModeKeys[type];
+  const wider = w < width ? `Widen it to about ${width}px, make` : 'Make';
+  const last = modeKey
+    ? `use a smaller typography, or set ${modeKey} to ${modes}`
+    : 'or use a smaller typography';
+  return `${wider} it taller, shorten the text, ${last}.`;
+}
+
+/** The properties that say what becomes of a long text. A checkbox has none. */
+const textModeKeys: Readonly<Record<string, string>> = {
+  lv_label: 'long_mode',
+  lv_btn: 'text_mode',
+} satisfies Partial<Record<WidgetType, string>>;
 
 function occasionOf({ text, language, setBy }: ShownText): string {
   if (setBy) return `when ${setBy} sets "${shortened(text)}"`;

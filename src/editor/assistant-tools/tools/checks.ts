@@ -6,6 +6,7 @@ import { lintRuleIds } from '../../../design-kit/checks/lint-finding.ts';
 import { validationCheckIds } from '../../../design-kit/checks/validation/found-issue.ts';
 import { validateProjectForTools } from '../../../design-kit/checks/validation/validate-project.ts';
 import { requireProject } from '../finding.ts';
+import { withoutHarmfulFixes } from '../harmful-fixes.ts';
 import type { ReadHandler } from '../tool-handlers.ts';
 
 export const projectValidate: ReadHandler<'project_validate'> = (
@@ -21,12 +22,12 @@ export const projectValidate: ReadHandler<'project_validate'> = (
 export const designLint: ReadHandler<'design_lint'> = (
   state,
   { rules = lintRuleIds, screen, maxIssues = defaultMaxIssues },
-) =>
-  lintDesign(requireProject(state), state.activeScreenId, {
-    rules: new Set(rules),
-    screen,
-    maxIssues,
-  });
+) => {
+  const project = requireProject(state);
+  const options = { rules: new Set(rules), screen, maxIssues };
+  const report = lintDesign(project, state.activeScreenId, options);
+  return { ...report, issues: withoutHarmfulFixes(report.issues, project) };
+};
 
 export const canvasDescribe: ReadHandler<'canvas_describe'> = (
   state,

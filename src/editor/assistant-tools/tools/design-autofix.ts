@@ -13,12 +13,14 @@ import {
   validateProjectForTools,
   type ValidationIssue,
 } from '../../../design-kit/checks/validation/validate-project.ts';
+import type { ProjectDocument } from '../../../model/project/project-document.ts';
 import type { DesignState } from '../../state/design-state.ts';
 import { displaySize, editedTree } from '../../state/edited-document.ts';
 import { runOperation } from '../batch.ts';
 import type { Draft } from '../draft.ts';
 import { requireProject } from '../finding.ts';
 import { geometryProblems } from '../geometry-problems.ts';
+import { withoutHarmfulFixes } from '../harmful-fixes.ts';
 import { toolFailure } from '../tool-failure.ts';
 import type { EditHandler } from '../tool-handlers.ts';
 
@@ -27,7 +29,7 @@ export const designAutofix: EditHandler<'design_autofix'> = (
   { rules = autofixRuleIds, dryRun = false, maxFixes = defaultMaxFixes },
 ) => {
   const run = () => fixScreen(draft, new Set(rules), maxFixes);
-  const { applied, skipped, limitReached, lint } = dryRun ? draft.rehearse(run) : run();
+  const { applied, skipped, limitReached, remaining } = dryRun ? draft.rehearse(run) : run();
   const note =
     applied.length + skipped.length === 0
       ? 'Nothing to fix: design_lint has no exact fix for this screen.'
@@ -42,21 +44,21 @@ export const designAutofix: EditHandler<'design_autofix'> = (
     applied,
     skipped,
     ...(limitReached && { limitReached }),
-    remaining: summarizeLint(lint),
+    remaining,
     ...(note && { note }),
   };
 };
 
 const listedFindings = 20;
 
-function summarizeLint({ summary, issues }: LintReport) {
+function summarizeLint({ summary, issues }: LintReport, project: ProjectDocument) {
   const { warnings, infos, byRule } = summary;
   const omitted = issues.length - listedFindings;
   return {
     warnings,
     infos,
     byRule,
-    issues: issues.slice(0, listedFindings),
+    issues: withoutHarmfulFixes(issues.slice(0, listedFindings), project),
     ...(omitted > 0 && { omitted }),
   };
 }
@@ -78,7 +80,10 @@ function fixScreen(draft: Draft, rules: ReadonlySet<LintRule>, maxFixes: number)
     );
     const limitReached =
       finding !== undefined && (applied.length >= maxFixes || performance.now() > deadline);
-    if (!finding || limitReached) return { applied, skipped, limitReached, lint: current.lint };
+    if (!finding || limitReached) {
+      const remaining = summarizeLint(current.lint, requireProject(draft.getState()));
+      return { applied, skipped, limitReached, remaining };
+    }
 
     const { rule, widget, message: problem, fix } = finding;
     try {
