@@ -121,7 +121,7 @@ test.each<[ToolName, object]>([
 });
 
 test.each<[ToolName, object, string]>([
-  ['widget_delete', { id: 'ui_ok', force: true }, 'Unrecognized key: "force"'],
+  ['widget_delete', { id: 'ui_ok', force: true }, 'Unrecognized key: "force" (known: id)'],
   [
     'widget_set_events',
     { id: 'ui_ok', add: [{ ...click, event: 'x' }] },

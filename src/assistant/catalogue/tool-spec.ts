@@ -1,8 +1,19 @@
 import { z } from 'zod';
 import type { McpPermission, McpToolset } from '../../bridge/mcp-operations.ts';
 
-// The editor page may compile nothing at run time, and its browser reports even the attempt.
-z.config({ jitless: true });
+z.config({
+  // The editor page may compile nothing at run time, and its browser reports even the attempt.
+  jitless: true,
+  customError: nameKnownKeys,
+});
+
+/** Clients that guess the name of an argument learn which ones there are. */
+function nameKnownKeys(issue: z.core.$ZodRawIssue): string | undefined {
+  if (issue.code !== 'unrecognized_keys' || !(issue.inst instanceof z.ZodObject)) return undefined;
+  const unknown = issue.keys.map((key) => `"${key}"`).join(', ');
+  const known = Object.keys(issue.inst.shape).join(', ');
+  return `Unrecognized key${issue.keys.length > 1 ? 's' : ''}: ${unknown} (known: ${known || 'none'})`;
+}
 
 type Place = 'main' | 'renderer';
 type Input = Readonly<Record<string, z.ZodType>>;
@@ -110,7 +121,9 @@ export const editsDesign = {
 /** A name or an id; whether it exists is for the tool to find out. */
 export const reference = (description: string) => z.string().min(1).describe(description);
 
-export const propertyValue = z.union([z.string(), z.number(), z.boolean()]);
+export const propertyValue = z.union([z.string(), z.number(), z.boolean()], {
+  error: 'takes one text, number or boolean; widget_catalog tells which properties there are',
+});
 
 /** Values for the properties of a widget, by the name of the property. */
 export const propertyValues = (description: string) =>

@@ -27,12 +27,17 @@ export function requireWidget(state: DesignState, ref: string): WidgetNode {
     [...walkWidgets(widgets)].find(({ varName }) => varName === ref);
   if (widget) return widget;
   const candidates = similarNames(widgets, ref);
-  throw toolFailure(
-    'not-found',
-    `Widget not found on the active screen: ${ref}`,
+  const isScreen = listScreens(state).some(({ id, name }) => ref === id || ref === name);
+  const hints = [
+    isScreen && 'That is a screen: for the active screen as parent leave parentId out.',
     candidates.length > 0
       ? `Use an id or varName from the active screen, e.g. ${candidates.join(', ')}`
       : 'The active screen has no widgets.',
+  ];
+  throw toolFailure(
+    'not-found',
+    `Widget not found on the active screen: ${ref}`,
+    hints.filter(Boolean).join(' '),
     { ref, candidates },
   );
 }

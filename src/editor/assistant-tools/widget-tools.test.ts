@@ -26,6 +26,12 @@ test.each<[what: string, tool: string, args: object, answer: object]>([
     { x: 0, y: 100, w: 480, h: 160, parent: null },
   ],
   [
+    'a keyboard ends at the edges of the display',
+    'widget_add',
+    { type: 'lv_keyboard', x: 20, y: 200 },
+    { x: 20, y: 200, w: 460, h: 120 },
+  ],
+  [
     'a meter stays round, and the client learns it',
     'widget_add',
     { type: 'lv_meter', x: 8, y: 8, w: 100, h: 80 },
@@ -94,6 +100,11 @@ test.each<[tool: string, args: object, message: string]>([
     { id: 'volume', properties: { value: 1.5 } },
     'Invalid value for lv_slider.value: not an integer',
   ],
+  [
+    'widget_add',
+    { type: 'lv_roller', x: 0, y: 0, properties: { rollerOptions: ['a'] } },
+    'properties.rollerOptions: takes one text, number or boolean; widget_catalog tells which properties there are',
+  ],
   ['widget_update', { id: 'ok' }, 'Nothing to change.'],
   ['widget_update', { id: 'ok', varName: 'ab' }, '"ab" is not a valid C identifier.'],
   [
@@ -147,6 +158,22 @@ test.each<[tool: string, args: object, message: string]>([
   ],
 ])('%s %j is refused', async (tool, args, message) => {
   expect(await aScreenWithPanel().refusal(tool, args)).toMatchObject({ message });
+});
+
+test('a client that names the screen as parent learns how to', async () => {
+  const place = { id: 'ok', parentId: 'screen', x: 0, y: 0 };
+  expect(await aScreenWithPanel().refusal('widget_reparent', place)).toMatchObject({
+    hint: expect.stringMatching(/^That is a screen: .* leave parentId out/),
+  });
+});
+
+test('a copy lies right above its original, and a widget is brought to the front', async () => {
+  const assistant = aScreenWithPanel();
+  const names = () => assistant.editor.widgets.map(({ varName }) => varName);
+  await assistant.call('widget_duplicate', { id: 'panel', x: 0, y: 0 });
+  expect(names()).toEqual(['panel', 'panel_copy', 'volume']);
+  await assistant.call('widget_reparent', { id: 'panel', x: 0, y: 0 });
+  expect(names()).toEqual(['panel_copy', 'volume', 'panel']);
 });
 
 test('what hand-written code names stays', async () => {

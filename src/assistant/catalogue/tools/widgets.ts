@@ -21,8 +21,8 @@ export const widgetTree = defineTool({
     node has id, varName, type, x, y, w, h (relative to the parent) and optionally hidden, slot
     (page index inside lv_tabview or lv_tileview) and text. Component instances (type ui_component)
     carry component {id, name, overrideCount} and no children; widget_get shows their inner widgets.
-    Nodes cut off by maxDepth report childCount instead of children. Widgets of other screens are
-    not included.`,
+    Nodes cut off by maxDepth report childCount instead of children. Siblings stand in the order in
+    which they are drawn: the last one lies on top. Widgets of other screens are not included.`,
   input: {
     maxDepth: z
       .int()
@@ -147,8 +147,9 @@ export const widgetReparent = defineTool({
     Move a widget with its children into another container, or onto the screen when parentId is left
     out. The new parent must be a container and neither the widget itself nor one of its
     descendants. lv_keyboard can only stay on the screen. Inside a tabview or tileview the widget
-    lands on the page that the editor shows. Returns the new parent and the final position. One undo
-    step.`,
+    lands on the page that the editor shows. It then lies on top of its new siblings: to bring a
+    widget to the front, name the parent that it has, with its own x and y. Returns the new parent
+    and the final position. One undo step.`,
   input: {
     id: widgetId,
     parentId: reference('New parent container id or varName; default the screen.').optional(),
@@ -163,9 +164,10 @@ export const widgetDuplicate = defineTool({
   description: oneLine`
     Duplicate a widget with its children into the same parent. The copy gets new ids and unique
     varNames and keeps properties, styles and events; event targets inside the copied subtree point
-    to the copy. It is placed 10 px right of and below the source unless both x and y are given. The
-    user's clipboard is left untouched. Returns the copy's id and varName and how many widgets were
-    created. ${fullScreenWarning} One undo step.`,
+    to the copy. It is placed 10 px right of and below the source unless both x and y are given, and
+    lies right above it, so below what lay on top of the source. The user's clipboard is left
+    untouched. Returns the copy's id and varName and how many widgets were created.
+    ${fullScreenWarning} One undo step.`,
   input: {
     id: widgetId,
     x: z.int().optional().describe('X of the copy; give it together with y.'),

@@ -7,37 +7,38 @@ import { type StylePropDef, styleGroupTable } from '../../../model/styles/style-
 import { getStyleParts } from '../../../model/styles/style-parts.ts';
 import { isStylePropApplicable } from '../../../model/styles/style-rules.ts';
 import { getStyleStates } from '../../../model/styles/style-states.ts';
+import { newWidgetSize } from '../../../model/widgets/new-widget.ts';
 import { getWidgetRegistry } from '../../../model/widgets/widget-catalogue.ts';
 import type { PropDef, WidgetDef } from '../../../model/widgets/widget-def.ts';
 import { editorProfileFor } from '../../preview/editor-profiles.ts';
-import { requireWidgetDef } from '../finding.ts';
+import { requireProject, requireWidgetDef } from '../finding.ts';
 import type { ReadHandler } from '../tool-handlers.ts';
 import { notesOnLists } from '../widget-properties.ts';
 
 export const widgetCatalog: ReadHandler<'widget_catalog'> = (state, { type }) => {
-  const lvglVersion = state.kzProject?.lvglVersion;
-  if (type !== undefined) return describeType(requireWidgetDef(state, type), lvglVersion);
+  const { lvglVersion, display } = requireProject(state);
+  const nameType = (def: WidgetDef) => ({
+    type: def.type,
+    displayName: def.displayName,
+    category: def.category,
+    defaultSize: newWidgetSize(def, display),
+    ...(def.container && { container: true }),
+  });
+  if (type !== undefined) {
+    const def = requireWidgetDef(state, type);
+    return { ...nameType(def), ...describeType(def, lvglVersion) };
+  }
   const defs = getWidgetRegistry(lvglVersion).getAllWidgets();
   return { lvglVersion, count: defs.length, widgets: defs.map(nameType) };
 };
 
-const nameType = ({ type, displayName, category, defaultSize, container }: WidgetDef) => ({
-  type,
-  displayName,
-  category,
-  defaultSize,
-  ...(container && { container }),
-});
-
-function describeType(def: WidgetDef, lvglVersion: string | undefined) {
-  const { type, props } = def;
+function describeType({ type, props }: WidgetDef, lvglVersion: string | undefined) {
   const events = offeredEvents(type, lvglVersion);
   const flags = events.flatMap(({ code, flag }) => (flag ? [[code, flag] as const] : []));
   const parts = getStyleParts(type, editorProfileFor(lvglVersion).style);
   const notes = notesOnLists(type);
   const byCategory = groupBy(events, ({ category }) => category);
   return {
-    ...nameType(def),
     lvglVersion,
     properties: props.map(describeProp),
     ...(notes.length > 0 && { notes }),
