@@ -46,18 +46,25 @@ test.each(recipes)('$title runs as written, and leaves nothing to mend', (recipe
   expect(designProblems(project)).toEqual([]);
 });
 
-testWithGcc('the handler for buttons that count compiles', () => {
-  const [, content = ''] =
-    /^```c\n(.*?)^```/ms.exec(shippedText('resources/design-recipes.md')) ?? [];
-  expect(content).toContain('ui_app_screen');
+testWithGcc('the handlers compile', () => {
+  const handlers = [
+    ...shippedText('resources/design-recipes.md').matchAll(/^```c\n(.*?)^```/gms),
+  ].map(([, content = '']) => content);
+  expect(handlers).toHaveLength(2);
   const widgets = [
     aWidget('lv_btn', { id: 'minus', varName: 'ui_minus' }),
     aWidget('lv_btn', { id: 'plus', varName: 'ui_plus' }),
     aWidget('lv_label', { id: 'temp', varName: 'ui_temp' }),
+    aWidget('lv_roller', { id: 'recipe', varName: 'ui_recipe' }),
+    aWidget('lv_btnmatrix', { id: 'modes', varName: 'ui_modes' }),
+    aWidget('lv_table', { id: 'steps', varName: 'ui_steps' }),
+    aWidget('lv_chart', { id: 'history', varName: 'ui_history' }),
   ];
   const project = aProject({ screens: [aScreen({ id: 'screen', name: 'screen', widgets })] });
-  const customFiles = [{ relativePath: 'custom/thermostat.c', content }];
-  expect(compilerMessages(project, { customFiles })).toBe('');
+  for (const content of handlers) {
+    const customFiles = [{ relativePath: 'custom/own.c', content }];
+    expect(compilerMessages(project, { customFiles })).toBe('');
+  }
 });
 
 /** What the calls make of a new project. */

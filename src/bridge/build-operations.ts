@@ -1,5 +1,6 @@
 import type { GenerationStrategy } from '../model/project/project-document.ts';
 import type { HostFailure, HostResult } from './host-result.ts';
+import type { LogMessage } from './log-operations.ts';
 import type { Kinds } from './operation.ts';
 
 export interface CompileRequest {
@@ -57,6 +58,8 @@ export interface SimulationStatus {
   readonly isRunning: boolean;
   readonly mode?: string;
   readonly executablePath?: string;
+  /** What became of the last one, unless it was stopped from here. */
+  readonly ended?: LogMessage;
 }
 
 export interface BuildOperations {

@@ -5,6 +5,7 @@ import type {
   HeapWarning,
 } from '../../bridge/codegen-operations.ts';
 import type { HostResult } from '../../bridge/host-result.ts';
+import type { LogMessage } from '../../bridge/log-operations.ts';
 import type { Screen } from '../../model/project/screen.ts';
 import { tFor } from '../i18n/texts.ts';
 
@@ -61,14 +62,17 @@ export function describeBuild(
 
 /** A build succeeds without an image that can't be read, and without letters that no font has. */
 function describeGaps({ imageErrors = [], warnings = [] }: CodegenResult & { success: true }) {
-  const texts = warnings.map(({ messageKey, messageParams, message = '' }) =>
-    messageKey ? inEnglish(messageKey, { ...messageParams, defaultValue: messageKey }) : message,
-  );
-  return [...imageErrors, ...texts].map((message) => ({ kind: 'left-out', message }));
+  return [...imageErrors, ...warnings.map(inEnglish)].map((message) => ({
+    kind: 'left-out',
+    message,
+  }));
 }
 
-/** Texts for clients, which are in English whatever the user's language is. */
-const inEnglish = tFor('en-US');
+/** For clients, whatever the user's language is. */
+export const inEnglish = ({ messageKey, messageParams, message = '' }: LogMessage): string =>
+  messageKey ? t(messageKey, { ...messageParams, defaultValue: messageKey }) : message;
+
+const t = tFor('en-US');
 
 const listedFiles = 50;
 

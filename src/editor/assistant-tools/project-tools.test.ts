@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import type { Api } from '../../bridge/api.ts';
-import type { CompilerDiagnostic } from '../../bridge/build-operations.ts';
+import type { CompilerDiagnostic, SimulationStatus } from '../../bridge/build-operations.ts';
 import { changedOnDisk } from '../../bridge/project-operations.ts';
 import { aScriptedHost } from '../../testing/a-scripted-host.ts';
 import { aProject, aScreen, aWidget } from '../../testing/records.ts';
@@ -176,6 +176,22 @@ test('a build tells of a product that starts with an empty screen', async () => 
   expect(await call('build_generate')).toMatchObject({ data: { warnings: [] } });
 });
 
+test('a build names the characters that only own code shows', async () => {
+  const content = `/* "é" */ // "è"
+    lv_label_set_text(a, "52 °C \\"ß\\" \uf015 ü");`;
+  const files = [{ relativePath: 'custom/a.c', content }];
+  aHost({ codegenGenerate: async () => ({ success: true, files, fontErrors: [] }) });
+  const wildcardRanges = 'U+DF';
+  const variants = [{ language: '', fontFile: 'a.ttf', size: 14, wildcardRanges }];
+  const label = aWidget('lv_label', { properties: { text: 'für' } });
+  const screens = [aScreen({ widgets: [label] })];
+  const project = aProject({ screens, typographies: [{ id: 'Default', variants }] });
+  design.createProject(project, '/a/demo.kzlvgl');
+  expect(await call('build_generate')).toMatchObject({
+    data: { warnings: [{ message: expect.stringContaining('custom/a.c (°).') }] },
+  });
+});
+
 test('a build goes on while its client comes back for it', async () => {
   let finish = () => {};
   const compiled = new Promise<void>((resolve) => (finish = resolve));
@@ -226,13 +242,36 @@ test('the simulator locks the editor until it has ended', async () => {
     },
     simulationGetStatus: async () => ({ isRunning }),
   });
-  expect(await call('simulation_start')).toMatchObject({ data: { simulation: { ok: true } } });
+  vi.useFakeTimers();
+  const started = call('simulation_start');
+  await vi.advanceTimersByTimeAsync(6000);
+  vi.useRealTimers();
+  expect(await started).toMatchObject({ data: { simulation: { ok: true } } });
   expect(designStore.getState().isSimulationLocked).toBe(true);
   expect(await call('simulation_start')).toMatchObject({ error: { code: 'busy' } });
   expect(await call('simulation_stop')).toMatchObject({
     data: { wasRunning: true, running: false },
   });
   expect(designStore.getState().isSimulationLocked).toBe(false);
+});
+
+test('a simulator that ends at once has not started', async () => {
+  let ended: SimulationStatus['ended'];
+  aHost({
+    async simulationStart() {
+      ended = { messageKey: 'logs.simulation.noDisplay' };
+      return { success: true };
+    },
+    simulationGetStatus: async () => ({ isRunning: false, ended }),
+  });
+  const reason = expect.stringContaining('this machine has no display');
+  expect(await call('simulation_start')).toMatchObject({
+    data: { status: 'failed', simulation: { ok: false, error: reason } },
+  });
+  expect(designStore.getState().isSimulationLocked).toBe(false);
+  expect(await call('simulation_status')).toMatchObject({
+    data: { running: false, ended: reason },
+  });
 });
 
 test('imported files are listed once', async () => {

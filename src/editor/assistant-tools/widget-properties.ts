@@ -1,5 +1,6 @@
 import type { PropDef, WidgetDef } from '../../model/widgets/widget-def.ts';
 import { newWidgetLists } from '../../model/widgets/new-widget-lists.ts';
+import type { WidgetLists } from '../../model/widgets/widget-lists.ts';
 import type { PropValue } from '../../model/widgets/widget-node.ts';
 import { toolFailure } from './tool-failure.ts';
 
@@ -37,10 +38,21 @@ export function checkProperties(
 
 /** No tool edits what a widget holds in lists, such as the options of a dropdown. */
 export function notesOnLists(type: string): readonly string[] {
-  const lists = Object.keys(newWidgetLists(type));
+  const lists = [...Object.keys(newWidgetLists(type)), ...(emptyLists[type] ?? [])];
   if (lists.length === 0) return [];
-  return [`Only the user can edit ${lists.join(' and ')}, in the app: say what belongs there.`];
+  return [
+    `Only the user can edit ${lists.join(' and ')}, in the app: say what belongs there. Your own C code can fill the widget as well: the design-recipes resource shows how.`,
+  ];
 }
+
+/** What new widgets lack, so that LVGL shows something of its own or nothing. */
+const emptyLists: Readonly<Record<string, readonly (keyof WidgetLists)[]>> = {
+  lv_btnmatrix: ['btnMatrixMap'],
+  lv_line: ['linePoints'],
+  lv_animimg: ['animImgSrc'],
+  lv_canvas: ['canvasShapes'],
+  lv_win: ['winButtons'],
+};
 
 function refusalOf({ type, options, min, max }: PropDef, value: PropValue): string | undefined {
   switch (type) {

@@ -84,7 +84,9 @@ export const customCodeWrite = defineTool({
     content per call and ${customCodeMaxFileBytes} bytes per file. custom/gui_app.c and
     custom/gui_app.h cannot be deleted because the generated code includes them. Returns the new
     contentHash and byte and line counts, for replace_lines also the replaced text (up to 40 lines)
-    so that you can restore it. After writing, build with build_compile to test the code.`,
+    so that you can restore it. Fonts hold ASCII and what the design shows: name other characters of
+    your texts, such as ° or 温, in wildcardChars with typography_set. After writing, build with
+    build_compile to test the code.`,
   input: {
     path: z
       .string()

@@ -69,13 +69,14 @@ export const widgetSetEvents = defineTool({
     optional part and state), set-general (target, property, value), set-value (target, property,
     value; only for widget types that support it) and component-action (target: a custom component
     instance, componentAction: an action name from component_list; runs that action of that instance
-    only). Hand-written code actions are NOT supported. Adding to an existing event code appends the
-    actions. removeCodes deletes events by code, but an event that holds hand-written code is never
-    removed. Events that can never fire for the widget (such as a click on a label without the
-    "clickable" flag) are refused with the fix in the hint. On a component instance an event can be
-    bound to a component trigger instead of a code: the code then comes from the trigger, and each
-    instance keeps its own actions. Targets are looked up on the active screen. Everything is
-    validated before anything changes. One undo step.`,
+    only). Values are fixed: what counts, or shows the value of a slider, is code of your own
+    (custom_code_write). Hand-written code actions are NOT supported. Adding to an existing event
+    code appends the actions. removeCodes deletes events by code, but an event that holds
+    hand-written code is never removed. Events that can never fire for the widget (such as a click
+    on a label without the "clickable" flag) are refused with the fix in the hint. On a component
+    instance an event can be bound to a component trigger instead of a code: the code then comes
+    from the trigger, and each instance keeps its own actions. Targets are looked up on the active
+    screen. Everything is validated before anything changes. One undo step.`,
   input: {
     id: reference('Id or varName of the widget that owns the events.'),
     add: z

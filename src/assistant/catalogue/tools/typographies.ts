@@ -106,11 +106,12 @@ export const typographySet = defineTool({
     as blank boxes. bpp 4 is a good default, higher costs flash. Vector fonts are smooth at any size
     but need more RAM and CPU; switching renderMode back to bitmap keeps the vector fields.
     Memory-address ("virtual") storage can only be set in the app. The wildcard fields force extra
-    glyphs for text that shows only at run time. rename updates every widget that uses the id,
-    remove switches those widgets back to ${defaultTypographyId}. "${defaultTypographyId}" can be
-    changed, but it can neither take a new id nor be removed. IMPORTANT: set operations are one undo
-    step, but rename and remove cannot be undone with Ctrl+Z, so they cannot be combined with set in
-    one call. dryRun validates and reports without applying.`,
+    glyphs for text that shows only at run time: without them a ° or 温 that only code in custom/
+    writes shows as a question mark. rename updates every widget that uses the id, remove switches
+    those widgets back to ${defaultTypographyId}. "${defaultTypographyId}" can be changed, but it
+    can neither take a new id nor be removed. IMPORTANT: set operations are one undo step, but
+    rename and remove cannot be undone with Ctrl+Z, so they cannot be combined with set in one call.
+    dryRun validates and reports without applying.`,
   input: {
     operations: z
       .array(typographyOperation)

@@ -1,5 +1,7 @@
 import type { ArgsOf } from '../../../assistant/catalogue/catalogue.ts';
 import { defaultWaitSeconds } from '../../../assistant/catalogue/tools/builds.ts';
+import type { SimulationStatus } from '../../../bridge/build-operations.ts';
+import type { HostResult } from '../../../bridge/host-result.ts';
 import { host } from '../../state/ask-host.ts';
 import { type BuildRequests, buildRequests } from '../../state/build-requests.ts';
 import {
@@ -19,8 +21,10 @@ import {
   describeEmptyStart,
   describeGifMemory,
   describeHeapMemory,
+  inEnglish,
 } from '../build-report.ts';
 import { BuildRunner } from '../build-runner.ts';
+import { describeOwnCodeChars } from '../own-code-chars.ts';
 import { toolFailure } from '../tool-failure.ts';
 import type { ReadHandler } from '../tool-handlers.ts';
 
@@ -114,12 +118,14 @@ async function requireFreeSimulator(tool: BuildTool): Promise<void> {
 async function takeSteps(tool: BuildTool, requests: BuildRequests): Promise<BuildReport> {
   const { warning, heapWarning } = await host().codegenCheckGifMemory(requests.codegen);
   const emptyStart = describeEmptyStart(requests.codegen.project.screens);
+  const codegen = await generateProjectCode(requests.codegen);
+  const missingChars = describeOwnCodeChars(codegen.files, requests.codegen.project);
   const warnings = [
     ...(emptyStart ? [emptyStart] : []),
     ...(warning ? [describeGifMemory(warning)] : []),
     ...(heapWarning ? [describeHeapMemory(heapWarning)] : []),
+    ...(missingChars ? [missingChars] : []),
   ];
-  const codegen = await generateProjectCode(requests.codegen);
   if (!codegen.success || tool === 'build_generate') return { warnings, codegen };
   const compile = await compileSimulator(requests.compile);
   if (compile.cancelled) {
@@ -127,22 +133,43 @@ async function takeSteps(tool: BuildTool, requests: BuildRequests): Promise<Buil
   }
   if (!compile.success || tool === 'build_compile') return { warnings, codegen, compile };
   const simulation = await launchSimulator(requests.simulation);
-  return { warnings, codegen, compile, simulation };
+  return {
+    warnings,
+    codegen,
+    compile,
+    simulation: simulation.success ? await surviveStart() : simulation,
+  };
+}
+
+/** So long Wine may look for a display, and a product set up its screens before it crashes. */
+const startMs = 5000;
+
+async function surviveStart(): Promise<HostResult> {
+  const { isRunning, ended } = await simulatorAfter(startMs);
+  if (isRunning) return { success: true };
+  design.setSimulationLocked(false);
+  const reason = ended ? ` ${inEnglish(ended)}` : '';
+  return { success: false, error: `The simulator ended at once.${reason}` };
+}
+
+const pollMs = 100;
+
+/** Comes back sooner when the simulator has ended. */
+async function simulatorAfter(timeMs: number): Promise<SimulationStatus> {
+  const deadline = performance.now() + timeMs;
+  for (;;) {
+    const status = await host().simulationGetStatus();
+    if (!status.isRunning || performance.now() >= deadline) return status;
+    await new Promise((resolve) => setTimeout(resolve, pollMs));
+  }
 }
 
 const stopTimeoutMs = 5000;
-const stopPollMs = 100;
 
 export const simulationStop: ReadHandler<'simulation_stop'> = async () => {
-  const isRunning = async () => (await host().simulationGetStatus()).isRunning;
-  const wasRunning = await isRunning();
+  const { isRunning: wasRunning } = await host().simulationGetStatus();
   const answer = wasRunning ? await host().simulationStop() : undefined;
-  const deadline = performance.now() + stopTimeoutMs;
-  let running = wasRunning && (await isRunning());
-  while (answer?.success && running && performance.now() < deadline) {
-    await new Promise((resolve) => setTimeout(resolve, stopPollMs));
-    running = await isRunning();
-  }
+  const { isRunning: running } = await simulatorAfter(answer?.success ? stopTimeoutMs : 0);
   if (!running) design.setSimulationLocked(false);
   else if (answer && !answer.success) {
     const details = { reason: answer.error || 'unknown' };
@@ -152,6 +179,10 @@ export const simulationStop: ReadHandler<'simulation_stop'> = async () => {
 };
 
 export const simulationStatus: ReadHandler<'simulation_status'> = async () => {
-  const { isRunning, mode } = await host().simulationGetStatus();
-  return { running: isRunning, ...(mode && { mode }) };
+  const { isRunning, mode, ended } = await host().simulationGetStatus();
+  return {
+    running: isRunning,
+    ...(mode && { mode }),
+    ...(ended && { ended: inEnglish(ended) }),
+  };
 };

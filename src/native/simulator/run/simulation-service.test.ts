@@ -63,7 +63,8 @@ test.each<[Partial<ProcessRunResult>, string]>([
   const { request, handlers, log } = aBuiltProject({ run: () => outcome });
   await handlers.simulationStart(request);
   await expect.poll(() => log.at(-1)).toBe(line);
-  expect(handlers.simulationGetStatus()).toEqual({ isRunning: false });
+  const status = handlers.simulationGetStatus();
+  expect(status).toEqual({ isRunning: false, ended: expect.anything() });
 });
 
 test.each([

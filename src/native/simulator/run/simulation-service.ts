@@ -1,5 +1,6 @@
 import type { SimulationStartRequest, SimulationStatus } from '../../../bridge/build-operations.ts';
 import type { HostResult } from '../../../bridge/host-result.ts';
+import type { LogLevel, LogMessage } from '../../../bridge/log-operations.ts';
 import { errorText } from '../../../base/error-text.ts';
 import type { ProcessRunResult } from '../../../platform/processes/processes.ts';
 import type { UserLog } from '../user-log.ts';
@@ -11,6 +12,7 @@ import type { SimulationRunner } from './simulation-runner.ts';
 export class SimulationService {
   readonly #runner: SimulationRunner;
   readonly #log: UserLog;
+  #ended?: LogMessage;
 
   constructor(runner: SimulationRunner, log: UserLog) {
     this.#runner = runner;
@@ -18,7 +20,9 @@ export class SimulationService {
   }
 
   getStatus(): SimulationStatus {
-    if (!this.#runner.isRunning()) return { isRunning: false };
+    if (!this.#runner.isRunning()) {
+      return { isRunning: false, ...(this.#ended && { ended: this.#ended }) };
+    }
     return { isRunning: true, mode: 'process', executablePath: this.#runner.getExecutablePath() };
   }
 
@@ -31,6 +35,7 @@ export class SimulationService {
       this.#log('warn', { messageKey: 'logs.simulation.alreadyRunning' });
       return { success: false, error: 'simulation already running' };
     }
+    this.#ended = undefined;
     this.#log('info', { messageKey: 'logs.simulation.start' });
     const executablePath = resolveExecutablePath(projectPath);
     if (!executablePath) {
@@ -66,17 +71,23 @@ export class SimulationService {
   #tellEnd({ exitCode, cancelled, error }: ProcessRunResult, crashedKey: string): void {
     if (cancelled) return;
     if (error) {
-      this.#log('error', { message: error });
+      this.#tellWhy('error', { message: error });
     } else if (isCrashExitCode(exitCode)) {
       const messageParams = { code: formatExitCode(exitCode) };
-      this.#log('error', { messageKey: crashedKey, messageParams });
+      this.#tellWhy('error', { messageKey: crashedKey, messageParams });
     } else {
       const messageParams = { code: exitCode ?? 'unknown' };
-      this.#log('info', { messageKey: 'logs.simulation.exited', messageParams });
+      this.#tellWhy('info', { messageKey: 'logs.simulation.exited', messageParams });
       if (exitCode !== 0 && this.#runner.lacksDisplay()) {
-        this.#log('warn', { messageKey: 'logs.simulation.noDisplay' });
+        this.#tellWhy('warn', { messageKey: 'logs.simulation.noDisplay' });
       }
     }
+  }
+
+  /** The last reason is the one that helps most. */
+  #tellWhy(level: LogLevel, reason: LogMessage): void {
+    this.#log(level, reason);
+    this.#ended = reason;
   }
 }
 
