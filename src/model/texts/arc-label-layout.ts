@@ -1,8 +1,18 @@
-import { polarPoint } from '../../../model/geometry/polar-point.ts';
-import type { Point } from '../../../model/geometry/box.ts';
+import type { Box, Point } from '../geometry/box.ts';
+import { polarPoint } from '../geometry/polar-point.ts';
+import { propsOf } from '../widgets/props-of.ts';
+import type { WidgetNode } from '../widgets/widget-node.ts';
 import { type ArcLetter, lettersOf, parseRecolorText, terminator } from './arc-label-letters.ts';
 
-export interface ArcLabelSpec {
+/** How the letters of an arc label are measured. */
+export interface ArcLabelFont {
+  readonly letterSpace: number;
+  readonly lineHeight: number;
+  readonly baseLine: number;
+  readonly widthOf: (char: string) => number;
+}
+
+export interface ArcLabelSpec extends ArcLabelFont {
   readonly text: string;
   readonly isRecolored: boolean;
   readonly radius: number;
@@ -17,10 +27,6 @@ export interface ArcLabelSpec {
   readonly endOverlap: boolean;
   readonly offset: number;
   readonly centre: Point;
-  readonly letterSpace: number;
-  readonly lineHeight: number;
-  readonly baseLine: number;
-  readonly widthOf: (char: string) => number;
 }
 
 export type ArcAlign = 'DEFAULT' | 'LEADING' | 'CENTER' | 'TRAILING';
@@ -29,6 +35,33 @@ export type ArcOverflow = 'VISIBLE' | 'ELLIPSIS' | 'CLIP';
 export interface PlacedLetter extends ArcLetter, Point {
   /** In degrees. */
   readonly rotation: number;
+}
+
+/** The letters that an arc label shows in its room. */
+export function arcLabelLetters(
+  widget: WidgetNode,
+  room: Box,
+  font: ArcLabelFont,
+): readonly PlacedLetter[] {
+  const props = propsOf(widget, 'lv_arclabel');
+  return layoutArcLabel({
+    ...font,
+    text: props.text,
+    isRecolored: props.recolor,
+    radius: Math.max(0, Math.round(props.radius)),
+    angleStart: Math.round(props.angle_start),
+    angleSize: Math.round(props.angle_size),
+    isClockwise: props.dir === 'CLOCKWISE',
+    horizontalAlign: props.text_horizontal_align,
+    verticalAlign: props.text_vertical_align,
+    overflow: props.overflow,
+    endOverlap: props.end_overlap,
+    offset: Math.round(props.offset),
+    centre: {
+      x: room.x + Math.trunc(room.w / 2) + Math.round(props.center_offset_x),
+      y: room.y + Math.trunc(room.h / 2) + Math.round(props.center_offset_y),
+    },
+  });
 }
 
 /** Where LVGL draws the letters. It counts in whole pixels and whole degrees. */
