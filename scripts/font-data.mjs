@@ -71,6 +71,18 @@ function kerning(font) {
   };
 }
 
+/** How far letters reach above and below the line they stand on: a row for all that do alike. */
+function glyphHeights(font) {
+  const chars = kernedBlocks.flatMap(charsIn).filter((char) => font.charToGlyphIndex(char) > 0);
+  const inFiftieths = (units) => 2 * Math.round((50 * units) / font.unitsPerEm);
+  const rows = lettersBy(chars, (char) => {
+    const { y1, y2 } = font.charToGlyph(char).getBoundingBox();
+    // Nothing depends on how small a letter is.
+    return `${Math.max(50, inFiftieths(y2))} ${Math.max(0, inFiftieths(-y1))}`;
+  });
+  return [...rows].map(([heights, letters]) => `${heights} ${letters}`);
+}
+
 function lettersBy(letters, keyOf) {
   const groups = new Map();
   for (const letter of letters) {
@@ -91,6 +103,17 @@ const defaultFont = fontOf(presets.defaultPresetFont);
 const widths = presets.presetFonts.map(
   ({ value, fileName }) => `  '${fileName}': ${literal(wrapped(glyphWidths(fontOf(value))))}`,
 );
+const heights = presets.presetFonts.map(
+  ({ value, fileName }) => `  '${fileName}': ${literal(glyphHeights(fontOf(value)).join('\n'))}`,
+);
+const lines = presets.presetFonts.map(({ value, fileName }) => {
+  const { unitsPerEm, tables } = fontOf(value);
+  const { ascender, descender, lineGap } = tables.hhea;
+  const [above, below] = [ascender, lineGap - descender].map((units) =>
+    Math.round((1000 * units) / unitsPerEm),
+  );
+  return `  '${fileName}': { above: ${above}, below: ${below} }`;
+});
 const { alike, rows } = kerning(defaultFont);
 writeFileSync(
   'src/design-kit/text/shipped-fonts.ts',
@@ -106,6 +129,19 @@ ${widths.join(',\n')},
 
 /** LVGL's symbols, which the fonts get beside their own characters. */
 export const symbolGlyphs = ${literal(wrapped(glyphWidths(...symbols)))};
+
+/**
+ * How far letters reach above the line that they stand on, and below it, in hundredths of the
+ * font's size.
+ */
+export const letterHeights: Readonly<Record<string, string>> = {
+${heights.join(',\n')},
+};
+
+/** The room for a line where LVGL draws it from the font's file, in thousandths of its size. */
+export const vectorLines: Readonly<Record<string, { above: number; below: number }>> = {
+${lines.join(',\n')},
+};
 
 /** In the default font: letters that stand alike behind others. Below only the first is named. */
 export const alikeLetters = ${literal(wrapped(alike))};

@@ -40,7 +40,7 @@ test('texts that events and timers set are judged where they are shown', () => {
   const label = aLabel('Idle');
   const widgets = [label, aButton(setText('Heating up'), setText('Done'))];
   expect(messages('text-fit', widgets, [setText('Please wait for it')])).toEqual([
-    'lv_label (when timer blink sets "Please wait for it"): the text at 14px needs about 3 lines (57px high) but the widget is 60x20px. It is too long when ok LV_EVENT_CLICKED sets "Heating up" as well.',
+    'lv_label (when timer blink sets "Please wait for it"): the text at 14px needs about 3 lines (51px high) but the widget is 60x20px. It is too long when ok LV_EVENT_CLICKED sets "Heating up" as well.',
   ]);
   expect(messages('glyph', [label, aButton(setText('\u2604'))])).toEqual([
     expect.stringMatching(

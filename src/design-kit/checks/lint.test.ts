@@ -206,11 +206,11 @@ test('a text has to fit as it wraps', () => {
   expect(label({ w: 60, h: 20, properties: { text: 'A b c', long_mode: 'DOT' } })).toEqual([]);
   expect(label({ w: 96, h: 40 })).toEqual([
     [
-      'lv_label: "Setpoint Temperature on" at 14px needs about 3 lines (57px high) but the widget is 96x40px.',
+      'lv_label: "Setpoint Temperature on" at 14px needs about 3 lines (51px high) but the widget is 96x40px.',
       { id: 'lv_label', w: 172 },
     ],
   ]);
-  expect(label({ w: 100, h: 10 }, 'One')).toMatchObject([[{}, { id: 'lv_label', h: 20 }]]);
+  expect(label({ w: 100, h: 4 }, 'One')).toMatchObject([[{}, { id: 'lv_label', h: 20 }]]);
   // The text keeps its right edge.
   const onTheRight = { x: 400, w: 40, h: 20, ...styled({ text_align: 'RIGHT' }) };
   expect(label(onTheRight, 'English')).toMatchObject([[{}, { id: 'lv_label', x: 384, w: 56 }]]);
@@ -218,7 +218,7 @@ test('a text has to fit as it wraps', () => {
   expect(lint([save], 'text-fit')).toMatchObject([
     {
       message:
-        'lv_btn: "Speichern" at 14px needs 75px of width, as it does not wrap, but the widget is 48x60px.',
+        'lv_btn: "Speichern" at 14px needs 67px of width, as it does not wrap, but the widget is 48x60px.',
       fix: { args: { id: 'lv_btn', w: 80 } },
     },
   ]);
@@ -234,7 +234,10 @@ test('what is advised against a long text can be done', () => {
   const hintFor = (type: string, fields: Partial<WidgetNode>) =>
     lint([aWidget(type, { properties: { text: 'Setpoint' }, ...fields })], 'text-fit')[0]?.hint;
   expect(hintFor('lv_label', { w: 200, h: 10 })).toBe(
-    'Make it taller, shorten the text, use a smaller typography, or set long_mode to DOT / SCROLL.',
+    'Make it 20px high, or use a smaller typography.',
+  );
+  expect(hintFor('lv_label', { w: 30, h: 30, properties: { text: 'on and off' } })).toBe(
+    'Widen it to about 72px, make it taller, shorten the text, use a smaller typography, or set long_mode to DOT / SCROLL.',
   );
   expect(hintFor('lv_btn', { w: 48, h: 60 })).toMatch(/^Widen .* set text_mode to DOT/);
   expect(hintFor('lv_checkbox', { w: 48, h: 20 })).toMatch(/, or use a smaller typography\.$/);
@@ -266,7 +269,7 @@ test('a text is judged in all languages, each in its own font', () => {
     }).map(({ message, fix }) => [message, fix?.args]);
   expect(found('text-fit')).toEqual([
     [
-      'lv_label in language "de": "Temperatur" at 30px needs about 5 lines (195px high) but the widget is 44x20px. It is too long in "en" as well.',
+      'lv_label in language "de": "Temperatur" at 30px needs about 5 lines (180px high) but the widget is 44x20px. It is too long in "en" as well.',
       { id: 'lv_label', w: 172, h: 40 },
     ],
   ]);
@@ -304,12 +307,74 @@ test('a text is measured as LVGL draws it', () => {
   expect(fits(panel({ text_font: 'typo:Title' }))).toBe(false);
   expect(fits(aLabel('Frost alarm', { ...box, ...styled({ text_letter_space: 1 }) }))).toBe(false);
   expect(fits(aLabel('Frost\nalarm', { w: 80, h: 40 }))).toBe(true);
-  const spaced = { w: 80, h: 40, ...styled({ text_line_space: 4 }) };
+  const spaced = { w: 80, h: 40, ...styled({ text_line_space: 16 }) };
   expect(fits(aLabel('Frost\nalarm', spaced))).toBe(false);
-  // The box to tick takes 31px.
+  // The box to tick takes 29px.
   const checkbox = (w: number) =>
     aWidget('lv_checkbox', { w, properties: { text: 'Frost alarm' } });
-  expect([fits(checkbox(108)), fits(checkbox(100))]).toEqual([true, false]);
+  expect([fits(checkbox(108)), fits(checkbox(96))]).toEqual([true, false]);
+});
+
+test('a text is cut when letters are lost, not when its lines have little room', () => {
+  const variants = [{ language: '', fontFile: defaultPresetFont, size: 24 }];
+  const fits = (widget: WidgetNode, lvglVersion: string) =>
+    lint([widget], 'text-fit', { lvglVersion, typographies: [{ id: 'Default', variants }] })
+      .length === 0;
+  const low = { w: 200, h: 24 };
+  const onTwoLines = { properties: { text: 'Add step', text_mode: 'WRAP' }, w: 60, h: 56 };
+  // In LVGL 8 the text hangs out of its label.
+  expect(fits(aLabel('Setpoint', low), 'v8.3.11')).toBe(true);
+  expect(fits(aLabel('Setpoint', low), 'v9.6.0')).toBe(false);
+  expect(fits(aLabel('Kettle', low), 'v9.6.0')).toBe(true);
+  expect(fits(aButton(onTwoLines), 'v9.6.0')).toBe(true);
+  expect(fits(aButton({ ...onTwoLines, h: 44 }), 'v9.6.0')).toBe(false);
+  // An accent raises all lines of the font.
+  const card = aWidget('lv_obj', {
+    w: 240,
+    h: 120,
+    children: [aLabel('Setpoint', { w: 200, h: 28 }), aLabel('Été', { y: 60, h: 40 })],
+  });
+  expect(fits(card, 'v9.6.0')).toBe(false);
+  expect(fits({ ...card, children: card.children.slice(0, 1) }, 'v9.6.0')).toBe(true);
+});
+
+test('a word that is longer than its line is named, also where the text ends in dots', () => {
+  const problems = (type: string, properties: WidgetNode['properties'], fields = {}) =>
+    lint([aWidget(type, { x: 20, y: 20, w: 152, h: 44, properties, ...fields })], 'text-fit').map(
+      ({ message, hint, fix }) => [message, hint, fix?.args.w],
+    );
+  const text = 'Kesselreinigungsprogramm';
+  const found = [
+    'lv_btn: "Kesselreinigungsprogramm" at 14px needs 184px of width, or a word breaks in the middle, but the widget is 152x44px.',
+    'Widen it to about 196px, shorten the text, use a smaller typography, or set text_mode to SCROLL.',
+    196,
+  ];
+  expect(problems('lv_btn', { text, text_mode: 'WRAP' })).toEqual([found]);
+  expect(problems('lv_btn', { text, text_mode: 'DOT' })).toEqual([found]);
+  expect(problems('lv_label', { text, long_mode: 'DOT' }, { h: 20 })).toEqual([]);
+  expect(problems('lv_label', { text: '温度已达到设定值温度已达到设定值' })).toEqual([]);
+  expect(problems('lv_checkbox', { text })).toMatchObject([
+    [{}, 'Widen it to about 217px, shorten the text, or use a smaller typography.', 220],
+  ]);
+});
+
+test('a text on an arc needs a long one, and room around it', () => {
+  const arc = (text: string, side: number) =>
+    lint(
+      [aWidget('lv_arclabel', { x: 20, y: 20, w: side, h: side, properties: { text } })],
+      'text-fit',
+      { lvglVersion: 'v9.6.0' },
+    ).map(({ message, hint }) => [message, hint]);
+  expect(arc('Arced Text', 200)).toEqual([]);
+  expect(arc('Temperatur der Maische im großen Kessel', 200)).toEqual([
+    [
+      'lv_arclabel: only 37 of the 39 letters of "Temperatur der Maische im großen Kessel" have room on the arc.',
+      'Set radius to about 84 or angle_size to 188, shorten the text, or use a smaller typography.',
+    ],
+  ]);
+  expect(arc('Arced Text', 100)).toEqual([
+    [expect.stringContaining('too small for what is drawn'), expect.any(String)],
+  ]);
 });
 
 test('letters are missed when neither the font nor the default one has them', () => {

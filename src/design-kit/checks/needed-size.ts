@@ -1,5 +1,4 @@
 import type { Size } from '../../model/geometry/box.ts';
-import { outermostAngles, polarPoint } from '../../model/geometry/polar-point.ts';
 import { profileCapabilities } from '../../model/lvgl/profiles.ts';
 import { profileIdOf } from '../../model/lvgl/versions.ts';
 import { contentInsets } from '../../model/lvgl/theme-layout.ts';
@@ -13,6 +12,7 @@ import type { WidgetType } from '../../model/widgets/widget-catalogue.ts';
 import type { ChartSide } from '../../model/widgets/widget-lists.ts';
 import type { WidgetNode } from '../../model/widgets/widget-node.ts';
 import { widthInFont } from '../text/text-size.ts';
+import { arcTextSize } from './arc-text.ts';
 import { type Dial, leastNumberRadius } from './dial-numbers.ts';
 import { mainStyle } from './main-style.ts';
 import { lineHeightOf, partNumber } from './part-measures.ts';
@@ -27,7 +27,7 @@ type NeededSize = (widget: WidgetNode, context: TextContext) => Partial<Size> | 
 
 const neededSizes: Readonly<Record<string, NeededSize | undefined>> = {
   lv_arc: ring,
-  lv_arclabel: curvedText,
+  lv_arclabel: arcTextSize,
   lv_btnmatrix: buttonRows,
   lv_calendar: calendarDays,
   lv_chart: chartMarks,
@@ -136,24 +136,6 @@ function calendarDays(calendar: WidgetNode, context: TextContext): Partial<Size>
 function ring(widget: WidgetNode, context: TextContext): Size {
   const side = 2.5 * partNumber(widget, 'indicator', 'arc_width', context);
   return { w: side, h: side };
-}
-
-/** LVGL cuts off the letters that stand outside of the box. */
-function curvedText(label: WidgetNode, context: TextContext): Size | undefined {
-  const props = propsOf(label, 'lv_arclabel');
-  const { radius, angle_start: start, angle_size: size, text } = props;
-  if (radius <= 0 || !text) return undefined;
-  const length = Math.min(size, (textWidth(label, text, context) / radius) * (180 / Math.PI));
-  const free = { DEFAULT: 0, LEADING: 0, CENTER: (size - length) / 2, TRAILING: size - length };
-  const before = free[props.text_horizontal_align];
-  const from = start + (props.dir === 'CLOCKWISE' ? before : size - before - length);
-  // Clockwise the letters stand on the circle, and else within it.
-  const outer = radius + (props.dir === 'CLOCKWISE' ? fontOf(label, context).size / 2 : 0);
-  const ends = outermostAngles(from, from + length).map((angle) => polarPoint(0, 0, outer, angle));
-  return {
-    w: 2 * Math.max(...ends.map(({ x }) => Math.abs(x + props.center_offset_x))),
-    h: 2 * Math.max(...ends.map(({ y }) => Math.abs(y + props.center_offset_y))),
-  };
 }
 
 /** How many bytes have room in QR codes of 21, 25, 29, … modules a side, as LVGL makes them. */

@@ -13,6 +13,7 @@ import { convertedFonts } from '../../testing/converted-fonts.ts';
 import { aProject, aScreen, aWidget } from '../../testing/records.ts';
 import { aTempFolder } from '../../testing/temp-folder.ts';
 import { writeFiles } from '../../testing/write-files.ts';
+import { lineReach } from './letter-heights.ts';
 import { countLines, widthInFont } from './text-size.ts';
 
 const texts = [
@@ -44,7 +45,7 @@ const fonts = presetFonts.map(({ value }, index) => ({
   bpp: 1,
 }));
 
-testWithGcc('texts are as wide as in LVGL, and take as many lines', async () => {
+testWithGcc('texts are as wide and as high as in LVGL, and take as many lines', async () => {
   const files = await fontSources();
   for (const { id: lvglVersion } of lvglVersions) {
     const measured = fonts.flatMap(({ fontFile, size }) =>
@@ -53,9 +54,19 @@ testWithGcc('texts are as wide as in LVGL, and take as many lines', async () => 
         ...rooms.map((width) => countLines(text, { fontSize: size, fontFile, width, lvglVersion })),
       ]),
     );
-    expect(described(measured)).toEqual(described(measuredByLvgl(lvglVersion, files)));
+    const byLvgl = measuredByLvgl(lvglVersion, files);
+    expect(described(measured)).toEqual(described(byLvgl.slice(fonts.length)));
+    byLvgl.slice(0, fonts.length).forEach(expectHeights);
   }
 });
+
+/** The converter fits letters to the pixels of each size, which may decide about one. */
+function expectHeights(measured: readonly number[], index: number) {
+  const { above, below } = lineReach(texts.join(''), fonts[index]!);
+  const [lineHeight = 0, baseLine = 0] = measured;
+  expect(Math.abs(above - (lineHeight - baseLine))).toBeLessThanOrEqual(1);
+  expect(Math.abs(below - baseLine)).toBeLessThanOrEqual(1);
+}
 
 const described = (measures: readonly (readonly number[])[]) =>
   fonts.flatMap(({ id }, font) =>
@@ -82,6 +93,9 @@ int main(void)
     const lv_font_t *fonts[] = {${names.map((name) => `&${name}`).join()}};
     const char *texts[] = {${texts.map(toCStringLiteral).join()}};
     const int rooms[] = {${rooms.join()}};
+    for (int font = 0; font < ${fonts.length}; font++) {
+        printf("%d,%d\\n", (int)fonts[font]->line_height, (int)fonts[font]->base_line);
+    }
     for (int font = 0; font < ${fonts.length}; font++) {
         for (int text = 0; text < ${texts.length}; text++) {
             lv_point_t size;

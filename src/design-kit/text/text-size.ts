@@ -81,23 +81,52 @@ export interface LineRoom {
 }
 
 /** How many lines LVGL breaks a text into. */
-export function countLines(
+export function countLines(text: string, room: LineRoom): number {
+  return breakLines(text, room).count;
+}
+
+interface BrokenText {
+  readonly count: number;
+  readonly first: string;
+  readonly last: string;
+  /** The first word that is too long for a line, and goes on in the next one. */
+  readonly brokenWord?: { readonly word: string; readonly line: number };
+}
+
+/** The lines that LVGL breaks a text into. */
+export function breakLines(
   text: string,
   { fontSize, fontFile = defaultPresetFont, width, letterSpace = 0, lvglVersion }: LineRoom,
-): number {
-  const measures = {
-    rules: lineRules[profileIdOf(lvglVersion)],
-    letterSpace,
-    widthOf: letterWidths(fontFile, fontSize),
-  };
-  let lines = 0;
+): BrokenText {
+  const rules = lineRules[profileIdOf(lvglVersion)];
+  const measures = { rules, letterSpace, widthOf: letterWidths(fontFile, fontSize) };
+  let count = 0;
+  let [first, last] = ['', ''];
+  let brokenWord: BrokenText['brokenWord'];
   for (const paragraph of text.split(/\r\n|\r|\n/)) {
     const letters = [...paragraph];
+    let start = 0;
     let end = 0;
     do {
-      end = nextLine(letters, end, width, measures).end;
-      lines++;
+      start = end;
+      end = nextLine(letters, start, width, measures).end;
+      if (count === 0) first = letters.slice(0, end).join('');
+      if (!brokenWord && isInWord(letters[end - 1]) && isInWord(letters[end])) {
+        brokenWord = { word: wordAt(letters, end), line: count };
+      }
+      count++;
     } while (end < letters.length);
+    last = letters.slice(start).join('');
   }
-  return lines;
+  return { count, first, last, brokenWord };
+}
+
+/** Chinese and Japanese words may be parted anywhere. */
+const isInWord = (letter = '') => /[\p{L}\p{N}]/u.test(letter) && !isCjkText(letter);
+
+function wordAt(letters: readonly string[], at: number): string {
+  let [first, end] = [at, at];
+  while (isInWord(letters[first - 1])) first--;
+  while (isInWord(letters[end])) end++;
+  return letters.slice(first, end).join('');
 }

@@ -3,6 +3,7 @@ import type { LintProblem } from '../lint-finding.ts';
 import { neededSize } from '../needed-size.ts';
 import { lineHeightOf, partNumber } from '../part-measures.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
+import { arcLength } from './arc-length.ts';
 import { buttonTextsFit } from './button-texts.ts';
 import { type LintContext, placeFix, type PlacedWidget, type WidgetRule } from './rule.ts';
 
@@ -10,7 +11,7 @@ import { type LintContext, placeFix, type PlacedWidget, type WidgetRule } from '
 export const contentsFit: WidgetRule = (placed, context) => {
   const texts = buttonTextsFit(placed, context);
   const size = sizeFits(placed, context);
-  if (!texts?.fix || !size?.fix) return texts ?? size;
+  if (!texts?.fix || !size?.fix) return texts ?? size ?? arcLength(placed, context);
   // One repair for both, as either alone would leave the widget as it is: with a problem.
   const args = { ...size.fix.args, ...texts.fix.args };
   return { ...texts, fix: { ...texts.fix, args } };

@@ -16,6 +16,7 @@ import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import { findAppliedTheme } from '../../applied-theme.ts';
 import { type LayoutMetrics, layoutMetrics } from '../../metrics.ts';
 import type { DesignTheme } from '../../themes.ts';
+import { accentedCapitals } from '../accented-capitals.ts';
 import { type EventEffects, eventEffects } from '../event-effects.ts';
 import type { LintFix, LintProblem } from '../lint-finding.ts';
 
@@ -78,6 +79,8 @@ export interface LintContext extends TextContext {
   readonly metrics: LayoutMetrics;
   readonly limits: LintLimits;
   readonly theme?: DesignTheme;
+  /** By typography. */
+  readonly accentedCapitals: ReadonlyMap<string, string>;
 }
 
 /** Another place or size for the widget. */
@@ -110,6 +113,7 @@ export function lintContext(project: ProjectDocument, activeScreenId: string): L
     metrics,
     limits: metrics.screenClass === 'compact' ? compactLimits : usualLimits,
     theme: findAppliedTheme(project, activeScreenId),
+    accentedCapitals: accentedCapitals(project),
   };
 }
 

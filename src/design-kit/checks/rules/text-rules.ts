@@ -22,7 +22,7 @@ import {
   type TextContext,
   type TextRule,
 } from './rule.ts';
-import { neededRoom, sidePadding, widestLine } from './text-room.ts';
+import { longModeOf, neededRoom, sidePadding, widestLine } from './text-room.ts';
 
 // Whether texts can be read.
 
@@ -82,63 +82,90 @@ function placeOf({ varName }: WidgetNode, { text, language, setBy }: ShownText):
 const shortened = (text: string) => (text.length > 30 ? `${text.slice(0, 30)}…` : text);
 
 /** Told of the text that needs the most room. The repair is one for all. */
-export const textFit: TextRule = ({ widget, place, versions }, { limits, themeDisplay }) => {
-  const { x, y, w, h, properties } = widget;
-  const longMode = String(properties.long_mode ?? properties.text_mode ?? 'WRAP');
+export const textFit: TextRule = (placed, context) => {
+  const { widget, place, versions } = placed;
+  const { x, y, w, h } = widget;
+  const longMode = longModeOf(widget) ?? '';
   if (modesThatScroll.includes(longMode)) return undefined;
   // Who has a text cut has seen it, but not its translations, or what events set.
-  const isUnseen = ({ language, setBy }: ShownText) => Boolean(language ?? setBy);
-  const tooLarge = (modesThatCut.includes(longMode) ? versions.filter(isUnseen) : versions)
-    .map((version) => ({ version, ...neededRoom(widget, version, themeDisplay) }))
-    .filter((each) => each.height > h + 1 || each.isCutOff)
-    .sort((a, b) => b.singleLineWidth - a.singleLineWidth);
-  const [worst] = tooLarge;
+  const isSeen = ({ language, setBy }: ShownText) =>
+    modesThatCut.includes(longMode) && !language && !setBy;
+  const misfits = versions
+    .map((version) => misfitOf(placed, version, context))
+    .filter((each) => each.brokenWord ?? (each.isCut && !isSeen(each.version)))
+    .sort((a, b) => b.neededWidth - a.neededWidth);
+  const [worst] = misfits;
   if (!worst) return undefined;
 
-  const { version, lines, height, singleLineWidth } = worst;
-  const { text, font, setBy } = version;
-  const lineHeights = tooLarge.map((each) => lineHeightFor(each.version.font.size));
-  const fittingWidth = tooLarge.some((each) => each.lines > 1)
-    ? ceilToGrid(singleLineWidth + 4)
+  const lineHeights = misfits.map((each) => lineHeightFor(each.version.font.size));
+  const fittingWidth = misfits.some((each) => each.lines > 1 || each.isCutOff)
+    ? ceilToGrid(roomyWidth(widget, worst))
     : w;
   const fitting = {
     x: x - Math.round(shareOnLeft(widget) * (fittingWidth - w)),
     w: fittingWidth,
     h: Math.max(h, ...lineHeights.map(ceilToGrid)),
   };
-  const isOneLine = tooLarge.every((each) => !each.version.text.includes('\n'));
+  const isOneLine = misfits.every((each) => !each.version.text.includes('\n'));
   const { isScreen, room } = place;
   // In a card it keeps its distance to the edge.
-  const edge = isScreen ? 0 : Math.min(limits.edge, x, room.w - x - w);
+  const edge = isScreen ? 0 : Math.min(context.limits.edge, x, room.w - x - w);
   const canGrow =
     isOneLine &&
     fitting.x >= edge &&
     fitting.x + fitting.w <= room.w - edge &&
     y + fitting.h <= room.h;
-  const need =
-    height > h + 1
-      ? `about ${lines} line${lines > 1 ? 's' : ''} (${height}px high)`
-      : `${singleLineWidth}px of width, as it does not wrap,`;
-  const others = tooLarge
+  const { version, lines, height, singleLineWidth, brokenWord } = worst;
+  const others = misfits
     .slice(1)
     .map((each) => occasionOf(each.version))
     .join(', ');
   return {
     severity: 'warning',
-    message: `${placeOf(widget, version)}: ${setBy ? 'the text' : `"${shortened(text)}"`} at ${font.size}px needs ${need} but the widget is ${w}x${h}px.${others && ` It is too long ${others} as well.`}`,
-    hint: waysToFit(widget, singleLineWidth + 4, versions.length > 1 ? 'SCROLL' : 'DOT / SCROLL'),
-    details: { estimatedLines: lines, neededHeight: height, singleLineWidth },
+    message: `${placeOf(widget, version)}: ${version.setBy ? 'the text' : `"${shortened(version.text)}"`} at ${version.font.size}px ${worst.need} but the widget is ${w}x${h}px.${others && ` It is too long ${others} as well.`}`,
+    hint: waysToFit(widget, worst, versions.length > 1),
+    details: { estimatedLines: lines, neededHeight: height, singleLineWidth, brokenWord },
     ...(canGrow && { fix: placeFix(widget, fitting) }),
   };
 };
 
-function waysToFit({ type, w }: WidgetNode, width: number, modes: string): string {
-  const modeKey = textModeKeys[type];
-  const wider = w < width ? `Widen it to about ${width}px, make` : 'Make';
-  const last = modeKey
-    ? `use a smaller typography, or set ${modeKey} to ${modes}`
-    : 'or use a smaller typography';
-  return `${wider} it taller, shorten the text, ${last}.`;
+type Misfit = ReturnType<typeof misfitOf>;
+
+function misfitOf(placed: PlacedWidget, version: ShownText, context: LintContext) {
+  const room = neededRoom(placed, version, context);
+  const { lines, height, singleLineWidth, isTooHigh, isCutOff, brokenWord = '' } = room;
+  const isCut = isTooHigh || isCutOff;
+  if (isCut || !brokenWord) {
+    const need = isTooHigh
+      ? `needs about ${lines} line${lines > 1 ? 's' : ''} (${height}px high)`
+      : `needs ${singleLineWidth}px of width, as it does not wrap,`;
+    return { ...room, version, isCut, neededWidth: singleLineWidth, need };
+  }
+  const ofWord = widestLine(placed.widget, { ...version, text: brokenWord });
+  const neededWidth = ofWord + singleLineWidth - widestLine(placed.widget, version);
+  const need = `needs ${neededWidth}px of width, or a word breaks in the middle,`;
+  return { ...room, version, isCut, neededWidth, need };
+}
+
+/** With a little air around the text, and more on a button. */
+const roomyWidth = ({ type }: WidgetNode, { neededWidth }: Misfit) =>
+  neededWidth + (type === 'lv_btn' ? 12 : 4);
+
+function waysToFit(widget: WidgetNode, misfit: Misfit, isTranslated: boolean): string {
+  const { lines, isTooHigh, isCutOff, brokenWord, version } = misfit;
+  if (isTooHigh && lines === 1) {
+    return `Make it ${ceilToGrid(lineHeightFor(version.font.size))}px high, or use a smaller typography.`;
+  }
+  const modeKey = textModeKeys[widget.type];
+  const modes = isTranslated || brokenWord ? 'SCROLL' : 'DOT / SCROLL';
+  const ways = [
+    `Widen it to about ${roomyWidth(widget, misfit)}px`,
+    ...(isTooHigh && !isCutOff ? ['make it taller'] : []),
+    'shorten the text',
+    'use a smaller typography',
+    ...(modeKey ? [`set ${modeKey} to ${modes}`] : []),
+  ];
+  return `${ways.slice(0, -1).join(', ')}, or ${ways.at(-1)}.`;
 }
 
 /** The properties that say what becomes of a long text. A checkbox has none. */
