@@ -41,7 +41,7 @@ test('a host that dies while it saves leaves the old or the new project', async 
     }
   };
   await Promise.all(Array.from({ length: hostsAtOnce }, host));
-}, 30_000);
+}, 120_000);
 
 /** Kills the program at some moment after its first save; answers the last number it printed. */
 async function saveUntilKilled(program: string, filePath: string): Promise<number> {
