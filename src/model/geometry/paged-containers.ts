@@ -30,7 +30,12 @@ export function activeSlotIndex(widget: WidgetNode, activeSlots: ActiveSlots): n
   return index > 0 && index < containerSlotNames(widget).length ? index : 0;
 }
 
-function isInActiveSlot(parent: WidgetNode, child: WidgetNode, activeSlots: ActiveSlots): boolean {
+/** Whether the child lies on the page that is shown; always in a container without pages. */
+export function isInActiveSlot(
+  parent: WidgetNode,
+  child: WidgetNode,
+  activeSlots: ActiveSlots,
+): boolean {
   return (
     !pagedContainerTypes.includes(parent.type) ||
     (child.parentSlot ?? 0) === activeSlotIndex(parent, activeSlots)

@@ -1,5 +1,7 @@
+import { defaultTilePages, pageNames } from './default-pages.ts';
 import { scrollbarModeProp } from './shared-props.ts';
 import type { WidgetDef } from './widget-def.ts';
+import type { WidgetNode } from './widget-node.ts';
 
 export const tileview = {
   type: 'lv_tileview',
@@ -18,3 +20,8 @@ export const tileview = {
     scrollbarModeProp,
   ],
 } as const satisfies WidgetDef;
+
+/** The names of the tiles that are made. */
+export function tileNamesOf({ tilePages }: WidgetNode): readonly string[] {
+  return pageNames(tilePages, defaultTilePages);
+}

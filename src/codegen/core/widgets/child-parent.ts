@@ -1,7 +1,7 @@
 import { menuPageIdentifiers } from '../../../model/object-ids/struct-members.ts';
+import { tabPagesOf } from '../../../model/widgets/lv_tabview.ts';
+import { tileNamesOf } from '../../../model/widgets/lv_tileview.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
-import { tabPagesOf } from './lv_tabview.ts';
-import { tileNamesOf } from './lv_tileview.ts';
 
 /** The object that a child is made in, as C. Absent when the parent lacks the child's page. */
 export function childParent(child: WidgetNode, parent: WidgetNode): string | undefined {

@@ -5,7 +5,7 @@ import {
 import { profileThemeMetrics } from '../../../model/lvgl/profiles.ts';
 import { menuPageIdentifiers } from '../../../model/object-ids/struct-members.ts';
 import type { StyleChange } from '../../../model/styles/style-change.ts';
-import { defaultMenuItems } from '../../../model/widgets/default-pages.ts';
+import { defaultMenuItems, pageNames } from '../../../model/widgets/default-pages.ts';
 import { propsOf } from '../../../model/widgets/props-of.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import type { BuildContext } from '../build-context.ts';
@@ -16,7 +16,6 @@ import { changesOfPart } from '../styles/changes-of-part.ts';
 import { emitStyleChanges } from '../styles/emit-style-changes.ts';
 import { forEachChild } from './child-loop.ts';
 import { hasStatements } from './has-statements.ts';
-import { pageNames } from './page-names.ts';
 
 export function menuContext(widget: WidgetNode, build: BuildContext) {
   const { varName, textKeys, menuItems } = widget;

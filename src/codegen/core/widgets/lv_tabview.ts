@@ -1,4 +1,5 @@
 import { pageIdentifiers } from '../../../model/object-ids/page-identifiers.ts';
+import { tabPagesOf } from '../../../model/widgets/lv_tabview.ts';
 import { propsOf } from '../../../model/widgets/props-of.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import type { BuildContext } from '../build-context.ts';
@@ -19,10 +20,4 @@ export function tabviewContext(widget: WidgetNode, { target }: BuildContext) {
       content: content.trim() && escapeCText(content),
     })),
   };
-}
-
-/** The tabs that are made: those with a name. */
-export function tabPagesOf({ tabPages = [] }: WidgetNode) {
-  // Opening a project doesn't look into its lists: a page may lack its name.
-  return tabPages.filter(({ name = '' }) => name.trim());
 }

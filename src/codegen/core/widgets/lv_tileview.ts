@@ -1,10 +1,9 @@
 import { pageIdentifiers } from '../../../model/object-ids/page-identifiers.ts';
-import { defaultTilePages } from '../../../model/widgets/default-pages.ts';
+import { tileNamesOf } from '../../../model/widgets/lv_tileview.ts';
 import { propsOf } from '../../../model/widgets/props-of.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import type { BuildContext } from '../build-context.ts';
 import { escapeCText } from '../c/c-text.ts';
-import { pageNames } from './page-names.ts';
 
 export function tileviewContext(widget: WidgetNode, { target }: BuildContext) {
   const { dir, scrollbar_mode: scrollbarMode } = propsOf(widget, 'lv_tileview');
@@ -21,9 +20,4 @@ export function tileviewContext(widget: WidgetNode, { target }: BuildContext) {
       name: escapeCText(name),
     })),
   };
-}
-
-/** The names of the tiles that are made. */
-export function tileNamesOf({ tilePages }: WidgetNode): readonly string[] {
-  return pageNames(tilePages, defaultTilePages);
 }
