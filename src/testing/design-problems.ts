@@ -15,6 +15,7 @@ import { walkWidgets } from '../model/widgets/widget-tree.ts';
 /** What a careful designer would mend on the screens of a project. */
 export function designProblems(project: ProjectDocument): readonly string[] {
   return project.screens.flatMap(({ id, widgets }) => {
+    const context = lintContext(project, id);
     const all = { screen: id, maxIssues: 100 };
     return [
       ...lintDesign(project, id, { ...all, rules: new Set(lintRuleIds) }).issues,
@@ -22,7 +23,7 @@ export function designProblems(project: ProjectDocument): readonly string[] {
         ...all,
         checks: new Set(validationCheckIds),
       }).issues,
-      ...layoutFindings(flattenWidgets(widgets), lintContext(project, id)),
+      ...layoutFindings(flattenWidgets(widgets, context), context),
     ]
       .filter(({ severity }) => severity !== 'info')
       .map(({ message }) => message)

@@ -12,8 +12,9 @@ function describeWidgets(widgets: readonly WidgetNode[], design = project) {
 
 test('a screen is drawn with a letter a widget', () => {
   const label = aWidget('lv_label', {
-    x: 4,
-    y: 4,
+    // LVGL's theme pads a panel by 15 px on such a display.
+    x: -11,
+    y: -11,
     w: 40,
     h: 20,
     properties: { text: 'Hello\n you' },
@@ -47,6 +48,28 @@ test('a screen is drawn with a letter a widget', () => {
   expect(widgetCount).toBe(4);
   expect(elements[1]).toMatchObject({ parent: 'lv_obj', text: 'Hello you', fontSize: 14 });
   expect(elements.at(-1)).toMatchObject({ varName: 'menu', hidden: true });
+});
+
+test('what lies on a page is told where LVGL draws it, and only the open page is drawn', () => {
+  const display = { width: 480, height: 272, colorDepth: 16 };
+  const chart = aWidget('lv_chart', { y: 24, w: 416, h: 120 });
+  const children = [chart, aWidget('lv_btn', { parentSlot: 1 })];
+  const tabPages = ['first', 'second'].map((name) => ({ id: name, name, content: '' }));
+  const tabs = aWidget('lv_tabview', { x: 12, y: 56, w: 456, h: 204, tabPages, children });
+  const { elements, map, findings } = describeWidgets([tabs], {
+    ...project,
+    lvglVersion: 'v9.6.0',
+    display,
+  });
+  expect(elements.map(({ x, y }) => [x, y])).toEqual([
+    [12, 56],
+    [28, 146],
+    [28, 122],
+  ]);
+  expect(map.legend).toHaveLength(2);
+  expect(findings.map(({ message }) => message)).toEqual([
+    'lv_chart (x=0, y=24, 416x120) sticks out of the 424x122 content area of lv_tabview.',
+  ]);
 });
 
 test('what a careful look shows is found', () => {

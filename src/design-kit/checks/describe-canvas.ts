@@ -73,6 +73,7 @@ export function describeCanvas(
       ...widget,
       properties: resolveWidgetTexts(widget, i18n, language),
     })),
+    context,
   );
   const lint = lintDesign(project, activeScreenId, {
     rules: new Set(['text-fit', 'contrast']),
@@ -96,7 +97,7 @@ export function describeCanvas(
     background: screenBackgroundColor(screen),
     widgetCount: entries.length,
     map: drawCanvasMap(
-      entries.filter((entry) => entry.visible),
+      entries.filter((entry) => entry.visible && entry.isOnOpenPage),
       width,
       height,
     ),

@@ -1,9 +1,10 @@
 import type { Box, Size } from '../../model/geometry/box.ts';
-import { contentInsets, type Insets } from '../../model/lvgl/theme-layout.ts';
-import { propsOf } from '../../model/widgets/props-of.ts';
+import type { Insets } from '../../model/lvgl/theme-layout.ts';
 import type { WidgetNode } from '../../model/widgets/widget-node.ts';
+import { childrenRoom, unnoticed } from './children-room.ts';
 import { overhangOf } from './overhangs.ts';
 import { placeInside } from './overlaps.ts';
+import { type CoveredPageText, findCoveredPageText } from './page-texts.ts';
 import type { TextContext } from './rules/rule.ts';
 import { visibleBox } from './rules/text-rules.ts';
 
@@ -22,9 +23,10 @@ export function findDrawnOver(
   display: Size,
   context: TextContext,
 ): readonly DrawnOver[] {
-  const room = roomToDraw(parent, display, context);
+  const pageText = parent && findCoveredPageText(parent, siblings, context);
+  const room = roomToDraw(parent, siblings, display, context);
   const edge = parent ? `the edge of ${parent.varName}` : 'the edge';
-  return siblings.flatMap((widget) => {
+  const beyondBoxes = siblings.flatMap((widget) => {
     const overhang = overhangOf(widget, context);
     if (!overhang) return [];
     const { what, reach, otherwise } = overhang;
@@ -45,27 +47,29 @@ export function findDrawnOver(
       hint: `With widget_update, leave free ${sidesText(reach)}. Or ${otherwise}.`,
     };
   });
+  return pageText ? [...beyondBoxes, underOthers(parent, pageText)] : beyondBoxes;
+}
+
+function underOthers(page: WidgetNode, { text, bottom, covered }: CoveredPageText): DrawnOver {
+  const names = covered.map(({ varName }) => varName).join(', ');
+  return {
+    widget: page,
+    covered,
+    message: `${page.varName} (${page.type}) writes "${text}" into the corner of the page, where ${names} ${covered.length > 1 ? 'lie' : 'lies'} over it.`,
+    hint: `With widget_update, move what lies there to y=${bottom}. Or put it into an opaque lv_obj that hides the text.`,
+  };
 }
 
 /** Absent: it can't be told what a parent cuts off, or it cuts nothing. */
 function roomToDraw(
   parent: WidgetNode | undefined,
+  siblings: readonly WidgetNode[],
   { w, h }: Size,
   context: TextContext,
 ): Box | undefined {
   if (!parent) return { x: 0, y: 0, w, h };
-  // Other parents arrange their children themselves.
-  if (parent.type !== 'lv_obj' || parent.flags?.includes('overflow_visible')) return undefined;
-  return roomIn(parent, context);
-}
-
-/** Where the children of a container can be seen, in their own coordinates, which leave out its padding. */
-export function roomIn(container: WidgetNode, { themeDisplay }: TextContext): Box {
-  const { resolution, versionId } = themeDisplay;
-  const { left, top } = contentInsets(container, resolution, versionId);
-  const isScrolled = propsOf(container, 'lv_obj').scrollbar_mode !== 'OFF';
-  const { w, h } = isScrolled ? { w: Infinity, h: Infinity } : container;
-  return { x: -left, y: -top, w: w + unnoticed, h: h + unnoticed };
+  if (parent.type === 'lv_obj' && parent.flags?.includes('overflow_visible')) return undefined;
+  return childrenRoom(parent, siblings, context)?.view;
 }
 
 /** The box with all that is drawn around it, but for the pixels that nobody misses. */
@@ -75,9 +79,6 @@ function visiblyOutset({ x, y, w, h }: Box, reach: Insets): Box {
   ) as [number, number, number, number];
   return { x: x - left, y: y - top, w: left + w + right, h: top + h + bottom };
 }
-
-/** In pixels. Contents as large as their container are cut by its border, and look right. */
-const unnoticed = 3;
 
 const isWithin = (box: Box, room: Box) => placeInside(box, room) === 'inside';
 

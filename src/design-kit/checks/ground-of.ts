@@ -37,7 +37,8 @@ export function groundOf({ widget, place, siblings, index }: PlacedWidget): stri
 /** Types that show one colour. The others have pictures, or colours of their own. */
 const plainTypes: readonly string[] = ['lv_obj', 'lv_btn', 'lv_label'] satisfies WidgetType[];
 
-function isOpaque(widget: WidgetNode): boolean {
+/** Whether nothing of what lies below the widget can be seen. */
+export function isOpaque(widget: WidgetNode): boolean {
   return !clearTypes.includes(widget.type) || fillColor(widget) !== undefined;
 }
 

@@ -1,9 +1,11 @@
+import type { Size } from '../../model/geometry/box.ts';
 import type { WidgetNode } from '../../model/widgets/widget-node.ts';
 import { type Pair, pairsInReach } from './close-pairs.ts';
 import { type DrawnOver, findDrawnOver } from './drawn-over.ts';
 import type { PlacedEntry } from './flat-widgets.ts';
 import { isBackdrop, shownInLayout } from './layout-widgets.ts';
-import { findOverlaps, groupByPage, type Overlap, placeInside } from './overlaps.ts';
+import { findOutOfBounds, type OutOfBounds } from './out-of-bounds.ts';
+import { findOverlaps, groupByPage, type Overlap } from './overlaps.ts';
 import type { LintContext } from './rules/rule.ts';
 
 /** What a careful look at the screen would show. */
@@ -21,6 +23,7 @@ export function layoutFindings(
   context: LintContext,
 ): readonly LayoutFinding[] {
   const { width, height } = context;
+  const display = { w: width, h: height };
   const shown = entries.filter(
     ({ widget, visible, exempt }) => visible && !exempt && widget.w > 0 && widget.h > 0,
   );
@@ -33,30 +36,32 @@ export function layoutFindings(
     ),
   ];
   return limitEachKind([
-    ...topLevel.flatMap((widget) => outOfBounds(widget, width, height)),
+    ...groups.flatMap(({ group, parent }) =>
+      findOutOfBounds(group, parent, display, context).map((found) => outOfBounds(found, display)),
+    ),
     ...groups.flatMap(({ group, parent }) => [
       ...findOverlaps(group, context).flatMap(overlap),
-      ...findDrawnOver(group, parent, { w: width, h: height }, context).map(drawnOver),
+      ...findDrawnOver(group, parent, display, context).map(drawnOver),
       ...nearAlignments(group),
     ]),
     ...emptySpace(topLevel, width, height),
   ]);
 }
 
-function outOfBounds(widget: WidgetNode, width: number, height: number): readonly LayoutFinding[] {
-  const place = placeInside(widget, { x: 0, y: 0, w: width, h: height });
-  if (place === 'inside') return [];
+function outOfBounds(
+  { widget, isOutside, container, severity }: OutOfBounds,
+  display: Size,
+): LayoutFinding {
   const { varName, x, y, w, h } = widget;
-  const isOutside = place === 'outside' ? 'is completely outside' : 'sticks out of';
-  return [
-    {
-      kind: 'out-of-bounds',
-      severity: 'warning',
-      message: `${varName} (x=${x}, y=${y}, ${w}x${h}) ${isOutside} the ${width}x${height} screen.`,
-      hint: 'Move or resize it with widget_update.',
-      widgets: [varName],
-    },
-  ];
+  const place = isOutside ? 'is completely outside' : 'sticks out of';
+  const room = container ?? `the ${display.w}x${display.h} screen`;
+  return {
+    kind: 'out-of-bounds',
+    severity,
+    message: `${varName} (x=${x}, y=${y}, ${w}x${h}) ${place} ${room}.`,
+    hint: 'Move or resize it with widget_update.',
+    widgets: [varName],
+  };
 }
 
 function overlap({ smaller, larger, share }: Overlap) {

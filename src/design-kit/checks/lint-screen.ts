@@ -3,6 +3,7 @@ import type { Screen } from '../../model/project/screen.ts';
 import type { WidgetNode, WidgetTree } from '../../model/widgets/widget-node.ts';
 import { hexColorPattern } from '../applied-theme.ts';
 import { asShown, isHidden, isOverlay, shownInLayout } from './layout-widgets.ts';
+import { areaFor } from './children-room.ts';
 import type { LintFinding, LintProblem, LintRule } from './lint-finding.ts';
 import { colorBehindContent, groundOf } from './ground-of.ts';
 import { fillColor, mainColor, mainStyle, usualTextColor } from './main-style.ts';
@@ -86,7 +87,7 @@ export function lintScreen(
         for (const [rule, check] of ofText) report(rule, check(text, context), widget);
       }
       if (widget.children.length === 0) continue;
-      const inside = placeIn(placed);
+      const inside = placeIn(placed, context);
       const below = foundBelow(widget, [...madeOf, ...Object.values(inside)], () =>
         walk(widget.children, inside),
       );
@@ -172,11 +173,11 @@ function layersShownLater(
   });
 }
 
-function placeIn(placed: PlacedWidget): WidgetPlace {
+function placeIn(placed: PlacedWidget, context: LintContext): WidgetPlace {
   const { widget } = placed;
   return {
     isScreen: false,
-    room: widget,
+    room: areaFor(widget, context).content,
     color: colorBehindContent(placed),
     isBare: placed.place.isBare && !fillColor(widget),
     textColor: mainColor(widget, 'text_color') ?? usualTextColor(widget.type),

@@ -224,10 +224,10 @@ test('a text has to fit as it wraps', () => {
   ]);
   const properties = { text: 'Test salinity now please', text_mode: 'WRAP' };
   expect(lint([aButton({ w: 120, properties })], 'text-fit')).toEqual([]);
-  // In a card it would end up on the edge.
-  const inCard = aWidget('lv_obj', { children: [aLabel('Setpoint', { w: 40, h: 20 })] });
+  // In a card, whose padding takes 36 px, it would end up on the edge.
+  const inCard = aWidget('lv_obj', { h: 80, children: [aLabel('Setpoint', { w: 40, h: 20 })] });
   const widthIn = (w: number) => lint([{ ...inCard, w }], 'text-fit').map(({ fix }) => fix?.args.w);
-  expect([widthIn(120), widthIn(84)]).toEqual([[64], [undefined]]);
+  expect([widthIn(156), widthIn(120)]).toEqual([[64], [undefined]]);
 });
 
 test('what is advised against a long text can be done', () => {

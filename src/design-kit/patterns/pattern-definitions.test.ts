@@ -332,7 +332,8 @@ test('controls stand in the middle of their rows, where the checks leave them', 
     const project = designedProject(ctx, [aScreen({ widgets: found })]);
     const rules = new Set(['grid'] as const);
     expect(lintDesign(project, 'screen', { rules, maxIssues: 9 }).issues).toEqual([]);
-    const layout = layoutFindings(flattenWidgets(found), lintContext(project, 'screen'));
+    const context = lintContext(project, 'screen');
+    const layout = layoutFindings(flattenWidgets(found, context), context);
     expect(layout.filter(({ kind }) => kind === 'near-alignment')).toEqual([]);
   }
 });

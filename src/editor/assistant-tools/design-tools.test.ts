@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest';
+import type { WidgetNode } from '../../model/widgets/widget-node.ts';
 import { anAssistant, type TestAssistant } from '../../testing/an-assistant.ts';
 import { aProject, aScreen, aWidget } from '../../testing/records.ts';
 
@@ -183,6 +184,18 @@ test('fixes that are offered can be applied together', async () => {
   await assistant.call('ops_apply', { ops });
   expect(await assistant.call('project_validate', { checks: ['overlap'] })).toMatchObject({
     issues: [],
+  });
+});
+
+test('no fix is offered that pushes a widget out of its tab', async () => {
+  const small = aWidget('lv_btn', { id: 'ok', y: 84, h: 36 });
+  const tabs = aWidget('lv_tabview', { w: 456, h: 204, children: [small] });
+  const lint = (widgets: readonly WidgetNode[]) =>
+    anAssistant({ widgets }).call('design_lint', { rules: ['touch-size'] });
+  const hint = expect.stringContaining('ok would stick out of lv_tabview.');
+  expect(await lint([tabs])).toMatchObject({ issues: [{ hint }] });
+  expect(await lint([{ ...tabs, h: 208 }])).toMatchObject({
+    issues: [{ fix: { args: { h: 40 } } }],
   });
 });
 

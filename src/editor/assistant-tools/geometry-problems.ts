@@ -1,3 +1,4 @@
+import { type AreaContext, areaFor } from '../../design-kit/checks/children-room.ts';
 import { overlappingPairs } from '../../design-kit/checks/close-pairs.ts';
 import { shownInLayout } from '../../design-kit/checks/layout-widgets.ts';
 import { groupByPage, placeInside } from '../../design-kit/checks/overlaps.ts';
@@ -11,6 +12,7 @@ import type { WidgetNode, WidgetTree } from '../../model/widgets/widget-node.ts'
 export function geometryProblems(
   widgets: WidgetTree,
   room: Size,
+  context: AreaContext,
   parent?: WidgetNode,
 ): readonly (readonly [key: string, message: string])[] {
   const shown = shownInLayout(widgets);
@@ -27,6 +29,11 @@ export function geometryProblems(
       const key = `geometry:overlap:${[a.id, b.id].sort().join('|')}`;
       return [key, `${a.varName} would overlap ${b.varName}.`] as const;
     });
-  const below = widgets.flatMap((widget) => geometryProblems(widget.children, widget, widget));
+  const below = widgets
+    .filter((widget) => widget.children.length > 0)
+    .flatMap((widget) => {
+      const { content } = areaFor(widget, context);
+      return geometryProblems(widget.children, content, context, widget);
+    });
   return [...outside, ...overlaps, ...below];
 }

@@ -1,4 +1,5 @@
 import type { LintFinding, LintFix } from '../../design-kit/checks/lint-finding.ts';
+import { textContext } from '../../design-kit/checks/rules/rule.ts';
 import type { Box } from '../../model/geometry/box.ts';
 import type { ProjectDocument } from '../../model/project/project-document.ts';
 import type { WidgetTree } from '../../model/widgets/widget-node.ts';
@@ -11,12 +12,14 @@ import { geometryProblems } from './geometry-problems.ts';
  */
 export function withoutHarmfulFixes(
   findings: readonly LintFinding[],
-  { screens, display }: ProjectDocument,
+  project: ProjectDocument,
 ): readonly LintFinding[] {
+  const { screens, display } = project;
+  const context = textContext(project);
   const room = { w: display.width, h: display.height };
   const examine = (widgets: WidgetTree) => ({
     widgets,
-    problems: new Map(geometryProblems(widgets, room)),
+    problems: new Map(geometryProblems(widgets, room, context)),
   });
   const layouts = new Map(screens.map(({ name, widgets }) => [name, examine(widgets)]));
   return findings.map((finding) => {

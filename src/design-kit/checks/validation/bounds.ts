@@ -1,12 +1,14 @@
 import { groupBy } from '../../../base/lists.ts';
 import { rememberByRecord } from '../../../base/once-per-record.ts';
 import type { Size } from '../../../model/geometry/box.ts';
+import { pagedContainerTypes } from '../../../model/geometry/paged-containers.ts';
 import type { Screen } from '../../../model/project/screen.ts';
 import type { WidgetNode, WidgetTree } from '../../../model/widgets/widget-node.ts';
-import { type DrawnOver, findDrawnOver, roomIn } from '../drawn-over.ts';
+import { type DrawnOver, findDrawnOver } from '../drawn-over.ts';
 import { isBackdrop, shownInLayout } from '../layout-widgets.ts';
 import { mainStyle } from '../main-style.ts';
-import { findOverlaps, groupByPage, type Overlap, placeInside } from '../overlaps.ts';
+import { findOutOfBounds } from '../out-of-bounds.ts';
+import { findOverlaps, groupByPage, type Overlap } from '../overlaps.ts';
 import { type TextContext, textContext } from '../rules/rule.ts';
 import type { FoundIssue, ValidationContext } from './found-issue.ts';
 
@@ -29,12 +31,12 @@ export function checkBoundsAndOverlap(
     screen: Pick<Screen, 'id' | 'name'>,
     parent?: WidgetNode,
   ): readonly FoundIssue[] => {
-    const siblings = shownInLayout(tree);
+    const pages = groupByPage(shownInLayout(tree));
+    const onEachPage = (check: typeof checkBounds) =>
+      pages.flatMap((page) => check(page, parent, displaySize, texts));
     const problems = [
-      ...(withBounds ? checkBounds(siblings, display, parent, texts) : []),
-      ...(withOverlap
-        ? groupByPage(siblings).flatMap((page) => checkOverlap(page, parent, displaySize, texts))
-        : []),
+      ...(withBounds ? onEachPage(checkBounds) : []),
+      ...(withOverlap ? onEachPage(checkOverlap) : []),
     ];
     const madeOf = [...texts.madeOf, withBounds, withOverlap, screen.id, screen.name];
     return [
@@ -52,28 +54,22 @@ export function checkBoundsAndOverlap(
 
 function checkBounds(
   siblings: readonly WidgetNode[],
-  { width, height }: ValidationContext['project']['display'],
   parent: WidgetNode | undefined,
-  context: TextContext,
+  display: Size,
+  texts: TextContext,
 ): readonly Problem[] {
-  // Other parents arrange their children themselves.
-  if (parent && parent.type !== 'lv_obj') return [];
-  const { w, h } = parent ?? { w: width, h: height };
-  const room = parent ? roomIn(parent, context) : { x: 0, y: 0, w, h };
-  const roomText = parent ? `its container ${parent.varName} (${w}x${h})` : `the ${w}x${h} display`;
-  return siblings.flatMap((widget) => {
-    const place = placeInside(widget, room);
-    if (place === 'inside') return [];
-    const isOutside = place === 'outside';
-    const severities = parent ? (['warning', 'info'] as const) : (['error', 'warning'] as const);
-    return {
+  const { w, h } = display;
+  const canScroll = parent && pagedContainerTypes.includes(parent.type);
+  const exception = canScroll ? ' Leave it there if the page is meant to be scrolled.' : '';
+  return findOutOfBounds(siblings, parent, display, texts).map(
+    ({ widget, isOutside, container, severity }) => ({
       check: 'bounds',
-      severity: severities[isOutside ? 0 : 1],
+      severity: !parent && isOutside ? 'error' : severity,
       widget,
-      message: `${widget.varName} (${widget.type}) is ${isOutside ? 'completely' : 'partly'} outside ${roomText}: ${boxText(widget)}.`,
-      hint: 'Move or resize it with widget_update; x/y are pixels relative to the parent content area.',
-    } as const;
-  });
+      message: `${widget.varName} (${widget.type}) is ${isOutside ? 'completely' : 'partly'} outside ${container ?? `the ${w}x${h} display`}: ${boxText(widget)}.`,
+      hint: `Move or resize it with widget_update; x/y are pixels relative to the parent content area.${exception}`,
+    }),
+  );
 }
 
 const mostSiblings = 1500;

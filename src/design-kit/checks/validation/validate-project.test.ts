@@ -249,6 +249,48 @@ test('what a padded or scrolled container shows of its children is inside of it'
   expect(panel({ properties: { scrollbar_mode: 'AUTO' } }, { y: 300 })).toEqual([]);
 });
 
+test('the contents of pages and windows have their room below the tabs or the title', () => {
+  const inside = (type: string, child: Partial<WidgetNode>, fields: Partial<WidgetNode> = {}) =>
+    messages(
+      issues('bounds', [
+        aWidget(type, { w: 456, h: 204, ...fields, children: [aWidget('lv_btn', child)] }),
+      ]),
+    ).map((message) => message.replace(/ lv_btn .*? is | content area.*$/g, ''));
+  const tooHigh = ['warning:partly outside the 424x122'];
+  const tabPages = ['first', 'second'].map((name) => ({ id: name, name, content: '' }));
+  expect(inside('lv_tabview', { w: 424, h: 122 })).toEqual([]);
+  expect(inside('lv_tabview', { w: 424, h: 123 })).toEqual(tooHigh);
+  expect(inside('lv_tabview', { h: 123, parentSlot: 1 }, { tabPages })).toEqual(tooHigh);
+  expect(inside('lv_tabview', { y: 150 })).toEqual(['warning:completely outside the 424x122']);
+  // Several times as long as the page, its contents are there to be scrolled.
+  expect(inside('lv_tabview', { h: 400 })).toEqual([]);
+  expect(inside('lv_tabview', { w: 500, h: 400 })).toEqual(tooHigh);
+
+  expect(inside('lv_tileview', { w: 456, h: 204 })).toEqual([]);
+  expect(inside('lv_menu', { w: 416 })).toEqual(['warning:partly outside the 317x200']);
+  // A window doesn't show that it scrolls, so only what it cuts is missed.
+  expect(inside('lv_win', { h: 148 })).toEqual([]);
+  expect(inside('lv_win', { h: 160 })).toEqual(['warning:partly outside the 424x132']);
+  expect(inside('lv_win', { h: 160 }, { properties: { scrollbar_mode: 'AUTO' } })).toEqual([]);
+});
+
+test('the own text of a page is named when it shows through the widgets on it', () => {
+  const tabPages = [{ id: 'first', name: 'first', content: 'con1' }];
+  const onPage = (child: WidgetNode, fields: Partial<WidgetNode> = {}) =>
+    messages(
+      issues('overlap', [aWidget('lv_tabview', { w: 456, h: 204, children: [child], ...fields })]),
+    );
+  const title = aWidget('lv_label', { properties: { text: 'Last 24 hours' } });
+  expect(onPage(title, { tabPages })).toEqual([
+    'warning: lv_tabview (lv_tabview) writes "con1" into the corner of the page, where lv_label lies over it.',
+  ]);
+  expect(onPage(title)).toEqual([]);
+  expect(onPage({ ...title, y: 20 }, { tabPages })).toEqual([]);
+  expect(onPage(aWidget('lv_btn'), { tabPages })).toEqual([]);
+  expect(onPage(title, { type: 'lv_tileview' })).toHaveLength(1);
+  expect(onPage(title, { type: 'lv_win', properties: { content: 'Welcome' } })).toHaveLength(1);
+});
+
 test('widgets that are drawn beyond their boxes need room around them', () => {
   const room = { x: 100, y: 100 };
   const covered = (widget: WidgetNode, title: Partial<WidgetNode>, lvglVersion = 'v9.6.0') =>
@@ -297,6 +339,10 @@ test('the marks of a chart need room around it, where LVGL draws any', () => {
     'warning: lv_chart (lv_chart) draws the marks of its axes around its box, over title, the edge.',
   ]);
   expect(issues('overlap', [lower, chart(8)], { lvglVersion: 'v9.6.0' })).toEqual([]);
+  const inTab = aWidget('lv_tabview', { w: 456, h: 264, children: [{ ...chart(0), h: 100 }] });
+  expect(messages(issues('overlap', [inTab]))).toEqual([
+    'warning: lv_chart (lv_chart) draws the marks of its axes around its box, over the edge of lv_tabview.',
+  ]);
 });
 
 test('a report of one screen leaves out the others and what belongs to none', () => {

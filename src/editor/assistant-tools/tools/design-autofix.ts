@@ -8,6 +8,7 @@ import {
   type LintRule,
   lintRuleIds,
 } from '../../../design-kit/checks/lint-finding.ts';
+import { textContext } from '../../../design-kit/checks/rules/rule.ts';
 import { validationCheckIds } from '../../../design-kit/checks/validation/found-issue.ts';
 import {
   validateProjectForTools,
@@ -139,7 +140,7 @@ function examineScreen(state: DesignState): Examination {
     ...validation.issues
       .filter(({ severity }) => severity !== 'info')
       .map((issue) => [validationKey(issue), issue.message] as const),
-    ...geometryProblems(editedTree(state), displaySize(state)),
+    ...geometryProblems(editedTree(state), displaySize(state), textContext(project)),
   ]);
   return { lint, problems };
 }
