@@ -21,8 +21,7 @@ import './drag.css';
 
 /** Around all between which something can be dragged: the palette, the canvas and the tree. */
 export function DragArea({ children }: { readonly children: ReactNode }) {
-  // A shorter way is a click.
-  const sensors = useSensors(useSensor(PointerSensor, { activationConstraint: { distance: 5 } }));
+  const sensors = useSensors(useSensor(PointerSensor, pointerOptions));
   const { findTarget, handleDragMove, handleDragEnd } = useDragDropController();
   const [fromPalette, setFromPalette] = useState<PaletteDrag>();
   return (
@@ -60,6 +59,9 @@ export function DragArea({ children }: { readonly children: ReactNode }) {
     </DndContext>
   );
 }
+
+/** A shorter way is a click. */
+const pointerOptions = { activationConstraint: { distance: 5 } };
 
 /** Slow enough to stop at a row: of a low tree only a few are in sight. */
 const treeScrolling = { canScroll: (element: Element) => element.role === 'tree', interval: 30 };

@@ -1,5 +1,14 @@
 import { useDraggable } from '@dnd-kit/core';
-import type { ReactNode } from 'react';
+import {
+  createContext,
+  memo,
+  type PointerEvent,
+  type ReactNode,
+  use,
+  useCallback,
+  useEffect,
+  useState,
+} from 'react';
 import type { ComponentDef } from '../../../model/components/component-def.ts';
 import type { Size } from '../../../model/geometry/box.ts';
 import type { WidgetDef } from '../../../model/widgets/widget-def.ts';
@@ -14,12 +23,41 @@ import type { PaletteCategory } from './palette-entries.ts';
 
 const iconSize = 18;
 
-export function PaletteItem({ def }: { readonly def: WidgetDef }) {
+/**
+ * Lets the entries inside be dragged. They share one draggable: with every press of the pointer,
+ * dnd-kit draws anew whatever has one of its own.
+ */
+export function DraggableEntries({ children }: { readonly children: ReactNode }) {
+  const [pressed, setPressed] = useState<PaletteDrag>();
+  const { node, setNodeRef, listeners, isDragging } = useDraggable({
+    id: 'palette',
+    data: pressed,
+  });
+  useEffect(() => {
+    const entry = node.current;
+    if (isDragging) entry?.setAttribute('data-dragged', '');
+    return () => entry?.removeAttribute('data-dragged');
+  }, [node, isDragging]);
+  const press = useCallback(
+    (drag: PaletteDrag, event: PointerEvent<HTMLElement>) => {
+      setNodeRef(event.currentTarget);
+      setPressed(drag);
+      listeners?.onPointerDown?.(event);
+    },
+    [setNodeRef, listeners],
+  );
+  return <PressEntry value={press}>{children}</PressEntry>;
+}
+
+type Press = (drag: PaletteDrag, event: PointerEvent<HTMLElement>) => void;
+
+const PressEntry = createContext<Press>(() => undefined);
+
+export const PaletteItem = memo(function PaletteItem({ def }: { readonly def: WidgetDef }) {
   const t = useTexts();
   const { type, displayName, category, defaultSize } = def;
   return (
     <PaletteEntry
-      dragId={`palette-${type}`}
       drag={{ source: 'palette', type }}
       category={category}
       icon={<WidgetTypeIcon type={type} size={iconSize} />}
@@ -29,7 +67,7 @@ export function PaletteItem({ def }: { readonly def: WidgetDef }) {
       onAdd={(x, y) => design.addWidget(type, x, y)}
     />
   );
-}
+});
 
 interface ComponentPaletteItemProps {
   readonly component: ComponentDef;
@@ -37,11 +75,13 @@ interface ComponentPaletteItemProps {
   readonly disabled: boolean;
 }
 
-export function ComponentPaletteItem({ component, disabled }: ComponentPaletteItemProps) {
+export const ComponentPaletteItem = memo(function ComponentPaletteItem({
+  component,
+  disabled,
+}: ComponentPaletteItemProps) {
   const { id, name } = component;
   return (
     <PaletteEntry
-      dragId={`palette-component-${id}`}
       drag={{ source: 'palette', type: componentInstanceType, componentId: id }}
       category="custom-components"
       icon={<ComponentIcon size={iconSize} />}
@@ -52,10 +92,9 @@ export function ComponentPaletteItem({ component, disabled }: ComponentPaletteIt
       onAdd={(x, y) => design.addComponentInstance(id, x, y)}
     />
   );
-}
+});
 
 interface PaletteEntryProps {
-  readonly dragId: string;
   readonly drag: PaletteDrag;
   readonly category: PaletteCategory;
   readonly icon: ReactNode;
@@ -69,7 +108,6 @@ interface PaletteEntryProps {
 
 /** Dragged, it goes where it is dropped; a click puts it into the middle. */
 function PaletteEntry({
-  dragId,
   drag,
   category,
   icon,
@@ -80,22 +118,20 @@ function PaletteEntry({
   onAdd,
 }: PaletteEntryProps) {
   const t = useTexts();
-  const { setNodeRef, listeners, isDragging } = useDraggable({ id: dragId, data: drag, disabled });
+  const press = use(PressEntry);
   const add = () => {
     const { x, y } = centredIn(documentFrame(designStore.getState()), size);
     onAdd(x, y);
   };
   return (
     <button
-      ref={setNodeRef}
       type="button"
       className="palette-entry"
       data-category={category}
-      data-dragged={isDragging || undefined}
       title={`${t('palette.clickToAdd')} | ${name}  (${size.w}×${size.h})`}
       disabled={disabled}
+      onPointerDown={disabled ? undefined : (event) => press(drag, event)}
       onClick={add}
-      {...listeners}
     >
       <span className="palette-tile">{icon}</span>
       <span className="palette-label">{label}</span>

@@ -9,7 +9,7 @@ import {
   Table2,
   TextCursorInput,
 } from 'lucide-react';
-import { type ReactNode, useRef, useState } from 'react';
+import { memo, type ReactNode, useDeferredValue, useMemo, useRef, useState } from 'react';
 import { type WidgetCategory } from '../../../model/widgets/widget-def.ts';
 import { EmptyState } from '../../controls/empty-state.tsx';
 import { ComponentIcon } from '../../controls/widget-type-icon.tsx';
@@ -26,7 +26,7 @@ import {
   type PaletteCategory,
   type PaletteEntries,
 } from './palette-entries.ts';
-import { ComponentPaletteItem, PaletteItem } from './palette-entry.tsx';
+import { ComponentPaletteItem, DraggableEntries, PaletteItem } from './palette-entry.tsx';
 import '../side-panel.css';
 import './palette.css';
 
@@ -65,7 +65,12 @@ export function WidgetPalette() {
     if (search.trim() === '' && text.trim() !== '') selectCategory('all');
     setSearch(text);
   };
-  const entries = findPaletteEntries(defs, components, search);
+  const query = useDeferredValue(search);
+  const entries = useMemo(
+    () => findPaletteEntries(defs, components, query),
+    [defs, components, query],
+  );
+  const shownEntries = useMemo(() => entriesIn(entries, category), [entries, category]);
   return (
     <div className="palette">
       <div className="panel-header">
@@ -76,11 +81,13 @@ export function WidgetPalette() {
       </div>
       <CategoryRail entries={entries} category={category} onSelect={selectCategory} />
       <div ref={list} className="palette-list" {...listKeys}>
-        <EntryList
-          entries={entriesIn(entries, category)}
-          hasHeadings={category === 'all'}
-          isComponentEdited={isComponentEdited}
-        />
+        <DraggableEntries>
+          <EntryList
+            entries={shownEntries}
+            hasHeadings={category === 'all'}
+            isComponentEdited={isComponentEdited}
+          />
+        </DraggableEntries>
       </div>
     </div>
   );
@@ -174,7 +181,8 @@ interface EntryListProps {
   readonly isComponentEdited: boolean;
 }
 
-function EntryList({ entries, hasHeadings, isComponentEdited }: EntryListProps) {
+const EntryList = memo(function EntryList(props: EntryListProps) {
+  const { entries, hasHeadings, isComponentEdited } = props;
   const t = useTexts();
   const { groups, components, hasComponentPlace } = entries;
   if (groups.length === 0 && !hasComponentPlace) {
@@ -212,7 +220,7 @@ function EntryList({ entries, hasHeadings, isComponentEdited }: EntryListProps) 
       )}
     </>
   );
-}
+});
 
 function NoComponents() {
   const t = useTexts();
