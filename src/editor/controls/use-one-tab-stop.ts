@@ -22,7 +22,11 @@ export function useOneTabStop(box: RefObject<HTMLElement | null>) {
       (hasFocus.current ? undefined : buttons.find(isChosenTab)) ??
       buttons.find((button) => button === lastFocused.current) ??
       buttons[0];
-    for (const button of buttons) button.tabIndex = button === stop ? 0 : -1;
+    for (const button of buttons) {
+      const tabIndex = button === stop ? 0 : -1;
+      // Said again to a thousand buttons, it would cost as much as the first time.
+      if (button.tabIndex !== tabIndex) button.tabIndex = tabIndex;
+    }
   };
   const follow = useEffectEvent(() => {
     placeStop();
