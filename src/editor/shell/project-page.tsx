@@ -1,5 +1,7 @@
 import { useEffect } from 'react';
+import { assignUiIds } from '../../model/object-ids/assign-ui-ids.ts';
 import { PropertiesWindow } from '../properties/properties-dock.tsx';
+import { designStore } from '../state/design-store.ts';
 import { DragArea } from '../structure/drag/drag-area.tsx';
 import { AutoSaveController } from './auto-save/auto-save-controller.tsx';
 import { warnOfManyWidgets } from './dialogs/build/widget-count-dialog.tsx';
@@ -12,6 +14,7 @@ import { panels } from './panels.tsx';
 export function ProjectPage() {
   useEffect(warnOfManyWidgets, []);
   useEffect(tellRepairs, []);
+  useEffect(nameObjectsInTime, []);
   return (
     <DragArea>
       <AutoSaveController />
@@ -22,4 +25,13 @@ export function ProjectPage() {
       <PropertiesWindow />
     </DragArea>
   );
+}
+
+/** Otherwise the first click on a widget, which shows its ID, would wait for those of a large project. */
+function nameObjectsInTime(): () => void {
+  const turn = requestIdleCallback(() => {
+    const { kzProject } = designStore.getState();
+    if (kzProject) assignUiIds(kzProject);
+  });
+  return () => cancelIdleCallback(turn);
 }
