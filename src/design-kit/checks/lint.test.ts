@@ -189,6 +189,42 @@ test.each([
   expect(found({ ...sized(small), ...problem?.fix?.args })).toEqual([]);
 });
 
+test('a message box and a text area have room for their texts in every language', () => {
+  const i18n = {
+    languages: ['en', 'fr'].map((code) => ({ code, displayName: code })),
+    fallbackLanguage: 'en',
+    entries: [
+      {
+        key: 'frost',
+        values: {
+          en: 'Close the vents.',
+          fr: 'La température descendra au-dessous de 2 °C cette nuit. Fermez les aérations.',
+        },
+      },
+    ],
+  };
+  const settings = { useMultiLanguage: true };
+  const fixFor = (widget: WidgetNode, lvglVersion: string) =>
+    lint([widget], 'text-fit', { i18n, settings, lvglVersion }).map(({ fix }) => fix?.args);
+  const box = aWidget('lv_msgbox', {
+    ...{ w: 228, h: 140, msgboxButtons: ['OK'], textKeys: { text: 'frost' } },
+    properties: { title: 'Frost', text: 'Close the vents.' },
+  });
+  expect(fixFor(box, 'v9.6.0')).toEqual([{ id: 'lv_msgbox', h: 164 }]);
+  expect(fixFor(box, 'v8.3.11')).toEqual([{ id: 'lv_msgbox', h: 164 }]);
+  expect(fixFor({ ...box, textKeys: {} }, 'v9.6.0')).toEqual([]);
+
+  const area = (properties: WidgetNode['properties']) =>
+    fixFor(
+      aWidget('lv_textarea', {
+        ...{ w: 300, h: 64, textKeys: { placeholder: 'frost' }, properties },
+      }),
+      'v9.6.0',
+    );
+  expect(area({ wrap_mode: 'ON' })).toEqual([]);
+  expect(area({})).toEqual([undefined]);
+});
+
 test('a low text area gets less padding, so that its line needs no scroll bar', () => {
   const area = (fields: Partial<WidgetNode>) =>
     lint([aWidget('lv_textarea', fields)], 'text-fit').map(({ fix }) => fix?.args);

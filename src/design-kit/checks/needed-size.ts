@@ -1,8 +1,10 @@
 import type { Size } from '../../model/geometry/box.ts';
 import { profileCapabilities } from '../../model/lvgl/profiles.ts';
 import { profileIdOf } from '../../model/lvgl/versions.ts';
-import { contentInsets } from '../../model/lvgl/theme-layout.ts';
+import { contentInsets, styleValue } from '../../model/lvgl/theme-layout.ts';
 import { themeMainNumber } from '../../model/lvgl/theme-styles.ts';
+import { resolveWidgetTexts } from '../../model/texts/widget-texts.ts';
+import { partLineHeight, themeLineHeight } from '../../model/typographies/line-height.ts';
 import { chartAxesOf } from '../../model/widgets/chart-axes.ts';
 import { meterContents } from '../../model/widgets/meter-contents.ts';
 import { propsOf } from '../../model/widgets/props-of.ts';
@@ -11,7 +13,7 @@ import { shownButtonRows } from '../../model/widgets/shown-entries.ts';
 import type { WidgetType } from '../../model/widgets/widget-catalogue.ts';
 import type { ChartSide } from '../../model/widgets/widget-lists.ts';
 import type { WidgetNode } from '../../model/widgets/widget-node.ts';
-import { widthInFont } from '../text/text-size.ts';
+import { countLines, widthInFont } from '../text/text-size.ts';
 import { arcTextSize } from './arc-text.ts';
 import { type Dial, leastNumberRadius } from './dial-numbers.ts';
 import { mainStyle } from './main-style.ts';
@@ -39,7 +41,7 @@ const neededSizes: Readonly<Record<string, NeededSize | undefined>> = {
   lv_scale: scaleNumbers,
   lv_spinbox: spinboxLine,
   lv_spinner: ring,
-  lv_textarea: lineWithPadding,
+  lv_textarea: textAreaLine,
 } satisfies Partial<Record<WidgetType, NeededSize>>;
 
 /** Most rows have ten to twelve narrow keys. */
@@ -65,31 +67,64 @@ function menuWords(menu: WidgetNode, context: TextContext): Partial<Size> {
   return { w: left + (widest + padding) / sidebarShare + right };
 }
 
-/** Of LVGL 8's buttons, and of the bars that LVGL 9 has above and below the text. */
-const messageButtonHeight = 30;
-const messageBarHeight = 43;
-/** How much higher the button that closes it is than the title beside it. */
+/** How much higher LVGL 8's buttons are than their line, and the one that closes the box. */
+const messageButtonPadding = 13;
 const closeButtonPadding = 8;
 
 /** What has no room is scrolled out of sight, the buttons first. */
 function messageRows(box: WidgetNode, context: TextContext): Partial<Size> {
-  const { title, text, close_btn: canClose, btn_height: buttonHeight } = propsOf(box, 'lv_msgbox');
+  const { themeDisplay, typographies } = context;
+  const { versionId } = themeDisplay;
+  const { title, close_btn: canClose, btn_height: buttonHeight } = propsOf(box, 'lv_msgbox');
   const { left, right, top, bottom } = insetsOf(box, context);
-  const lineHeight = lineHeightOf(box, context);
-  const lines = Math.ceil(textWidth(box, text, context) / Math.max(1, box.w - left - right));
-  const hasTitle = Boolean(title) || canClose !== false;
+  const hasTitle = Boolean(title) || Boolean(box.textKeys?.title) || canClose;
   const hasButtons = Boolean(box.msgboxButtons?.length);
-  if (profileIdOf(context.themeDisplay.versionId) === 'v9') {
-    const bars = [hasTitle, hasButtons].filter(Boolean).length;
-    return { h: bars * messageBarHeight + lines * lineHeight };
+  const width = box.w - left - right;
+  if (profileIdOf(versionId) === 'v9') {
+    const ofRow = (row: string, property: string) =>
+      themeMainNumber(`lv_msgbox@${row}`, property, themeDisplay);
+    const text = messageHeight(box, width - 2 * ofRow('content', 'pad_left'), context);
+    const titleBar = hasTitle ? ofRow('header', 'height') : 0;
+    const buttonBar = hasButtons ? ofRow('footer', 'height') : 0;
+    return { h: top + titleBar + text + 2 * ofRow('content', 'pad_top') + buttonBar + bottom };
   }
+  // The buttons are as high as the default font asks for.
+  const lineHeight = themeLineHeight({ typographies }, versionId);
   const rows = [
-    hasTitle ? lineHeight + closeButtonPadding : 0,
-    lines * lineHeight,
-    hasButtons ? (buttonHeight ?? messageButtonHeight) : 0,
+    hasTitle
+      ? Math.max(lineHeightOf(box, context), canClose ? lineHeight + closeButtonPadding : 0)
+      : 0,
+    messageHeight(box, width, context),
+    hasButtons ? (buttonHeight ?? lineHeight + messageButtonPadding) : 0,
   ].filter((height) => height > 0);
   const gaps = Math.max(0, rows.length - 1) * partNumber(box, 'main', 'pad_row', context);
   return { h: rows.reduce((sum, height) => sum + height, top + gaps + bottom) };
+}
+
+/** In the language whose text takes the most lines. */
+function messageHeight(box: WidgetNode, width: number, context: TextContext): number {
+  const { typographies, themeDisplay } = context;
+  const { versionId: lvglVersion } = themeDisplay;
+  const heights = textsIn(box, 'text', context).map(({ text, language, size, fontFile }) => {
+    const room = { fontSize: size, fontFile, width: Math.max(1, width), lvglVersion };
+    const lineHeight = partLineHeight(box, 'text', { typographies, language }, lvglVersion);
+    return countLines(text, room) * lineHeight;
+  });
+  return Math.max(0, ...heights);
+}
+
+/** A text of the widget in each language that has one. The part of the same name may set a font. */
+function textsIn(widget: WidgetNode, property: string, context: TextContext) {
+  const { i18n, languages, fontOf: fontIn } = context;
+  const textFont =
+    styleValue(widget.styleChanges, property, 'default', 'text_font') ??
+    mainStyle(widget, 'text_font');
+  return languages.flatMap((language) => {
+    const text = resolveWidgetTexts(widget, i18n, language)[property];
+    return typeof text === 'string' && text
+      ? [{ text, language, ...fontIn(textFont, language) }]
+      : [];
+  });
 }
 
 /** LVGL writes at the top, below the padding. */
@@ -100,9 +135,15 @@ function spinboxLine(widget: WidgetNode, context: TextContext): Partial<Size> {
   };
 }
 
-function lineWithPadding(widget: WidgetNode, context: TextContext): Partial<Size> {
-  const { top, bottom } = insetsOf(widget, context);
-  return { h: top + lineHeightOf(widget, context) + bottom };
+/** Without wrapping, LVGL cuts what is wider. Of a password it shows dots. */
+function textAreaLine(area: WidgetNode, context: TextContext): Partial<Size> {
+  const { left, right, top, bottom } = insetsOf(area, context);
+  const { wrap_mode: wrapMode, password_mode: passwordMode } = propsOf(area, 'lv_textarea');
+  const shown = passwordMode === 'ON' ? ['placeholder'] : ['placeholder', 'text'];
+  const widths = (wrapMode === 'ON' ? [] : shown)
+    .flatMap((property) => textsIn(area, property, context))
+    .map(({ text, size, fontFile }) => left + widthInFont(text, size, fontFile) + right);
+  return { w: Math.max(0, ...widths), h: top + lineHeightOf(area, context) + bottom };
 }
 
 function buttonRows(matrix: WidgetNode, context: TextContext): Partial<Size> {

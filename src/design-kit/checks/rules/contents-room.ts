@@ -21,9 +21,8 @@ const sizeFits: WidgetRule = (placed, context) => {
   const { widget } = placed;
   const { w = 0, h = 0 } = neededSize(widget, context);
   if (widget.w >= w && widget.h >= h) return undefined;
-  return (
-    (widget.type === 'lv_textarea' && lessPadding(widget, h, context)) || tooSmall(placed, w, h)
-  );
+  const isLowArea = widget.type === 'lv_textarea' && widget.w >= w;
+  return (isLowArea && lessPadding(widget, h, context)) || tooSmall(placed, w, h);
 };
 
 function tooSmall({ widget, place: { room } }: PlacedWidget, w: number, h: number): LintProblem {
@@ -32,11 +31,13 @@ function tooSmall({ widget, place: { room } }: PlacedWidget, w: number, h: numbe
     w: Math.max(widget.w, ceilToGrid(w)),
     h: Math.max(widget.h, ceilToGrid(h)),
   };
+  const canWrap = type === 'lv_textarea' && widget.w < w;
+  const otherwise = canWrap ? ', or set wrap_mode to ON and leave room for more lines' : '';
   const hasRoom = x + fitting.w <= room.w && y + fitting.h <= room.h;
   return {
     severity: 'warning',
     message: `${varName} (${type}) is ${widget.w}x${widget.h}px, too small for what is drawn in it: that overlaps or is cut off.`,
-    hint: `Enlarge it to about ${fitting.w}x${fitting.h}px.`,
+    hint: `Enlarge it to about ${fitting.w}x${fitting.h}px${otherwise}.`,
     ...(hasRoom && { fix: placeFix(widget, fitting) }),
   };
 }
