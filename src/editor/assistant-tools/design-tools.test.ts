@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import type { WidgetNode } from '../../model/widgets/widget-node.ts';
+import type { WidgetTree } from '../../model/widgets/widget-node.ts';
 import { anAssistant, type TestAssistant } from '../../testing/an-assistant.ts';
 import { aProject, aScreen, aWidget } from '../../testing/records.ts';
 
@@ -190,12 +190,28 @@ test('fixes that are offered can be applied together', async () => {
 test('no fix is offered that pushes a widget out of its tab', async () => {
   const small = aWidget('lv_btn', { id: 'ok', y: 84, h: 36 });
   const tabs = aWidget('lv_tabview', { w: 456, h: 204, children: [small] });
-  const lint = (widgets: readonly WidgetNode[]) =>
+  const lint = (widgets: WidgetTree) =>
     anAssistant({ widgets }).call('design_lint', { rules: ['touch-size'] });
   const hint = expect.stringContaining('ok would stick out of lv_tabview.');
   expect(await lint([tabs])).toMatchObject({ issues: [{ hint }] });
   expect(await lint([{ ...tabs, h: 208 }])).toMatchObject({
     issues: [{ fix: { args: { h: 40 } } }],
+  });
+});
+
+test('a message box does not grow into its neighbour', async () => {
+  const box = aWidget('lv_msgbox', {
+    ...{ x: 20, y: 20, w: 240, h: 80, msgboxButtons: ['OK'] },
+    properties: { title: 'Frost', text: 'Close the vents.' },
+  });
+  const list = aWidget('lv_list', { x: 20, y: 108, w: 240, h: 80 });
+  const fixed = (widgets: WidgetTree) =>
+    anAssistant({ widgets }).call('design_autofix', { rules: ['text-fit'] });
+  expect(await fixed([box])).toMatchObject({ applied: [{ fix: { args: { h: 128 } } }] });
+  expect(await fixed([box, list])).toMatchObject({
+    applied: [],
+    skipped: [{ reason: expect.stringContaining('lv_list') }],
+    remaining: { issues: [{ hint: expect.stringContaining('There is no room for that yet') }] },
   });
 });
 

@@ -1,6 +1,6 @@
 import { type AreaContext, areaFor } from '../../design-kit/checks/children-room.ts';
 import { overlappingPairs } from '../../design-kit/checks/close-pairs.ts';
-import { shownInLayout } from '../../design-kit/checks/layout-widgets.ts';
+import { isHidden, shownInLayout } from '../../design-kit/checks/layout-widgets.ts';
 import { groupByPage, placeInside } from '../../design-kit/checks/overlaps.ts';
 import type { Size } from '../../model/geometry/box.ts';
 import type { WidgetNode, WidgetTree } from '../../model/widgets/widget-node.ts';
@@ -15,7 +15,9 @@ export function geometryProblems(
   context: AreaContext,
   parent?: WidgetNode,
 ): readonly (readonly [key: string, message: string])[] {
-  const shown = shownInLayout(widgets);
+  // A message that lies over others on purpose does so before a fix as well.
+  const messages = widgets.filter((widget) => widget.type === 'lv_msgbox' && !isHidden(widget));
+  const shown = [...shownInLayout(widgets), ...messages];
   const box = { x: 0, y: 0, w: room.w, h: room.h };
   const outside = shown
     .filter((widget) => placeInside(widget, box) !== 'inside')
