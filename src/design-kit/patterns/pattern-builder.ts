@@ -9,6 +9,7 @@ import {
   centerOffset,
   type DesignContext,
   exactCenterOffset,
+  floorToGrid,
   type TypographyRole,
 } from '../metrics.ts';
 import { estimateTextWidth, lineHeightFor, measureText, widthInFont } from '../text/text-size.ts';
@@ -143,9 +144,12 @@ export class PatternBuilder {
 
   /** How far down a line begins that stands in the middle of a row or a box. */
   lineOffset(height: number, role: TypographyRole): number {
+    return Math.round((height - this.#lineHeight(role)) / 2);
+  }
+
+  #lineHeight(role: TypographyRole): number {
     const size = this.#ctx.sizes[role];
-    const font = defaultFontMetrics(this.#ctx.fontFiles[role], size);
-    return Math.round((height - (font?.lineHeight ?? lineHeightFor(size))) / 2);
+    return defaultFontMetrics(this.#ctx.fontFiles[role], size)?.lineHeight ?? lineHeightFor(size);
   }
 
   label(
@@ -158,10 +162,15 @@ export class PatternBuilder {
   ): MeasuredWidget {
     const { sizes, fontFiles } = this.#ctx;
     const measured = this.measure(text, role);
-    const size = { w: w ?? measured.w, h: measured.h };
-    const offset = 'middleOf' in at ? centerOffset(at.middleOf, measured.h) : 0;
-    // A label is higher than its line, which LVGL draws at its top.
-    const padding = 'middleOf' in at ? this.lineOffset(at.middleOf, role) - offset : 0;
+    const lineStart = 'middleOf' in at ? Math.max(0, this.lineOffset(at.middleOf, role)) : 0;
+    const offset =
+      'middleOf' in at
+        ? Math.min(centerOffset(at.middleOf, measured.h), floorToGrid(lineStart))
+        : 0;
+    // LVGL draws the line at the label's top. The grid often has no place for that in the middle.
+    const padding = lineStart - offset;
+    const h = Math.max(measured.h, ceilToGrid(padding + this.#lineHeight(role)));
+    const size = { w: w ?? measured.w, h };
     if (size.w <= 0) {
       throw new PatternError(
         `There is no room for "${text}" beside the other texts.`,

@@ -246,7 +246,7 @@ test('a badge is a panel with its text in the middle', () => {
     {
       tool: 'widget_add',
       args: {
-        ...{ type: 'lv_label', x: 8, y: 4, w: 32, h: 16 },
+        ...{ type: 'lv_label', x: 8, y: 0, w: 32, h: 20 },
         parentId: '$root',
         properties: { text: 'NEW' },
       },
@@ -261,6 +261,7 @@ test('a badge is a panel with its text in the middle', () => {
           text_color: '#000000',
           pad_left: 0,
           pad_right: 0,
+          pad_top: 3,
           text_align: 'CENTER',
         },
       },
