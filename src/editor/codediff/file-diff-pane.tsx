@@ -6,7 +6,13 @@ import {
   diffContextRows,
   foldUnchangedRows,
 } from '../../model/code/diff-display.ts';
-import { type DiffLine, diffLines, type DiffRow } from '../../model/code/line-diff.ts';
+import {
+  changedSpans,
+  type DiffLine,
+  diffLines,
+  type DiffRow,
+  type Span,
+} from '../../model/code/line-diff.ts';
 import { useTexts } from '../i18n/texts.ts';
 import { useDesign } from '../state/use-design.ts';
 
@@ -107,21 +113,26 @@ export function FileDiffPane({ file }: { readonly file: FileDiffEntry }) {
 /** A change that was gone to stands this far below the upper edge. */
 const topMargin = 8;
 
-const DiffRowView = memo(({ row: { kind, left, right } }: { readonly row: DiffRow }) => (
-  <div className="diff-row">
-    <DiffCell line={left} tone={kind === 'equal' ? undefined : 'removed'} />
-    <DiffCell line={right} tone={kind === 'equal' ? undefined : 'added'} />
-  </div>
-));
+const DiffRowView = memo(({ row }: { readonly row: DiffRow }) => {
+  const isChanged = row.kind !== 'equal';
+  const [removed, added] = changedSpans(row);
+  return (
+    <div className="diff-row">
+      <DiffCell line={row.left} tone={isChanged ? 'removed' : undefined} mark={removed} />
+      <DiffCell line={row.right} tone={isChanged ? 'added' : undefined} mark={added} />
+    </div>
+  );
+});
 
 interface DiffCellProps {
   readonly line?: DiffLine;
   readonly tone?: 'added' | 'removed';
+  readonly mark?: Span;
 }
 
-function DiffCell({ line, tone }: DiffCellProps) {
+function DiffCell({ line, tone, mark: [start, end] = [0, 0] }: DiffCellProps) {
   if (!line) return <span className="diff-cell missing" />;
-  const { no, text, mark: [start, end] = [0, 0] } = line;
+  const { no, text } = line;
   return (
     <span className={`diff-cell ${tone ?? ''}`}>
       <small>{no}</small>

@@ -1,14 +1,17 @@
 import { expect, test } from 'vitest';
 import { changeStartRows, diffContextRows, foldUnchangedRows } from './diff-display.ts';
-import { diffLines, lineChangeCounts } from './line-diff.ts';
+import { changedSpans, diffLines, lineChangeCounts } from './line-diff.ts';
 
 /** "3|1 C" for an equal line, "-1 A" for a deleted and "+2 B" for an inserted one. */
 const rowsOf = (oldText: string, newText: string) =>
-  diffLines(oldText, newText).map(({ kind, left, right }) => {
+  diffLines(oldText, newText).map((row) => {
+    const { kind, left, right } = row;
     if (kind === 'equal') return `${left?.no}|${right?.no} ${left?.text}`;
-    const shown = (line = left, sign = '-') =>
-      line ? `${sign}${line.no} ${markedText(line.text, line.mark)}` : '';
-    return [left && shown(), right && shown(right, '+')].filter(Boolean).join(' ');
+    const [removed, added] = changedSpans(row);
+    return [
+      ...(left ? [`-${left.no} ${markedText(left.text, removed)}`] : []),
+      ...(right ? [`+${right.no} ${markedText(right.text, added)}`] : []),
+    ].join(' ');
   });
 
 const markedText = (text: string, [start, end] = [0, 0] as readonly [number, number]) =>

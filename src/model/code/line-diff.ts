@@ -9,11 +9,7 @@ export interface DiffLine {
   /** Counted from 1, on its own side. */
   readonly no: number;
   readonly text: string;
-  /** What differs from the line beside it: from here up to there. */
-  readonly mark?: Span;
 }
-
-export type Span = readonly [start: number, end: number];
 
 /** Compares two texts line by line. The kind of the line breaks doesn't count. */
 export function diffLines(oldText: string, newText: string): readonly DiffRow[] {
@@ -61,17 +57,15 @@ export function diffLines(oldText: string, newText: string): readonly DiffRow[] 
 
 function changedRow(left: DiffLine | null, right: DiffLine | null): DiffRow {
   if (!right) return { kind: 'delete', left: left ?? undefined };
-  if (!left) return { kind: 'insert', right };
-  const [oldMark, newMark] = changedSpan(left.text, right.text);
-  return {
-    kind: 'replace',
-    left: { ...left, mark: oldMark },
-    right: { ...right, mark: newMark },
-  };
+  return left ? { kind: 'replace', left, right } : { kind: 'insert', right };
 }
 
-/** The stretches between what two lines have in common at their starts and at their ends. */
-function changedSpan(a: string, b: string): readonly [Span, Span] {
+export type Span = readonly [start: number, end: number];
+
+/** What differs in the two lines of a row, between what their starts and their ends have in common. */
+export function changedSpans({ kind, left, right }: DiffRow): readonly Span[] {
+  if (kind !== 'replace' || !left || !right) return [];
+  const [a, b] = [left.text, right.text];
   let start = 0;
   const shorter = Math.min(a.length, b.length);
   while (start < shorter && a.charCodeAt(start) === b.charCodeAt(start)) start++;

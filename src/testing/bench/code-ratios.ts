@@ -8,7 +8,7 @@ import { findBrowser } from '../../platform/shell/find-browser.ts';
 import { openProjectFile } from '../open-project-file.ts';
 import { aProject } from '../records.ts';
 import { startHost } from '../start-host.ts';
-import { median, ratio } from './ratio.ts';
+import { median, ratioOfMany } from './ratio.ts';
 
 const codeLines = (count: number): readonly string[] =>
   Array.from(
@@ -23,7 +23,7 @@ export function comparingFiles(): Promise<number> {
     index % 11 === 0 && index < 7700 ? line.replace('pos', 'size') : line,
   );
   const [oldText, newText] = [before.join('\n'), after.join('\n')];
-  return ratio(
+  return ratioOfMany(
     () => diffLines(oldText, newText),
     () => [splitDiffLines(oldText), splitDiffLines(newText)],
   );

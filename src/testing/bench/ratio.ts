@@ -1,5 +1,7 @@
 const rounds = 10;
 const warmUpRounds = 3;
+/** Before that, code which takes but a millisecond is several times slower. Busy machines need long. */
+const msUntilCompiled = 2000;
 
 /** The median time of one thing against that of another, measured in turns. */
 export const ratio = (ours: () => unknown, yardstick: () => unknown): Promise<number> =>
@@ -7,6 +9,16 @@ export const ratio = (ours: () => unknown, yardstick: () => unknown): Promise<nu
     () => msFor(ours),
     () => msFor(yardstick),
   );
+
+/** For things that take but a millisecond, in which a busy machine may hold up either. */
+export function ratioOfMany(ours: () => unknown, yardstick: () => unknown): Promise<number> {
+  const many = (work: () => unknown) => () => {
+    for (let times = 0; times < 20; times++) work();
+  };
+  const start = performance.now();
+  while (performance.now() - start < msUntilCompiled) ours();
+  return ratio(many(ours), many(yardstick));
+}
 
 /** The ratio of two things that measure their time themselves. */
 export async function ratioOfTimes(
