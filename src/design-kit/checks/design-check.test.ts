@@ -1,8 +1,12 @@
 import { expect, test } from 'vitest';
 import type { EventAction } from '../../model/events/event-action.ts';
 import type { ProjectDocument } from '../../model/project/project-document.ts';
+import { defaultPresetFont } from '../../model/typographies/preset-fonts.ts';
 import { aProject, aScreen, aWidget } from '../../testing/records.ts';
 import { computeDesignCheck } from './design-check.ts';
+
+const check = (kzProject: ProjectDocument) =>
+  computeDesignCheck({ kzProject, activeScreenId: 'screen', activeComponentId: null });
 
 test('an edit elsewhere changes what is found below widgets that stay the same', () => {
   const label = aWidget('lv_label', {
@@ -33,10 +37,23 @@ test('an edit elsewhere changes what is found below widgets that stay the same',
     { ...first, screens: [aScreen({ widgets: [card, { ...button, events }] })] },
   ];
   const steps = edits.flatMap((edited) => [first, edited]);
-  const check = (kzProject: ProjectDocument) =>
-    computeDesignCheck({ kzProject, activeScreenId: 'screen', activeComponentId: null });
   const found = steps.map(check);
   // Nothing is known of a copy.
   expect(found).toEqual(steps.map((project) => check(structuredClone(project))));
   expect(found.map((each) => each?.warnings)).toEqual([0, 1, 0, 1, 0, 1]);
+});
+
+test('the first accented capital raises the lines of texts that stay the same', () => {
+  const variants = [{ language: '', fontFile: defaultPresetFont, size: 24 }];
+  const project = aProject({
+    lvglVersion: 'v9.6.0',
+    typographies: [{ id: 'Default', variants }],
+  });
+  const label = aWidget('lv_label', { w: 200, h: 28, properties: { text: 'Setpoint' } });
+  const card = aWidget('lv_obj', { id: 'card', x: 8, y: 8, w: 240, h: 120, children: [label] });
+  const warningsBeside = (text: string) => {
+    const other = aWidget('lv_label', { x: 8, y: 160, w: 200, h: 40, properties: { text } });
+    return check({ ...project, screens: [aScreen({ widgets: [card, other] })] })?.warnings;
+  };
+  expect(['Ete', 'Été'].map(warningsBeside)).toEqual([0, 1]);
 });

@@ -33,8 +33,8 @@ export function findDrawnOver(
     const drawn = visiblyOutset(widget, reach);
     const covered = siblings.filter(
       (other) =>
-        placeInside(other, widget) === 'outside' &&
         placeInside(other, drawn) !== 'outside' &&
+        placeInside(other, widget) === 'outside' &&
         placeInside(visibleBox(other, context), drawn) !== 'outside',
     );
     const isCut = room && isWithin(widget, room) && !isWithin(drawn, room);

@@ -67,7 +67,8 @@ export function lintScreen(
   const ofWidget = chosenFrom(widgetRules, rules);
   const ofText = chosenFrom(textRules, rules);
 
-  const madeOf = [...context.madeOf, context.theme?.id, rules, screen.name];
+  const capitals = String([...context.accentedCapitals]);
+  const madeOf = [...context.madeOf, capitals, context.theme?.id, rules, screen.name];
 
   const walk = (tree: WidgetTree, place: WidgetPlace): FoundInList => {
     const findings: LintFinding[] = [];

@@ -8,8 +8,7 @@ interface Judged {
 
 /** Otherwise in the order in which they were found. */
 export function sortBySeverity<Item extends Judged>(items: readonly Item[]): readonly Item[] {
-  const rank = ({ severity }: Item) => severities.indexOf(severity);
-  return items.toSorted((a, b) => rank(a) - rank(b));
+  return severities.flatMap((severity) => items.filter((item) => item.severity === severity));
 }
 
 export function firstBySeverity<Item extends Judged>(items: readonly Item[], max: number) {

@@ -21,15 +21,8 @@ export function layoutFrame(ctx: DesignContext, header?: 'title' | 'status'): La
   const headerHeight = { title: rowHeight, status: floorToGrid(0.6 * rowHeight), none: 0 };
   const top = headerHeight[header ?? 'none'] + margin;
   const bottom = height - margin;
-  return {
-    ...metrics,
-    width,
-    height,
-    top,
-    bottom,
-    contentWidth: width - 2 * margin,
-    contentHeight: bottom - top,
-  };
+  const [contentWidth, contentHeight] = [width - 2 * margin, bottom - top];
+  return { width, height, top, bottom, contentWidth, contentHeight, ...metrics };
 }
 
 export function titleBarRegion({ width, rowHeight }: LayoutFrame, title: string): DirectionRegion {

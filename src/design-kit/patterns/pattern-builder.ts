@@ -98,8 +98,8 @@ export class PatternBuilder {
   }
 
   style(id: WidgetRef, styles: Values, part?: string, state?: string): void {
-    const where = { ...(part && { part }), ...(state && { state }) };
-    this.ops.push({ tool: 'widget_set_style', args: { id, styles, ...where } });
+    const args = { id, styles, ...(part && { part }), ...(state && { state }) };
+    this.ops.push({ tool: 'widget_set_style', args });
   }
 
   update(id: WidgetRef, changes: Values): void {
@@ -170,27 +170,22 @@ export class PatternBuilder {
     // LVGL draws the line at the label's top. The grid often has no place for that in the middle.
     const padding = lineStart - offset;
     const h = Math.max(measured.h, ceilToGrid(padding + this.#lineHeight(role)));
-    const size = { w: w ?? measured.w, h };
-    if (size.w <= 0) {
+    const box = { x: at.x, y: (at.y ?? 0) + offset, w: w ?? measured.w, h };
+    if (box.w <= 0) {
       throw new PatternError(
         `There is no room for "${text}" beside the other texts.`,
         'Use shorter texts, or a wider box.',
       );
     }
-    const ref = this.widget(
-      alias,
-      'lv_label',
-      { x: at.x, y: (at.y ?? 0) + offset, ...size },
-      { parent, properties: { text } },
-    );
-    const styles = {
+    const ref = this.widget(alias, 'lv_label', box, { parent, properties: { text } });
+    this.style(ref, {
       text_font: `typo:${role}`,
       text_color: color,
       pad_left: 0,
       pad_right: 0,
       ...(padding > 0 && { pad_top: padding }),
-    };
-    this.style(ref, align ? { ...styles, text_align: align } : styles);
+      ...(align && { text_align: align }),
+    });
     if (w !== undefined && measured.w > w) {
       // LVGL never puts dots in place of all letters: it would break such a text into lines.
       const isShort = [...text].length <= 3;
@@ -199,7 +194,7 @@ export class PatternBuilder {
       }
       this.update(ref, { properties: { long_mode: isShort ? 'CLIP' : 'DOT' } });
     }
-    return { ref, ...size };
+    return { ref, w: box.w, h: box.h };
   }
 
   /** In the accent, as long as that can be seen on its ground. */

@@ -12,13 +12,21 @@ export function measureText(
   text: string,
   role: TypographyRole,
 ): Size {
-  const size = sizes[role];
-  const width = estimateTextWidth(text, size, fontFiles[role]);
-  return {
-    w: ceilToGrid(isSymbol(text) ? Math.max(size + 4, width) : width + 4),
-    h: ceilToGrid(lineHeightFor(size)),
-  };
+  return placesIn(fontFiles[role])(sizes[role])(text);
 }
+
+/** Ready layouts are drawn in many variants, all with the same texts. */
+const placesIn = remembered((fontFile: string) =>
+  remembered((size: number) =>
+    remembered((text: string): Size => {
+      const width = estimateTextWidth(text, size, fontFile);
+      return {
+        w: ceilToGrid(isSymbol(text) ? Math.max(size + 4, width) : width + 4),
+        h: ceilToGrid(lineHeightFor(size)),
+      };
+    }),
+  ),
+);
 
 const isSymbol = (text: string) => /^[\uE000-\uF8FF]$/.test(text);
 

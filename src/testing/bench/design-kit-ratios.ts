@@ -7,19 +7,22 @@ import type { WidgetNode, WidgetTree } from '../../model/widgets/widget-node.ts'
 import { updateWidgetIn } from '../../model/widgets/widget-tree.ts';
 import { aProject, aScreen, aWidget } from '../records.ts';
 import { newWidgets } from './large-project.ts';
-import { ratio } from './ratio.ts';
+import { ratioOfMany } from './ratio.ts';
 
 /** The check after a widget was moved, against writing the checked widgets as JSON. */
 export function designCheck(): Promise<number> {
-  const panels = Array.from({ length: 10 }, (_, group) => aPanel(group));
-  const ids = panels.flatMap(({ children }) => children.map(({ id }) => id));
-  const project = aProject();
-  let widgets: WidgetTree = panels;
+  const project = aProject({ display: { width: 800, height: 480, colorDepth: 16 } });
+  const pages = Array.from({ length: 10 }, (_, page) => aPage(page));
+  const ids = pages.flatMap(({ children }) => children.map(({ id }) => id));
+  let widgets: WidgetTree = [
+    aWidget('lv_tabview', { id: 'pages', x: 0, y: 0, w: 800, h: 480, children: pages }),
+  ];
   let edits = 0;
   return ratioOfMany(
     () => {
       const id = ids[edits++ % ids.length] ?? '';
-      widgets = updateWidgetIn(widgets, id, (widget) => ({ ...widget, x: widget.x + 4 }));
+      // To the right, and back the next time.
+      widgets = updateWidgetIn(widgets, id, (widget) => ({ ...widget, x: widget.x ^ 4 }));
       const kzProject = { ...project, screens: [aScreen({ widgets })] };
       return computeDesignCheck({ kzProject, activeScreenId: 'screen', activeComponentId: null });
     },
@@ -27,13 +30,14 @@ export function designCheck(): Promise<number> {
   );
 }
 
-/** With 49 widgets in rows, the first row off the grid. */
-function aPanel(group: number): WidgetNode {
-  const children = newWidgets(49, `ui_widget_${group}`).map((widget, index) => {
+/** With 49 widgets in rows that are scrolled, the first row off the grid. */
+function aPage(page: number): WidgetNode {
+  const children = newWidgets(49, `ui_widget_${page}`).map((widget, index) => {
     const [column, row] = [index % 7, Math.floor(index / 7)];
-    return { ...widget, x: 8 + column * 112, y: row === 0 ? 9 : 8 + row * 48, w: 104, h: 40 };
+    return { ...widget, x: 40 + column * 320, y: row === 0 ? 41 : 40 + row * 240 };
   });
-  return aWidget('lv_obj', { id: `panel${group}`, x: 8, y: 8, w: 800, h: 400, children });
+  const place = { w: 760, h: 400, parentSlot: page, properties: { scrollbar_mode: 'AUTO' } };
+  return aWidget('lv_obj', { id: `page${page}`, ...place, children });
 }
 
 /** 100 ready layouts down to the edits that draw them, against writing these as JSON. */
@@ -48,12 +52,4 @@ export function readyLayouts(): Promise<number> {
   };
   const operations = drawAll();
   return ratioOfMany(drawAll, () => JSON.stringify(operations));
-}
-
-/** Both take but a millisecond, in which a busy machine may hold up either. */
-function ratioOfMany(ours: () => unknown, yardstick: () => unknown): Promise<number> {
-  const many = (work: () => unknown) => () => {
-    for (let times = 0; times < 20; times++) work();
-  };
-  return ratio(many(ours), many(yardstick));
 }
