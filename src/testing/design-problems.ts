@@ -1,9 +1,9 @@
-import { flattenWidgets } from '../design-kit/checks/flat-widgets.ts';
-import { layoutFindings } from '../design-kit/checks/layout-findings.ts';
-import { lintRuleIds } from '../design-kit/checks/lint-finding.ts';
-import { lintDesign } from '../design-kit/checks/lint.ts';
-import { mainStyle } from '../design-kit/checks/main-style.ts';
-import { lintContext } from '../design-kit/checks/rules/rule.ts';
+import { flattenWidgets } from '../design-kit/checks/layout/flat-widgets.ts';
+import { layoutFindings } from '../design-kit/checks/layout/layout-findings.ts';
+import { lintRuleIds } from '../design-kit/checks/lint/lint-finding.ts';
+import { lintDesign } from '../design-kit/checks/lint/lint.ts';
+import { mainStyle } from '../design-kit/checks/device/main-style.ts';
+import { lintContext } from '../design-kit/checks/lint/rules/rule.ts';
 import { validationCheckIds } from '../design-kit/checks/validation/found-issue.ts';
 import { validateProjectForTools } from '../design-kit/checks/validation/validate-project.ts';
 import { widthInFont } from '../design-kit/text/text-size.ts';

@@ -1,5 +1,5 @@
 import type { Size } from '../../model/geometry/box.ts';
-import { displayText, type PlacedEntry } from './flat-widgets.ts';
+import { displayText, type PlacedEntry } from './layout/flat-widgets.ts';
 
 /** A picture of characters: every widget is a letter. */
 export interface CanvasMap {

@@ -4,12 +4,12 @@ import { resolveWidgetTexts } from '../../model/texts/widget-texts.ts';
 import { mapWidgetTree } from '../../model/widgets/widget-tree.ts';
 import { screenBackgroundColor } from '../applied-theme.ts';
 import { type CanvasMap, drawCanvasMap } from './canvas-map.ts';
-import { displayText, flattenWidgets, type PlacedEntry } from './flat-widgets.ts';
-import { type LayoutFinding, layoutFindings } from './layout-findings.ts';
-import { lintDesign } from './lint.ts';
-import { fillColor, mainColor, mainStyle } from './main-style.ts';
+import { displayText, flattenWidgets, type PlacedEntry } from './layout/flat-widgets.ts';
+import { type LayoutFinding, layoutFindings } from './layout/layout-findings.ts';
+import { lintDesign } from './lint/lint.ts';
+import { fillColor, mainColor, mainStyle } from './device/main-style.ts';
 import { countBy, sortBySeverity } from './reports.ts';
-import { lintContext } from './rules/rule.ts';
+import { lintContext } from './lint/rules/rule.ts';
 import { requireScreen } from './require-screen.ts';
 
 /** A screen in words, for a client that can't see it. */

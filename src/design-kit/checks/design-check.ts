@@ -1,11 +1,11 @@
 import type { ProjectDocument } from '../../model/project/project-document.ts';
 import { collectTextBindings } from '../../model/texts/text-bindings.ts';
-import { lintRuleIds } from './lint-finding.ts';
-import { lintScreen } from './lint-screen.ts';
-import { lintDesign } from './lint.ts';
+import { lintRuleIds } from './lint/lint-finding.ts';
+import { lintScreen } from './lint/lint-screen.ts';
+import { lintDesign } from './lint/lint.ts';
 import { countBy, sortBySeverity } from './reports.ts';
-import { lintContext } from './rules/rule.ts';
-import { manyWidgets } from './rules/screen-rules.ts';
+import { lintContext } from './lint/rules/rule.ts';
+import { manyWidgets } from './lint/rules/screen-rules.ts';
 import { checkBoundsAndOverlap } from './validation/bounds.ts';
 
 /** What an edit left open on the screen, in short, for the AI client that made it. */

@@ -1,7 +1,7 @@
-import { type AreaContext, areaFor } from '../../design-kit/checks/children-room.ts';
-import { overlappingPairs } from '../../design-kit/checks/close-pairs.ts';
-import { isHidden, shownInLayout } from '../../design-kit/checks/layout-widgets.ts';
-import { groupByPage, placeInside } from '../../design-kit/checks/overlaps.ts';
+import { type AreaContext, areaFor } from '../../design-kit/checks/layout/children-room.ts';
+import { overlappingPairs } from '../../design-kit/checks/layout/close-pairs.ts';
+import { isHidden, shownInLayout } from '../../design-kit/checks/layout/layout-widgets.ts';
+import { groupByPage, placeInside } from '../../design-kit/checks/layout/overlaps.ts';
 import type { Size } from '../../model/geometry/box.ts';
 import type { WidgetNode, WidgetTree } from '../../model/widgets/widget-node.ts';
 

@@ -1,6 +1,6 @@
 import { z } from 'zod';
 import { oneLine } from '../../../base/one-line.ts';
-import { manyWidgets } from '../../../design-kit/checks/rules/screen-rules.ts';
+import { manyWidgets } from '../../../design-kit/checks/lint/rules/screen-rules.ts';
 import { defineTool, destructive, editsDesign } from '../tool-spec.ts';
 
 /** What an operation of a batch may call: what can be taken back. */

@@ -1,8 +1,8 @@
 import { z } from 'zod';
 import { oneLine } from '../../../base/one-line.ts';
-import { type LintRule, lintRuleIds } from '../../../design-kit/checks/lint-finding.ts';
-import { compactLimits, usualLimits } from '../../../design-kit/checks/rules/rule.ts';
-import { manyWidgets } from '../../../design-kit/checks/rules/screen-rules.ts';
+import { type LintRule, lintRuleIds } from '../../../design-kit/checks/lint/lint-finding.ts';
+import { compactLimits, usualLimits } from '../../../design-kit/checks/lint/rules/rule.ts';
+import { manyWidgets } from '../../../design-kit/checks/lint/rules/screen-rules.ts';
 import {
   type ValidationCheck,
   validationCheckIds,

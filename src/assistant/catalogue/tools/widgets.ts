@@ -1,6 +1,6 @@
 import { z } from 'zod';
 import { oneLine } from '../../../base/one-line.ts';
-import { manyWidgets } from '../../../design-kit/checks/rules/screen-rules.ts';
+import { manyWidgets } from '../../../design-kit/checks/lint/rules/screen-rules.ts';
 import { widgetFlagNames } from '../../../model/events/change-props.ts';
 import {
   defineTool,

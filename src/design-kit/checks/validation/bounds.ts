@@ -4,12 +4,12 @@ import type { Size } from '../../../model/geometry/box.ts';
 import { pagedContainerTypes } from '../../../model/geometry/paged-containers.ts';
 import type { Screen } from '../../../model/project/screen.ts';
 import type { WidgetNode, WidgetTree } from '../../../model/widgets/widget-node.ts';
-import { type DrawnOver, findDrawnOver } from '../drawn-over.ts';
-import { isBackdrop, shownInLayout } from '../layout-widgets.ts';
-import { mainStyle } from '../main-style.ts';
-import { findOutOfBounds } from '../out-of-bounds.ts';
-import { findOverlaps, groupByPage, type Overlap } from '../overlaps.ts';
-import { type TextContext, textContext } from '../rules/rule.ts';
+import { type DrawnOver, findDrawnOver } from '../layout/drawn-over.ts';
+import { isBackdrop, shownInLayout } from '../layout/layout-widgets.ts';
+import { mainStyle } from '../device/main-style.ts';
+import { findOutOfBounds } from '../layout/out-of-bounds.ts';
+import { findOverlaps, groupByPage, type Overlap } from '../layout/overlaps.ts';
+import { type TextContext, textContext } from '../lint/rules/rule.ts';
 import type { FoundIssue, ValidationContext } from './found-issue.ts';
 
 type Problem = Omit<FoundIssue, 'screen'>;

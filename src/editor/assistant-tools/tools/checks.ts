@@ -1,8 +1,8 @@
 import { defaultMaxIssues } from '../../../assistant/catalogue/tools/checks.ts';
 import { defaultMaxElements } from '../../../assistant/catalogue/tools/canvas.ts';
 import { describeCanvas } from '../../../design-kit/checks/describe-canvas.ts';
-import { lintDesign } from '../../../design-kit/checks/lint.ts';
-import { lintRuleIds } from '../../../design-kit/checks/lint-finding.ts';
+import { lintDesign } from '../../../design-kit/checks/lint/lint.ts';
+import { lintRuleIds } from '../../../design-kit/checks/lint/lint-finding.ts';
 import { validationCheckIds } from '../../../design-kit/checks/validation/found-issue.ts';
 import { validateProjectForTools } from '../../../design-kit/checks/validation/validate-project.ts';
 import { requireProject } from '../finding.ts';

@@ -1,14 +1,14 @@
 import { autofixRuleIds, defaultMaxFixes } from '../../../assistant/catalogue/tools/checks.ts';
 import { McpToolException } from '../../../bridge/tool-exception.ts';
-import { type LintReport, lintDesign } from '../../../design-kit/checks/lint.ts';
+import { type LintReport, lintDesign } from '../../../design-kit/checks/lint/lint.ts';
 import {
   type LintFinding,
   lintFindingKey,
   type LintFix,
   type LintRule,
   lintRuleIds,
-} from '../../../design-kit/checks/lint-finding.ts';
-import { textContext } from '../../../design-kit/checks/rules/rule.ts';
+} from '../../../design-kit/checks/lint/lint-finding.ts';
+import { textContext } from '../../../design-kit/checks/lint/rules/rule.ts';
 import { validationCheckIds } from '../../../design-kit/checks/validation/found-issue.ts';
 import {
   validateProjectForTools,

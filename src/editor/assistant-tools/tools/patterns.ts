@@ -1,7 +1,7 @@
 import { toJsonSchema } from '../../../assistant/catalogue/json-schema.ts';
 import { requireAppliedTheme } from '../../../design-kit/applied-theme.ts';
-import { shownInLayout } from '../../../design-kit/checks/layout-widgets.ts';
-import { placeInside } from '../../../design-kit/checks/overlaps.ts';
+import { shownInLayout } from '../../../design-kit/checks/layout/layout-widgets.ts';
+import { placeInside } from '../../../design-kit/checks/layout/overlaps.ts';
 import { blockPatterns } from '../../../design-kit/directions/design-briefs.ts';
 import { answerDesignOptions } from '../../../design-kit/directions/answer-design-options.ts';
 import {

@@ -1,5 +1,5 @@
 import type { ArgsOf } from '../../../assistant/catalogue/catalogue.ts';
-import { missingGlyphs } from '../../../design-kit/checks/glyphs.ts';
+import { missingGlyphs } from '../../../design-kit/checks/device/glyphs.ts';
 import { isCjkText } from '../../../design-kit/text/text-size.ts';
 import type { ProjectDocument } from '../../../model/project/project-document.ts';
 import { defaultTypographyId } from '../../../model/typographies/default-typography.ts';

@@ -1,0 +1,54 @@
+import type { Point, Size } from '../../../model/geometry/box.ts';
+import { polarPoint } from '../../../model/geometry/polar-point.ts';
+import { mainStyleNumber } from '../../../model/lvgl/theme-layout.ts';
+import { arcLabelLetters, type PlacedLetter } from '../../../model/texts/arc-label-layout.ts';
+import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
+import { lineReach, reachOf } from '../../text/letter-heights.ts';
+import { letterWidths } from '../../text/letter-widths.ts';
+import { mainStyle } from './main-style.ts';
+import type { TextContext } from '../lint/rules/rule.ts';
+
+/** Where an arc label has its letters, from its middle. */
+export function lettersOnArc(label: WidgetNode, context: TextContext): readonly PlacedLetter[] {
+  const font = fontOf(label, context);
+  const { above, below } = lineReach('', font);
+  const widthOf = letterWidths(font.fontFile, font.size);
+  return arcLabelLetters(
+    label,
+    { x: 0, y: 0, w: 0, h: 0 },
+    {
+      letterSpace: mainStyleNumber(label.styleChanges, 'text_letter_space') ?? 0,
+      lineHeight: above + below,
+      baseLine: below,
+      widthOf: (letter) => widthOf(letter, ''),
+    },
+  );
+}
+
+/** The least size at which no letter stands outside of the label, where LVGL cuts it off. */
+export function arcTextSize(label: WidgetNode, context: TextContext): Size | undefined {
+  const { size, fontFile } = fontOf(label, context);
+  const widthOf = letterWidths(fontFile, size);
+  const corners = lettersOnArc(label, context).flatMap((letter) => {
+    const { above, below } = reachOf(letter.char, fontFile, size);
+    // Letters keep a little distance to each other.
+    const half = widthOf(letter.char, '') / 2 - 1;
+    return [above, -below].flatMap((up) =>
+      [-half, half].map((along) => pointOf(letter, along, up)),
+    );
+  });
+  if (corners.length === 0) return undefined;
+  return {
+    w: 2 * Math.max(...corners.map(({ x }) => Math.abs(x))) - 2,
+    h: 2 * Math.max(...corners.map(({ y }) => Math.abs(y))) - 2,
+  };
+}
+
+/** A letter is turned about the middle of its foot. */
+function pointOf({ x, y, rotation }: PlacedLetter, along: number, up: number): Point {
+  const foot = polarPoint(x, y, along, rotation);
+  return polarPoint(foot.x, foot.y, up, rotation - 90);
+}
+
+const fontOf = (label: WidgetNode, context: TextContext) =>
+  context.fontOf(mainStyle(label, 'text_font'), context.languages[0] ?? '');

@@ -1,0 +1,115 @@
+import { oncePerRecord } from '../../../base/once-per-record.ts';
+import {
+  type EventAction,
+  targetWidgetIdOf,
+  widgetOperationOf,
+} from '../../../model/events/event-action.ts';
+import type { ProjectDocument } from '../../../model/project/project-document.ts';
+import type { Screen } from '../../../model/project/screen.ts';
+import type { TimerDef } from '../../../model/timers/timer-def.ts';
+import type { WidgetNode, WidgetTree } from '../../../model/widgets/widget-node.ts';
+
+/** What the display shows only after something has happened. */
+export interface EventEffects {
+  /** The texts that events and timers put into a widget. */
+  readonly textsFor: (widgetId: string) => readonly SetText[];
+  /** Whether events or timers show or hide a widget. */
+  readonly isSwitched: (widgetId: string) => boolean;
+  /** The same as long as the effects are. */
+  readonly key: string;
+}
+
+export interface SetText {
+  readonly text: string;
+  /** The owner of the event with its code, or the timer. */
+  readonly setBy: string;
+}
+
+export function eventEffects({
+  screens,
+  timers = [],
+}: Pick<ProjectDocument, 'screens' | 'timers'>): EventEffects {
+  const found = [
+    ...screens.map((screen) => changesOnScreen(screen)),
+    collectChanges(timers.map(stepsOfTimer)),
+  ].filter(({ texts, switched }) => texts.size + switched.size > 0);
+  return {
+    textsFor: (widgetId) => found.flatMap(({ texts }) => texts.get(widgetId) ?? []),
+    isSwitched: (widgetId) => found.some(({ switched }) => switched.has(widgetId)),
+    key: found.map(({ key }) => key).join(),
+  };
+}
+
+/** By the ids of the widgets that are changed. */
+interface Changes {
+  readonly texts: ReadonlyMap<string, readonly SetText[]>;
+  readonly switched: ReadonlySet<string>;
+  readonly key: string;
+}
+
+/** An edit changes one screen, and checks follow every edit. */
+const changesOnScreen = oncePerRecord((screen: Screen): Changes => {
+  const { name, widgets, events = [], timers = [] } = screen;
+  return collectChanges([
+    ...events.map(({ code, actions }) => ({ setBy: `screen ${name} ${code}`, actions })),
+    ...eventOwners(widgets).flatMap(({ id: ownerId, varName, events: own = [] }) =>
+      own.map(({ code, actions }) => ({ setBy: `${varName} ${code}`, actions, ownerId })),
+    ),
+    ...timers.map(stepsOfTimer),
+  ]);
+});
+
+function eventOwners(tree: WidgetTree): readonly WidgetNode[] {
+  return tree.flatMap((widget) => {
+    const below = widget.children.length > 0 ? ownersBelow(widget) : [];
+    return widget.events ? [widget, ...below] : below;
+  });
+}
+
+const ownersBelow = oncePerRecord(({ children }: WidgetNode) => eventOwners(children));
+
+interface Steps {
+  readonly setBy: string;
+  readonly actions: readonly EventAction[];
+  /** Actions without a target change the owner of their event. */
+  readonly ownerId?: string;
+}
+
+const stepsOfTimer = ({ varName, actions }: TimerDef): Steps => ({
+  setBy: `timer ${varName}`,
+  actions,
+});
+
+function collectChanges(all: readonly Steps[]): Changes {
+  const texts = new Map<string, SetText[]>();
+  const switched = new Set<string>();
+  for (const { setBy, actions, ownerId = '' } of all) {
+    for (const action of actions) {
+      const widgetId = targetWidgetIdOf(action) || ownerId;
+      if (isSwitch(action)) switched.add(widgetId);
+      for (const text of textsSetBy(action)) {
+        texts.set(widgetId, [...(texts.get(widgetId) ?? []), { text, setBy }]);
+      }
+    }
+  }
+  return { texts, switched, key: JSON.stringify([[...texts], [...switched]]) };
+}
+
+/** Also where an action only hides: the widget has been seen before. */
+function isSwitch(action: EventAction): boolean {
+  if (action.type === 'widget-action') {
+    return switchingOperations.includes(widgetOperationOf(action));
+  }
+  const changes = action.type === 'set-style' ? (action.generalChanges ?? []) : [];
+  return changes.some(
+    ({ property, value }) =>
+      property === 'visible' || (property.endsWith('_flag') && String(value).includes('hidden')),
+  );
+}
+
+const switchingOperations: readonly string[] = ['show', 'hide', 'toggle-hidden'];
+
+function textsSetBy(action: EventAction): readonly string[] {
+  const changes = action.type === 'set-style' ? (action.valueChanges ?? []) : [];
+  return changes.flatMap(({ property, value }) => (property === 'text' ? String(value) : []));
+}

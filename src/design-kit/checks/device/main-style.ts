@@ -1,0 +1,46 @@
+import { text } from '../../../model/lvgl/theme-style-sets.ts';
+import { resolveThemeStyle } from '../../../model/lvgl/theme-styles.ts';
+import type { StyleValue } from '../../../model/styles/style-change.ts';
+import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
+import { hexColorPattern } from '../../applied-theme.ts';
+
+/** What a widget sets itself for its main part, as long as it is in no special state. */
+export function mainStyle({ styleChanges }: WidgetNode, property: string): StyleValue | undefined {
+  return styleChanges?.find(
+    (change) =>
+      change.property === property && change.part === 'main' && change.state === 'default',
+  )?.value;
+}
+
+/** Only as "#RRGGBB"; anything else can't be judged. */
+export function mainColor(widget: WidgetNode, property: string): string | undefined {
+  const value = mainStyle(widget, property);
+  return typeof value === 'string' && hexColorPattern.test(value) ? value : undefined;
+}
+
+/** The colour that the device shows behind a widget's content. Without one of its own it is LVGL's. */
+export function fillColor(widget: WidgetNode): string | undefined {
+  const fill = usualFillOf(widget.type);
+  const opacity = mainStyle(widget, 'bg_opa');
+  if (opacity === 0 || (opacity === undefined && !fill)) return undefined;
+  return mainColor(widget, 'bg_color') ?? fill;
+}
+
+/** The colour that LVGL gives the texts in a widget. */
+export function usualTextColor(type: string): string {
+  return type === 'lv_btn' ? '#FFFFFF' : text;
+}
+
+const usualFills = new Map<string, string | undefined>();
+
+/** Absent for types that show what lies under them until they get an opacity. */
+function usualFillOf(type: string): string | undefined {
+  if (!usualFills.has(type)) {
+    const place = { type, part: 'main', state: 'default' };
+    const [color, opacity] = ['bg_color', 'bg_opa'].map((property) =>
+      resolveThemeStyle(property, place, { versionId: undefined }),
+    );
+    usualFills.set(type, opacity === 255 ? String(color).toUpperCase() : undefined);
+  }
+  return usualFills.get(type);
+}

@@ -1,0 +1,253 @@
+import type { Size } from '../../../model/geometry/box.ts';
+import { profileCapabilities } from '../../../model/lvgl/profiles.ts';
+import { profileIdOf } from '../../../model/lvgl/versions.ts';
+import { contentInsets, styleValue } from '../../../model/lvgl/theme-layout.ts';
+import { themeMainNumber } from '../../../model/lvgl/theme-styles.ts';
+import { resolveWidgetTexts } from '../../../model/texts/widget-texts.ts';
+import { partLineHeight, themeLineHeight } from '../../../model/typographies/line-height.ts';
+import { chartAxesOf } from '../../../model/widgets/chart-axes.ts';
+import { meterContents } from '../../../model/widgets/meter-contents.ts';
+import { propsOf } from '../../../model/widgets/props-of.ts';
+import { scaleSpecOf } from '../../../model/widgets/scale-spec.ts';
+import { shownButtonRows } from '../../../model/widgets/shown-entries.ts';
+import type { WidgetType } from '../../../model/widgets/widget-catalogue.ts';
+import type { ChartSide } from '../../../model/widgets/widget-lists.ts';
+import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
+import { countLines, widthInFont } from '../../text/text-size.ts';
+import { arcTextSize } from './arc-text.ts';
+import { type Dial, leastNumberRadius } from './dial-numbers.ts';
+import { mainStyle } from './main-style.ts';
+import { lineHeightOf, partNumber } from './part-measures.ts';
+import type { TextContext } from '../lint/rules/rule.ts';
+
+/** The least size at which all that LVGL draws in a widget is whole. Nothing where any size will do. */
+export function neededSize(widget: WidgetNode, context: TextContext): Partial<Size> {
+  return neededSizes[widget.type]?.(widget, context) ?? {};
+}
+
+type NeededSize = (widget: WidgetNode, context: TextContext) => Partial<Size> | undefined;
+
+const neededSizes: Readonly<Record<string, NeededSize | undefined>> = {
+  lv_arc: ring,
+  lv_arclabel: arcTextSize,
+  lv_btnmatrix: buttonRows,
+  lv_calendar: calendarDays,
+  lv_chart: chartMarks,
+  lv_keyboard: keys,
+  lv_menu: menuWords,
+  lv_meter: meterNumbers,
+  lv_msgbox: messageRows,
+  lv_qrcode: codeModules,
+  lv_scale: scaleNumbers,
+  lv_spinbox: spinboxLine,
+  lv_spinner: ring,
+  lv_textarea: textAreaLine,
+} satisfies Partial<Record<WidgetType, NeededSize>>;
+
+/** Most rows have ten to twelve narrow keys. */
+function keys(keyboard: WidgetNode, context: TextContext): Size {
+  const { left, right, top, bottom } = insetsOf(keyboard, context);
+  const gap = partNumber(keyboard, 'main', 'pad_row', context);
+  return {
+    w: left + 12 * fontOf(keyboard, context).size + right,
+    h: top + 4 * lineHeightOf(keyboard, context) + 3 * gap + bottom,
+  };
+}
+
+/** How much of a menu its sidebar takes, and what that keeps beside the texts of the items. */
+const sidebarShare = 0.3;
+const sidebarPadding = { v8: 26, v9: 22 };
+
+/** Texts break between their words, but a word without room breaks anywhere. */
+function menuWords(menu: WidgetNode, context: TextContext): Partial<Size> {
+  const { left, right } = insetsOf(menu, context);
+  const words = (menu.menuItems ?? []).flatMap((item) => item.split(/[ ,.;:\-_]/));
+  const widest = Math.max(0, ...words.map((word) => textWidth(menu, word, context)));
+  const padding = sidebarPadding[profileIdOf(context.themeDisplay.versionId)];
+  return { w: left + (widest + padding) / sidebarShare + right };
+}
+
+/** How much higher LVGL 8's buttons are than their line, and the one that closes the box. */
+const messageButtonPadding = 13;
+const closeButtonPadding = 8;
+
+/** What has no room is scrolled out of sight, the buttons first. */
+function messageRows(box: WidgetNode, context: TextContext): Partial<Size> {
+  const { themeDisplay, typographies } = context;
+  const { versionId } = themeDisplay;
+  const { title, close_btn: canClose, btn_height: buttonHeight } = propsOf(box, 'lv_msgbox');
+  const { left, right, top, bottom } = insetsOf(box, context);
+  const hasTitle = Boolean(title) || Boolean(box.textKeys?.title) || canClose;
+  const hasButtons = Boolean(box.msgboxButtons?.length);
+  const width = box.w - left - right;
+  if (profileIdOf(versionId) === 'v9') {
+    const ofRow = (row: string, property: string) =>
+      themeMainNumber(`lv_msgbox@${row}`, property, themeDisplay);
+    const text = messageHeight(box, width - 2 * ofRow('content', 'pad_left'), context);
+    const titleBar = hasTitle ? ofRow('header', 'height') : 0;
+    const buttonBar = hasButtons ? ofRow('footer', 'height') : 0;
+    return { h: top + titleBar + text + 2 * ofRow('content', 'pad_top') + buttonBar + bottom };
+  }
+  // The buttons are as high as the default font asks for.
+  const lineHeight = themeLineHeight({ typographies }, versionId);
+  const rows = [
+    hasTitle
+      ? Math.max(lineHeightOf(box, context), canClose ? lineHeight + closeButtonPadding : 0)
+      : 0,
+    messageHeight(box, width, context),
+    hasButtons ? (buttonHeight ?? lineHeight + messageButtonPadding) : 0,
+  ].filter((height) => height > 0);
+  const gaps = Math.max(0, rows.length - 1) * partNumber(box, 'main', 'pad_row', context);
+  return { h: rows.reduce((sum, height) => sum + height, top + gaps + bottom) };
+}
+
+/** In the language whose text takes the most lines. */
+function messageHeight(box: WidgetNode, width: number, context: TextContext): number {
+  const { typographies, themeDisplay } = context;
+  const { versionId: lvglVersion } = themeDisplay;
+  const heights = textsIn(box, 'text', context).map(({ text, language, size, fontFile }) => {
+    const room = { fontSize: size, fontFile, width: Math.max(1, width), lvglVersion };
+    const lineHeight = partLineHeight(box, 'text', { typographies, language }, lvglVersion);
+    return countLines(text, room) * lineHeight;
+  });
+  return Math.max(0, ...heights);
+}
+
+/** A text of the widget in each language that has one. The part of the same name may set a font. */
+function textsIn(widget: WidgetNode, property: string, context: TextContext) {
+  const { i18n, languages, fontOf: fontIn } = context;
+  const textFont =
+    styleValue(widget.styleChanges, property, 'default', 'text_font') ??
+    mainStyle(widget, 'text_font');
+  return languages.flatMap((language) => {
+    const text = resolveWidgetTexts(widget, i18n, language)[property];
+    return typeof text === 'string' && text
+      ? [{ text, language, ...fontIn(textFont, language) }]
+      : [];
+  });
+}
+
+/** LVGL writes at the top, below the padding. */
+function spinboxLine(widget: WidgetNode, context: TextContext): Partial<Size> {
+  const border = partNumber(widget, 'main', 'border_width', context);
+  return {
+    h: partNumber(widget, 'main', 'pad_top', context) + border + lineHeightOf(widget, context),
+  };
+}
+
+/** Without wrapping, LVGL cuts what is wider. Of a password it shows dots. */
+function textAreaLine(area: WidgetNode, context: TextContext): Partial<Size> {
+  const { left, right, top, bottom } = insetsOf(area, context);
+  const { wrap_mode: wrapMode, password_mode: passwordMode } = propsOf(area, 'lv_textarea');
+  const shown = passwordMode === 'ON' ? ['placeholder'] : ['placeholder', 'text'];
+  const widths = (wrapMode === 'ON' ? [] : shown)
+    .flatMap((property) => textsIn(area, property, context))
+    .map(({ text, size, fontFile }) => left + widthInFont(text, size, fontFile) + right);
+  return { w: Math.max(0, ...widths), h: top + lineHeightOf(area, context) + bottom };
+}
+
+function buttonRows(matrix: WidgetNode, context: TextContext): Partial<Size> {
+  const { top, bottom } = insetsOf(matrix, context);
+  const rows = shownButtonRows(matrix).length;
+  const gap = partNumber(matrix, 'main', 'pad_row', context);
+  return { h: top + rows * lineHeightOf(matrix, context) + (rows - 1) * gap + bottom };
+}
+
+/** The row with the arrows is as high on all displays. */
+const calendarHeader = 43;
+/** The widest name of a day. */
+const dayName = 'We';
+/** The names, and six weeks. */
+const calendarRows = 7;
+/** What a row needs, in parts of the font's size, until its frames cross the numbers. */
+const calendarRowHeight = 1.15;
+
+function calendarDays(calendar: WidgetNode, context: TextContext): Partial<Size> {
+  const ofDays = (property: string) =>
+    themeMainNumber('lv_calendar@btnmatrix', property, context.themeDisplay);
+  const border = partNumber(calendar, 'main', 'border_width', context);
+  const around = 2 * (border + ofDays('pad_top')) - ofDays('pad_row');
+  return {
+    w: around + 7 * textWidth(calendar, dayName, context),
+    h: around + calendarHeader + calendarRows * calendarRowHeight * fontOf(calendar, context).size,
+  };
+}
+
+/** Smaller ones have no hole. */
+function ring(widget: WidgetNode, context: TextContext): Size {
+  const side = 2.5 * partNumber(widget, 'indicator', 'arc_width', context);
+  return { w: side, h: side };
+}
+
+/** How many bytes have room in QR codes of 21, 25, 29, … modules a side, as LVGL makes them. */
+const codeCapacities = [14, 26, 42, 62, 84, 106, 122, 152, 180, 213];
+
+/** A camera can't tell modules of one pixel apart. */
+function codeModules(code: WidgetNode): Size {
+  const { length } = new TextEncoder().encode(propsOf(code, 'lv_qrcode').data);
+  const larger = codeCapacities.filter((capacity) => capacity < length).length;
+  const side = 2 * (21 + 4 * larger);
+  return { w: side, h: side };
+}
+
+/** LVGL 8 spreads the numbers of an axis along its side. */
+function chartMarks(chart: WidgetNode, context: TextContext): Size | undefined {
+  const { versionId } = context.themeDisplay;
+  if (!profileCapabilities(versionId).chartAxisTickAndZoom) return undefined;
+  const { left, right, top, bottom } = insetsOf(chart, context);
+  const lengthOf = (sides: readonly ChartSide[]) => {
+    const numbered = chartAxesOf(chart).filter(
+      (axis) => axis.enableTick && axis.enableLabel && sides.includes(axis.axis),
+    );
+    const gaps = Math.max(0, ...numbered.map(({ majorCount = 0 }) => majorCount - 1));
+    return gaps * leastMarkGap;
+  };
+  return {
+    w: left + lengthOf(['top', 'bottom']) + right,
+    h: top + lengthOf(['left', 'right']) + bottom,
+  };
+}
+
+/** In pixels, from the middle of a number to the next: they are digits of 14 px. */
+const leastMarkGap = 14;
+
+function meterNumbers(meter: WidgetNode, context: TextContext): Size {
+  const { left, right } = insetsOf(meter, context);
+  const sides = meterContents(meter).scales.map((scale) => {
+    const majorEvery = scale.majorEnabled === false ? 0 : scale.majorNth;
+    const radius = numberRadius(meter, { ...scale, ticks: scale.ticksCount, majorEvery }, context);
+    return radius && left + right + 2 * (radius + scale.majorHei + scale.labelGap);
+  });
+  const side = Math.max(...sides);
+  return { w: side, h: side };
+}
+
+/** Between the ticks of a round scale and the middle of their numbers. */
+const scaleLabelGap = 15;
+
+function scaleNumbers(scale: WidgetNode, context: TextContext): Size | undefined {
+  const spec = scaleSpecOf(scale);
+  if (spec.mode !== 'ROUND_INNER' || !spec.labelShow) return undefined;
+  const dial = { ...spec, ticks: spec.totalTickCount, majorEvery: spec.majorTickEvery };
+  const radius = numberRadius(scale, dial, context);
+  const length = partNumber(scale, 'indicator', 'length', context);
+  const side = radius && 2 * (radius + length + scaleLabelGap);
+  return { w: side, h: side };
+}
+
+function numberRadius(widget: WidgetNode, dial: Dial, context: TextContext): number {
+  // Digits are lower than their line.
+  const digitHeight = 0.75 * fontOf(widget, context).size;
+  return leastNumberRadius(dial, digitHeight, (text) => textWidth(widget, text, context));
+}
+
+function textWidth(widget: WidgetNode, text: string, context: TextContext): number {
+  const { size, fontFile } = fontOf(widget, context);
+  return widthInFont(text, size, fontFile);
+}
+
+const fontOf = (widget: WidgetNode, context: TextContext) =>
+  context.fontOf(mainStyle(widget, 'text_font'), context.languages[0] ?? '');
+
+const insetsOf = (widget: WidgetNode, { themeDisplay }: TextContext) =>
+  contentInsets(widget, themeDisplay.resolution, themeDisplay.versionId);

@@ -1,0 +1,27 @@
+import { styleNumber } from '../../../model/lvgl/theme-layout.ts';
+import { resolveThemeStyle } from '../../../model/lvgl/theme-styles.ts';
+import { partLineHeight } from '../../../model/typographies/line-height.ts';
+import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
+import type { TextContext } from '../lint/rules/rule.ts';
+
+/** A number of a part's style: the widget's own, or that of LVGL's theme. */
+export function partNumber(
+  { type, styleChanges }: WidgetNode,
+  part: string,
+  property: string,
+  { themeDisplay }: TextContext,
+): number {
+  const own = styleNumber(styleChanges, part, 'default', property);
+  return own ?? Number(resolveThemeStyle(property, { type, part, state: 'default' }, themeDisplay));
+}
+
+/** How high a line of the widget's text is in the language that has the highest. */
+export function lineHeightOf(
+  widget: WidgetNode,
+  { languages, typographies, themeDisplay: { versionId } }: TextContext,
+): number {
+  const heights = languages.map((language) =>
+    partLineHeight(widget, 'main', { typographies, language }, versionId),
+  );
+  return Math.max(...heights);
+}

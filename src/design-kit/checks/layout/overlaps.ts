@@ -1,0 +1,54 @@
+import { groupBy } from '../../../base/lists.ts';
+import type { Box } from '../../../model/geometry/box.ts';
+import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
+import { overlappingPairs } from './close-pairs.ts';
+import type { TextContext } from '../lint/rules/rule.ts';
+import { visibleBox } from '../lint/rules/text-rules.ts';
+
+/** Two siblings that cover each other. */
+export interface Overlap {
+  readonly smaller: WidgetNode;
+  readonly larger: WidgetNode;
+  /** What both cover, and that as a share of the smaller one. */
+  readonly area: number;
+  readonly share: number;
+}
+
+/**
+ * Which siblings lie over each other, in the order of the list. Labels may reach over
+ * others as long as their texts don't.
+ */
+export function findOverlaps(
+  siblings: readonly WidgetNode[],
+  texts: TextContext,
+): readonly Overlap[] {
+  const visible = new Map<WidgetNode, Box>();
+  const visiblePart = (widget: WidgetNode) => {
+    const box = visible.get(widget) ?? visibleBox(widget, texts);
+    visible.set(widget, box);
+    return box;
+  };
+  const covering = overlappingPairs(siblings).filter(
+    ([a, b]) => placeInside(visiblePart(a), visiblePart(b)) !== 'outside',
+  );
+  return covering.map(([a, b]) => {
+    const [smaller, larger] = b.w * b.h < a.w * a.h ? [b, a] : [a, b];
+    const across = Math.min(a.x + a.w, b.x + b.w) - Math.max(a.x, b.x);
+    const down = Math.min(a.y + a.h, b.y + b.h) - Math.max(a.y, b.y);
+    const area = across * down;
+    return { smaller, larger, area, share: area / (smaller.w * smaller.h) };
+  });
+}
+
+/** The widgets of one parent that can be seen together: those of one page, when it has pages. */
+export function groupByPage(siblings: readonly WidgetNode[]): readonly (readonly WidgetNode[])[] {
+  return [...groupBy(siblings, ({ parentSlot = 0 }) => String(parentSlot)).values()];
+}
+
+/** How much of a box lies in another one. */
+export function placeInside(box: Box, outer: Box): 'inside' | 'partly' | 'outside' {
+  const w = Math.min(box.x + box.w, outer.x + outer.w) - Math.max(box.x, outer.x);
+  const h = Math.min(box.y + box.h, outer.y + outer.h) - Math.max(box.y, outer.y);
+  if (w <= 0 || h <= 0) return 'outside';
+  return w === box.w && h === box.h ? 'inside' : 'partly';
+}

@@ -1,0 +1,187 @@
+import { rememberByRecord } from '../../../base/once-per-record.ts';
+import type { Screen } from '../../../model/project/screen.ts';
+import type { WidgetNode, WidgetTree } from '../../../model/widgets/widget-node.ts';
+import { hexColorPattern } from '../../applied-theme.ts';
+import { asShown, isHidden, isOverlay, shownInLayout } from '../layout/layout-widgets.ts';
+import { areaFor } from '../layout/children-room.ts';
+import type { LintFinding, LintProblem, LintRule } from './lint-finding.ts';
+import { colorBehindContent, groundOf } from '../device/ground-of.ts';
+import { fillColor, mainColor, mainStyle, usualTextColor } from '../device/main-style.ts';
+import { placeInside } from '../layout/overlaps.ts';
+import { contentsFit } from './rules/contents-room.ts';
+import { contrast } from './rules/contrast.ts';
+import { grid, margin, touchGaps, touchSize } from './rules/place-rules.ts';
+import type {
+  LintContext,
+  PlacedText,
+  PlacedWidget,
+  TextRule,
+  WidgetPlace,
+  WidgetRule,
+} from './rules/rule.ts';
+import {
+  deadControl,
+  isIdle,
+  isMarkedTab,
+  textsThatOpen,
+  typeScaleProblems,
+  widgetCount,
+} from './rules/screen-rules.ts';
+import { cjkFont, glyph, textFit, textOf } from './rules/text-rules.ts';
+
+const textRules = {
+  'text-fit': textFit,
+  'cjk-font': cjkFont,
+  glyph,
+} satisfies Partial<Record<LintRule, TextRule>>;
+
+/** Rules that look at more than one widget. */
+type WiderRule = 'touch-gap' | 'dead-control' | 'type-scale' | 'widget-count';
+
+const widgetRules: Readonly<
+  Record<Exclude<LintRule, WiderRule | keyof typeof textRules>, WidgetRule>
+> = { margin, grid, 'touch-size': touchSize, contrast };
+
+interface FoundInList {
+  readonly findings: LintFinding[];
+  readonly idleButtons: readonly WidgetNode[];
+  readonly texts: readonly PlacedText[];
+}
+
+/** Checks follow every edit, and an edit leaves most widgets as they were. */
+const foundBelow = rememberByRecord<WidgetNode, FoundInList>();
+
+/** All rules look at a screen in one pass. */
+export function lintScreen(
+  screen: Screen,
+  context: LintContext,
+  rules: ReadonlySet<LintRule>,
+): readonly LintFinding[] {
+  const reportTo =
+    (findings: LintFinding[]) =>
+    (rule: LintRule, problem: LintProblem | undefined, widget?: WidgetNode) => {
+      if (!problem) return;
+      const about = widget && { widget: { id: widget.id, varName: widget.varName } };
+      findings.push({ rule, ...problem, ...about, screen: screen.name });
+    };
+  const ofWidget = chosenFrom(widgetRules, rules);
+  const ofText = chosenFrom(textRules, rules);
+
+  const capitals = String([...context.accentedCapitals]);
+  const madeOf = [...context.madeOf, capitals, context.theme?.id, rules, screen.name];
+
+  const walk = (tree: WidgetTree, place: WidgetPlace): FoundInList => {
+    const findings: LintFinding[] = [];
+    const idleButtons: WidgetNode[] = [];
+    const texts: PlacedText[] = [];
+    const report = reportTo(findings);
+    const siblings = shownInLayout(tree);
+    const shown = siblings.map((widget, index) => ({ widget, place, siblings, index }));
+    for (const placed of [...shown, ...layersShownLater(tree, place, context)]) {
+      const { widget } = placed;
+      if (isIdle(widget) && !isMarkedTab(widget, placed.siblings)) idleButtons.push(widget);
+      for (const [rule, check] of ofWidget) report(rule, check(placed, context), widget);
+      if (rules.has('text-fit')) report('text-fit', contentsFit(placed, context), widget);
+      const text = textOf(placed, context);
+      if (text) {
+        texts.push(text);
+        for (const [rule, check] of ofText) report(rule, check(text, context), widget);
+      }
+      if (widget.children.length === 0) continue;
+      const inside = placeIn(placed, context);
+      const below = foundBelow(widget, [...madeOf, ...Object.values(inside)], () =>
+        walk(widget.children, inside),
+      );
+      findings.push(...below.findings);
+      idleButtons.push(...below.idleButtons);
+      texts.push(...below.texts);
+    }
+    for (const widget of rules.has('text-fit') ? tree.filter(isOverlay) : []) {
+      const placed = { widget, place, siblings: [widget], index: 0 };
+      report('text-fit', contentsFit(placed, context), widget);
+    }
+    if (rules.has('touch-gap')) {
+      for (const { widget, ...problem } of touchGaps(siblings, context)) {
+        report('touch-gap', problem, widget);
+      }
+    }
+    return { findings, idleButtons, texts };
+  };
+  const { findings, idleButtons, texts } = walk(screen.widgets, placeOn(screen, context));
+  const report = reportTo(findings);
+
+  if (rules.has('dead-control') && idleButtons.length > 0) {
+    const leadHere = textsThatOpen(screen, context.screens);
+    const dead = idleButtons.filter(({ properties }) => !leadHere.has(properties.text));
+    report('dead-control', deadControl(dead), dead[0]);
+  }
+  if (rules.has('type-scale')) {
+    for (const problem of typeScaleProblems(texts)) report('type-scale', problem);
+  }
+  if (rules.has('widget-count')) report('widget-count', widgetCount(screen));
+  return findings;
+}
+
+function chosenFrom<Rule extends LintRule, Check>(
+  table: Readonly<Record<Rule, Check>>,
+  rules: ReadonlySet<LintRule>,
+): readonly (readonly [Rule, Check])[] {
+  const all = Object.entries(table) as [Rule, Check][];
+  return all.filter(([rule]) => rules.has(rule));
+}
+
+function placeOn(
+  { background = '', backgroundOpacity }: Screen,
+  { width: w, height: h, theme }: LintContext,
+): WidgetPlace {
+  const isBare = backgroundOpacity === 0;
+  const color = !isBare && hexColorPattern.test(background) ? background : '#FFFFFF';
+  return {
+    isScreen: true,
+    room: { w, h },
+    // Only a theme tells that nothing else was meant to lie behind a transparent screen.
+    color: isBare && !theme ? undefined : color,
+    isBare,
+    textColor: usualTextColor('lv_obj'),
+  };
+}
+
+/**
+ * The hidden widgets that events show, as if they were shown: each by itself, as its siblings may be
+ * pages that are hidden by then.
+ */
+function layersShownLater(
+  tree: WidgetTree,
+  place: WidgetPlace,
+  { effects: { isSwitched } }: LintContext,
+): readonly PlacedWidget[] {
+  return tree.flatMap((hidden, at) => {
+    if (!isHidden(hidden) || !isSwitched(hidden.id)) return [];
+    return shownInLayout([asShown(hidden)]).map((widget) => {
+      const below = tree.slice(0, at);
+      const isGroundKnown = !below.some(
+        (other) => isSwitched(other.id) && placeInside(widget, other) === 'inside',
+      );
+      const siblings = shownInLayout(below);
+      const color = groundOf({ widget, place, siblings, index: siblings.length });
+      return {
+        widget,
+        place: { ...place, color: isGroundKnown ? color : undefined },
+        siblings: [widget],
+        index: 0,
+      };
+    });
+  });
+}
+
+function placeIn(placed: PlacedWidget, context: LintContext): WidgetPlace {
+  const { widget } = placed;
+  return {
+    isScreen: false,
+    room: areaFor(widget, context).content,
+    color: colorBehindContent(placed),
+    isBare: placed.place.isBare && !fillColor(widget),
+    textColor: mainColor(widget, 'text_color') ?? usualTextColor(widget.type),
+    textFont: mainStyle(widget, 'text_font') ?? placed.place.textFont,
+  };
+}

@@ -1,0 +1,147 @@
+import { styleValue } from '../../../../model/lvgl/theme-layout.ts';
+import type { WidgetType } from '../../../../model/widgets/widget-catalogue.ts';
+import type { WidgetNode } from '../../../../model/widgets/widget-node.ts';
+import { hexColorPattern } from '../../../applied-theme.ts';
+import { contrastRatio } from '../../../color.ts';
+import { colorBehindContent } from '../../device/ground-of.ts';
+import type { LintProblem } from '../lint-finding.ts';
+import { fillColor, mainColor, mainStyle, usualTextColor } from '../../device/main-style.ts';
+import type { LintContext, PlacedWidget, WidgetRule } from './rule.ts';
+
+/** Whether texts and lines stand out from what lies behind them. */
+export const contrast: WidgetRule = (placed, context) => {
+  const inks = inksOf(placed, context);
+  const background = inks.length > 0 && colorBehindContent(placed);
+  if (!background) return undefined;
+  const faint = inks
+    .map((ink) => ({ ...ink, ratio: contrastRatio(ink.color, background) }))
+    .filter(({ ratio, required }) => ratio < required)
+    .sort((a, b) => a.ratio - b.ratio);
+  return faint[0] && tooFaint(placed, faint[0], background, context);
+};
+
+/** What is drawn in one colour. */
+interface Ink {
+  readonly what: 'text' | 'line' | 'ticks';
+  readonly color: string;
+  /** The least ratio of its contrast. */
+  readonly required: number;
+  /** The style of the widget's main part that sets the colour. Absent: more than one does. */
+  readonly style?: 'text_color' | 'line_color';
+}
+
+function inksOf(placed: PlacedWidget, context: LintContext): readonly Ink[] {
+  const { widget } = placed;
+  if (widget.type === 'lv_line') {
+    // Who chose a faint line wants one.
+    const style = 'line_color';
+    return mainStyle(widget, style) === undefined
+      ? [{ what: 'line', color: usualTextColor(widget.type), required: 3, style }]
+      : [];
+  }
+  if (!hasText(widget, context)) return [];
+  const color = mainColor(widget, 'text_color') ?? colorLeftOpen(placed);
+  const required = hasLargeLetters(placed, context) ? 3 : 4.5;
+  const text = (each: string | undefined, style?: Ink['style']): readonly Ink[] =>
+    each ? [{ what: 'text', color: each, required, style }] : [];
+  if (widget.type === 'lv_span') {
+    return (widget.spanItems ?? []).flatMap((item) =>
+      item.color ? text(hexColor(item.color)) : text(color, 'text_color'),
+    );
+  }
+  if (widget.type === 'lv_scale') {
+    const ticks = styleValue(widget.styleChanges, 'indicator', 'default', 'line_color');
+    return [
+      ...text(color, 'text_color'),
+      { what: 'ticks', color: hexColor(ticks) ?? usualTextColor(widget.type), required: 3 },
+    ];
+  }
+  return text(color, 'text_color');
+}
+
+/** Large letters can be read sooner. */
+function hasLargeLetters(
+  { widget, place }: PlacedWidget,
+  { languages, fontOf }: LintContext,
+): boolean {
+  const font = mainStyle(widget, 'text_font') ?? place.textFont;
+  return languages.every((language) => fontOf(font, language).size >= 24);
+}
+
+/** The colour of texts that have none of their own. Absent: it can't be told. */
+function colorLeftOpen({ widget: { type }, place }: PlacedWidget): string | undefined {
+  const isOnItsOwn = type === 'lv_btn' || typesOnTheirOwn.includes(type);
+  return isOnItsOwn ? usualTextColor(type) : place.textColor;
+}
+
+function hasText(
+  { id, type, properties, textKeys }: WidgetNode,
+  { effects }: LintContext,
+): boolean {
+  if (!typesWithText.includes(type)) return typesAlwaysWithText.includes(type);
+  return Boolean(properties.text || textKeys?.text) || effects.textsFor(id).length > 0;
+}
+
+const typesWithText: readonly string[] = [
+  'lv_label',
+  'lv_btn',
+  'lv_checkbox',
+  'lv_arclabel',
+] satisfies WidgetType[];
+
+/** Types whose texts LVGL writes in its own colour, on a ground of its own. */
+const typesOnTheirOwn: readonly string[] = [
+  'lv_textarea',
+  'lv_dropdown',
+  'lv_roller',
+  'lv_spinbox',
+  'lv_calendar',
+  'lv_meter',
+] satisfies WidgetType[];
+
+const typesAlwaysWithText: readonly string[] = [...typesOnTheirOwn, 'lv_span', 'lv_scale'];
+
+const hexColor = (value: unknown) =>
+  typeof value === 'string' && hexColorPattern.test(value) ? value : undefined;
+
+function tooFaint(
+  { widget, place }: PlacedWidget,
+  { what, color, required, style, ratio }: Ink & { readonly ratio: number },
+  background: string,
+  { theme }: LintContext,
+): LintProblem {
+  const { colors } = theme ?? {};
+  const isBare = colors && place.isBare && background === place.color;
+  const themeColors = colors ? [colors.text, colors.textMuted, colors.onPrimary] : [];
+  const readable = [...themeColors, '#FFFFFF', '#000000'].find(
+    (each) => contrastRatio(each, background) >= required,
+  );
+  // A colour alone doesn't fill types that show what lies under them.
+  const unseenFill = fillColor(widget) ? undefined : mainColor(widget, 'bg_color');
+  const needsOpacity =
+    unseenFill !== undefined &&
+    mainStyle(widget, 'bg_opa') === undefined &&
+    contrastRatio(color, unseenFill) >= required;
+  const styles = needsOpacity ? { bg_opa: 255 } : style && readable && { [style]: readable };
+  // Rounded down: "4.5:1, below 4.5:1" would say nothing.
+  const shownRatio = (Math.floor(ratio * 10) / 10).toFixed(1);
+  return {
+    severity: 'warning',
+    message: `${widget.varName}: ${what} ${color} on ${background} has contrast ${shownRatio}:1, below ${required}:1.`,
+    hint: hintFor(),
+    details: { ratio: Math.round(ratio * 100) / 100, required, textColor: color, background },
+    ...(styles &&
+      !isBare && { fix: { tool: 'widget_set_style', args: { id: widget.id, styles } } }),
+  };
+
+  function hintFor(): string {
+    if (needsOpacity) return `Its bg_color ${unseenFill} is not shown without bg_opa 255.`;
+    if (isBare) {
+      return `The screen is transparent, which the device shows white. Give it the background of the theme: screen_update with background "${colors.background}".`;
+    }
+    if (what === 'ticks') {
+      return 'Set a lighter or darker line_color for its parts main, indicator and items, and arc_color for main.';
+    }
+    return `Use a lighter or darker ${what} color; theme tokens (theme_apply) already meet the ratio.`;
+  }
+}

@@ -1,0 +1,142 @@
+import type { WidgetType } from '../../../../model/widgets/widget-catalogue.ts';
+import type { WidgetNode } from '../../../../model/widgets/widget-node.ts';
+import { snapToGrid } from '../../../metrics.ts';
+import { pairsInReach } from '../../layout/close-pairs.ts';
+import { isBackdrop } from '../../layout/layout-widgets.ts';
+import type { LintProblem } from '../lint-finding.ts';
+import { type LintContext, placeFix, type WidgetRule } from './rule.ts';
+
+// Where widgets stand, and whether a finger can hit them.
+
+/** Widgets keep off the edge of the display, or reach all across it. */
+export const margin: WidgetRule = ({ widget, place }, { width, height, metrics, limits }) => {
+  if (!place.isScreen || isBackdrop(widget)) return undefined;
+  const { x, y, w, h } = widget;
+  const isFullBleed = w >= 0.8 * width || h >= 0.8 * height;
+  const isTooClose = (distance: number) =>
+    distance < limits.edge && (isFullBleed ? distance > 0 : distance >= 0);
+  const [left, right, top, bottom] = [x, width - (x + w), y, height - (y + h)];
+  const offending = Object.entries({ left, right, top, bottom }).filter(([, distance]) =>
+    isTooClose(distance),
+  );
+  if (offending.length === 0) return undefined;
+
+  const moved = (start: number, length: number, end: number) => {
+    const room = start + length + end;
+    const isNearEnd = isTooClose(end);
+    if (!isTooClose(start)) return [isNearEnd ? room - length - metrics.margin : start, length];
+    return [metrics.margin, isNearEnd ? room - 2 * metrics.margin : length];
+  };
+  const [insideX, insideW] = moved(left, w, right);
+  const [insideY, insideH] = moved(top, h, bottom);
+  const sides = offending.map(([side, distance]) => `${distance}px from the ${side} edge`);
+  return {
+    severity: 'warning',
+    message: `${widget.varName} is ${sides.join(', ')} of the ${width}x${height} display; keep at least ${limits.edge}px (${metrics.margin}px is recommended) unless it is meant to be full-bleed.`,
+    hint: 'Move or resize it with widget_update, or make it span the whole width / height on purpose.',
+    fix: placeFix(widget, { x: insideX, y: insideY, w: insideW, h: insideH }),
+  };
+};
+
+export const grid: WidgetRule = ({ widget, place: { isScreen, room } }) => {
+  const { type, x, y, w, h } = widget;
+  const keys = sizedOnGrid.includes(type) ? gridKeys : gridKeys.slice(0, 2);
+  // In the middle of a row a control stands where it should.
+  const isCentered = { x: 2 * x + w === room.w, y: 2 * y + h === room.h, w: false, h: false };
+  const off = keys.filter((key) => widget[key] % 4 !== 0 && (isScreen || !isCentered[key]));
+  if (off.length === 0) return undefined;
+  return {
+    severity: 'info',
+    message: `${widget.varName}: ${off.map((key) => `${key}=${widget[key]}`).join(', ')} not on the 4px grid.`,
+    hint: 'Round to multiples of 4 so spacing stays consistent.',
+    fix: placeFix(widget, Object.fromEntries(off.map((key) => [key, onGrid(widget[key])]))),
+  };
+};
+
+const gridKeys = ['x', 'y', 'w', 'h'] as const;
+
+const sizedOnGrid: readonly string[] = [
+  'lv_obj',
+  'lv_btn',
+  'lv_switch',
+  'lv_checkbox',
+  'lv_dropdown',
+] satisfies WidgetType[];
+
+/** What stands close to the edge is not moved onto it. */
+function onGrid(value: number): number {
+  return value > 0 ? Math.max(4, snapToGrid(value)) : snapToGrid(value) + 0;
+}
+
+export const touchSize: WidgetRule = ({ widget }, { limits: { touch } }) => {
+  const { varName, type, w, h } = widget;
+  if ((w >= touch && h >= touch) || !isTappable(widget)) return undefined;
+  return {
+    severity: 'warning',
+    message: `${varName} (${type}) is ${w}x${h}px, below the ${touch}px minimum touch target.`,
+    hint: 'Enlarge it (and move neighbours if they would collide).',
+    fix: placeFix(widget, { w: Math.max(w, touch), h: Math.max(h, touch) }),
+  };
+};
+
+/**
+ * Siblings that lie too close beside or above each other. Widgets that touch are meant to be one
+ * group.
+ */
+export function touchGaps(
+  siblings: readonly WidgetNode[],
+  { limits: { gap } }: LintContext,
+): readonly (LintProblem & { readonly widget: WidgetNode })[] {
+  const tappable = siblings.filter(isTappable);
+  if (tappable.length < 2) return [];
+  const beside = pairsInReach(
+    tappable,
+    ({ x }) => x,
+    ({ x, w }) => [x + w, x + w + gap],
+  );
+  const below = pairsInReach(
+    tappable,
+    ({ y }) => y,
+    ({ y, h }) => [y + h, y + h + gap],
+  );
+  return [...beside, ...below].flatMap(([a, b]) => {
+    const distance = gapBetween(a, b);
+    if (distance === undefined || distance >= gap) return [];
+    return {
+      widget: a,
+      severity: 'info',
+      message: `${a.varName} and ${b.varName} are ${distance}px apart; keep at least ${gap}px between tappable widgets.`,
+      hint: 'Move one of them with widget_update, or enlarge the gap in the layout.',
+      details: { other: b.varName, gap: distance },
+    };
+  });
+}
+
+function gapBetween(a: WidgetNode, b: WidgetNode): number | undefined {
+  if ((a.parentSlot ?? 0) !== (b.parentSlot ?? 0)) return undefined;
+  const across = Math.max(b.x - (a.x + a.w), a.x - (b.x + b.w));
+  const down = Math.max(b.y - (a.y + a.h), a.y - (b.y + b.h));
+  if (across > 0 && down < 0) return across;
+  return down > 0 && across < 0 ? down : undefined;
+}
+
+function isTappable({ type, events }: WidgetNode): boolean {
+  return tappableTypes.includes(type) || !!events?.some(({ code }) => tapEvents.includes(code));
+}
+
+const tappableTypes: readonly string[] = [
+  'lv_btn',
+  'lv_switch',
+  'lv_checkbox',
+  'lv_imgbtn',
+  'lv_dropdown',
+  'lv_roller',
+  'lv_textarea',
+] satisfies WidgetType[];
+
+const tapEvents: readonly string[] = [
+  'LV_EVENT_CLICKED',
+  'LV_EVENT_SHORT_CLICKED',
+  'LV_EVENT_PRESSED',
+  'LV_EVENT_RELEASED',
+];

@@ -1,0 +1,260 @@
+import type { Box } from '../../../../model/geometry/box.ts';
+import type { StyleValue } from '../../../../model/styles/style-change.ts';
+import { resolveWidgetTexts } from '../../../../model/texts/widget-texts.ts';
+import type { FontSpec } from '../../../../model/typographies/font-spec.ts';
+import {
+  presetFontFileName,
+  presetFonts,
+  resolvePresetAlias,
+} from '../../../../model/typographies/preset-fonts.ts';
+import type { WidgetType } from '../../../../model/widgets/widget-catalogue.ts';
+import type { PropValue, WidgetNode } from '../../../../model/widgets/widget-node.ts';
+import { ceilToGrid } from '../../../metrics.ts';
+import { isCjkText, lineHeightFor } from '../../../text/text-size.ts';
+import { missingGlyphs, withSymbols } from '../../device/glyphs.ts';
+import { fillColor, mainStyle } from '../../device/main-style.ts';
+import {
+  type LintContext,
+  placeFix,
+  type PlacedText,
+  type PlacedWidget,
+  type ShownText,
+  type TextContext,
+  type TextRule,
+} from './rule.ts';
+import { longModeOf, neededRoom, sidePadding, widestLine } from './text-room.ts';
+
+// Whether texts can be read.
+
+/** Absent: the rules for texts have nothing to say of this widget. */
+export function textOf(placed: PlacedWidget, context: LintContext): PlacedText | undefined {
+  const { widget, place } = placed;
+  if (!textTypes.includes(widget.type)) return undefined;
+  const [first, ...others] = shownTexts(widget, context, place.textFont);
+  return first && { ...placed, versions: [first, ...others] };
+}
+
+/** Its own text in all languages, and those that events put in its place. */
+function shownTexts(
+  widget: WidgetNode,
+  context: TextContext,
+  inheritedFont?: StyleValue,
+): readonly ShownText[] {
+  const { i18n, effects } = context;
+  const font = mainStyle(widget, 'text_font') ?? inheritedFont;
+  const ofLanguage = (language: string) => resolveWidgetTexts(widget, i18n, language).text;
+  return [
+    ...textVersions(font, context, ofLanguage),
+    ...effects
+      .textsFor(widget.id)
+      .flatMap(({ text, setBy }) =>
+        textVersions(font, context, () => text).map((version) => ({ ...version, setBy })),
+      ),
+  ];
+}
+
+function textVersions(
+  textFont: StyleValue | undefined,
+  { languages, fontOf }: TextContext,
+  textIn: (language: string) => PropValue | undefined,
+): readonly ShownText[] {
+  const versions: ShownText[] = [];
+  for (const language of languages) {
+    const text = textIn(language);
+    const font = fontOf(textFont, language);
+    const isNew = !versions.some((known) => known.text === text && isSameFont(known.font, font));
+    if (typeof text === 'string' && text !== '' && isNew) versions.push({ text, font, language });
+  }
+  return versions.length > 1 ? versions : versions.map(({ text, font }) => ({ text, font }));
+}
+
+const isSameFont = (a: FontSpec, b: FontSpec) =>
+  a.fontFile === b.fontFile && a.size === b.size && a.isVector === b.isVector;
+
+const textTypes: readonly string[] = ['lv_label', 'lv_btn', 'lv_checkbox'] satisfies WidgetType[];
+
+/** Where and when the text is shown that a rule complains of. */
+function placeOf({ varName }: WidgetNode, { text, language, setBy }: ShownText): string {
+  const event = setBy ? ` (when ${setBy} sets "${shortened(text)}")` : '';
+  return `${varName}${language ? ` in language "${language}"` : ''}${event}`;
+}
+
+const shortened = (text: string) => (text.length > 30 ? `${text.slice(0, 30)}…` : text);
+
+/** Told of the text that needs the most room. The repair is one for all. */
+export const textFit: TextRule = (placed, context) => {
+  const { widget, place, versions } = placed;
+  const { x, y, w, h } = widget;
+  const longMode = longModeOf(widget) ?? '';
+  if (modesThatScroll.includes(longMode)) return undefined;
+  // Who has a text cut has seen it, but not its translations, or what events set.
+  const isSeen = ({ language, setBy }: ShownText) =>
+    modesThatCut.includes(longMode) && !language && !setBy;
+  const misfits = versions
+    .map((version) => misfitOf(placed, version, context))
+    .filter((each) => each.brokenWord ?? (each.isCut && !isSeen(each.version)))
+    .sort((a, b) => b.neededWidth - a.neededWidth);
+  const [worst] = misfits;
+  if (!worst) return undefined;
+
+  const lineHeights = misfits.map((each) => lineHeightFor(each.version.font.size));
+  const fittingWidth = misfits.some((each) => each.lines > 1 || each.isCutOff)
+    ? ceilToGrid(roomyWidth(widget, worst))
+    : w;
+  const fitting = {
+    x: x - Math.round(shareOnLeft(widget) * (fittingWidth - w)),
+    w: fittingWidth,
+    h: Math.max(h, ...lineHeights.map(ceilToGrid)),
+  };
+  const isOneLine = misfits.every((each) => !each.version.text.includes('\n'));
+  const { isScreen, room } = place;
+  // In a card it keeps its distance to the edge.
+  const edge = isScreen ? 0 : Math.min(context.limits.edge, x, room.w - x - w);
+  const canGrow =
+    isOneLine &&
+    fitting.x >= edge &&
+    fitting.x + fitting.w <= room.w - edge &&
+    y + fitting.h <= room.h;
+  const { version, lines, height, singleLineWidth, brokenWord } = worst;
+  const others = misfits
+    .slice(1)
+    .map((each) => occasionOf(each.version))
+    .join(', ');
+  return {
+    severity: 'warning',
+    message: `${placeOf(widget, version)}: ${version.setBy ? 'the text' : `"${shortened(version.text)}"`} at ${version.font.size}px ${worst.need} but the widget is ${w}x${h}px.${others && ` It is too long ${others} as well.`}`,
+    hint: waysToFit(widget, worst, versions.length > 1),
+    details: { estimatedLines: lines, neededHeight: height, singleLineWidth, brokenWord },
+    ...(canGrow && { fix: placeFix(widget, fitting) }),
+  };
+};
+
+type Misfit = ReturnType<typeof misfitOf>;
+
+function misfitOf(placed: PlacedWidget, version: ShownText, context: LintContext) {
+  const room = neededRoom(placed, version, context);
+  const { lines, height, singleLineWidth, isTooHigh, isCutOff, brokenWord = '' } = room;
+  const isCut = isTooHigh || isCutOff;
+  if (isCut || !brokenWord) {
+    const need = isTooHigh
+      ? `needs about ${lines} line${lines > 1 ? 's' : ''} (${height}px high)`
+      : `needs ${singleLineWidth}px of width, as it does not wrap,`;
+    return { ...room, version, isCut, neededWidth: singleLineWidth, need };
+  }
+  const ofWord = widestLine(placed.widget, { ...version, text: brokenWord });
+  const neededWidth = ofWord + singleLineWidth - widestLine(placed.widget, version);
+  const need = `needs ${neededWidth}px of width, or a word breaks in the middle,`;
+  return { ...room, version, isCut, neededWidth, need };
+}
+
+/** With a little air around the text, and more on a button. */
+const roomyWidth = ({ type }: WidgetNode, { neededWidth }: Misfit) =>
+  neededWidth + (type === 'lv_btn' ? 12 : 4);
+
+function waysToFit(widget: WidgetNode, misfit: Misfit, isTranslated: boolean): string {
+  const { lines, isTooHigh, isCutOff, brokenWord, version } = misfit;
+  if (isTooHigh && lines === 1) {
+    return `Make it ${ceilToGrid(lineHeightFor(version.font.size))}px high, or use a smaller typography.`;
+  }
+  const modeKey = textModeKeys[widget.type];
+  const modes = isTranslated || brokenWord ? 'SCROLL' : 'DOT / SCROLL';
+  const ways = [
+    `Widen it to about ${roomyWidth(widget, misfit)}px`,
+    ...(isTooHigh && !isCutOff ? ['make it taller'] : []),
+    'shorten the text',
+    'use a smaller typography',
+    ...(modeKey ? [`set ${modeKey} to ${modes}`] : []),
+  ];
+  return `${ways.slice(0, -1).join(', ')}, or ${ways.at(-1)}.`;
+}
+
+/** The properties that say what becomes of a long text. A checkbox has none. */
+const textModeKeys: Readonly<Record<string, string>> = {
+  lv_label: 'long_mode',
+  lv_btn: 'text_mode',
+} satisfies Partial<Record<WidgetType, string>>;
+
+function occasionOf({ text, language, setBy }: ShownText): string {
+  if (setBy) return `when ${setBy} sets "${shortened(text)}"`;
+  return language ? `in "${language}"` : 'at first';
+}
+
+/**
+ * How much of the width that a widget gains lies on its left: its text keeps its edge, or its
+ * middle.
+ */
+function shareOnLeft(widget: WidgetNode): number {
+  const align = mainStyle(widget, 'text_align');
+  if (align === 'RIGHT') return 1;
+  return align === 'CENTER' ? 0.5 : 0;
+}
+
+/** Where something can be seen of a widget: the box of a bare label is often larger than its text. */
+export function visibleBox(widget: WidgetNode, context: TextContext): Box {
+  const isBare = widget.type === 'lv_label' && !fillColor(widget);
+  const texts = isBare ? shownTexts(widget, context) : [];
+  if (texts.length === 0) return widget;
+  const { x, y, w, h } = widget;
+  const widths = texts.map((text) => widestLine(widget, text));
+  const textWidth = Math.min(w, Math.max(...widths) + sidePadding(widget));
+  const textHeight = textWidth < w ? Math.min(h, Math.max(...texts.map(heightUnwrapped))) : h;
+  return { x: x + shareOnLeft(widget) * (w - textWidth), y, w: textWidth, h: textHeight };
+}
+
+/** Of the letters: the room that is kept for a line is higher in most fonts. */
+const heightUnwrapped = ({ text, font: { size } }: ShownText) =>
+  1.2 * size * text.split('\n').length;
+
+const modesThatScroll: readonly string[] = ['SCROLL', 'SCROLL_CIRCULAR'];
+const modesThatCut: readonly string[] = ['DOT', 'CLIP'];
+
+export const cjkFont: TextRule = ({ widget, versions }) => {
+  for (const version of versions) {
+    const missing = missingGlyphs(version.text, version.font).filter(isCjkText);
+    if (missing.length === 0) continue;
+    return {
+      severity: 'warning',
+      message: `${placeOf(widget, version)} has Chinese / Japanese / Korean text but uses ${resolvePresetAlias(version.font.fontFile)}, which has no such glyphs (empty boxes).`,
+      hint: otherFont(version, 'a CJK font'),
+    };
+  }
+  return undefined;
+};
+
+export const glyph: TextRule = ({ widget, versions }) => {
+  for (const version of versions) {
+    const { text, font, setBy } = version;
+    const missing = missingGlyphs(text, font).filter((char) => !isCjkText(char));
+    if (missing.length === 0) continue;
+    const shown = missing.map((char) => `"${char}" (U+${hexCodePoint(char)})`);
+    // A text that comes from the translations or an event is changed there.
+    const isOwn = !widget.textKeys?.text && !setBy;
+    const changed = isOwn ? withSymbols(text, missing) : undefined;
+    return {
+      severity: 'warning',
+      message: `${placeOf(widget, version)}: the font ${presetFontFileName(font.fontFile)} has no glyph for ${shown.join(', ')}; the device shows an empty box there.`,
+      hint: missing.some((char) => /\p{L}/u.test(char))
+        ? otherFont(version, 'another one')
+        : 'Use the LVGL built-in icons instead (every generated font has them), e.g. play \\uF04B, pause \\uF04C, previous \\uF048, next \\uF051, settings \\uF013, home \\uF015, ok \\uF00C, close \\uF00D; the list is in the design-recipes resource.',
+      details: { missing },
+      ...(changed !== undefined && {
+        fix: { tool: 'widget_update', args: { id: widget.id, properties: { text: changed } } },
+      }),
+    };
+  }
+  return undefined;
+};
+
+/** Names a font that the tool ships and that has all of the text, if there is one. */
+function otherFont({ text, font }: ShownText, imported: string): string {
+  const other = presetFonts.find(
+    ({ value }) => missingGlyphs(text, { ...font, fontFile: value }).length === 0,
+  );
+  return other
+    ? `Set the typography it uses to ${other.value} with typography_set, or import ${imported} with font_import.`
+    : `Import ${imported} with font_import for the typography it uses.`;
+}
+
+function hexCodePoint(char: string): string {
+  return (char.codePointAt(0) ?? 0).toString(16).toUpperCase();
+}
