@@ -25,3 +25,13 @@ export const tileview = {
 export function tileNamesOf({ tilePages }: WidgetNode): readonly string[] {
   return pageNames(tilePages, defaultTilePages);
 }
+
+/**
+ * For each page of the editor the index of its tile. Pages without a name have none, but the widgets
+ * on the others count them.
+ */
+export function tileIndexes({ tilePages = [] }: WidgetNode): readonly (number | undefined)[] {
+  let count = 0;
+  const indexes = tilePages.map((name) => (name.trim() ? count++ : undefined));
+  return count > 0 ? indexes : [...defaultTilePages.keys()];
+}

@@ -18,6 +18,18 @@ const style = (part: string, property: string, value: StyleValue): StyleChange =
 const contentLines = (type: string, fields: Partial<WidgetNode>) =>
   widgetLines(aWidget(type, { id: 'w', ...fields })).slice(3);
 
+test('widgets stay on their tile when one before it has no name', () => {
+  const children = [0, 1, 2].map((parentSlot) =>
+    aWidget('lv_switch', { id: `in${parentSlot}`, parentSlot }),
+  );
+  const lines = contentLines('lv_tileview', { tilePages: ['a', ' ', 'c'], children });
+  expect(lines.filter((line) => /Skipped|switch_create/.test(line))).toEqual([
+    'scr->in0 = lv_switch_create(lv_obj_get_child(scr->w, 0));',
+    '/* Skipped in1: w has no sub-page #1. */',
+    'scr->in2 = lv_switch_create(lv_obj_get_child(scr->w, 1));',
+  ]);
+});
+
 test('each named tab is a page with names of its own, which may hold a text', () => {
   const tabPages = ['Home', ' ', 'Home', '2nd'].map((name, index) => ({
     id: name,

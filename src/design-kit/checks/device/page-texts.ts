@@ -1,14 +1,14 @@
 import { tabPagesOf } from '../../../model/widgets/lv_tabview.ts';
-import { tileNamesOf } from '../../../model/widgets/lv_tileview.ts';
+import { tileIndexes, tileNamesOf } from '../../../model/widgets/lv_tileview.ts';
 import { propsOf } from '../../../model/widgets/props-of.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import { ceilToGrid } from '../../metrics.ts';
 import { countLines, widthInFont } from '../../text/text-size.ts';
 import { areaFor } from '../layout/children-room.ts';
 import { isOpaque } from './ground-of.ts';
-import { mainStyle } from './main-style.ts';
+import { ownFont } from './part-measures.ts';
 import { placeInside } from '../layout/overlaps.ts';
-import type { TextContext } from '../lint/rules/rule.ts';
+import type { TextContext } from './text-context.ts';
 import { visibleBox } from '../lint/rules/text-rules.ts';
 
 /** A page's own text, and the widgets on the page that it can be seen under. */
@@ -28,13 +28,12 @@ export function findCoveredPageText(
   const text = pageText(container, siblings[0]?.parentSlot ?? 0);
   if (!text?.trim()) return undefined;
   const { w } = areaFor(container, context).content;
-  const { languages, fontOf, themeDisplay } = context;
-  const { size, fontFile } = fontOf(mainStyle(container, 'text_font'), languages[0] ?? '');
+  const { size, fontFile } = ownFont(container, context);
   const lines = countLines(text, {
     fontSize: size,
     fontFile,
     width: w,
-    lvglVersion: themeDisplay.versionId,
+    lvglVersion: context.themeDisplay.versionId,
   });
   const box = {
     x: 0,
@@ -57,7 +56,7 @@ function pageText(container: WidgetNode, slot: number): string | undefined {
     case 'lv_tabview':
       return tabPagesOf(container)[slot]?.content;
     case 'lv_tileview':
-      return tileNamesOf(container)[slot];
+      return tileNamesOf(container)[tileIndexes(container)[slot] ?? -1];
     case 'lv_win':
       return propsOf(container, 'lv_win').content;
     default:
