@@ -10,6 +10,17 @@ export function filterSame<T>(list: readonly T[], keep: (item: T) => boolean): r
   return kept.length === list.length ? list : kept;
 }
 
+/** Whether two lists have the same elements, or such as are alike, in the same order. */
+export function isSameList<T>(
+  a: readonly T[],
+  b: readonly T[],
+  isAlike: (a: T, b: T) => boolean = () => false,
+): boolean {
+  return (
+    a.length === b.length && a.every((item, index) => item === b[index] || isAlike(item, b[index]!))
+  );
+}
+
 /** The groups stand in the order of their first items. */
 export function groupBy<T>(
   items: Iterable<T>,

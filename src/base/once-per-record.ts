@@ -1,3 +1,5 @@
+import { isSameList } from './lists.ts';
+
 /**
  * Keeps what a function makes of a record, which never changes, until one of its other arguments is
  * another one.
@@ -18,7 +20,7 @@ export function rememberByRecord<Source extends object, Result>(): (
   const known = new WeakMap<Source, { readonly madeOf: readonly unknown[]; result: Result }>();
   return (source, madeOf, find) => {
     const last = known.get(source);
-    if (last && madeOf.every((part, index) => part === last.madeOf[index])) return last.result;
+    if (last && isSameList(madeOf, last.madeOf)) return last.result;
     const result = find();
     known.set(source, { madeOf, result });
     return result;

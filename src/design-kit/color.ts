@@ -1,25 +1,18 @@
+import { remembered } from '../base/remembered.ts';
 import type { DesignTheme } from './themes.ts';
 
 // Colours are written "#RRGGBB". What is readable follows the Web Content Accessibility Guidelines.
 
-/** A design has the same few colours everywhere, and checks compare them after every edit. */
-const knownLuminances = new Map<string, number>();
-
-/** From 0, black, to 1, white. */
-export function relativeLuminance(color: string): number {
-  const known = knownLuminances.get(color);
-  if (known !== undefined) return known;
-  const luminance = calculateLuminance(color);
-  knownLuminances.set(color, luminance);
-  return luminance;
-}
-
-function calculateLuminance(color: string): number {
+/**
+ * From 0, black, to 1, white. A design has the same few colours everywhere, and checks compare them
+ * after every edit.
+ */
+export const relativeLuminance = remembered((color: string): number => {
   const linear = (share: number) =>
     share <= 0.03928 ? share / 12.92 : ((share + 0.055) / 1.055) ** 2.4;
   const [red, green, blue] = channelsOf(color);
   return 0.2126 * linear(red) + 0.7152 * linear(green) + 0.0722 * linear(blue);
-}
+});
 
 /** From 1, the same, to 21, black on white. */
 export function contrastRatio(a: string, b: string): number {

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { defaultPresetFont } from '../../model/typographies/preset-fonts.ts';
 import type { WidgetNode } from '../../model/widgets/widget-node.ts';
 import { aProject, aScreen, aWidget } from '../../testing/records.ts';
 import { describeCanvas } from './describe-canvas.ts';
@@ -48,6 +49,26 @@ test('a screen is drawn with a letter a widget', () => {
   expect(widgetCount).toBe(4);
   expect(elements[1]).toMatchObject({ parent: 'lv_obj', text: 'Hello you', fontSize: 14 });
   expect(elements.at(-1)).toMatchObject({ varName: 'menu', hidden: true });
+});
+
+test('a text is told in the size of its own font, or of the one that it gets from its card', () => {
+  const typographies = ['Title', 'Body'].map((id, index) => ({
+    id,
+    variants: [{ language: '', fontFile: defaultPresetFont, size: 24 - 8 * index }],
+  }));
+  const withFont = (font: string): Partial<WidgetNode> => ({
+    styleChanges: [
+      { property: 'text_font', part: 'main', state: 'default', value: `typo:${font}` },
+    ],
+  });
+  const properties = { text: 'Hi' };
+  const children = [
+    aWidget('lv_label', { properties }),
+    aWidget('lv_label', { properties, ...withFont('Body') }),
+  ];
+  const card = aWidget('lv_obj', { children, ...withFont('Title') });
+  const { elements } = describeWidgets([card], { ...project, typographies });
+  expect(elements.map(({ fontSize }) => fontSize)).toEqual([undefined, 24, 16]);
 });
 
 test('what lies on a page is told where LVGL draws it, and only the open page is drawn', () => {

@@ -1,10 +1,14 @@
 import type { ProjectDocument } from '../../model/project/project-document.ts';
-import type { StyleValue } from '../../model/styles/style-change.ts';
 import { resolveWidgetTexts } from '../../model/texts/widget-texts.ts';
 import { mapWidgetTree } from '../../model/widgets/widget-tree.ts';
 import { screenBackgroundColor } from '../applied-theme.ts';
 import { type CanvasMap, drawCanvasMap } from './canvas-map.ts';
-import { displayText, flattenWidgets, type PlacedEntry } from './layout/flat-widgets.ts';
+import {
+  contextBelow,
+  displayText,
+  flattenWidgets,
+  type PlacedEntry,
+} from './layout/flat-widgets.ts';
 import { type LayoutFinding, layoutFindings } from './layout/layout-findings.ts';
 import { lintDesign } from './lint/lint.ts';
 import { fillColor, mainColor, mainStyle } from './device/main-style.ts';
@@ -67,7 +71,9 @@ export function describeCanvas(
   const { id, name } = screen;
   const { width, height } = project.display;
   const context = lintContext(project, activeScreenId);
-  const { i18n, fontOf } = context;
+  const { i18n } = context;
+  const fontSizeOf = ({ widget, parent }: PlacedEntry) =>
+    contextBelow(parent, context).fontOf(mainStyle(widget, 'text_font'), language).size;
   const entries = flattenWidgets(
     mapWidgetTree(screen.widgets, (widget) => ({
       ...widget,
@@ -102,9 +108,7 @@ export function describeCanvas(
       height,
     ),
     rows: layoutRows(entries.filter((entry) => !entry.parent)),
-    elements: entries
-      .slice(0, maxElements)
-      .map((entry) => describeElement(entry, (font) => fontOf(font, language).size)),
+    elements: entries.slice(0, maxElements).map((entry) => describeElement(entry, fontSizeOf)),
     ...(entries.length > maxElements && { elementsTruncated: entries.length - maxElements }),
     findings,
     summary: { warnings, infos },
@@ -113,7 +117,7 @@ export function describeCanvas(
 
 function describeElement(
   entry: PlacedEntry,
-  sizeOf: (textFont: StyleValue | undefined) => number,
+  fontSizeOf: (entry: PlacedEntry) => number,
 ): CanvasElement {
   const { widget, parent, x, y, visible } = entry;
   const { id, varName, type, w, h } = widget;
@@ -132,7 +136,7 @@ function describeElement(
     ...(text && { text }),
     ...(bg && { bg }),
     ...(textColor && { textColor }),
-    ...(text && { fontSize: sizeOf(mainStyle(widget, 'text_font')) }),
+    ...(text && { fontSize: fontSizeOf(entry) }),
     ...(!visible && { hidden: true }),
   };
 }

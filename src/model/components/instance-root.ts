@@ -1,3 +1,4 @@
+import { oncePerRecord } from '../../base/once-per-record.ts';
 import type { StyleChange } from '../styles/style-change.ts';
 import { mergeStyleChanges } from '../styles/style-rules.ts';
 import type { WidgetNode, WidgetTree } from '../widgets/widget-node.ts';
@@ -9,37 +10,31 @@ export function instanceRoot(
   component: ComponentDef,
   children: WidgetTree,
 ): WidgetNode {
+  const { properties, styleChanges } = instance;
+  const { background, backgroundOpacity } = component;
   return {
     ...instance,
     type: 'lv_obj',
-    ...rootLook(instance, component),
+    ...rootLook(properties, styleChanges, background, backgroundOpacity),
     children,
   };
 }
 
-type RootLook = Pick<WidgetNode, 'properties' | 'styleChanges'>;
-
 /** How an instance looks. The records stay the same until that changes: new ones are drawn anew. */
-function rootLook(
-  { properties, styleChanges }: WidgetNode,
-  { background, backgroundOpacity }: ComponentDef,
-): RootLook {
-  const madeOf = [styleChanges, background, backgroundOpacity];
-  const known = rootLooks.get(properties);
-  if (known?.madeOf.every((value, index) => value === madeOf[index])) return known.look;
-  const rootStyle = componentRootStyleChanges({ background, backgroundOpacity });
-  const look = {
+const rootLook = oncePerRecord(
+  (
+    properties: WidgetNode['properties'],
+    styleChanges: WidgetNode['styleChanges'],
+    background: ComponentDef['background'],
+    backgroundOpacity: ComponentDef['backgroundOpacity'],
+  ): Pick<WidgetNode, 'properties' | 'styleChanges'> => ({
     properties: { ...properties, scrollbar_mode: 'OFF' },
-    styleChanges: mergeStyleChanges(rootStyle, styleChanges),
-  };
-  rootLooks.set(properties, { madeOf, look });
-  return look;
-}
-
-const rootLooks = new WeakMap<
-  WidgetNode['properties'],
-  { readonly madeOf: readonly unknown[]; readonly look: RootLook }
->();
+    styleChanges: mergeStyleChanges(
+      componentRootStyleChanges({ background, backgroundOpacity }),
+      styleChanges,
+    ),
+  }),
+);
 
 /** A bare box: without these the theme would give it a border, round corners and padding. */
 export function componentRootStyleChanges({

@@ -1,3 +1,4 @@
+import { tabPagesOf } from '../widgets/lv_tabview.ts';
 import type { WidgetType } from '../widgets/widget-catalogue.ts';
 import type { WidgetNode, WidgetTree } from '../widgets/widget-node.ts';
 
@@ -14,8 +15,7 @@ export type ActiveSlots = Readonly<Record<string, number>>;
 export function containerSlotNames(widget: WidgetNode): readonly string[] {
   switch (widget.type) {
     case 'lv_tabview':
-      // Opening a project doesn't look into its lists: a page may lack its name.
-      return (widget.tabPages ?? []).map((page) => page.name ?? '').filter((name) => name.trim());
+      return tabPagesOf(widget).map(({ name }) => name);
     case 'lv_tileview':
       return widget.tilePages ?? [];
     case 'lv_menu':

@@ -1,3 +1,4 @@
+import { isSameList } from '../../base/lists.ts';
 import type { ImageSettingsMap } from '../resources/image-settings.ts';
 import type { MacroDef, MacroResource } from './macro-def.ts';
 
@@ -49,12 +50,12 @@ export function virtualImages(imageSettings: ImageSettingsMap): readonly string[
 }
 
 export function macrosEqual(a: readonly MacroDef[], b: readonly MacroDef[]): boolean {
-  return a.length === b.length && a.every((macro, index) => isSameMacro(macro, b[index]));
+  return isSameList(a, b, isSameMacro);
 }
 
-function isSameMacro(a: MacroDef, b: MacroDef | undefined): boolean {
+function isSameMacro(a: MacroDef, b: MacroDef): boolean {
   return (
-    a.name === b?.name &&
+    a.name === b.name &&
     a.value === b.value &&
     a.kind === b.kind &&
     a.resource?.type === b.resource?.type &&

@@ -1,3 +1,4 @@
+import { isSameList } from '../../base/lists.ts';
 import { oncePerRecord } from '../../base/once-per-record.ts';
 import {
   type ComponentDef,
@@ -61,16 +62,6 @@ function areWidgetsNamedAlike(a: Screen, b: Screen, versionId: string | undefine
         x.events === y.events &&
         isSameList(memberNames(x, versionId), memberNames(y, versionId)),
     )
-  );
-}
-
-function isSameList<T>(
-  a: readonly T[],
-  b: readonly T[],
-  isAlike: (a: T, b: T) => boolean = () => false,
-): boolean {
-  return (
-    a.length === b.length && a.every((item, index) => item === b[index] || isAlike(item, b[index]!))
   );
 }
 

@@ -1,4 +1,5 @@
 import { isRecord, type UnknownRecord } from '../../base/is-record.ts';
+import { isSameList } from '../../base/lists.ts';
 import {
   asList,
   asRecord,
@@ -60,9 +61,7 @@ export function repairRecords(
     if (isRecord(item)) repaired.push(repair(item));
     else onDrop();
   }
-  const isSame =
-    repaired.length === list.length && repaired.every((item, index) => item === list[index]);
-  return isSame ? list : repaired;
+  return isSameList(repaired, list) ? list : repaired;
 }
 
 function repairWidget(widget: UnknownRecord, run: RepairRun): UnknownRecord {

@@ -1,4 +1,5 @@
 import type { Change } from '../../base/change-fields.ts';
+import { isSameList } from '../../base/lists.ts';
 
 /** Answers what stands in the place of a reference: nothing leaves it as it is, null drops it. */
 export type RefMapper = (ref: string) => string | null | undefined;
@@ -25,8 +26,7 @@ export function mapChangedRefs<Item extends { readonly property: string; readonl
       if (value === item.value) return item;
       return value === null ? [] : { ...item, value };
     });
-    const isSame = mapped.length === items.length && mapped.every((item, i) => item === items[i]);
-    return isSame ? items : mapped;
+    return isSameList(mapped, items) ? items : mapped;
   };
 }
 

@@ -1,3 +1,4 @@
+import { oncePerRecord } from '../../base/once-per-record.ts';
 import type { Typography } from './typography.ts';
 import { baseTypographyVariant } from './typography-lookup.ts';
 
@@ -6,19 +7,11 @@ export const maxWildcardChars = 8192;
 
 const lastCodePoint = 0x10ffff;
 
-/** What a font holds beside the characters that the design shows, sorted and without repeats. */
-export function typographyExtraChars(typography: Typography): string {
-  const known = extraChars.get(typography);
-  if (known !== undefined) return known;
-  const collected = collectExtraChars(typography);
-  extraChars.set(typography, collected);
-  return collected;
-}
-
-// Each text of a design asks for its font, and a large range takes milliseconds.
-const extraChars = new WeakMap<Typography, string>();
-
-function collectExtraChars(typography: Typography): string {
+/**
+ * What a font holds beside the characters that the design shows, sorted and without repeats. Each
+ * text of a design asks for its font, and a large range takes milliseconds.
+ */
+export const typographyExtraChars = oncePerRecord((typography: Typography): string => {
   const fallback = typographyFallback(typography);
   const chars = typography.variants.flatMap((variant) => [
     ...(variant.wildcardChars ?? ''),
@@ -26,7 +19,7 @@ function collectExtraChars(typography: Typography): string {
   ]);
   if (fallback.kind === 'char') chars.push(fallback.char);
   return [...new Set(chars)].sort().join('');
-}
+});
 
 export type FallbackChar =
   | { readonly kind: 'none' }

@@ -5,12 +5,12 @@ import { arcLabelLetters, type PlacedLetter } from '../../../model/texts/arc-lab
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import { lineReach, reachOf } from '../../text/letter-heights.ts';
 import { letterWidths } from '../../text/letter-widths.ts';
-import { mainStyle } from './main-style.ts';
-import type { TextContext } from '../lint/rules/rule.ts';
+import { ownFont } from './part-measures.ts';
+import type { TextContext } from './text-context.ts';
 
 /** Where an arc label has its letters, from its middle. */
 export function lettersOnArc(label: WidgetNode, context: TextContext): readonly PlacedLetter[] {
-  const font = fontOf(label, context);
+  const font = ownFont(label, context);
   const { above, below } = lineReach('', font);
   const widthOf = letterWidths(font.fontFile, font.size);
   return arcLabelLetters(
@@ -27,7 +27,7 @@ export function lettersOnArc(label: WidgetNode, context: TextContext): readonly 
 
 /** The least size at which no letter stands outside of the label, where LVGL cuts it off. */
 export function arcTextSize(label: WidgetNode, context: TextContext): Size | undefined {
-  const { size, fontFile } = fontOf(label, context);
+  const { size, fontFile } = ownFont(label, context);
   const widthOf = letterWidths(fontFile, size);
   const corners = lettersOnArc(label, context).flatMap((letter) => {
     const { above, below } = reachOf(letter.char, fontFile, size);
@@ -49,6 +49,3 @@ function pointOf({ x, y, rotation }: PlacedLetter, along: number, up: number): P
   const foot = polarPoint(x, y, along, rotation);
   return polarPoint(foot.x, foot.y, up, rotation - 90);
 }
-
-const fontOf = (label: WidgetNode, context: TextContext) =>
-  context.fontOf(mainStyle(label, 'text_font'), context.languages[0] ?? '');

@@ -1,3 +1,4 @@
+import { remembered } from '../../../base/remembered.ts';
 import { text } from '../../../model/lvgl/theme-style-sets.ts';
 import { resolveThemeStyle } from '../../../model/lvgl/theme-styles.ts';
 import type { StyleValue } from '../../../model/styles/style-change.ts';
@@ -14,7 +15,10 @@ export function mainStyle({ styleChanges }: WidgetNode, property: string): Style
 
 /** Only as "#RRGGBB"; anything else can't be judged. */
 export function mainColor(widget: WidgetNode, property: string): string | undefined {
-  const value = mainStyle(widget, property);
+  return hexColor(mainStyle(widget, property));
+}
+
+export function hexColor(value: unknown): string | undefined {
   return typeof value === 'string' && hexColorPattern.test(value) ? value : undefined;
 }
 
@@ -31,16 +35,11 @@ export function usualTextColor(type: string): string {
   return type === 'lv_btn' ? '#FFFFFF' : text;
 }
 
-const usualFills = new Map<string, string | undefined>();
-
 /** Absent for types that show what lies under them until they get an opacity. */
-function usualFillOf(type: string): string | undefined {
-  if (!usualFills.has(type)) {
-    const place = { type, part: 'main', state: 'default' };
-    const [color, opacity] = ['bg_color', 'bg_opa'].map((property) =>
-      resolveThemeStyle(property, place, { versionId: undefined }),
-    );
-    usualFills.set(type, opacity === 255 ? String(color).toUpperCase() : undefined);
-  }
-  return usualFills.get(type);
-}
+const usualFillOf = remembered((type: string): string | undefined => {
+  const place = { type, part: 'main', state: 'default' };
+  const [color, opacity] = ['bg_color', 'bg_opa'].map((property) =>
+    resolveThemeStyle(property, place, { versionId: undefined }),
+  );
+  return opacity === 255 ? String(color).toUpperCase() : undefined;
+});

@@ -17,8 +17,8 @@ import { countLines, widthInFont } from '../../text/text-size.ts';
 import { arcTextSize } from './arc-text.ts';
 import { type Dial, leastNumberRadius } from './dial-numbers.ts';
 import { mainStyle } from './main-style.ts';
-import { lineHeightOf, partNumber } from './part-measures.ts';
-import type { TextContext } from '../lint/rules/rule.ts';
+import { lineHeightOf, ownFont, partNumber } from './part-measures.ts';
+import type { TextContext } from './text-context.ts';
 
 /** The least size at which all that LVGL draws in a widget is whole. Nothing where any size will do. */
 export function neededSize(widget: WidgetNode, context: TextContext): Partial<Size> {
@@ -49,7 +49,7 @@ function keys(keyboard: WidgetNode, context: TextContext): Size {
   const { left, right, top, bottom } = insetsOf(keyboard, context);
   const gap = partNumber(keyboard, 'main', 'pad_row', context);
   return {
-    w: left + 12 * fontOf(keyboard, context).size + right,
+    w: left + 12 * ownFont(keyboard, context).size + right,
     h: top + 4 * lineHeightOf(keyboard, context) + 3 * gap + bottom,
   };
 }
@@ -115,14 +115,14 @@ function messageHeight(box: WidgetNode, width: number, context: TextContext): nu
 
 /** A text of the widget in each language that has one. The part of the same name may set a font. */
 function textsIn(widget: WidgetNode, property: string, context: TextContext) {
-  const { i18n, languages, fontOf: fontIn } = context;
+  const { i18n, languages, fontOf } = context;
   const textFont =
     styleValue(widget.styleChanges, property, 'default', 'text_font') ??
     mainStyle(widget, 'text_font');
   return languages.flatMap((language) => {
     const text = resolveWidgetTexts(widget, i18n, language)[property];
     return typeof text === 'string' && text
-      ? [{ text, language, ...fontIn(textFont, language) }]
+      ? [{ text, language, ...fontOf(textFont, language) }]
       : [];
   });
 }
@@ -169,7 +169,7 @@ function calendarDays(calendar: WidgetNode, context: TextContext): Partial<Size>
   const around = 2 * (border + ofDays('pad_top')) - ofDays('pad_row');
   return {
     w: around + 7 * textWidth(calendar, dayName, context),
-    h: around + calendarHeader + calendarRows * calendarRowHeight * fontOf(calendar, context).size,
+    h: around + calendarHeader + calendarRows * calendarRowHeight * ownFont(calendar, context).size,
   };
 }
 
@@ -237,17 +237,14 @@ function scaleNumbers(scale: WidgetNode, context: TextContext): Size | undefined
 
 function numberRadius(widget: WidgetNode, dial: Dial, context: TextContext): number {
   // Digits are lower than their line.
-  const digitHeight = 0.75 * fontOf(widget, context).size;
+  const digitHeight = 0.75 * ownFont(widget, context).size;
   return leastNumberRadius(dial, digitHeight, (text) => textWidth(widget, text, context));
 }
 
 function textWidth(widget: WidgetNode, text: string, context: TextContext): number {
-  const { size, fontFile } = fontOf(widget, context);
+  const { size, fontFile } = ownFont(widget, context);
   return widthInFont(text, size, fontFile);
 }
-
-const fontOf = (widget: WidgetNode, context: TextContext) =>
-  context.fontOf(mainStyle(widget, 'text_font'), context.languages[0] ?? '');
 
 const insetsOf = (widget: WidgetNode, { themeDisplay }: TextContext) =>
   contentInsets(widget, themeDisplay.resolution, themeDisplay.versionId);

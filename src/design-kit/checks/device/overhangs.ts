@@ -9,9 +9,8 @@ import { scaleSpecOf } from '../../../model/widgets/scale-spec.ts';
 import type { WidgetType } from '../../../model/widgets/widget-catalogue.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import { estimateTextWidth, lineHeightFor } from '../../text/text-size.ts';
-import { mainStyle } from './main-style.ts';
-import { lineHeightOf, partNumber } from './part-measures.ts';
-import type { TextContext } from '../lint/rules/rule.ts';
+import { lineHeightOf, ownFont, partNumber } from './part-measures.ts';
+import type { TextContext } from './text-context.ts';
 
 /** What the device draws outside of a widget's box. */
 export interface Overhang {
@@ -155,7 +154,7 @@ function scaleNumbers(scale: WidgetNode, context: TextContext): Overhang | undef
       minorLength: number('items', 'length'),
     },
   );
-  const { size } = context.fontOf(mainStyle(scale, 'text_font'), context.languages[0] ?? '');
+  const { size } = ownFont(scale, context);
   const texts = labels.map(({ x, y, text, anchor, baseline }) => {
     const width = estimateTextWidth(text, size);
     return {

@@ -1,8 +1,10 @@
 import { styleNumber } from '../../../model/lvgl/theme-layout.ts';
 import { resolveThemeStyle } from '../../../model/lvgl/theme-styles.ts';
+import type { FontSpec } from '../../../model/typographies/font-spec.ts';
 import { partLineHeight } from '../../../model/typographies/line-height.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
-import type { TextContext } from '../lint/rules/rule.ts';
+import type { TextContext } from './text-context.ts';
+import { mainStyle } from './main-style.ts';
 
 /** A number of a part's style: the widget's own, or that of LVGL's theme. */
 export function partNumber(
@@ -13,6 +15,11 @@ export function partNumber(
 ): number {
   const own = styleNumber(styleChanges, part, 'default', property);
   return own ?? Number(resolveThemeStyle(property, { type, part, state: 'default' }, themeDisplay));
+}
+
+/** The font of a widget's own texts, in the first language. */
+export function ownFont(widget: WidgetNode, { fontOf, languages }: TextContext): FontSpec {
+  return fontOf(mainStyle(widget, 'text_font'), languages[0] ?? '');
 }
 
 /** How high a line of the widget's text is in the language that has the highest. */

@@ -5,7 +5,7 @@ import { pagedContainerTypes } from '../../../model/geometry/paged-containers.ts
 import { propsOf } from '../../../model/widgets/props-of.ts';
 import { isContainerWidget } from '../../../model/widgets/widget-catalogue.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
-import type { TextContext } from '../lint/rules/rule.ts';
+import type { TextContext } from '../device/text-context.ts';
 
 /** What it takes to tell where children lie. */
 export type AreaContext = Pick<TextContext, 'themeDisplay' | 'typographies'>;

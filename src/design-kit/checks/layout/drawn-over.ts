@@ -5,7 +5,7 @@ import { childrenRoom, unnoticed } from './children-room.ts';
 import { overhangOf } from '../device/overhangs.ts';
 import { placeInside } from './overlaps.ts';
 import { type CoveredPageText, findCoveredPageText } from '../device/page-texts.ts';
-import type { TextContext } from '../lint/rules/rule.ts';
+import type { TextContext } from '../device/text-context.ts';
 import { visibleBox } from '../lint/rules/text-rules.ts';
 
 /** A widget that is drawn over its neighbours, or cut off, although its box keeps clear of them. */

@@ -3,7 +3,7 @@ import { isInActiveSlot } from '../../../model/geometry/paged-containers.ts';
 import type { WidgetNode, WidgetTree } from '../../../model/widgets/widget-node.ts';
 import { areaFor } from './children-room.ts';
 import { isHidden, isInLayout } from './layout-widgets.ts';
-import type { TextContext } from '../lint/rules/rule.ts';
+import { contextIn, type TextContext } from '../device/text-context.ts';
 
 /** A widget with its place on the screen. */
 export interface PlacedEntry {
@@ -45,6 +45,14 @@ export function flattenWidgets(
 function contentOrigin({ widget, x, y }: PlacedEntry, context: TextContext): Point {
   const { content } = areaFor(widget, context);
   return { x: x + content.x, y: y + content.y };
+}
+
+/** The context for what lies in an entry, or on the screen itself. */
+export function contextBelow<Context extends TextContext>(
+  entry: PlacedEntry | undefined,
+  context: Context,
+): Context {
+  return entry ? contextIn(entry.widget, contextBelow(entry.parent, context)) : context;
 }
 
 const longestText = 40;

@@ -2,7 +2,7 @@ import type { Size } from '../../../model/geometry/box.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import { type Pair, pairsInReach } from './close-pairs.ts';
 import { type DrawnOver, findDrawnOver } from './drawn-over.ts';
-import type { PlacedEntry } from './flat-widgets.ts';
+import { contextBelow, type PlacedEntry } from './flat-widgets.ts';
 import { isBackdrop, shownInLayout } from './layout-widgets.ts';
 import { findOutOfBounds, type OutOfBounds } from './out-of-bounds.ts';
 import { findOverlaps, groupByPage, type Overlap } from './overlaps.ts';
@@ -30,18 +30,20 @@ export function layoutFindings(
   const topLevel = shown.filter(({ parent }) => !parent).map(({ widget }) => widget);
   const parents = new Set(shown.flatMap(({ parent }) => parent ?? []));
   const groups = [
-    ...groupByPage(topLevel).map((group) => ({ group, parent: undefined })),
-    ...[...parents].flatMap(({ widget: parent }) =>
-      groupByPage(shownInLayout(parent.children)).map((group) => ({ group, parent })),
-    ),
+    ...groupByPage(topLevel).map((group) => ({ group, parent: undefined, texts: context })),
+    ...[...parents].flatMap((entry) => {
+      const { widget: parent } = entry;
+      const texts = contextBelow(entry, context);
+      return groupByPage(shownInLayout(parent.children)).map((group) => ({ group, parent, texts }));
+    }),
   ];
   return limitEachKind([
     ...groups.flatMap(({ group, parent }) =>
       findOutOfBounds(group, parent, display, context).map((found) => outOfBounds(found, display)),
     ),
-    ...groups.flatMap(({ group, parent }) => [
-      ...findOverlaps(group, context).flatMap(overlap),
-      ...findDrawnOver(group, parent, display, context).map(drawnOver),
+    ...groups.flatMap(({ group, parent, texts }) => [
+      ...findOverlaps(group, texts).flatMap(overlap),
+      ...findDrawnOver(group, parent, display, texts).map(drawnOver),
       ...nearAlignments(group),
     ]),
     ...emptySpace(topLevel, width, height),

@@ -2,7 +2,7 @@ import { groupBy } from '../../../base/lists.ts';
 import type { Box } from '../../../model/geometry/box.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import { overlappingPairs } from './close-pairs.ts';
-import type { TextContext } from '../lint/rules/rule.ts';
+import type { TextContext } from '../device/text-context.ts';
 import { visibleBox } from '../lint/rules/text-rules.ts';
 
 /** Two siblings that cover each other. */

@@ -6,7 +6,8 @@ import { asShown, isHidden, isOverlay, shownInLayout } from '../layout/layout-wi
 import { areaFor } from '../layout/children-room.ts';
 import type { LintFinding, LintProblem, LintRule } from './lint-finding.ts';
 import { colorBehindContent, groundOf } from '../device/ground-of.ts';
-import { fillColor, mainColor, mainStyle, usualTextColor } from '../device/main-style.ts';
+import { fillColor, mainColor, usualTextColor } from '../device/main-style.ts';
+import { contextIn } from '../device/text-context.ts';
 import { placeInside } from '../layout/overlaps.ts';
 import { contentsFit } from './rules/contents-room.ts';
 import { contrast } from './rules/contrast.ts';
@@ -68,9 +69,9 @@ export function lintScreen(
   const ofText = chosenFrom(textRules, rules);
 
   const capitals = String([...context.accentedCapitals]);
-  const madeOf = [...context.madeOf, capitals, context.theme?.id, rules, screen.name];
+  const madeOf = [capitals, context.theme?.id, rules, screen.name];
 
-  const walk = (tree: WidgetTree, place: WidgetPlace): FoundInList => {
+  const walk = (tree: WidgetTree, place: WidgetPlace, context: LintContext): FoundInList => {
     const findings: LintFinding[] = [];
     const idleButtons: WidgetNode[] = [];
     const texts: PlacedText[] = [];
@@ -89,8 +90,9 @@ export function lintScreen(
       }
       if (widget.children.length === 0) continue;
       const inside = placeIn(placed, context);
-      const below = foundBelow(widget, [...madeOf, ...Object.values(inside)], () =>
-        walk(widget.children, inside),
+      const inner = contextIn(widget, context);
+      const below = foundBelow(widget, [...madeOf, ...inner.madeOf, ...Object.values(inside)], () =>
+        walk(widget.children, inside, inner),
       );
       findings.push(...below.findings);
       idleButtons.push(...below.idleButtons);
@@ -107,7 +109,7 @@ export function lintScreen(
     }
     return { findings, idleButtons, texts };
   };
-  const { findings, idleButtons, texts } = walk(screen.widgets, placeOn(screen, context));
+  const { findings, idleButtons, texts } = walk(screen.widgets, placeOn(screen, context), context);
   const report = reportTo(findings);
 
   if (rules.has('dead-control') && idleButtons.length > 0) {
@@ -182,6 +184,5 @@ function placeIn(placed: PlacedWidget, context: LintContext): WidgetPlace {
     color: colorBehindContent(placed),
     isBare: placed.place.isBare && !fillColor(widget),
     textColor: mainColor(widget, 'text_color') ?? usualTextColor(widget.type),
-    textFont: mainStyle(widget, 'text_font') ?? placed.place.textFont,
   };
 }

@@ -9,7 +9,7 @@ import { isBackdrop, shownInLayout } from '../layout/layout-widgets.ts';
 import { mainStyle } from '../device/main-style.ts';
 import { findOutOfBounds } from '../layout/out-of-bounds.ts';
 import { findOverlaps, groupByPage, type Overlap } from '../layout/overlaps.ts';
-import { type TextContext, textContext } from '../lint/rules/rule.ts';
+import { contextIn, type TextContext, textContext } from '../device/text-context.ts';
 import type { FoundIssue, ValidationContext } from './found-issue.ts';
 
 type Problem = Omit<FoundIssue, 'screen'>;
@@ -23,12 +23,13 @@ export function checkBoundsAndOverlap(
   withOverlap: boolean,
 ): readonly FoundIssue[] {
   const { display, screens } = project;
-  const texts = textContext(project);
+  const context = textContext(project);
   const displaySize = { w: display.width, h: display.height };
-  const isSeen = ({ id, hidden }: WidgetNode) => !hidden || texts.effects.isSwitched(id);
+  const isSeen = ({ id, hidden }: WidgetNode) => !hidden || context.effects.isSwitched(id);
   const checkList = (
     tree: WidgetTree,
     screen: Pick<Screen, 'id' | 'name'>,
+    texts: TextContext,
     parent?: WidgetNode,
   ): readonly FoundIssue[] => {
     const pages = groupByPage(shownInLayout(tree));
@@ -38,18 +39,21 @@ export function checkBoundsAndOverlap(
       ...(withBounds ? onEachPage(checkBounds) : []),
       ...(withOverlap ? onEachPage(checkOverlap) : []),
     ];
-    const madeOf = [...texts.madeOf, withBounds, withOverlap, screen.id, screen.name];
+    const madeOf = [withBounds, withOverlap, screen.id, screen.name];
     return [
       ...problems.map((problem) => ({ ...problem, screen })),
       ...tree
         .filter((widget) => widget.children.length > 0 && isSeen(widget))
-        .flatMap((widget) =>
-          issuesBelow(widget, madeOf, () => checkList(widget.children, screen, widget)),
-        ),
+        .flatMap((widget) => {
+          const inner = contextIn(widget, texts);
+          return issuesBelow(widget, [...madeOf, ...inner.madeOf], () =>
+            checkList(widget.children, screen, inner, widget),
+          );
+        }),
     ];
   };
   if (!withBounds && !withOverlap) return [];
-  return screens.flatMap(({ id, name, widgets }) => checkList(widgets, { id, name }));
+  return screens.flatMap(({ id, name, widgets }) => checkList(widgets, { id, name }, context));
 }
 
 function checkBounds(

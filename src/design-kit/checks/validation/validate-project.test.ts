@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import type { EventAction } from '../../../model/events/event-action.ts';
 import type { ProjectDocument } from '../../../model/project/project-document.ts';
+import { defaultPresetFont } from '../../../model/typographies/preset-fonts.ts';
 import { defaultChartAxes } from '../../../model/widgets/chart-axes.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import { aProject, aScreen, aWidget } from '../../../testing/records.ts';
@@ -231,6 +232,17 @@ test('a label may reach over another as long as their texts keep apart', () => {
   const i18n = { languages, entries: [{ key: 'title', values }] };
   const project = { i18n, settings: { useMultiLanguage: true } };
   expect(issues('overlap', [translated, state], project)).toHaveLength(1);
+
+  // A card hands its font down to all below it.
+  const large = { property: 'text_font', part: 'main', state: 'default', value: 'typo:Large' };
+  const size = { w: 400, h: 100 };
+  const row = aWidget('lv_obj', { ...size, children: [title, at('next', 'On', { x: 80 })] });
+  const card = (styleChanges: WidgetNode['styleChanges']) =>
+    aWidget('lv_obj', { id: 'card', ...size, styleChanges, children: [row] });
+  const variants = [{ language: '', fontFile: defaultPresetFont, size: 48 }];
+  const typographies = [{ id: 'Large', variants }];
+  expect(issues('overlap', [card([])], { typographies })).toEqual([]);
+  expect(issues('overlap', [card([large])], { typographies })).toHaveLength(1);
 });
 
 test('what a padded or scrolled container shows of its children is inside of it', () => {

@@ -8,7 +8,7 @@ import {
   type LintRule,
   lintRuleIds,
 } from '../../../design-kit/checks/lint/lint-finding.ts';
-import { textContext } from '../../../design-kit/checks/lint/rules/rule.ts';
+import { textContext } from '../../../design-kit/checks/device/text-context.ts';
 import { validationCheckIds } from '../../../design-kit/checks/validation/found-issue.ts';
 import {
   validateProjectForTools,

@@ -8,6 +8,7 @@ import { ceilToGrid } from '../../../metrics.ts';
 import { widthInFont } from '../../../text/text-size.ts';
 import type { LintProblem } from '../lint-finding.ts';
 import { mainStyle } from '../../device/main-style.ts';
+import { ownFont } from '../../device/part-measures.ts';
 import { type LintContext, placeFix, type PlacedWidget, type WidgetRule } from './rule.ts';
 
 /** Whether a widget that has buttons is wide enough for what stands on or between them. */
@@ -18,16 +19,13 @@ export const buttonTextsFit: WidgetRule = (placed, context) => {
 
 /** The two buttons of a spin box take a third of it each, however long its number is. */
 function spinboxFit(placed: PlacedWidget, context: LintContext): LintProblem | undefined {
-  const { widget, place } = placed;
+  const { widget } = placed;
   const props = propsOf(widget, 'lv_spinbox');
   if (!props.show_buttons) return undefined;
   const digits = clampDigitCount(props.digit_count);
   const hasPoint = props.separator_position > 0 && props.separator_position < digits;
   const number = `${props.min < 0 ? '+' : ''}${'0'.repeat(digits)}${hasPoint ? '.' : ''}`;
-  const { size, fontFile } = context.fontOf(
-    mainStyle(widget, 'text_font') ?? place.textFont,
-    context.languages[0] ?? '',
-  );
+  const { size, fontFile } = ownFont(widget, context);
   const needed = widthInFont(number, size, fontFile);
   const border =
     mainStyleNumber(widget.styleChanges, 'border_width') ??
@@ -42,15 +40,13 @@ function spinboxFit(placed: PlacedWidget, context: LintContext): LintProblem | u
 
 /** LVGL doesn't cut what is wider than its button: it runs into the next one. */
 function buttonMatrixFit(placed: PlacedWidget, context: LintContext): LintProblem | undefined {
-  const { widget, place } = placed;
+  const { widget } = placed;
   const { type, w, styleChanges } = widget;
   const { i18n, languages, fontOf, themeDisplay } = context;
   const { left, right } = contentInsets(widget, themeDisplay.resolution, themeDisplay.versionId);
   const gap = themeMainNumber(type, 'pad_column', themeDisplay);
   const textFont =
-    styleValue(styleChanges, 'items', 'default', 'text_font') ??
-    mainStyle(widget, 'text_font') ??
-    place.textFont;
+    styleValue(styleChanges, 'items', 'default', 'text_font') ?? mainStyle(widget, 'text_font');
   const rows = shownButtonRows(widget);
   const tooLong = languages.flatMap((language) => {
     const { size, fontFile } = fontOf(textFont, language);

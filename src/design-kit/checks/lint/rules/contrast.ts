@@ -1,11 +1,16 @@
 import { styleValue } from '../../../../model/lvgl/theme-layout.ts';
 import type { WidgetType } from '../../../../model/widgets/widget-catalogue.ts';
 import type { WidgetNode } from '../../../../model/widgets/widget-node.ts';
-import { hexColorPattern } from '../../../applied-theme.ts';
 import { contrastRatio } from '../../../color.ts';
 import { colorBehindContent } from '../../device/ground-of.ts';
 import type { LintProblem } from '../lint-finding.ts';
-import { fillColor, mainColor, mainStyle, usualTextColor } from '../../device/main-style.ts';
+import {
+  fillColor,
+  hexColor,
+  mainColor,
+  mainStyle,
+  usualTextColor,
+} from '../../device/main-style.ts';
 import type { LintContext, PlacedWidget, WidgetRule } from './rule.ts';
 
 /** Whether texts and lines stand out from what lies behind them. */
@@ -41,7 +46,7 @@ function inksOf(placed: PlacedWidget, context: LintContext): readonly Ink[] {
   }
   if (!hasText(widget, context)) return [];
   const color = mainColor(widget, 'text_color') ?? colorLeftOpen(placed);
-  const required = hasLargeLetters(placed, context) ? 3 : 4.5;
+  const required = hasLargeLetters(widget, context) ? 3 : 4.5;
   const text = (each: string | undefined, style?: Ink['style']): readonly Ink[] =>
     each ? [{ what: 'text', color: each, required, style }] : [];
   if (widget.type === 'lv_span') {
@@ -60,11 +65,8 @@ function inksOf(placed: PlacedWidget, context: LintContext): readonly Ink[] {
 }
 
 /** Large letters can be read sooner. */
-function hasLargeLetters(
-  { widget, place }: PlacedWidget,
-  { languages, fontOf }: LintContext,
-): boolean {
-  const font = mainStyle(widget, 'text_font') ?? place.textFont;
+function hasLargeLetters(widget: WidgetNode, { languages, fontOf }: LintContext): boolean {
+  const font = mainStyle(widget, 'text_font');
   return languages.every((language) => fontOf(font, language).size >= 24);
 }
 
@@ -100,9 +102,6 @@ const typesOnTheirOwn: readonly string[] = [
 ] satisfies WidgetType[];
 
 const typesAlwaysWithText: readonly string[] = [...typesOnTheirOwn, 'lv_span', 'lv_scale'];
-
-const hexColor = (value: unknown) =>
-  typeof value === 'string' && hexColorPattern.test(value) ? value : undefined;
 
 function tooFaint(
   { widget, place }: PlacedWidget,

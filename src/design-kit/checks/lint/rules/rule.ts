@@ -1,23 +1,13 @@
 import type { Box, Size } from '../../../../model/geometry/box.ts';
-import { projectDispRes } from '../../../../model/geometry/display-resolution.ts';
-import type { ThemeDisplay } from '../../../../model/lvgl/theme-styles.ts';
 import type { ProjectDocument } from '../../../../model/project/project-document.ts';
 import type { Screen } from '../../../../model/project/screen.ts';
-import type { StyleValue } from '../../../../model/styles/style-change.ts';
-import type { I18nTable } from '../../../../model/texts/i18n-table.ts';
-import {
-  getActiveLanguageCodes,
-  getStartupLanguage,
-  readI18n,
-} from '../../../../model/texts/languages.ts';
-import { type FontSpec, resolveTextFontSpec } from '../../../../model/typographies/font-spec.ts';
-import type { Typography } from '../../../../model/typographies/typography.ts';
+import type { FontSpec } from '../../../../model/typographies/font-spec.ts';
 import type { WidgetNode } from '../../../../model/widgets/widget-node.ts';
 import { findAppliedTheme } from '../../../applied-theme.ts';
 import { type LayoutMetrics, layoutMetrics } from '../../../metrics.ts';
 import type { DesignTheme } from '../../../themes.ts';
 import { accentedCapitals } from '../../device/accented-capitals.ts';
-import { type EventEffects, eventEffects } from '../../device/event-effects.ts';
+import { type TextContext, textContext } from '../../device/text-context.ts';
 import type { LintFix, LintProblem } from '../lint-finding.ts';
 
 export interface PlacedWidget {
@@ -35,9 +25,8 @@ export interface WidgetPlace {
   readonly color?: string;
   /** Nothing but a transparent screen lies there. */
   readonly isBare: boolean;
-  /** The colour and the font of texts that set none themselves. */
+  /** The colour of texts that set none themselves. */
   readonly textColor?: string;
-  readonly textFont?: StyleValue;
 }
 
 export interface PlacedText extends PlacedWidget {
@@ -56,20 +45,6 @@ export interface ShownText {
 
 export type WidgetRule = (placed: PlacedWidget, context: LintContext) => LintProblem | undefined;
 export type TextRule = (placed: PlacedText, context: LintContext) => LintProblem | undefined;
-
-/** What it takes to tell which texts are shown, and how large everything is drawn. */
-export interface TextContext {
-  readonly typographies?: readonly Typography[];
-  /** What LVGL's own theme is made for. */
-  readonly themeDisplay: Required<ThemeDisplay>;
-  readonly i18n: I18nTable;
-  /** The languages that the product can show: at least one, which may have no name. */
-  readonly languages: readonly string[];
-  readonly fontOf: (textFont: StyleValue | undefined, language: string) => FontSpec;
-  readonly effects: EventEffects;
-  /** All that the context depends on. With the same parts, checks find the same in the same widgets. */
-  readonly madeOf: readonly unknown[];
-}
 
 /** What the rules know besides the widget. */
 export interface LintContext extends TextContext {
@@ -114,28 +89,5 @@ export function lintContext(project: ProjectDocument, activeScreenId: string): L
     limits: metrics.screenClass === 'compact' ? compactLimits : usualLimits,
     theme: findAppliedTheme(project, activeScreenId),
     accentedCapitals: accentedCapitals(project),
-  };
-}
-
-export function textContext(project: ProjectDocument): TextContext {
-  const i18n = readI18n(project);
-  const switchable = getActiveLanguageCodes(project);
-  const fonts = new Map<string, FontSpec>();
-  const effects = eventEffects(project);
-  return {
-    typographies: project.typographies,
-    themeDisplay: { resolution: projectDispRes(project), versionId: project.lvglVersion },
-    i18n,
-    effects,
-    languages: switchable.length > 0 ? switchable : [getStartupLanguage(i18n) ?? ''],
-    fontOf(textFont, language) {
-      // Without a choice of languages, none has fonts of its own.
-      const ownLanguage = switchable.length > 0 ? language : undefined;
-      const key = `${ownLanguage} ${textFont}`;
-      const font = fonts.get(key) ?? resolveTextFontSpec(textFont, project, ownLanguage);
-      fonts.set(key, font);
-      return font;
-    },
-    madeOf: [...Object.values({ ...project, screens: undefined }), effects.key],
   };
 }

@@ -13,13 +13,13 @@ import { ceilToGrid } from '../../../metrics.ts';
 import { isCjkText, lineHeightFor } from '../../../text/text-size.ts';
 import { missingGlyphs, withSymbols } from '../../device/glyphs.ts';
 import { fillColor, mainStyle } from '../../device/main-style.ts';
+import type { TextContext } from '../../device/text-context.ts';
 import {
   type LintContext,
   placeFix,
   type PlacedText,
   type PlacedWidget,
   type ShownText,
-  type TextContext,
   type TextRule,
 } from './rule.ts';
 import { longModeOf, neededRoom, sidePadding, widestLine } from './text-room.ts';
@@ -28,20 +28,16 @@ import { longModeOf, neededRoom, sidePadding, widestLine } from './text-room.ts'
 
 /** Absent: the rules for texts have nothing to say of this widget. */
 export function textOf(placed: PlacedWidget, context: LintContext): PlacedText | undefined {
-  const { widget, place } = placed;
+  const { widget } = placed;
   if (!textTypes.includes(widget.type)) return undefined;
-  const [first, ...others] = shownTexts(widget, context, place.textFont);
+  const [first, ...others] = shownTexts(widget, context);
   return first && { ...placed, versions: [first, ...others] };
 }
 
 /** Its own text in all languages, and those that events put in its place. */
-function shownTexts(
-  widget: WidgetNode,
-  context: TextContext,
-  inheritedFont?: StyleValue,
-): readonly ShownText[] {
+function shownTexts(widget: WidgetNode, context: TextContext): readonly ShownText[] {
   const { i18n, effects } = context;
-  const font = mainStyle(widget, 'text_font') ?? inheritedFont;
+  const font = mainStyle(widget, 'text_font');
   const ofLanguage = (language: string) => resolveWidgetTexts(widget, i18n, language).text;
   return [
     ...textVersions(font, context, ofLanguage),
