@@ -31,6 +31,10 @@ test('the keyboard stays with an event that it moves, and goes on beside what it
     expect.poll(() => button.evaluate((element) => element === document.activeElement)).toBe(true);
 
   await page.locator('[data-widget-overlay="start"]').click();
+  await press(page.getByRole('button', { name: 'Bind Translation Key' }));
+  await page.keyboard.type('hello');
+  await page.keyboard.press('Enter');
+  await isFocused(page.getByRole('button', { name: 'Icon', exact: true }));
   await page.getByRole('tab', { name: 'Events', exact: true }).click();
   const cards = page.locator('.event-card');
   const removeEvent = (card: number) =>
@@ -73,6 +77,23 @@ test('a screen is renamed by what an input method has joined, unless C can’t h
   expect(await row.textContent()).toContain('first');
   await join('home', 'home');
   await row.getByText('home').waitFor();
+});
+
+test('why a component can’t have a name is read below its row', async () => {
+  const components = ['knob', 'lamp'].map((name) => ({
+    id: name,
+    name,
+    w: 100,
+    h: 40,
+    widgets: [],
+  }));
+  const page = await aPageWith({ components });
+  await page.getByRole('tab', { name: 'Custom Components' }).click();
+  await page.getByRole('button', { name: 'Rename component' }).last().focus();
+  await page.keyboard.press('Enter');
+  await page.keyboard.type('knob');
+  // Only what isn't cut off can be pressed.
+  await page.getByText('The name is invalid or already used').click({ trial: true });
 });
 
 async function aPageWith(fields: Partial<ProjectDocument>): Promise<Page> {

@@ -181,15 +181,15 @@ export function ResourceToolbar({
           <ListChecks size={16} />
         </IconButton>
       )}
+      {/* Both keep the focus while they work. */}
       <IconButton
         label={t(`resource.${kind}.deleteAction`)}
         className="danger"
-        disabled={isBusy || count === 0}
-        onClick={askToDelete}
+        aria-disabled={isBusy || count === 0}
+        onClick={() => !isBusy && count > 0 && askToDelete()}
       >
         <Trash2 size={16} />
       </IconButton>
-      {/* Keeps the focus while it works. */}
       <button
         type="button"
         className="btn"

@@ -7,15 +7,19 @@ export interface ToolButtonProps {
   readonly onClick: () => void;
 }
 
-/** Where the panel is narrow, its icon is all that shows. */
-export function ToolButton({ label, icon, ...button }: ToolButtonProps) {
+/**
+ * Where the panel is narrow, its icon is all that shows. It keeps the focus when its work leaves it
+ * nothing more to do.
+ */
+export function ToolButton({ label, icon, disabled = false, onClick }: ToolButtonProps) {
   return (
     <button
       type="button"
       className="btn ghost tool-button"
       title={label}
       aria-label={label}
-      {...button}
+      aria-disabled={disabled}
+      onClick={() => !disabled && onClick()}
     >
       {icon}
       <span>{label}</span>

@@ -1,5 +1,5 @@
 import { Languages, Unlink } from 'lucide-react';
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { ownValue } from '../../../base/own-value.ts';
 import { isFound } from '../../../base/search.ts';
 import type { I18nView } from '../../../model/texts/languages.ts';
@@ -58,14 +58,17 @@ function KeyChoice({ onBind, ...choice }: KeyChoiceProps) {
   const t = useTexts();
   const [isOpen, setIsOpen] = useState(false);
   const [search, setSearch] = useState('');
+  const toggle = useRef<HTMLButtonElement>(null);
   const choose = (key: string) => {
+    // The button makes way for the key. The focus goes on beside it, but is lost with the list.
+    toggle.current?.focus();
     onBind(key);
     setIsOpen(false);
     setSearch('');
   };
   return (
     <Popover open={isOpen} onOpenChange={setIsOpen}>
-      <PopoverToggle>
+      <PopoverToggle ref={toggle}>
         <IconButton label={t('i18nPanel.bindTitle')} className="small">
           <Languages size={14} />
         </IconButton>
@@ -104,6 +107,8 @@ function KeySearch({ i18n, staticText, search, onSearch, onBind }: KeySearchProp
         onKeyDown={(press) => {
           const wanted = found.length === 1 ? found[0]?.key : term;
           if (press.key !== 'Enter' || press.nativeEvent.isComposing) return;
+          // It would also press the button that gets the focus.
+          press.preventDefault();
           if (wanted && keys.has(wanted)) onBind(wanted);
           else if (found.length === 0 && term) create();
         }}
