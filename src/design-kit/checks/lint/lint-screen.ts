@@ -49,8 +49,14 @@ interface FoundInList {
   readonly texts: readonly PlacedText[];
 }
 
-/** Checks follow every edit, and an edit leaves most widgets as they were. */
+interface FoundInWidget {
+  readonly findings: readonly LintFinding[];
+  readonly text?: PlacedText;
+}
+
+// Checks follow every edit, and an edit leaves most widgets as they were.
 const foundBelow = rememberByRecord<WidgetNode, FoundInList>();
+const foundIn = rememberByRecord<WidgetNode, FoundInWidget>();
 
 /** All rules look at a screen in one pass. */
 export function lintScreen(
@@ -71,6 +77,17 @@ export function lintScreen(
   const capitals = String([...context.accentedCapitals]);
   const madeOf = [capitals, context.theme?.id, rules, screen.name];
 
+  const examine = (placed: PlacedWidget, context: LintContext): FoundInWidget => {
+    const { widget } = placed;
+    const findings: LintFinding[] = [];
+    const report = reportTo(findings);
+    for (const [rule, check] of ofWidget) report(rule, check(placed, context), widget);
+    if (rules.has('text-fit')) report('text-fit', contentsFit(placed, context), widget);
+    const text = textOf(placed, context);
+    if (text) for (const [rule, check] of ofText) report(rule, check(text, context), widget);
+    return { findings, text };
+  };
+
   const walk = (tree: WidgetTree, place: WidgetPlace, context: LintContext): FoundInList => {
     const findings: LintFinding[] = [];
     const idleButtons: WidgetNode[] = [];
@@ -78,20 +95,18 @@ export function lintScreen(
     const report = reportTo(findings);
     const siblings = shownInLayout(tree);
     const shown = siblings.map((widget, index) => ({ widget, place, siblings, index }));
+    const here = [...madeOf, ...context.madeOf, ...partsOf(place)];
     for (const placed of [...shown, ...layersShownLater(tree, place, context)]) {
       const { widget } = placed;
       if (isIdle(widget) && !isMarkedTab(widget, placed.siblings)) idleButtons.push(widget);
-      for (const [rule, check] of ofWidget) report(rule, check(placed, context), widget);
-      if (rules.has('text-fit')) report('text-fit', contentsFit(placed, context), widget);
-      const text = textOf(placed, context);
-      if (text) {
-        texts.push(text);
-        for (const [rule, check] of ofText) report(rule, check(text, context), widget);
-      }
+      // Of its siblings, a widget's own rules see no more than the colour that it lies on.
+      const own = foundIn(widget, [...here, groundOf(placed)], () => examine(placed, context));
+      findings.push(...own.findings);
+      if (own.text) texts.push(own.text);
       if (widget.children.length === 0) continue;
       const inside = placeIn(placed, context);
       const inner = contextIn(widget, context);
-      const below = foundBelow(widget, [...madeOf, ...inner.madeOf, ...Object.values(inside)], () =>
+      const below = foundBelow(widget, [...madeOf, ...inner.madeOf, ...partsOf(inside)], () =>
         walk(widget.children, inside, inner),
       );
       findings.push(...below.findings);
@@ -131,6 +146,12 @@ function chosenFrom<Rule extends LintRule, Check>(
   const all = Object.entries(table) as [Rule, Check][];
   return all.filter(([rule]) => rules.has(rule));
 }
+
+const partsOf = ({ room, ...others }: WidgetPlace): readonly unknown[] => [
+  room.w,
+  room.h,
+  ...Object.values(others),
+];
 
 function placeOn(
   { background = '', backgroundOpacity }: Screen,
