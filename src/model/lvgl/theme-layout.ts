@@ -1,3 +1,4 @@
+import { oncePerRecord } from '../../base/once-per-record.ts';
 import type { Box } from '../geometry/box.ts';
 import type { StyleChange } from '../styles/style-change.ts';
 import type { MeterIndicator } from '../widgets/widget-lists.ts';
@@ -26,19 +27,21 @@ export function insetBox({ x, y, w, h }: Box, { left, right, top, bottom }: Inse
 }
 
 /** Padding and border of every side. */
-export function contentInsets(
-  widget: WidgetNode,
-  resolution: number,
-  versionId: string | undefined,
-): Insets {
-  const { type, styleChanges } = widget;
-  const display = { resolution, versionId };
-  const borderSide = profileThemeMetrics(versionId).hasRoomForUndrawnBorders
-    ? undefined
-    : (styleValue(styleChanges, 'main', 'default', 'border_side') ??
-      resolveThemeStyle('border_side', { type, part: 'main', state: 'default' }, display));
-  return insetsBy(styleChanges, (property) => themeMainNumber(type, property, display), borderSide);
-}
+export const contentInsets = oncePerRecord(
+  (widget: WidgetNode, resolution: number, versionId: string | undefined): Insets => {
+    const { type, styleChanges } = widget;
+    const display = { resolution, versionId };
+    const borderSide = profileThemeMetrics(versionId).hasRoomForUndrawnBorders
+      ? undefined
+      : (styleValue(styleChanges, 'main', 'default', 'border_side') ??
+        resolveThemeStyle('border_side', { type, part: 'main', state: 'default' }, display));
+    return insetsBy(
+      styleChanges,
+      (property) => themeMainNumber(type, property, display),
+      borderSide,
+    );
+  },
+);
 
 /** Padding and border, with fixed values instead of the theme's for what isn't set. */
 export function styleInsets(
