@@ -21,7 +21,12 @@ export function withoutHarmfulFixes(
     widgets,
     problems: new Map(geometryProblems(widgets, room, context)),
   });
-  const layouts = new Map(screens.map(({ name, widgets }) => [name, examine(widgets)]));
+  const found = new Set(findings.map(({ screen }) => screen));
+  const layouts = new Map(
+    screens
+      .filter(({ name }) => found.has(name))
+      .map(({ name, widgets }) => [name, examine(widgets)]),
+  );
   return findings.map((finding) => {
     const { fix, ...rest } = finding;
     const now = layouts.get(finding.screen);

@@ -1,3 +1,5 @@
+import { polarPoint } from '../../../model/geometry/polar-point.ts';
+
 /** The ticks of a round scale. Those in a fixed distance have numbers. */
 export interface Dial {
   readonly ticks: number;
@@ -24,8 +26,7 @@ export function leastNumberRadius(
 ): number {
   const numbers = numbersOf(dial).map(({ text, angle }) => ({
     width: widthOf(text),
-    x: Math.cos(angle),
-    y: Math.sin(angle),
+    ...polarPoint(0, 0, 1, angle),
   }));
   const radii = numbers.flatMap((a, index) =>
     numbers.slice(index + 1).map((b) => {
@@ -44,6 +45,6 @@ function numbersOf({ ticks, majorEvery, min, max, angleRange, rotation }: Dial) 
   return Array.from({ length }, (_, index) => {
     const share = (index * majorEvery) / (ticks - 1);
     const text = String(Math.trunc(min + share * (max - min)));
-    return { text, angle: ((rotation + share * angleRange) * Math.PI) / 180 };
+    return { text, angle: rotation + share * angleRange };
   });
 }

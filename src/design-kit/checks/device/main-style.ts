@@ -1,4 +1,5 @@
 import { remembered } from '../../../base/remembered.ts';
+import { styleValue } from '../../../model/lvgl/theme-layout.ts';
 import { text } from '../../../model/lvgl/theme-style-sets.ts';
 import { resolveThemeStyle } from '../../../model/lvgl/theme-styles.ts';
 import type { StyleValue } from '../../../model/styles/style-change.ts';
@@ -7,10 +8,7 @@ import { hexColorPattern } from '../../applied-theme.ts';
 
 /** What a widget sets itself for its main part, as long as it is in no special state. */
 export function mainStyle({ styleChanges }: WidgetNode, property: string): StyleValue | undefined {
-  return styleChanges?.find(
-    (change) =>
-      change.property === property && change.part === 'main' && change.state === 'default',
-  )?.value;
+  return styleValue(styleChanges, 'main', 'default', property);
 }
 
 /** Only as "#RRGGBB"; anything else can't be judged. */
