@@ -152,6 +152,14 @@ export class PatternBuilder {
     return defaultFontMetrics(this.#ctx.fontFiles[role], size)?.lineHeight ?? lineHeightFor(size);
   }
 
+  /** Where a label begins whose line stands in the middle, and what keeps the line from its top. */
+  #inMiddle(height: number, labelHeight: number, role: TypographyRole) {
+    const lineStart = Math.max(0, this.lineOffset(height, role));
+    const offset = Math.min(centerOffset(height, labelHeight), floorToGrid(lineStart));
+    // LVGL draws the line at the label's top. The grid often has no place for that in the middle.
+    return { offset, padding: lineStart - offset };
+  }
+
   label(
     alias: string,
     text: string,
@@ -162,13 +170,8 @@ export class PatternBuilder {
   ): MeasuredWidget {
     const { sizes, fontFiles } = this.#ctx;
     const measured = this.measure(text, role);
-    const lineStart = 'middleOf' in at ? Math.max(0, this.lineOffset(at.middleOf, role)) : 0;
-    const offset =
-      'middleOf' in at
-        ? Math.min(centerOffset(at.middleOf, measured.h), floorToGrid(lineStart))
-        : 0;
-    // LVGL draws the line at the label's top. The grid often has no place for that in the middle.
-    const padding = lineStart - offset;
+    const { offset, padding } =
+      'middleOf' in at ? this.#inMiddle(at.middleOf, measured.h, role) : { offset: 0, padding: 0 };
     const h = Math.max(measured.h, ceilToGrid(padding + this.#lineHeight(role)));
     const box = { x: at.x, y: (at.y ?? 0) + offset, w: w ?? measured.w, h };
     if (box.w <= 0) {
