@@ -1,9 +1,8 @@
 import type { Size } from '../../../model/geometry/box.ts';
 import { profileCapabilities } from '../../../model/lvgl/profiles.ts';
 import { profileIdOf } from '../../../model/lvgl/versions.ts';
-import { contentInsets, styleValue } from '../../../model/lvgl/theme-layout.ts';
+import { contentInsets } from '../../../model/lvgl/theme-layout.ts';
 import { themeMainNumber } from '../../../model/lvgl/theme-styles.ts';
-import { resolveWidgetTexts } from '../../../model/texts/widget-texts.ts';
 import { partLineHeight, themeLineHeight } from '../../../model/typographies/line-height.ts';
 import { chartAxesOf } from '../../../model/widgets/chart-axes.ts';
 import { meterContents } from '../../../model/widgets/meter-contents.ts';
@@ -16,8 +15,8 @@ import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import { countLines, widthInFont } from '../../text/text-size.ts';
 import { arcTextSize } from './arc-text.ts';
 import { type Dial, leastNumberRadius } from './dial-numbers.ts';
-import { mainStyle } from './main-style.ts';
 import { lineHeightOf, ownFont, partNumber } from './part-measures.ts';
+import { textsOf } from './shown-texts.ts';
 import type { TextContext } from './text-context.ts';
 
 /** The least size at which all that LVGL draws in a widget is whole. Nothing where any size will do. */
@@ -105,26 +104,17 @@ function messageRows(box: WidgetNode, context: TextContext): Partial<Size> {
 function messageHeight(box: WidgetNode, width: number, context: TextContext): number {
   const { typographies, themeDisplay } = context;
   const { versionId: lvglVersion } = themeDisplay;
-  const heights = textsIn(box, 'text', context).map(({ text, language, size, fontFile }) => {
-    const room = { fontSize: size, fontFile, width: Math.max(1, width), lvglVersion };
+  const heights = textsOf(box, 'text', context).map(({ text, language, font }) => {
+    const room = {
+      fontSize: font.size,
+      fontFile: font.fontFile,
+      width: Math.max(1, width),
+      lvglVersion,
+    };
     const lineHeight = partLineHeight(box, 'text', { typographies, language }, lvglVersion);
     return countLines(text, room) * lineHeight;
   });
   return Math.max(0, ...heights);
-}
-
-/** A text of the widget in each language that has one. The part of the same name may set a font. */
-function textsIn(widget: WidgetNode, property: string, context: TextContext) {
-  const { i18n, languages, fontOf } = context;
-  const textFont =
-    styleValue(widget.styleChanges, property, 'default', 'text_font') ??
-    mainStyle(widget, 'text_font');
-  return languages.flatMap((language) => {
-    const text = resolveWidgetTexts(widget, i18n, language)[property];
-    return typeof text === 'string' && text
-      ? [{ text, language, ...fontOf(textFont, language) }]
-      : [];
-  });
 }
 
 /** LVGL writes at the top, below the padding. */
@@ -141,8 +131,8 @@ function textAreaLine(area: WidgetNode, context: TextContext): Partial<Size> {
   const { wrap_mode: wrapMode, password_mode: passwordMode } = propsOf(area, 'lv_textarea');
   const shown = passwordMode === 'ON' ? ['placeholder'] : ['placeholder', 'text'];
   const widths = (wrapMode === 'ON' ? [] : shown)
-    .flatMap((property) => textsIn(area, property, context))
-    .map(({ text, size, fontFile }) => left + widthInFont(text, size, fontFile) + right);
+    .flatMap((property) => textsOf(area, property, context))
+    .map(({ text, font }) => left + widthInFont(text, font.size, font.fontFile) + right);
   return { w: Math.max(0, ...widths), h: top + lineHeightOf(area, context) + bottom };
 }
 

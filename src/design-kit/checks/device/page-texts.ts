@@ -9,7 +9,7 @@ import { isOpaque } from './ground-of.ts';
 import { ownFont } from './part-measures.ts';
 import { placeInside } from '../layout/overlaps.ts';
 import type { TextContext } from './text-context.ts';
-import { visibleBox } from '../lint/rules/text-rules.ts';
+import { visibleBox } from './shown-texts.ts';
 
 /** A page's own text, and the widgets on the page that it can be seen under. */
 export interface CoveredPageText {

@@ -6,7 +6,7 @@ import { overhangOf } from '../device/overhangs.ts';
 import { placeInside } from './overlaps.ts';
 import { type CoveredPageText, findCoveredPageText } from '../device/page-texts.ts';
 import type { TextContext } from '../device/text-context.ts';
-import { visibleBox } from '../lint/rules/text-rules.ts';
+import { visibleBox } from '../device/shown-texts.ts';
 
 /** A widget that is drawn over its neighbours, or cut off, although its box keeps clear of them. */
 export interface DrawnOver {

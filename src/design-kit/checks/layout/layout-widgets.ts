@@ -25,9 +25,11 @@ export function asShown(widget: WidgetNode): WidgetNode {
 
 /** The siblings that take room on the screen. */
 export function shownInLayout(widgets: readonly WidgetNode[]): readonly WidgetNode[] {
-  return widgets.filter(
-    (widget) => !widget.hidden && widget.w > 0 && widget.h > 0 && isInLayout(widget),
-  );
+  return widgets.filter(isShownInLayout);
+}
+
+export function isShownInLayout(widget: WidgetNode): boolean {
+  return !widget.hidden && widget.w > 0 && widget.h > 0 && isInLayout(widget);
 }
 
 /** Pictures and dials: others may lie on them, and they may reach the edge of the screen. */

@@ -3,7 +3,7 @@ import type { Box } from '../../../model/geometry/box.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import { overlappingPairs } from './close-pairs.ts';
 import type { TextContext } from '../device/text-context.ts';
-import { visibleBox } from '../lint/rules/text-rules.ts';
+import { visibleBox } from '../device/shown-texts.ts';
 
 /** Two siblings that cover each other. */
 export interface Overlap {

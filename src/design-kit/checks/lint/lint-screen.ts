@@ -2,10 +2,10 @@ import { rememberByRecord } from '../../../base/once-per-record.ts';
 import type { Screen } from '../../../model/project/screen.ts';
 import type { WidgetNode, WidgetTree } from '../../../model/widgets/widget-node.ts';
 import { hexColorPattern } from '../../applied-theme.ts';
-import { asShown, isHidden, isOverlay, shownInLayout } from '../layout/layout-widgets.ts';
+import { asShown, isHidden, isOverlay, isShownInLayout } from '../layout/layout-widgets.ts';
 import { areaFor } from '../layout/children-room.ts';
 import type { LintFinding, LintProblem, LintRule } from './lint-finding.ts';
-import { colorBehindContent, groundOf } from '../device/ground-of.ts';
+import { colorBehindContent, groundsOf } from '../device/ground-of.ts';
 import { fillColor, mainColor, usualTextColor } from '../device/main-style.ts';
 import { contextIn } from '../device/text-context.ts';
 import { placeInside } from '../layout/overlaps.ts';
@@ -93,14 +93,15 @@ export function lintScreen(
     const idleButtons: WidgetNode[] = [];
     const texts: PlacedText[] = [];
     const report = reportTo(findings);
-    const siblings = shownInLayout(tree);
-    const shown = siblings.map((widget, index) => ({ widget, place, siblings, index }));
+    const grounds = groundsOf(tree, place.color);
+    const all = tree.map((widget, index) => ({ widget, place, ground: grounds[index] }));
+    const shown = all.filter(({ widget }) => isShownInLayout(widget));
+    const siblings = shown.map(({ widget }) => widget);
     const here = [...madeOf, ...context.madeOf, ...partsOf(place)];
-    for (const placed of [...shown, ...layersShownLater(tree, place, context)]) {
+    for (const placed of [...shown, ...layersShownLater(all, context)]) {
       const { widget } = placed;
-      if (isIdle(widget) && !isMarkedTab(widget, placed.siblings)) idleButtons.push(widget);
-      // Of its siblings, a widget's own rules see no more than the colour that it lies on.
-      const own = foundIn(widget, [...here, groundOf(placed)], () => examine(placed, context));
+      if (isIdle(widget) && !isMarkedTab(widget, siblings)) idleButtons.push(widget);
+      const own = foundIn(widget, [...here, placed.ground], () => examine(placed, context));
       findings.push(...own.findings);
       if (own.text) texts.push(own.text);
       if (widget.children.length === 0) continue;
@@ -114,8 +115,7 @@ export function lintScreen(
       texts.push(...below.texts);
     }
     for (const widget of rules.has('text-fit') ? tree.filter(isOverlay) : []) {
-      const placed = { widget, place, siblings: [widget], index: 0 };
-      report('text-fit', contentsFit(placed, context), widget);
+      report('text-fit', contentsFit({ widget, place }, context), widget);
     }
     if (rules.has('touch-gap')) {
       for (const { widget, ...problem } of touchGaps(siblings, context)) {
@@ -174,36 +174,28 @@ function placeOn(
  * pages that are hidden by then.
  */
 function layersShownLater(
-  tree: WidgetTree,
-  place: WidgetPlace,
+  siblings: readonly PlacedWidget[],
   { effects: { isSwitched } }: LintContext,
 ): readonly PlacedWidget[] {
-  return tree.flatMap((hidden, at) => {
-    if (!isHidden(hidden) || !isSwitched(hidden.id)) return [];
-    return shownInLayout([asShown(hidden)]).map((widget) => {
-      const below = tree.slice(0, at);
-      const isGroundKnown = !below.some(
-        (other) => isSwitched(other.id) && placeInside(widget, other) === 'inside',
-      );
-      const siblings = shownInLayout(below);
-      const color = groundOf({ widget, place, siblings, index: siblings.length });
-      return {
-        widget,
-        place: { ...place, color: isGroundKnown ? color : undefined },
-        siblings: [widget],
-        index: 0,
-      };
-    });
+  return siblings.flatMap((hidden, at) => {
+    if (!isHidden(hidden.widget) || !isSwitched(hidden.widget.id)) return [];
+    const widget = asShown(hidden.widget);
+    if (!isShownInLayout(widget)) return [];
+    const isGroundUnsure = siblings
+      .slice(0, at)
+      .some((below) => isSwitched(below.widget.id) && isInside(widget, below.widget));
+    return { ...hidden, widget, ...(isGroundUnsure && { ground: undefined }) };
   });
 }
 
-function placeIn(placed: PlacedWidget, context: LintContext): WidgetPlace {
-  const { widget } = placed;
+const isInside = (widget: WidgetNode, other: WidgetNode) => placeInside(widget, other) === 'inside';
+
+function placeIn({ widget, place, ground }: PlacedWidget, context: LintContext): WidgetPlace {
   return {
     isScreen: false,
     room: areaFor(widget, context).content,
-    color: colorBehindContent(placed),
-    isBare: placed.place.isBare && !fillColor(widget),
+    color: colorBehindContent(widget, ground),
+    isBare: place.isBare && !fillColor(widget),
     textColor: mainColor(widget, 'text_color') ?? usualTextColor(widget.type),
   };
 }

@@ -16,7 +16,7 @@ import type { LintContext, PlacedWidget, WidgetRule } from './rule.ts';
 /** Whether texts and lines stand out from what lies behind them. */
 export const contrast: WidgetRule = (placed, context) => {
   const inks = inksOf(placed, context);
-  const background = inks.length > 0 && colorBehindContent(placed);
+  const background = inks.length > 0 && colorBehindContent(placed.widget, placed.ground);
   if (!background) return undefined;
   const faint = inks
     .map((ink) => ({ ...ink, ratio: contrastRatio(ink.color, background) }))

@@ -1,27 +1,27 @@
 import type { Box, Size } from '../../../../model/geometry/box.ts';
 import type { ProjectDocument } from '../../../../model/project/project-document.ts';
 import type { Screen } from '../../../../model/project/screen.ts';
-import type { FontSpec } from '../../../../model/typographies/font-spec.ts';
 import type { WidgetNode } from '../../../../model/widgets/widget-node.ts';
 import { findAppliedTheme } from '../../../applied-theme.ts';
 import { type LayoutMetrics, layoutMetrics } from '../../../metrics.ts';
 import type { DesignTheme } from '../../../themes.ts';
 import { accentedCapitals } from '../../device/accented-capitals.ts';
+import type { ShownText } from '../../device/shown-texts.ts';
 import { type TextContext, textContext } from '../../device/text-context.ts';
 import type { LintFix, LintProblem } from '../lint-finding.ts';
 
 export interface PlacedWidget {
   readonly widget: WidgetNode;
   readonly place: WidgetPlace;
-  /** All that are shown there, and where the widget stands among them. */
-  readonly siblings: readonly WidgetNode[];
-  readonly index: number;
+  /** The colour that it lies on. Absent: it can't be told. */
+  readonly ground?: string;
 }
 
 /** What the children of a widget, or the widgets of a screen, have around them. */
 export interface WidgetPlace {
   readonly isScreen: boolean;
   readonly room: Size;
+  /** The colour behind them. Absent: it can't be told. */
   readonly color?: string;
   /** Nothing but a transparent screen lies there. */
   readonly isBare: boolean;
@@ -32,15 +32,6 @@ export interface WidgetPlace {
 export interface PlacedText extends PlacedWidget {
   /** As the languages of the product show it. */
   readonly versions: readonly [ShownText, ...ShownText[]];
-}
-
-export interface ShownText {
-  readonly text: string;
-  readonly font: FontSpec;
-  /** Absent: it is the same in all languages. */
-  readonly language?: string;
-  /** The event or timer that puts it there. Absent: it is there from the start. */
-  readonly setBy?: string;
 }
 
 export type WidgetRule = (placed: PlacedWidget, context: LintContext) => LintProblem | undefined;

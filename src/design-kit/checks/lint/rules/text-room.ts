@@ -1,16 +1,13 @@
-import {
-  contentInsets,
-  type Insets,
-  mainStyleNumber,
-} from '../../../../model/lvgl/theme-layout.ts';
+import { contentInsets, type Insets } from '../../../../model/lvgl/theme-layout.ts';
 import { profileIdOf } from '../../../../model/lvgl/versions.ts';
 import { defaultPresetFont, isPresetFont } from '../../../../model/typographies/preset-fonts.ts';
 import type { WidgetNode } from '../../../../model/widgets/widget-node.ts';
 import { lineReach, reachOf } from '../../../text/letter-heights.ts';
-import { breakLines, widthInFont } from '../../../text/text-size.ts';
+import { breakLines } from '../../../text/text-size.ts';
 import { mainStyle } from '../../device/main-style.ts';
 import { lineHeightOf, partNumber } from '../../device/part-measures.ts';
-import type { LintContext, PlacedWidget, ShownText } from './rule.ts';
+import { ownNumber, type ShownText, widestLine } from '../../device/shown-texts.ts';
+import type { LintContext, PlacedWidget } from './rule.ts';
 
 /** What a text takes in its widget, and what is wrong with the room that it has. */
 export function neededRoom(placed: PlacedWidget, shown: ShownText, context: LintContext) {
@@ -97,15 +94,6 @@ export function longModeOf({ type, properties }: WidgetNode): string | undefined
   return properties.text_mode === undefined ? undefined : String(properties.text_mode);
 }
 
-/** Where it doesn't wrap. */
-export function widestLine(widget: WidgetNode, { text, font }: ShownText): number {
-  const letterSpace = ownNumber(widget, 'text_letter_space');
-  return text.split('\n').reduce((widest, line) => {
-    const spaces = letterSpace && letterSpace * Math.max(0, [...line].length - 1);
-    return Math.max(widest, widthInFont(line, font.size, font.fontFile) + spaces);
-  }, 0);
-}
-
 /** What the widget keeps of its width for itself. */
 function textInset(
   widget: WidgetNode,
@@ -124,10 +112,3 @@ function textInset(
   if (align === 'LEFT') return left;
   return align === 'RIGHT' ? right : 0;
 }
-
-export function sidePadding(widget: WidgetNode): number {
-  return ownNumber(widget, 'pad_left') + ownNumber(widget, 'pad_right');
-}
-
-const ownNumber = ({ styleChanges }: WidgetNode, property: string) =>
-  mainStyleNumber(styleChanges, property) ?? 0;

@@ -1,28 +1,22 @@
-import type { Box } from '../../../../model/geometry/box.ts';
-import type { StyleValue } from '../../../../model/styles/style-change.ts';
-import { resolveWidgetTexts } from '../../../../model/texts/widget-texts.ts';
-import type { FontSpec } from '../../../../model/typographies/font-spec.ts';
 import {
   presetFontFileName,
   presetFonts,
   resolvePresetAlias,
 } from '../../../../model/typographies/preset-fonts.ts';
 import type { WidgetType } from '../../../../model/widgets/widget-catalogue.ts';
-import type { PropValue, WidgetNode } from '../../../../model/widgets/widget-node.ts';
+import type { WidgetNode } from '../../../../model/widgets/widget-node.ts';
 import { ceilToGrid } from '../../../metrics.ts';
 import { isCjkText, lineHeightFor } from '../../../text/text-size.ts';
 import { missingGlyphs, withSymbols } from '../../device/glyphs.ts';
-import { fillColor, mainStyle } from '../../device/main-style.ts';
-import type { TextContext } from '../../device/text-context.ts';
+import { shareOnLeft, type ShownText, shownTexts, widestLine } from '../../device/shown-texts.ts';
 import {
   type LintContext,
   placeFix,
   type PlacedText,
   type PlacedWidget,
-  type ShownText,
   type TextRule,
 } from './rule.ts';
-import { longModeOf, neededRoom, sidePadding, widestLine } from './text-room.ts';
+import { longModeOf, neededRoom } from './text-room.ts';
 
 // Whether texts can be read.
 
@@ -33,39 +27,6 @@ export function textOf(placed: PlacedWidget, context: LintContext): PlacedText |
   const [first, ...others] = shownTexts(widget, context);
   return first && { ...placed, versions: [first, ...others] };
 }
-
-/** Its own text in all languages, and those that events put in its place. */
-function shownTexts(widget: WidgetNode, context: TextContext): readonly ShownText[] {
-  const { i18n, effects } = context;
-  const font = mainStyle(widget, 'text_font');
-  const ofLanguage = (language: string) => resolveWidgetTexts(widget, i18n, language).text;
-  return [
-    ...textVersions(font, context, ofLanguage),
-    ...effects
-      .textsFor(widget.id)
-      .flatMap(({ text, setBy }) =>
-        textVersions(font, context, () => text).map((version) => ({ ...version, setBy })),
-      ),
-  ];
-}
-
-function textVersions(
-  textFont: StyleValue | undefined,
-  { languages, fontOf }: TextContext,
-  textIn: (language: string) => PropValue | undefined,
-): readonly ShownText[] {
-  const versions: ShownText[] = [];
-  for (const language of languages) {
-    const text = textIn(language);
-    const font = fontOf(textFont, language);
-    const isNew = !versions.some((known) => known.text === text && isSameFont(known.font, font));
-    if (typeof text === 'string' && text !== '' && isNew) versions.push({ text, font, language });
-  }
-  return versions.length > 1 ? versions : versions.map(({ text, font }) => ({ text, font }));
-}
-
-const isSameFont = (a: FontSpec, b: FontSpec) =>
-  a.fontFile === b.fontFile && a.size === b.size && a.isVector === b.isVector;
 
 const textTypes: readonly string[] = ['lv_label', 'lv_btn', 'lv_checkbox'] satisfies WidgetType[];
 
@@ -97,6 +58,7 @@ export const textFit: TextRule = (placed, context) => {
   const fittingWidth = misfits.some((each) => each.lines > 1 || each.isCutOff)
     ? ceilToGrid(roomyWidth(widget, worst))
     : w;
+  // Its text keeps its edge, or its middle.
   const fitting = {
     x: x - Math.round(shareOnLeft(widget) * (fittingWidth - w)),
     w: fittingWidth,
@@ -174,32 +136,6 @@ function occasionOf({ text, language, setBy }: ShownText): string {
   if (setBy) return `when ${setBy} sets "${shortened(text)}"`;
   return language ? `in "${language}"` : 'at first';
 }
-
-/**
- * How much of the width that a widget gains lies on its left: its text keeps its edge, or its
- * middle.
- */
-function shareOnLeft(widget: WidgetNode): number {
-  const align = mainStyle(widget, 'text_align');
-  if (align === 'RIGHT') return 1;
-  return align === 'CENTER' ? 0.5 : 0;
-}
-
-/** Where something can be seen of a widget: the box of a bare label is often larger than its text. */
-export function visibleBox(widget: WidgetNode, context: TextContext): Box {
-  const isBare = widget.type === 'lv_label' && !fillColor(widget);
-  const texts = isBare ? shownTexts(widget, context) : [];
-  if (texts.length === 0) return widget;
-  const { x, y, w, h } = widget;
-  const widths = texts.map((text) => widestLine(widget, text));
-  const textWidth = Math.min(w, Math.max(...widths) + sidePadding(widget));
-  const textHeight = textWidth < w ? Math.min(h, Math.max(...texts.map(heightUnwrapped))) : h;
-  return { x: x + shareOnLeft(widget) * (w - textWidth), y, w: textWidth, h: textHeight };
-}
-
-/** Of the letters: the room that is kept for a line is higher in most fonts. */
-const heightUnwrapped = ({ text, font: { size } }: ShownText) =>
-  1.2 * size * text.split('\n').length;
 
 const modesThatScroll: readonly string[] = ['SCROLL', 'SCROLL_CIRCULAR'];
 const modesThatCut: readonly string[] = ['DOT', 'CLIP'];
