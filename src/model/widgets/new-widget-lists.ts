@@ -40,7 +40,11 @@ const newLists: Readonly<Record<string, WidgetLists>> = {
     ],
     chartAxes: defaultChartAxes,
   },
-  lv_meter: { meterScales: [newRecord(meterScale)], meterIndicators: [meterNeedle] },
+  // With a smaller gap, the numbers lie on their ticks.
+  lv_meter: {
+    meterScales: [{ ...newRecord(meterScale), labelGap: 12 }],
+    meterIndicators: [meterNeedle],
+  },
   lv_span: { spanItems: [{ text: 'Hello' }] },
   lv_dropdown: { dropdownOptions: defaultOptions },
   lv_roller: { rollerOptions: defaultOptions },

@@ -2,7 +2,13 @@ import { rememberByRecord } from '../../../base/once-per-record.ts';
 import type { Screen } from '../../../model/project/screen.ts';
 import type { WidgetNode, WidgetTree } from '../../../model/widgets/widget-node.ts';
 import { hexColorPattern } from '../../applied-theme.ts';
-import { asShown, isHidden, isOverlay, isShownInLayout } from '../layout/layout-widgets.ts';
+import {
+  asShown,
+  isHidden,
+  isOverlay,
+  isShownInLayout,
+  shownInLayout,
+} from '../layout/layout-widgets.ts';
 import { areaFor } from '../layout/children-room.ts';
 import type { LintFinding, LintProblem, LintRule } from './lint-finding.ts';
 import { colorBehindContent, groundsOf } from '../device/ground-of.ts';
@@ -11,7 +17,7 @@ import { contextIn } from '../device/text-context.ts';
 import { placeInside } from '../layout/overlaps.ts';
 import { contentsFit } from './rules/contents-room.ts';
 import { contrast } from './rules/contrast.ts';
-import { grid, margin, touchGaps, touchSize } from './rules/place-rules.ts';
+import { evenAxes, grid, margin, touchGaps, touchSize } from './rules/place-rules.ts';
 import type {
   LintContext,
   PlacedText,
@@ -94,14 +100,22 @@ export function lintScreen(
     const texts: PlacedText[] = [];
     const report = reportTo(findings);
     const grounds = groundsOf(tree, place.color);
-    const all = tree.map((widget, index) => ({ widget, place, ground: grounds[index] }));
+    const siblings = shownInLayout(tree);
+    const evenAlong = rules.has('grid') ? evenAxes(siblings) : () => '';
+    const all = tree.map((widget, index) => ({
+      widget,
+      place,
+      ground: grounds[index],
+      evenAlong: evenAlong(widget),
+    }));
     const shown = all.filter(({ widget }) => isShownInLayout(widget));
-    const siblings = shown.map(({ widget }) => widget);
     const here = [...madeOf, ...context.madeOf, ...partsOf(place)];
     for (const placed of [...shown, ...layersShownLater(all, context)]) {
       const { widget } = placed;
       if (isIdle(widget) && !isMarkedTab(widget, siblings)) idleButtons.push(widget);
-      const own = foundIn(widget, [...here, placed.ground], () => examine(placed, context));
+      const own = foundIn(widget, [...here, placed.ground, placed.evenAlong], () =>
+        examine(placed, context),
+      );
       findings.push(...own.findings);
       if (own.text) texts.push(own.text);
       if (widget.children.length === 0) continue;

@@ -60,13 +60,26 @@ test('places are rounded to the grid, small ones never onto the edge', () => {
     lint([aWidget(type, { x: 8, y: 8, ...fields })], 'grid').map(({ fix }) => fix?.args);
   expect(fixOf('lv_label', { x: 1, y: 6, w: 50 })).toEqual([{ id: 'lv_label', x: 4, y: 8 }]);
   expect(fixOf('lv_obj', { x: -1, y: -6, w: 50 })).toEqual([{ id: 'lv_obj', x: 0, y: -4, w: 52 }]);
+
+  // Each by itself, they would stand 8 and 4 pixels apart.
+  const places = (xs: readonly number[]) =>
+    lint(
+      xs.map((x) => aButton({ id: `at ${x}`, x, w: 100, y: 41 })),
+      'grid',
+    ).map(({ fix }) => fix?.args);
+  expect(places([8, 114, 220])).toEqual([8, 114, 220].map((x) => ({ id: `at ${x}`, y: 40 })));
+  expect(places([10, 118, 226]).map((fix) => fix?.x)).toEqual([12, 120, 228]);
 });
 
 test('a finger needs room on a button and between two of them', () => {
   const at = (id: string, x: number, fields = {}) => aButton({ id, x, w: 40, ...fields });
   expect(lint([at('small', 20, { h: 30 })], 'touch-size')[0]).toMatchObject({
     message: 'small (lv_btn) is 40x30px, below the 40px minimum touch target.',
-    fix: { args: { id: 'small', h: 40 } },
+    fix: { args: { id: 'small', y: 36, h: 40 } },
+  });
+  expect(lint([at('high', 20, { y: 8, h: 24 })], 'touch-size')[0]?.fix?.args).toEqual({
+    id: 'high',
+    h: 40,
   });
   // One too close, one that touches, one above, one on another page.
   const row = [at('c', 143), at('a', 20), at('b', 63), at('d', 103), at('e', 20, { y: 86 })];
@@ -164,7 +177,7 @@ test('whatever is written or drawn on a ground has to stand out', () => {
 
 test.each([
   ['lv_calendar', 'v8.3.11', [200, 180], [190, 168]],
-  ['lv_meter', 'v8.3.11', [120, 120], [100, 100]],
+  ['lv_meter', 'v8.3.11', [124, 124], [100, 100]],
   ['lv_chart', 'v8.3.11', [180, 120], [100, 60]],
   ['lv_scale', 'v9.6.0', [90, 90], [50, 50]],
   ['lv_arclabel', 'v9.6.0', [200, 150], [120, 120]],
@@ -258,6 +271,16 @@ test('a text has to fit as it wraps', () => {
       fix: { args: { id: 'lv_btn', w: 80 } },
     },
   ]);
+  const tight = (fields = {}) =>
+    lint([aButton({ w: 70, properties: { text: 'Speichern' }, ...fields })], 'text-fit');
+  expect(tight()).toMatchObject([
+    {
+      message:
+        'lv_btn: "Speichern" at 14px needs 71px of width, or it touches the edges, but the widget is 70x40px.',
+      fix: { args: { w: 84 } },
+    },
+  ]);
+  expect([tight({ w: 72 }), tight(styled({ bg_opa: 0 }))]).toEqual([[], []]);
   const properties = { text: 'Test salinity now please', text_mode: 'WRAP' };
   expect(lint([aButton({ w: 120, properties })], 'text-fit')).toEqual([]);
   // In a card, whose padding takes 36 px, it would end up on the edge.
@@ -276,6 +299,7 @@ test('what is advised against a long text can be done', () => {
     'Widen it to about 72px, make it taller, shorten the text, use a smaller typography, or set long_mode to DOT / SCROLL.',
   );
   expect(hintFor('lv_btn', { w: 48, h: 60 })).toMatch(/^Widen .* set text_mode to DOT/);
+  expect(hintFor('lv_btn', { w: 58 })).toMatch(/, or use a smaller typography\.$/);
   expect(hintFor('lv_checkbox', { w: 48, h: 20 })).toMatch(/, or use a smaller typography\.$/);
 });
 
@@ -447,6 +471,7 @@ test('the active tab of a bar is no dead button', () => {
   // As the parts draw it: no other screen has a bar yet.
   const mark = aWidget('lv_obj', { x: 20, y: 36, w: 100, h: 4 });
   expect(lint([...tabs('home'), mark], 'dead-control')).toEqual([]);
+  expect(lint([aButton({ flags: ['checkable'] })], 'dead-control')).toEqual([]);
 });
 
 const aJump = (targetScreenId: string) => ({

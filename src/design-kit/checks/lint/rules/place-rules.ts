@@ -1,9 +1,11 @@
+import type { Box } from '../../../../model/geometry/box.ts';
 import type { WidgetType } from '../../../../model/widgets/widget-catalogue.ts';
 import type { WidgetNode } from '../../../../model/widgets/widget-node.ts';
-import { snapToGrid } from '../../../metrics.ts';
+import { floorToGrid, snapToGrid } from '../../../metrics.ts';
 import { pairsInReach } from '../../layout/close-pairs.ts';
 import { isBackdrop } from '../../layout/layout-widgets.ts';
 import type { LintProblem } from '../lint-finding.ts';
+import { losingEvenGaps } from './even-gaps.ts';
 import { type LintContext, placeFix, type WidgetRule } from './rule.ts';
 
 // Where widgets stand, and whether a finger can hit them.
@@ -38,12 +40,16 @@ export const margin: WidgetRule = ({ widget, place }, { width, height, metrics, 
   };
 };
 
-export const grid: WidgetRule = ({ widget, place: { isScreen, room } }) => {
-  const { type, x, y, w, h } = widget;
-  const keys = sizedOnGrid.includes(type) ? gridKeys : gridKeys.slice(0, 2);
-  // In the middle of a row a control stands where it should.
-  const isCentered = { x: 2 * x + w === room.w, y: 2 * y + h === room.h, w: false, h: false };
-  const off = keys.filter((key) => widget[key] % 4 !== 0 && (isScreen || !isCentered[key]));
+export const grid: WidgetRule = ({ widget, place: { isScreen, room }, evenAlong = '' }) => {
+  const { x, y, w, h } = widget;
+  // In the middle of a row, or evenly spaced, a control stands where it should.
+  const isRight = {
+    x: evenAlong.includes('x') || (!isScreen && 2 * x + w === room.w),
+    y: evenAlong.includes('y') || (!isScreen && 2 * y + h === room.h),
+    w: evenAlong.includes('x'),
+    h: evenAlong.includes('y'),
+  };
+  const off = keysOnGrid(widget).filter((key) => widget[key] % 4 !== 0 && !isRight[key]);
   if (off.length === 0) return undefined;
   return {
     severity: 'info',
@@ -53,7 +59,17 @@ export const grid: WidgetRule = ({ widget, place: { isScreen, room } }) => {
   };
 };
 
-const gridKeys = ['x', 'y', 'w', 'h'] as const;
+/** The axes along which each widget has even gaps that the grid would take from it. */
+export function evenAxes(siblings: readonly WidgetNode[]): (widget: WidgetNode) => string {
+  const snapped = (widget: WidgetNode, key: keyof Box) =>
+    keysOnGrid(widget).includes(key) ? onGrid(widget[key]) : widget[key];
+  const across = losingEvenGaps(siblings, 'x', (each) => [snapped(each, 'x'), snapped(each, 'w')]);
+  const down = losingEvenGaps(siblings, 'y', (each) => [snapped(each, 'y'), snapped(each, 'h')]);
+  return (widget) => `${across.has(widget) ? 'x' : ''}${down.has(widget) ? 'y' : ''}`;
+}
+
+const keysOnGrid = ({ type }: WidgetNode): readonly (keyof Box)[] =>
+  sizedOnGrid.includes(type) ? ['x', 'y', 'w', 'h'] : ['x', 'y'];
 
 const sizedOnGrid: readonly string[] = [
   'lv_obj',
@@ -68,14 +84,17 @@ function onGrid(value: number): number {
   return value > 0 ? Math.max(4, snapToGrid(value)) : snapToGrid(value) + 0;
 }
 
-export const touchSize: WidgetRule = ({ widget }, { limits: { touch } }) => {
+export const touchSize: WidgetRule = ({ widget, place }, { limits: { touch, edge } }) => {
   const { varName, type, w, h } = widget;
   if ((w >= touch && h >= touch) || !isTappable(widget)) return undefined;
+  // A control keeps its middle, and so stays beside the label that names it.
+  const raised = widget.y - Math.max(0, floorToGrid((touch - h) / 2));
+  const y = raised < (place.isScreen ? edge : 0) ? widget.y : raised;
   return {
     severity: 'warning',
     message: `${varName} (${type}) is ${w}x${h}px, below the ${touch}px minimum touch target.`,
     hint: 'Enlarge it (and move neighbours if they would collide).',
-    fix: placeFix(widget, { w: Math.max(w, touch), h: Math.max(h, touch) }),
+    fix: placeFix(widget, { y, w: Math.max(w, touch), h: Math.max(h, touch) }),
   };
 };
 

@@ -15,6 +15,8 @@ export interface PlacedWidget {
   readonly place: WidgetPlace;
   /** The colour that it lies on. Absent: it can't be told. */
   readonly ground?: string;
+  /** The axes along which its gaps are even, and would not be on the grid. */
+  readonly evenAlong?: string;
 }
 
 /** What the children of a widget, or the widgets of a screen, have around them. */

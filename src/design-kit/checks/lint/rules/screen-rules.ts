@@ -7,9 +7,10 @@ import type { PlacedText } from './rule.ts';
 
 // What only the whole screen tells.
 
-/** A button that nobody has given anything to do. */
-export function isIdle({ type, events }: WidgetNode): boolean {
-  return (type === 'lv_btn' || type === 'lv_imgbtn') && !events?.length;
+/** A button that nobody has given anything to do. One that stays pressed shows what was chosen. */
+export function isIdle({ type, events, flags }: WidgetNode): boolean {
+  const isButton = type === 'lv_btn' || type === 'lv_imgbtn';
+  return isButton && !events?.length && !flags?.includes('checkable');
 }
 
 /** The tab that is open, which a line along its edge marks. It has nothing to do. */

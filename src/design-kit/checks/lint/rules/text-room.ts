@@ -4,7 +4,7 @@ import { defaultPresetFont, isPresetFont } from '../../../../model/typographies/
 import type { WidgetNode } from '../../../../model/widgets/widget-node.ts';
 import { lineReach, reachOf } from '../../../text/letter-heights.ts';
 import { breakLines } from '../../../text/text-size.ts';
-import { mainStyle } from '../../device/main-style.ts';
+import { fillColor, mainStyle } from '../../device/main-style.ts';
 import { lineHeightOf, partNumber } from '../../device/part-measures.ts';
 import { ownNumber, type ShownText, widestLine } from '../../device/shown-texts.ts';
 import type { LintContext, PlacedWidget } from './rule.ts';
@@ -48,12 +48,19 @@ export function neededRoom(placed: PlacedWidget, shown: ShownText, context: Lint
     isTooHigh: endsInDots || highest < room.top - tolerance || deepest > room.bottom + tolerance,
     /** A higher widget cuts it off all the same. */
     isCutOff: !isWrapped && leastWidth > widget.w - inset + tolerance,
+    touchesEdges: count === 1 && hasEdges(widget) && leastWidth > widget.w - inset - 2 * leastAir,
     brokenWord: showsBreak ? brokenWord?.word : undefined,
   };
 }
 
 /** The edge of a letter is pale, and nobody misses it. */
 const tolerance = 1;
+
+/** Between a text and the edge of its button: less looks as if it were cut. */
+export const leastAir = 2;
+
+const hasEdges = (widget: WidgetNode) =>
+  widget.type === 'lv_btn' && fillColor(widget) !== undefined;
 
 interface RoomForLines {
   /** Between these letters can be seen. They count from where the first line begins. */

@@ -16,7 +16,7 @@ import {
   type PlacedWidget,
   type TextRule,
 } from './rule.ts';
-import { longModeOf, neededRoom } from './text-room.ts';
+import { leastAir, longModeOf, neededRoom } from './text-room.ts';
 
 // Whether texts can be read.
 
@@ -48,14 +48,14 @@ export const textFit: TextRule = (placed, context) => {
   const isSeen = ({ language, setBy }: ShownText) =>
     modesThatCut.includes(longMode) && !language && !setBy;
   const misfits = versions
-    .map((version) => misfitOf(placed, version, context))
-    .filter((each) => each.brokenWord ?? (each.isCut && !isSeen(each.version)))
+    .flatMap((version) => misfitOf(placed, version, context) ?? [])
+    .filter((each) => each.brokenWord || !each.isCut || !isSeen(each.version))
     .sort((a, b) => b.neededWidth - a.neededWidth);
   const [worst] = misfits;
   if (!worst) return undefined;
 
   const lineHeights = misfits.map((each) => lineHeightFor(each.version.font.size));
-  const fittingWidth = misfits.some((each) => each.lines > 1 || each.isCutOff)
+  const fittingWidth = misfits.some((each) => each.lines > 1 || each.isCutOff || each.touchesEdges)
     ? ceilToGrid(roomyWidth(widget, worst))
     : w;
   // Its text keeps its edge, or its middle.
@@ -87,22 +87,30 @@ export const textFit: TextRule = (placed, context) => {
   };
 };
 
-type Misfit = ReturnType<typeof misfitOf>;
+type Misfit = NonNullable<ReturnType<typeof misfitOf>>;
 
+/** Absent for a text that can be read as it was meant. */
 function misfitOf(placed: PlacedWidget, version: ShownText, context: LintContext) {
   const room = neededRoom(placed, version, context);
-  const { lines, height, singleLineWidth, isTooHigh, isCutOff, brokenWord = '' } = room;
+  const { lines, height, singleLineWidth, isTooHigh, isCutOff, brokenWord } = room;
   const isCut = isTooHigh || isCutOff;
-  if (isCut || !brokenWord) {
-    const need = isTooHigh
-      ? `needs about ${lines} line${lines > 1 ? 's' : ''} (${height}px high)`
-      : `needs ${singleLineWidth}px of width, as it does not wrap,`;
-    return { ...room, version, isCut, neededWidth: singleLineWidth, need };
+  const misfit = (neededWidth: number, need: string) => {
+    return { ...room, version, isCut, neededWidth, need };
+  };
+  if (isTooHigh) {
+    const need = `needs about ${lines} line${lines > 1 ? 's' : ''} (${height}px high)`;
+    return misfit(singleLineWidth, need);
   }
-  const ofWord = widestLine(placed.widget, { ...version, text: brokenWord });
-  const neededWidth = ofWord + singleLineWidth - widestLine(placed.widget, version);
-  const need = `needs ${neededWidth}px of width, or a word breaks in the middle,`;
-  return { ...room, version, isCut, neededWidth, need };
+  const ofWidth = (width: number, otherwise: string) =>
+    misfit(width, `needs ${width}px of width, ${otherwise},`);
+  if (isCutOff) return ofWidth(singleLineWidth, 'as it does not wrap');
+  if (brokenWord) {
+    const ofWord = widestLine(placed.widget, { ...version, text: brokenWord });
+    const around = singleLineWidth - widestLine(placed.widget, version);
+    return ofWidth(ofWord + around, 'or a word breaks in the middle');
+  }
+  if (!room.touchesEdges) return undefined;
+  return ofWidth(singleLineWidth + 2 * leastAir, 'or it touches the edges');
 }
 
 /** With a little air around the text, and more on a button. */
@@ -110,11 +118,11 @@ const roomyWidth = ({ type }: WidgetNode, { neededWidth }: Misfit) =>
   neededWidth + (type === 'lv_btn' ? 12 : 4);
 
 function waysToFit(widget: WidgetNode, misfit: Misfit, isTranslated: boolean): string {
-  const { lines, isTooHigh, isCutOff, brokenWord, version } = misfit;
+  const { lines, isTooHigh, isCut, isCutOff, brokenWord, version } = misfit;
   if (isTooHigh && lines === 1) {
     return `Make it ${ceilToGrid(lineHeightFor(version.font.size))}px high, or use a smaller typography.`;
   }
-  const modeKey = textModeKeys[widget.type];
+  const modeKey = (isCut || brokenWord) && textModeKeys[widget.type];
   const modes = isTranslated || brokenWord ? 'SCROLL' : 'DOT / SCROLL';
   const ways = [
     `Widen it to about ${roomyWidth(widget, misfit)}px`,
