@@ -11,6 +11,13 @@ export function mainStyle({ styleChanges }: WidgetNode, property: string): Style
   return styleValue(styleChanges, 'main', 'default', property);
 }
 
+/** What a part sets, or else the widget for all of its parts. */
+export function partFont(widget: WidgetNode, part: string): StyleValue | undefined {
+  return (
+    styleValue(widget.styleChanges, part, 'default', 'text_font') ?? mainStyle(widget, 'text_font')
+  );
+}
+
 /** Only as "#RRGGBB"; anything else can't be judged. */
 export function mainColor(widget: WidgetNode, property: string): string | undefined {
   return hexColor(mainStyle(widget, property));

@@ -3,7 +3,6 @@ import { profileCapabilities } from '../../../model/lvgl/profiles.ts';
 import { profileIdOf } from '../../../model/lvgl/versions.ts';
 import { contentInsets } from '../../../model/lvgl/theme-layout.ts';
 import { themeMainNumber } from '../../../model/lvgl/theme-styles.ts';
-import { partLineHeight, themeLineHeight } from '../../../model/typographies/line-height.ts';
 import { chartAxesOf } from '../../../model/widgets/chart-axes.ts';
 import { meterContents } from '../../../model/widgets/meter-contents.ts';
 import { propsOf } from '../../../model/widgets/props-of.ts';
@@ -12,12 +11,13 @@ import { shownButtonRows } from '../../../model/widgets/shown-entries.ts';
 import type { WidgetType } from '../../../model/widgets/widget-catalogue.ts';
 import type { ChartSide } from '../../../model/widgets/widget-lists.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
-import { countLines, widthInFont } from '../../text/text-size.ts';
+import { widthInFont } from '../../text/text-size.ts';
 import { arcTextSize } from './arc-text.ts';
 import { type Dial, leastNumberRadius } from './dial-numbers.ts';
 import { lineHeightOf, ownFont, partNumber } from './part-measures.ts';
 import { textsOf } from './shown-texts.ts';
 import type { TextContext } from './text-context.ts';
+import { messageRows, spanLines, tableRows, windowTitle } from './wrapped-texts.ts';
 
 /** The least size at which all that LVGL draws in a widget is whole. Nothing where any size will do. */
 export function neededSize(widget: WidgetNode, context: TextContext): Partial<Size> {
@@ -38,9 +38,12 @@ const neededSizes: Readonly<Record<string, NeededSize | undefined>> = {
   lv_msgbox: messageRows,
   lv_qrcode: codeModules,
   lv_scale: scaleNumbers,
+  lv_span: spanLines,
   lv_spinbox: spinboxLine,
   lv_spinner: ring,
+  lv_table: tableRows,
   lv_textarea: textAreaLine,
+  lv_win: windowTitle,
 } satisfies Partial<Record<WidgetType, NeededSize>>;
 
 /** Most rows have ten to twelve narrow keys. */
@@ -64,57 +67,6 @@ function menuWords(menu: WidgetNode, context: TextContext): Partial<Size> {
   const widest = Math.max(0, ...words.map((word) => textWidth(menu, word, context)));
   const padding = sidebarPadding[profileIdOf(context.themeDisplay.versionId)];
   return { w: left + (widest + padding) / sidebarShare + right };
-}
-
-/** How much higher LVGL 8's buttons are than their line, and the one that closes the box. */
-const messageButtonPadding = 13;
-const closeButtonPadding = 8;
-
-/** What has no room is scrolled out of sight, the buttons first. */
-function messageRows(box: WidgetNode, context: TextContext): Partial<Size> {
-  const { themeDisplay, typographies } = context;
-  const { versionId } = themeDisplay;
-  const { title, close_btn: canClose, btn_height: buttonHeight } = propsOf(box, 'lv_msgbox');
-  const { left, right, top, bottom } = insetsOf(box, context);
-  const hasTitle = Boolean(title) || Boolean(box.textKeys?.title) || canClose;
-  const hasButtons = Boolean(box.msgboxButtons?.length);
-  const width = box.w - left - right;
-  if (profileIdOf(versionId) === 'v9') {
-    const ofRow = (row: string, property: string) =>
-      themeMainNumber(`lv_msgbox@${row}`, property, themeDisplay);
-    const text = messageHeight(box, width - 2 * ofRow('content', 'pad_left'), context);
-    const titleBar = hasTitle ? ofRow('header', 'height') : 0;
-    const buttonBar = hasButtons ? ofRow('footer', 'height') : 0;
-    return { h: top + titleBar + text + 2 * ofRow('content', 'pad_top') + buttonBar + bottom };
-  }
-  // The buttons are as high as the default font asks for.
-  const lineHeight = themeLineHeight({ typographies }, versionId);
-  const rows = [
-    hasTitle
-      ? Math.max(lineHeightOf(box, context), canClose ? lineHeight + closeButtonPadding : 0)
-      : 0,
-    messageHeight(box, width, context),
-    hasButtons ? (buttonHeight ?? lineHeight + messageButtonPadding) : 0,
-  ].filter((height) => height > 0);
-  const gaps = Math.max(0, rows.length - 1) * partNumber(box, 'main', 'pad_row', context);
-  return { h: rows.reduce((sum, height) => sum + height, top + gaps + bottom) };
-}
-
-/** In the language whose text takes the most lines. */
-function messageHeight(box: WidgetNode, width: number, context: TextContext): number {
-  const { typographies, themeDisplay } = context;
-  const { versionId: lvglVersion } = themeDisplay;
-  const heights = textsOf(box, 'text', context).map(({ text, language, font }) => {
-    const room = {
-      fontSize: font.size,
-      fontFile: font.fontFile,
-      width: Math.max(1, width),
-      lvglVersion,
-    };
-    const lineHeight = partLineHeight(box, 'text', { typographies, language }, lvglVersion);
-    return countLines(text, room) * lineHeight;
-  });
-  return Math.max(0, ...heights);
 }
 
 /** LVGL writes at the top, below the padding. */

@@ -1,10 +1,10 @@
 import type { Box } from '../../../model/geometry/box.ts';
-import { mainStyleNumber, styleValue } from '../../../model/lvgl/theme-layout.ts';
+import { mainStyleNumber } from '../../../model/lvgl/theme-layout.ts';
 import { resolveWidgetTexts } from '../../../model/texts/widget-texts.ts';
 import type { FontSpec } from '../../../model/typographies/font-spec.ts';
 import type { PropValue, WidgetNode } from '../../../model/widgets/widget-node.ts';
 import { widthInFont } from '../../text/text-size.ts';
-import { fillColor, mainStyle } from './main-style.ts';
+import { fillColor, mainStyle, partFont } from './main-style.ts';
 import type { TextContext } from './text-context.ts';
 
 export interface ShownText {
@@ -40,9 +40,7 @@ function inEachLanguage(
   { languages, fontOf }: TextContext,
   textIn: (language: string) => PropValue | undefined,
 ) {
-  const textFont =
-    styleValue(widget.styleChanges, property, 'default', 'text_font') ??
-    mainStyle(widget, 'text_font');
+  const textFont = partFont(widget, property);
   return languages.flatMap((language) => {
     const text = textIn(language);
     return typeof text === 'string' && text !== ''

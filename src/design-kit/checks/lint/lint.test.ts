@@ -547,26 +547,42 @@ test('after an edit the client is told what it left open', () => {
   ]);
 });
 
-test('the texts of a button matrix have room on their buttons, in all languages', () => {
-  const matrix = (fields: Partial<WidgetNode>, project?: Partial<ProjectDocument>) =>
-    lint([aWidget('lv_btnmatrix', { w: 200, h: 80, ...fields })], 'text-fit', project);
-  expect(matrix({})).toEqual([]);
-  const [narrow] = matrix({ w: 80 });
-  expect(narrow?.fix).toBeDefined();
-  expect(matrix({ w: Number(narrow?.fix?.args.w) })).toEqual([]);
-  const listTextKeys = { btnMatrixMap: ['cool'] };
-  const values = { en: 'Cool', de: 'Abkühlen' };
+test.each([
+  ['lv_btnmatrix', 'btnMatrixMap', [['Cool', 'Stop', 'Go']], 200],
+  ['lv_tabview', 'tabPages', ['Cool', 'Stop', 'Go'].map((name) => ({ name })), 130],
+  ['lv_table', 'tableCells', [['Cool', 'Stop']], 100],
+  ['lv_dropdown', 'dropdownOptions', ['Cool', 'Stop'], 90],
+  ['lv_roller', 'rollerOptions', ['Cool', 'Stop'], 50],
+])('the texts of %s have room beside each other in all languages', (type, field, texts, w) => {
   const project = {
     settings: { useMultiLanguage: true },
     i18n: {
       languages: ['en', 'de'].map((code) => ({ code, displayName: code })),
-      entries: [{ key: 'cool', values }],
+      entries: [{ key: 'cool', values: { en: 'Cool', de: 'Abkühlen' } }],
     },
   };
-  const buttons = { btnMatrixMap: [['Cool', 'Stop', 'Go']], listTextKeys };
-  expect(matrix(buttons, project).map(({ message }) => message)).toEqual([
-    expect.stringContaining('"Abkühlen" needs'),
-  ]);
+  const widget = aWidget(type, { w, h: 120, [field]: texts });
+  expect(lint([widget], 'text-fit', project)).toEqual([]);
+  const translated = { ...widget, listTextKeys: { [field]: ['cool'] } };
+  const [problem] = lint([translated], 'text-fit', project);
+  expect(problem?.message).toContain('"Abkühlen" needs');
+  expect(lint([{ ...translated, ...problem?.fix?.args }], 'text-fit', project)).toEqual([]);
+});
+
+test('texts that wrap make their widget higher, or a window wider', () => {
+  const fixOf = (type: string, fields: Partial<WidgetNode>) =>
+    lint([aWidget(type, fields)], 'text-fit').map(({ fix }) => fix?.args);
+  const text = 'Too hot: open the vents';
+  const span = { w: 100, h: 24, spanItems: [{ text }] };
+  expect(fixOf('lv_span', span)).toEqual([{ id: 'lv_span', h: 36 }]);
+  expect(fixOf('lv_span', { ...span, properties: { mode: 'BREAK' } })).toEqual([]);
+  const tableCells = [['8:00', text], ['9:00']];
+  expect(fixOf('lv_table', { w: 160, h: 80, tableCells })).toEqual([{ id: 'lv_table', h: 112 }]);
+  const win = (w: number) => fixOf('lv_win', { w, h: 120, properties: { title: 'Temperature' } });
+  expect([win(120), win(60)]).toEqual([[], [{ id: 'lv_win', w: 96 }]]);
+  // Such tabs are as wide as the user set them, whatever the width of the pages.
+  const tabs = { tabPages: [{ name: 'Temperature' }], properties: { dir: 'LEFT' } };
+  expect(fixOf('lv_tabview', { w: 300, h: 200, ...tabs })).toEqual([undefined]);
 });
 
 test('the number of a spin box has room between its buttons', () => {

@@ -4,12 +4,12 @@ import { neededSize } from '../../device/needed-size.ts';
 import { lineHeightOf, partNumber } from '../../device/part-measures.ts';
 import type { WidgetNode } from '../../../../model/widgets/widget-node.ts';
 import { arcLength } from './arc-length.ts';
-import { buttonTextsFit } from './button-texts.ts';
+import { sharesFit } from './shared-width.ts';
 import { type LintContext, placeFix, type PlacedWidget, type WidgetRule } from './rule.ts';
 
 /** Whether a widget is large enough for what LVGL draws in it: its buttons, its days, its line. */
 export const contentsFit: WidgetRule = (placed, context) => {
-  const texts = buttonTextsFit(placed, context);
+  const texts = sharesFit(placed, context);
   const size = sizeFits(placed, context);
   if (!texts?.fix || !size?.fix) return texts ?? size ?? arcLength(placed, context);
   // One repair for both, as either alone would leave the widget as it is: with a problem.

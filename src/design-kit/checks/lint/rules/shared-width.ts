@@ -1,0 +1,165 @@
+import { contentInsets, styleNumber } from '../../../../model/lvgl/theme-layout.ts';
+import { themeMainNumber } from '../../../../model/lvgl/theme-styles.ts';
+import { resolveMatrixTexts } from '../../../../model/texts/widget-texts.ts';
+import { clampDigitCount } from '../../../../model/widgets/lv_spinbox.ts';
+import { propsOf } from '../../../../model/widgets/props-of.ts';
+import {
+  shownButtonRows,
+  shownCells,
+  shownOptions,
+} from '../../../../model/widgets/shown-entries.ts';
+import type { WidgetType } from '../../../../model/widgets/widget-catalogue.ts';
+import type { WidgetNode } from '../../../../model/widgets/widget-node.ts';
+import { ceilToGrid } from '../../../metrics.ts';
+import { widthInFont } from '../../../text/text-size.ts';
+import type { LintProblem } from '../lint-finding.ts';
+import { partFont } from '../../device/main-style.ts';
+import { ownFont, partNumber } from '../../device/part-measures.ts';
+import { type LintContext, placeFix, type PlacedWidget, type WidgetRule } from './rule.ts';
+
+/** Whether a widget is wide enough for texts that have only a share of its width. */
+export const sharesFit: WidgetRule = (placed, context) => {
+  const { widget } = placed;
+  if (widget.type === 'lv_spinbox') return spinboxFit(placed, context);
+  const texts = sharedTexts[widget.type]?.(widget, context);
+  return texts && listedTextsFit(placed, texts, context);
+};
+
+/** The two buttons of a spin box take a third of it each, however long its number is. */
+function spinboxFit(placed: PlacedWidget, context: LintContext): LintProblem | undefined {
+  const { widget } = placed;
+  const props = propsOf(widget, 'lv_spinbox');
+  if (!props.show_buttons) return undefined;
+  const digits = clampDigitCount(props.digit_count);
+  const hasPoint = props.separator_position > 0 && props.separator_position < digits;
+  const number = `${props.min < 0 ? '+' : ''}${'0'.repeat(digits)}${hasPoint ? '.' : ''}`;
+  const { size, fontFile } = ownFont(widget, context);
+  const needed = widthInFont(number, size, fontFile);
+  const border = partNumber(widget, 'main', 'border_width', context);
+  const available = widget.w - 2 * (Math.floor(widget.w / 3) + border);
+  if (needed <= available) return undefined;
+  return tooNarrow(placed, 3 * (needed + 2 * border), {
+    message: `its number needs ${needed}px, but there are only ${available}px between its buttons.`,
+    otherwise: 'lower digit_count, or set show_buttons to false',
+  });
+}
+
+/** Texts of a list field, in rows. Those of one row stand beside each other and are equally wide. */
+interface SharedTexts {
+  readonly field: string;
+  readonly rows: readonly (readonly string[])[];
+  /** What of the widget's width none of them can have. */
+  readonly around: number;
+  /** Between two of a row. */
+  readonly gap?: number;
+  /** What one needs besides its letters. */
+  readonly padding?: number;
+  /** What each of them stands on. */
+  readonly place: string;
+  /** They may break between their words. */
+  readonly canWrap?: boolean;
+  /** What gives them more room, when a wider widget doesn't. */
+  readonly remedy?: string;
+}
+
+type TextsOf = (widget: WidgetNode, context: LintContext) => SharedTexts;
+
+const sharedTexts: Readonly<Record<string, TextsOf | undefined>> = {
+  // What is wider than its button isn't cut: it runs into the next one.
+  lv_btnmatrix: (widget, context) => ({
+    field: 'btnMatrixMap',
+    rows: shownButtonRows(widget),
+    around: aroundContent(widget, context),
+    gap: themeMainNumber(widget.type, 'pad_column', context.themeDisplay),
+    place: 'button',
+  }),
+  lv_dropdown: (widget, context) => ({
+    field: 'dropdownOptions',
+    rows: inLines(shownOptions(widget)),
+    around: aroundContent(widget, context),
+    padding: ownFont(widget, context).size,
+    place: 'line beside the arrow',
+  }),
+  lv_roller: (widget, context) => ({
+    field: 'rollerOptions',
+    rows: inLines(shownOptions(widget)),
+    around: 2 * partNumber(widget, 'main', 'border_width', context),
+    place: 'line',
+  }),
+  lv_table: (widget) => ({
+    field: 'tableCells',
+    rows: shownCells(widget),
+    around: 0,
+    padding: 2 * (styleNumber(widget.styleChanges, 'items', 'default', 'pad_left') ?? 2),
+    place: 'column',
+    canWrap: true,
+  }),
+  lv_tabview: (widget) => {
+    const names = (widget.tabPages ?? []).map(({ name = '' }) => name);
+    const { dir, tab_size: tabSize } = propsOf(widget, 'lv_tabview');
+    const isColumn = dir === 'LEFT' || dir === 'RIGHT';
+    return {
+      field: 'tabPages',
+      rows: isColumn ? inLines(names) : [names],
+      around: isColumn ? widget.w - tabSize : 0,
+      place: 'tab',
+      ...(isColumn && { remedy: 'Ask the user to enlarge its Tab Size in the properties panel' }),
+    };
+  },
+} satisfies Partial<Record<WidgetType, TextsOf>>;
+
+const inLines = (texts: readonly string[]) => texts.map((text) => [text]);
+
+function aroundContent(widget: WidgetNode, { themeDisplay }: LintContext): number {
+  const { left, right } = contentInsets(widget, themeDisplay.resolution, themeDisplay.versionId);
+  return left + right;
+}
+
+function listedTextsFit(
+  placed: PlacedWidget,
+  { field, rows, around, gap = 0, padding = 0, place, canWrap, remedy }: SharedTexts,
+  { i18n, languages, fontOf }: LintContext,
+): LintProblem | undefined {
+  const { widget } = placed;
+  const textFont = partFont(widget, 'items');
+  const tooLong = languages.flatMap((language) => {
+    const { size, fontFile } = fontOf(textFont, language);
+    const wordsOf = (text: string) => (canWrap ? text.split(/[ ,.;:\-_]/) : [text]);
+    return resolveMatrixTexts(widget, field, rows, i18n, language).flatMap((row) => {
+      const taken = around + (row.length - 1) * gap;
+      const room = Math.max(0, Math.floor((widget.w - taken) / row.length) - padding);
+      return row
+        .flatMap(wordsOf)
+        .map((text) => ({ text, room, needed: widthInFont(text, size, fontFile) }))
+        .filter(({ needed }) => needed > room)
+        .map((each) => ({ ...each, fitting: taken + row.length * (each.needed + padding) }));
+    });
+  });
+  const [worst] = tooLong.sort((a, b) => b.fitting - a.fitting);
+  if (!worst) return undefined;
+  return tooNarrow(placed, worst.fitting, {
+    message: `"${worst.text}" needs ${worst.needed}px, but its ${place} is only ${worst.room}px wide.`,
+    otherwise: 'use a smaller typography',
+    remedy,
+  });
+}
+
+interface Complaint {
+  readonly message: string;
+  readonly otherwise: string;
+  readonly remedy?: string;
+}
+
+function tooNarrow(
+  { widget, place }: PlacedWidget,
+  neededWidth: number,
+  { message, otherwise, remedy }: Complaint,
+): LintProblem {
+  const w = ceilToGrid(neededWidth);
+  return {
+    severity: 'warning',
+    message: `${widget.varName}: ${message}`,
+    hint: `${remedy ?? `Widen it to about ${w}px`}, or ${otherwise}.`,
+    ...(!remedy && widget.x + w <= place.room.w && { fix: placeFix(widget, { w }) }),
+  };
+}
