@@ -5,16 +5,6 @@ import { insetBox, type Insets } from '../../model/lvgl/theme-layout.ts';
 import { isBorderSide } from '../../model/styles/border-sides.ts';
 import type { WidgetLook } from './widget-look.ts';
 
-/** Knobs have their padding outside: it makes them larger. */
-export function outsetBox({ x, y, w, h }: Box, { left, right, top, bottom }: Insets): Box {
-  return {
-    x: x - left,
-    y: y - top,
-    w: Math.max(1, w + left + right),
-    h: Math.max(1, h + top + bottom),
-  };
-}
-
 /** The place of an element whose parent has no border. */
 export function boxCss({ x, y, w, h }: Box): CSSProperties {
   return { position: 'absolute', left: x, top: y, width: w, height: h, boxSizing: 'border-box' };

@@ -1,7 +1,8 @@
 import type { CSSProperties, ReactNode } from 'react';
 import type { Box, Size } from '../../model/geometry/box.ts';
+import { outsetBox } from '../../model/lvgl/theme-layout.ts';
 import { BackgroundImage } from './background-image.tsx';
-import { cornerReach, outsetBox } from './padded-boxes.ts';
+import { cornerReach } from './padded-boxes.ts';
 import { borderCss, noPadding } from './styles/side-css.ts';
 import type { PartCssOptions, WidgetLook } from './widget-look.ts';
 

@@ -26,6 +26,16 @@ export function insetBox({ x, y, w, h }: Box, { left, right, top, bottom }: Inse
   };
 }
 
+/** Knobs have their padding outside: it makes them larger. */
+export function outsetBox({ x, y, w, h }: Box, { left, right, top, bottom }: Insets): Box {
+  return {
+    x: x - left,
+    y: y - top,
+    w: Math.max(1, w + left + right),
+    h: Math.max(1, h + top + bottom),
+  };
+}
+
 /** Padding and border of every side. */
 export const contentInsets = oncePerRecord(
   (widget: WidgetNode, resolution: number, versionId: string | undefined): Insets => {

@@ -4,20 +4,26 @@ import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import { isShownInLayout } from '../layout/layout-widgets.ts';
 import { fillColor, mainColor, mainStyle } from './main-style.ts';
 
-/**
- * The colour that each sibling lies on: of their parent, or of an earlier one that is shown and that
- * it is drawn over, such as the card under a title that is no child of it. Absent: it can't be told.
- */
+/** What a widget lies on, when it isn't its parent alone. */
+export interface Ground {
+  /** Absent: it can't be told. */
+  readonly color?: string;
+  /** An earlier sibling that the widget is drawn over, such as the card under a title. */
+  readonly base?: WidgetNode;
+}
+
+/** For each sibling what it lies on. */
 export function groundsOf(
   siblings: readonly WidgetNode[],
   parentColor: string | undefined,
-): readonly (string | undefined)[] {
-  const grounds: (string | undefined)[] = [];
+): readonly Ground[] {
+  const grounds: Ground[] = [];
   siblings.forEach((widget, index) => {
     const below = siblings.findLastIndex((other, at) => at < index && isCovering(other, widget));
-    const other = siblings[below];
-    if (!other) grounds.push(parentColor);
-    else grounds.push(isPlain(other) ? colorBehindContent(other, grounds[below]) : undefined);
+    const base = siblings[below];
+    const color =
+      base && isPlain(base) ? colorBehindContent(base, grounds[below]?.color) : undefined;
+    grounds.push(base ? { color, base } : { color: parentColor });
   });
   return grounds;
 }

@@ -69,12 +69,10 @@ function menuWords(menu: WidgetNode, context: TextContext): Partial<Size> {
   return { w: left + (widest + padding) / sidebarShare + right };
 }
 
-/** LVGL writes at the top, below the padding. */
+/** Without that room, the number moves when it changes. Nobody sees it move by a pixel. */
 function spinboxLine(widget: WidgetNode, context: TextContext): Partial<Size> {
-  const border = partNumber(widget, 'main', 'border_width', context);
-  return {
-    h: partNumber(widget, 'main', 'pad_top', context) + border + lineHeightOf(widget, context),
-  };
+  const { top, bottom } = insetsOf(widget, context);
+  return { h: top + lineHeightOf(widget, context) + bottom - 1 };
 }
 
 /** Without wrapping, LVGL cuts what is wider. Of a password it shows dots. */

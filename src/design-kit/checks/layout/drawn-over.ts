@@ -1,5 +1,5 @@
 import type { Box, Size } from '../../../model/geometry/box.ts';
-import type { Insets } from '../../../model/lvgl/theme-layout.ts';
+import { type Insets, outsetBox } from '../../../model/lvgl/theme-layout.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import { childrenRoom, unnoticed } from './children-room.ts';
 import { overhangOf } from '../device/overhangs.ts';
@@ -30,14 +30,14 @@ export function findDrawnOver(
     const overhang = overhangOf(widget, context);
     if (!overhang) return [];
     const { what, reach, otherwise } = overhang;
-    const drawn = visiblyOutset(widget, reach);
+    const drawn = outsetBox(widget, visiblePart(reach));
     const covered = siblings.filter(
       (other) =>
         placeInside(other, drawn) !== 'outside' &&
         placeInside(other, widget) === 'outside' &&
         placeInside(visibleBox(other, context), drawn) !== 'outside',
     );
-    const isCut = room && isWithin(widget, room) && !isWithin(drawn, room);
+    const isCut = room && isWithin(widget, room) && !isWithin(outsetBox(widget, reach), room);
     const places = [...covered.map(({ varName }) => varName), ...(isCut ? [edge] : [])];
     if (places.length === 0) return [];
     return {
@@ -60,24 +60,29 @@ function underOthers(page: WidgetNode, { text, bottom, covered }: CoveredPageTex
   };
 }
 
-/** Absent: it can't be told what a parent cuts off, or it cuts nothing. */
+/** But for the pixels that nobody misses. Absent: it can't be told what is cut off, or nothing is. */
 function roomToDraw(
   parent: WidgetNode | undefined,
   siblings: readonly WidgetNode[],
   { w, h }: Size,
   context: TextContext,
 ): Box | undefined {
-  if (!parent) return { x: 0, y: 0, w, h };
+  if (!parent) {
+    return { x: -unnoticed, y: -unnoticed, w: w + 2 * unnoticed, h: h + 2 * unnoticed };
+  }
   if (parent.type === 'lv_obj' && parent.flags?.includes('overflow_visible')) return undefined;
   return childrenRoom(parent, siblings, context)?.view;
 }
 
-/** The box with all that is drawn around it, but for the pixels that nobody misses. */
-function visiblyOutset({ x, y, w, h }: Box, reach: Insets): Box {
-  const [left, right, top, bottom] = [reach.left, reach.right, reach.top, reach.bottom].map(
-    (pixels) => Math.max(0, pixels - unnoticed),
-  ) as [number, number, number, number];
-  return { x: x - left, y: y - top, w: left + w + right, h: top + h + bottom };
+/** Without the pixels that nobody misses. */
+function visiblePart({ left, right, top, bottom }: Insets): Insets {
+  const visible = (pixels: number) => Math.max(0, pixels - unnoticed);
+  return {
+    left: visible(left),
+    right: visible(right),
+    top: visible(top),
+    bottom: visible(bottom),
+  };
 }
 
 const isWithin = (box: Box, room: Box) => placeInside(box, room) === 'inside';

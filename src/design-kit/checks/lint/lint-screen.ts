@@ -105,7 +105,8 @@ export function lintScreen(
     const all = tree.map((widget, index) => ({
       widget,
       place,
-      ground: grounds[index],
+      ground: grounds[index]?.color,
+      base: grounds[index]?.base,
       evenAlong: evenAlong(widget),
     }));
     const shown = all.filter(({ widget }) => isShownInLayout(widget));
@@ -113,7 +114,7 @@ export function lintScreen(
     for (const placed of [...shown, ...layersShownLater(all, context)]) {
       const { widget } = placed;
       if (isIdle(widget) && !isMarkedTab(widget, siblings)) idleButtons.push(widget);
-      const own = foundIn(widget, [...here, placed.ground, placed.evenAlong], () =>
+      const own = foundIn(widget, [...here, placed.ground, placed.base, placed.evenAlong], () =>
         examine(placed, context),
       );
       findings.push(...own.findings);

@@ -53,6 +53,11 @@ test('a widget too close to the edge is moved to the margin', () => {
   expect(fixes({ x: 2, w: 476 })).toEqual([{ id: 'lv_btn', x: 12, w: 456 }]);
   expect(fixes({ x: 376, y: 230 })).toEqual([{ id: 'lv_btn', x: 368, y: 220 }]);
   expect(fixes({ x: -10 })).toEqual([]);
+  // What lies on a bar is as close to the edge as the bar.
+  const bar = aWidget('lv_obj', { w: 480, h: 24 });
+  const onBar = (fields: Partial<WidgetNode>) =>
+    lint([bar, aButton({ y: 6, h: 12, ...fields })], 'margin').map(({ fix }) => fix?.args);
+  expect([onBar({}), onBar({ x: 2 })]).toEqual([[], [{ id: 'lv_btn', x: 12 }]]);
 });
 
 test('places are rounded to the grid, small ones never onto the edge', () => {
@@ -60,6 +65,8 @@ test('places are rounded to the grid, small ones never onto the edge', () => {
     lint([aWidget(type, { x: 8, y: 8, ...fields })], 'grid').map(({ fix }) => fix?.args);
   expect(fixOf('lv_label', { x: 1, y: 6, w: 50 })).toEqual([{ id: 'lv_label', x: 4, y: 8 }]);
   expect(fixOf('lv_obj', { x: -1, y: -6, w: 50 })).toEqual([{ id: 'lv_obj', x: 0, y: -4, w: 52 }]);
+  // Its lower edge is on the grid.
+  expect(fixOf('lv_obj', { y: 150, h: 70 })).toEqual([{ id: 'lv_obj', y: 152, h: 68 }]);
 
   // Each by itself, they would stand 8 and 4 pixels apart.
   const places = (xs: readonly number[]) =>
@@ -169,6 +176,9 @@ test('whatever is written or drawn on a ground has to stand out', () => {
   ]);
   const glass = styled({ bg_color: '#FFFFFF', bg_opa: 26, text_color: '#FFFFFF' });
   expect(found(aWidget('lv_obj', { ...glass, children: [aLabel('Hi')] }))).toEqual([]);
+  expect(found(aLabel('Hi', styled({ text_color: '#FFFFFF', text_opa: 60 })))).toEqual([
+    ['lv_label: text #484E54 on #101820', undefined],
+  ]);
   // A label has none until it gets an opacity.
   expect(found(aLabel('Hi', styled({ bg_color: '#FFD000' })))).toEqual([
     ['lv_label: text #212121 on #101820', { bg_opa: 255 }],
@@ -187,7 +197,6 @@ test.each([
   ['lv_msgbox', 'v8.3.11', [240, 130], [240, 110]],
   ['lv_msgbox', 'v9.6.0', [240, 130], [240, 90]],
   ['lv_spinner', 'v9.6.0', [40, 40], [24, 24]],
-  ['lv_spinbox', 'v9.6.0', [160, 40], [160, 24]],
   // Two repairs at once: a widget has one problem of each kind.
   ['lv_btnmatrix', 'v8.3.11', [200, 80], [120, 48]],
 ])('what is drawn in %s of LVGL %s needs room, and gets it', (type, lvglVersion, large, small) => {
@@ -246,6 +255,16 @@ test('a low text area gets less padding, so that its line needs no scroll bar', 
   expect(repair).toEqual({ id: 'lv_textarea', styles: { pad_top: 9, pad_bottom: 9 } });
   expect(area({ h: 40, ...styled({ pad_top: 9, pad_bottom: 9 }) })).toEqual([]);
   expect(area({ h: 16 })).toEqual([{ id: 'lv_textarea', h: 44 }]);
+
+  const spinbox = (h: number) => lint([aWidget('lv_spinbox', { w: 160, h })], 'text-fit');
+  expect(spinbox(40)).toEqual([]);
+  expect(spinbox(32)).toMatchObject([
+    {
+      message:
+        'lv_spinbox (lv_spinbox) is 32px high and moves its number up and down: with its padding a line needs 40px.',
+      fix: { args: { styles: { pad_top: 5, pad_bottom: 5 } } },
+    },
+  ]);
 });
 
 test('a text has to fit as it wraps', () => {
@@ -281,12 +300,23 @@ test('a text has to fit as it wraps', () => {
     },
   ]);
   expect([tight({ w: 72 }), tight(styled({ bg_opa: 0 }))]).toEqual([[], []]);
+  const tab = (text: string) =>
+    lint([aButton({ w: 100, h: 60, properties: { text, text_mode: 'WRAP' } })], 'text-fit');
+  expect(tab('\uF013 Einstellungen')).toMatchObject([
+    { message: expect.stringContaining('or its icon gets a line of its own') },
+  ]);
+  expect(tab('\uF013\nEinstellungen')).toEqual([]);
   const properties = { text: 'Test salinity now please', text_mode: 'WRAP' };
   expect(lint([aButton({ w: 120, properties })], 'text-fit')).toEqual([]);
   // In a card, whose padding takes 36 px, it would end up on the edge.
   const inCard = aWidget('lv_obj', { h: 80, children: [aLabel('Setpoint', { w: 40, h: 20 })] });
   const widthIn = (w: number) => lint([{ ...inCard, w }], 'text-fit').map(({ fix }) => fix?.args.w);
   expect([widthIn(156), widthIn(120)]).toEqual([[64], [undefined]]);
+  // In the middle of a row it stays there.
+  const inRow = aLabel('Setpoint', { y: 12, w: 80, h: 8 });
+  const bare = styled({ pad_top: 0, pad_bottom: 0, border_width: 0 });
+  const row = aWidget('lv_obj', { w: 200, h: 32, ...bare, children: [inRow] });
+  expect(lint([row], 'text-fit')[0]?.fix?.args).toEqual({ id: 'lv_label', y: 6, h: 20 });
 });
 
 test('what is advised against a long text can be done', () => {

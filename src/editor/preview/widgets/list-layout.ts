@@ -1,5 +1,5 @@
 import type { Box } from '../../../model/geometry/box.ts';
-import type { Insets } from '../../../model/lvgl/theme-layout.ts';
+import { type Insets, outsetBox } from '../../../model/lvgl/theme-layout.ts';
 import {
   isIconListItem,
   listItemImageSize,
@@ -8,7 +8,7 @@ import {
 } from '../../../model/widgets/list-items.ts';
 import { profileThemeMetrics } from '../../../model/lvgl/profiles.ts';
 import { isBorderSide } from '../../../model/styles/border-sides.ts';
-import { contentBox, outsetBox } from '../padded-boxes.ts';
+import { contentBox } from '../padded-boxes.ts';
 import { findStyleValue } from '../styles/style-values.ts';
 import type { WidgetLook } from '../widget-look.ts';
 

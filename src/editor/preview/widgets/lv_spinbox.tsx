@@ -1,7 +1,8 @@
 import type { CSSProperties } from 'react';
 import { propsOf } from '../../../model/widgets/props-of.ts';
+import { outsetBox } from '../../../model/lvgl/theme-layout.ts';
 import { themeFontName } from '../fonts/part-fonts.ts';
-import { contentBox, cursorInsets, outsetBox } from '../padded-boxes.ts';
+import { contentBox, cursorInsets } from '../padded-boxes.ts';
 import { PartBox } from '../part-box.tsx';
 import { PreviewBox } from '../preview-box.tsx';
 import type { PreviewProps, WidgetLook } from '../widget-look.ts';

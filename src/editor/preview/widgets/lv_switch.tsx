@@ -1,6 +1,6 @@
 import { checkedLook } from '../checked-look.ts';
-import { insetBox } from '../../../model/lvgl/theme-layout.ts';
-import { contentBox, outsetBox } from '../padded-boxes.ts';
+import { insetBox, outsetBox } from '../../../model/lvgl/theme-layout.ts';
+import { contentBox } from '../padded-boxes.ts';
 import { PartBox } from '../part-box.tsx';
 import { PreviewBox } from '../preview-box.tsx';
 import type { PreviewProps } from '../widget-look.ts';

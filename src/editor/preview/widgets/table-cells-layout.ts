@@ -1,7 +1,6 @@
 import type { Box, Size } from '../../../model/geometry/box.ts';
-import type { Insets } from '../../../model/lvgl/theme-layout.ts';
+import { type Insets, outsetBox } from '../../../model/lvgl/theme-layout.ts';
 import type { TableGrid } from '../../../model/widgets/table-grid.ts';
-import { outsetBox } from '../padded-boxes.ts';
 
 export interface TableLayout extends Size {
   readonly border: number;

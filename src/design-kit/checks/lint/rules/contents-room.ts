@@ -2,10 +2,17 @@ import { ceilToGrid } from '../../../metrics.ts';
 import type { LintProblem } from '../lint-finding.ts';
 import { neededSize } from '../../device/needed-size.ts';
 import { lineHeightOf, partNumber } from '../../device/part-measures.ts';
+import type { WidgetType } from '../../../../model/widgets/widget-catalogue.ts';
 import type { WidgetNode } from '../../../../model/widgets/widget-node.ts';
 import { arcLength } from './arc-length.ts';
 import { sharesFit } from './shared-width.ts';
-import { type LintContext, placeFix, type PlacedWidget, type WidgetRule } from './rule.ts';
+import {
+  type LintContext,
+  placeFix,
+  placeOfHeight,
+  type PlacedWidget,
+  type WidgetRule,
+} from './rule.ts';
 
 /** Whether a widget is large enough for what LVGL draws in it: its buttons, its days, its line. */
 export const contentsFit: WidgetRule = (placed, context) => {
@@ -21,19 +28,22 @@ const sizeFits: WidgetRule = (placed, context) => {
   const { widget } = placed;
   const { w = 0, h = 0 } = neededSize(widget, context);
   if (widget.w >= w && widget.h >= h) return undefined;
-  const isLowArea = widget.type === 'lv_textarea' && widget.w >= w;
+  const isLowArea = typesWithLine.includes(widget.type) && widget.w >= w;
   return (isLowArea && lessPadding(widget, h, context)) || tooSmall(placed, w, h);
 };
 
-function tooSmall({ widget, place: { room } }: PlacedWidget, w: number, h: number): LintProblem {
-  const { varName, type, x, y } = widget;
+const typesWithLine: readonly string[] = ['lv_textarea', 'lv_spinbox'] satisfies WidgetType[];
+
+function tooSmall(placed: PlacedWidget, w: number, h: number): LintProblem {
+  const { widget, place } = placed;
+  const { varName, type, x } = widget;
   const fitting = {
     w: Math.max(widget.w, ceilToGrid(w)),
-    h: Math.max(widget.h, ceilToGrid(h)),
+    ...placeOfHeight(placed, Math.max(widget.h, ceilToGrid(h))),
   };
   const canWrap = type === 'lv_textarea' && widget.w < w;
   const otherwise = canWrap ? ', or set wrap_mode to ON and leave room for more lines' : '';
-  const hasRoom = x + fitting.w <= room.w && y + fitting.h <= room.h;
+  const hasRoom = x + fitting.w <= place.room.w && fitting.y + fitting.h <= place.room.h;
   return {
     severity: 'warning',
     message: `${varName} (${type}) is ${widget.w}x${widget.h}px, too small for what is drawn in it: that overlaps or is cut off.`,
@@ -42,20 +52,21 @@ function tooSmall({ widget, place: { room } }: PlacedWidget, w: number, h: numbe
   };
 }
 
-/** A text area scrolls when its padding takes the room of its line. Absent: it is too low without. */
+/** A line scrolls when the padding takes its room. Absent: it is too low without. */
 function lessPadding(
   widget: WidgetNode,
   neededHeight: number,
   context: LintContext,
 ): LintProblem | undefined {
-  const { id, varName, h } = widget;
+  const { id, varName, type, h } = widget;
   const border = partNumber(widget, 'main', 'border_width', context);
   const padding = Math.floor((h - lineHeightOf(widget, context)) / 2) - border;
   if (padding < 0) return undefined;
   const styles = { pad_top: padding, pad_bottom: padding };
+  const flaw = type === 'lv_spinbox' ? 'moves its number up and down' : 'shows a scroll bar';
   return {
     severity: 'warning',
-    message: `${varName} (lv_textarea) is ${h}px high and shows a scroll bar: with its padding a line needs ${neededHeight}px.`,
+    message: `${varName} (${type}) is ${h}px high and ${flaw}: with its padding a line needs ${neededHeight}px.`,
     hint: `Set pad_top and pad_bottom to ${padding}, or make it ${ceilToGrid(neededHeight)}px high.`,
     fix: { tool: 'widget_set_style', args: { id, styles } },
   };

@@ -1,4 +1,5 @@
 import { styleValue } from '../../../../model/lvgl/theme-layout.ts';
+import { mixColors } from '../../../../model/styles/mix-colors.ts';
 import type { WidgetType } from '../../../../model/widgets/widget-catalogue.ts';
 import type { WidgetNode } from '../../../../model/widgets/widget-node.ts';
 import { contrastRatio } from '../../../color.ts';
@@ -18,12 +19,20 @@ export const contrast: WidgetRule = (placed, context) => {
   const inks = inksOf(placed, context);
   const background = inks.length > 0 && colorBehindContent(placed.widget, placed.ground);
   if (!background) return undefined;
+  const opacity = ownOpacity(placed.widget);
   const faint = inks
+    .map((ink) => ({ ...ink, color: mixColors(background, ink.color, opacity).toUpperCase() }))
     .map((ink) => ({ ...ink, ratio: contrastRatio(ink.color, background) }))
     .filter(({ ratio, required }) => ratio < required)
     .sort((a, b) => a.ratio - b.ratio);
   return faint[0] && tooFaint(placed, faint[0], background, context);
 };
+
+/** How much is seen of a widget's text: nothing at 0, all at 1. */
+function ownOpacity(widget: WidgetNode): number {
+  const [text, whole] = ['text_opa', 'opa'].map((each) => Number(mainStyle(widget, each) ?? 255));
+  return ((text ?? 0) * (whole ?? 0)) / 255 ** 2;
+}
 
 /** What is drawn in one colour. */
 interface Ink {
@@ -121,7 +130,9 @@ function tooFaint(
     unseenFill !== undefined &&
     mainStyle(widget, 'bg_opa') === undefined &&
     contrastRatio(color, unseenFill) >= required;
-  const styles = needsOpacity ? { bg_opa: 255 } : style && readable && { [style]: readable };
+  const isSeeThrough = ownOpacity(widget) < 1;
+  const readableText = style && readable && !isSeeThrough && { [style]: readable };
+  const styles = needsOpacity ? { bg_opa: 255 } : readableText;
   // Rounded down: "4.5:1, below 4.5:1" would say nothing.
   const shownRatio = (Math.floor(ratio * 10) / 10).toFixed(1);
   return {
@@ -135,6 +146,7 @@ function tooFaint(
 
   function hintFor(): string {
     if (needsOpacity) return `Its bg_color ${unseenFill} is not shown without bg_opa 255.`;
+    if (isSeeThrough) return 'It is see-through: raise its text_opa or opa.';
     if (isBare) {
       return `The screen is transparent, which the device shows white. Give it the background of the theme: screen_update with background "${colors.background}".`;
     }

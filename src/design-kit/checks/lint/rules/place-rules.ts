@@ -6,21 +6,23 @@ import { pairsInReach } from '../../layout/close-pairs.ts';
 import { isBackdrop } from '../../layout/layout-widgets.ts';
 import type { LintProblem } from '../lint-finding.ts';
 import { losingEvenGaps } from './even-gaps.ts';
-import { type LintContext, placeFix, type WidgetRule } from './rule.ts';
+import { isInMiddle, type LintContext, placeFix, type WidgetRule } from './rule.ts';
 
 // Where widgets stand, and whether a finger can hit them.
 
 /** Widgets keep off the edge of the display, or reach all across it. */
-export const margin: WidgetRule = ({ widget, place }, { width, height, metrics, limits }) => {
+export const margin: WidgetRule = ({ widget, place, base }, context) => {
+  const { width, height, metrics, limits } = context;
   if (!place.isScreen || isBackdrop(widget)) return undefined;
   const { x, y, w, h } = widget;
   const isFullBleed = w >= 0.8 * width || h >= 0.8 * height;
   const isTooClose = (distance: number) =>
     distance < limits.edge && (isFullBleed ? distance > 0 : distance >= 0);
   const [left, right, top, bottom] = [x, width - (x + w), y, height - (y + h)];
-  const offending = Object.entries({ left, right, top, bottom }).filter(([, distance]) =>
-    isTooClose(distance),
-  );
+  // In a bar it is as close to the edge as the bar wants it.
+  const isInBar = { x: base && base.w < 0.8 * width, y: base && base.h < 0.8 * height };
+  const sidesToKeep = { ...(!isInBar.x && { left, right }), ...(!isInBar.y && { top, bottom }) };
+  const offending = Object.entries(sidesToKeep).filter(([, distance]) => isTooClose(distance));
   if (offending.length === 0) return undefined;
 
   const moved = (start: number, length: number, end: number) => {
@@ -29,8 +31,8 @@ export const margin: WidgetRule = ({ widget, place }, { width, height, metrics, 
     if (!isTooClose(start)) return [isNearEnd ? room - length - metrics.margin : start, length];
     return [metrics.margin, isNearEnd ? room - 2 * metrics.margin : length];
   };
-  const [insideX, insideW] = moved(left, w, right);
-  const [insideY, insideH] = moved(top, h, bottom);
+  const [insideX, insideW] = isInBar.x ? [x, w] : moved(left, w, right);
+  const [insideY, insideH] = isInBar.y ? [y, h] : moved(top, h, bottom);
   const sides = offending.map(([side, distance]) => `${distance}px from the ${side} edge`);
   return {
     severity: 'warning',
@@ -40,12 +42,13 @@ export const margin: WidgetRule = ({ widget, place }, { width, height, metrics, 
   };
 };
 
-export const grid: WidgetRule = ({ widget, place: { isScreen, room }, evenAlong = '' }) => {
-  const { x, y, w, h } = widget;
+export const grid: WidgetRule = (placed) => {
+  const { widget, place, evenAlong = '' } = placed;
+  const { x, w } = widget;
   // In the middle of a row, or evenly spaced, a control stands where it should.
   const isRight = {
-    x: evenAlong.includes('x') || (!isScreen && 2 * x + w === room.w),
-    y: evenAlong.includes('y') || (!isScreen && 2 * y + h === room.h),
+    x: evenAlong.includes('x') || (!place.isScreen && 2 * x + w === place.room.w),
+    y: evenAlong.includes('y') || isInMiddle(placed),
     w: evenAlong.includes('x'),
     h: evenAlong.includes('y'),
   };
@@ -55,16 +58,23 @@ export const grid: WidgetRule = ({ widget, place: { isScreen, room }, evenAlong 
     severity: 'info',
     message: `${widget.varName}: ${off.map((key) => `${key}=${widget[key]}`).join(', ')} not on the 4px grid.`,
     hint: 'Round to multiples of 4 so spacing stays consistent.',
-    fix: placeFix(widget, Object.fromEntries(off.map((key) => [key, onGrid(widget[key])]))),
+    fix: placeFix(widget, Object.fromEntries(off.map((key) => [key, snapped(widget, key)]))),
   };
 };
 
+/** An edge that is on the grid already stays there, often in line with a neighbour. */
+function snapped(widget: WidgetNode, key: keyof Box): number {
+  const start = key === 'w' ? 'x' : key === 'h' ? 'y' : undefined;
+  const end = start ? widget[start] + widget[key] : 1;
+  return start && end % 4 === 0 ? Math.max(4, end - onGrid(widget[start])) : onGrid(widget[key]);
+}
+
 /** The axes along which each widget has even gaps that the grid would take from it. */
 export function evenAxes(siblings: readonly WidgetNode[]): (widget: WidgetNode) => string {
-  const snapped = (widget: WidgetNode, key: keyof Box) =>
-    keysOnGrid(widget).includes(key) ? onGrid(widget[key]) : widget[key];
-  const across = losingEvenGaps(siblings, 'x', (each) => [snapped(each, 'x'), snapped(each, 'w')]);
-  const down = losingEvenGaps(siblings, 'y', (each) => [snapped(each, 'y'), snapped(each, 'h')]);
+  const fixed = (widget: WidgetNode, key: keyof Box) =>
+    keysOnGrid(widget).includes(key) ? snapped(widget, key) : widget[key];
+  const across = losingEvenGaps(siblings, 'x', (each) => [fixed(each, 'x'), fixed(each, 'w')]);
+  const down = losingEvenGaps(siblings, 'y', (each) => [fixed(each, 'y'), fixed(each, 'h')]);
   return (widget) => `${across.has(widget) ? 'x' : ''}${down.has(widget) ? 'y' : ''}`;
 }
 
@@ -84,11 +94,13 @@ function onGrid(value: number): number {
   return value > 0 ? Math.max(4, snapToGrid(value)) : snapToGrid(value) + 0;
 }
 
-export const touchSize: WidgetRule = ({ widget, place }, { limits: { touch, edge } }) => {
+export const touchSize: WidgetRule = (placed, { limits: { touch, edge } }) => {
+  const { widget, place } = placed;
   const { varName, type, w, h } = widget;
   if ((w >= touch && h >= touch) || !isTappable(widget)) return undefined;
   // A control keeps its middle, and so stays beside the label that names it.
-  const raised = widget.y - Math.max(0, floorToGrid((touch - h) / 2));
+  const growth = Math.max(0, touch - h) / 2;
+  const raised = widget.y - (isInMiddle(placed) ? Math.ceil(growth) : floorToGrid(growth));
   const y = raised < (place.isScreen ? edge : 0) ? widget.y : raised;
   return {
     severity: 'warning',

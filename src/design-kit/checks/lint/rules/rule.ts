@@ -15,6 +15,8 @@ export interface PlacedWidget {
   readonly place: WidgetPlace;
   /** The colour that it lies on. Absent: it can't be told. */
   readonly ground?: string;
+  /** The earlier sibling that it lies on. */
+  readonly base?: WidgetNode;
   /** The axes along which its gaps are even, and would not be on the grid. */
   readonly evenAlong?: string;
 }
@@ -57,6 +59,16 @@ export function placeFix(widget: WidgetNode, place: Partial<Box>): LintFix {
     ([key, value]) => widget[key as keyof Box] !== value,
   );
   return { tool: 'widget_update', args: { id: widget.id, ...Object.fromEntries(changes) } };
+}
+
+/** Whether it stands in the middle of a row, where it stays when it gets higher. */
+export function isInMiddle({ widget: { y, h }, place }: PlacedWidget): boolean {
+  return !place.isScreen && 2 * y + h === place.room.h;
+}
+
+export function placeOfHeight(placed: PlacedWidget, h: number): Pick<Box, 'y' | 'h'> {
+  const { widget, place } = placed;
+  return { h, y: isInMiddle(placed) ? Math.floor((place.room.h - h) / 2) : widget.y };
 }
 
 interface LintLimits {

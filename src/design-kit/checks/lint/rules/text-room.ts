@@ -48,6 +48,7 @@ export function neededRoom(placed: PlacedWidget, shown: ShownText, context: Lint
     isTooHigh: endsInDots || highest < room.top - tolerance || deepest > room.bottom + tolerance,
     /** A higher widget cuts it off all the same. */
     isCutOff: !isWrapped && leastWidth > widget.w - inset + tolerance,
+    isIconAlone: count > 1 && /^[\uF000-\uF8FF]\s*$/.test(first) && !text.startsWith(`${first}\n`),
     touchesEdges: count === 1 && hasEdges(widget) && leastWidth > widget.w - inset - 2 * leastAir,
     brokenWord: showsBreak ? brokenWord?.word : undefined,
   };

@@ -12,6 +12,7 @@ import { shareOnLeft, type ShownText, shownTexts, widestLine } from '../../devic
 import {
   type LintContext,
   placeFix,
+  placeOfHeight,
   type PlacedText,
   type PlacedWidget,
   type TextRule,
@@ -41,7 +42,7 @@ const shortened = (text: string) => (text.length > 30 ? `${text.slice(0, 30)}…
 /** Told of the text that needs the most room. The repair is one for all. */
 export const textFit: TextRule = (placed, context) => {
   const { widget, place, versions } = placed;
-  const { x, y, w, h } = widget;
+  const { x, w, h } = widget;
   const longMode = longModeOf(widget) ?? '';
   if (modesThatScroll.includes(longMode)) return undefined;
   // Who has a text cut has seen it, but not its translations, or what events set.
@@ -54,15 +55,18 @@ export const textFit: TextRule = (placed, context) => {
   const [worst] = misfits;
   if (!worst) return undefined;
 
-  const lineHeights = misfits.map((each) => lineHeightFor(each.version.font.size));
   const fittingWidth = misfits.some((each) => each.lines > 1 || each.isCutOff || each.touchesEdges)
     ? ceilToGrid(roomyWidth(widget, worst))
     : w;
-  // Its text keeps its edge, or its middle.
+  const widened = { ...placed, widget: { ...widget, w: fittingWidth } };
+  const lineHeights = misfits
+    .filter(({ version }) => neededRoom(widened, version, context).isTooHigh)
+    .map(({ version }) => ceilToGrid(lineHeightFor(version.font.size)));
   const fitting = {
+    // Its text keeps its edge, or its middle.
     x: x - Math.round(shareOnLeft(widget) * (fittingWidth - w)),
     w: fittingWidth,
-    h: Math.max(h, ...lineHeights.map(ceilToGrid)),
+    ...placeOfHeight(placed, Math.max(h, ...lineHeights)),
   };
   const isOneLine = misfits.every((each) => !each.version.text.includes('\n'));
   const { isScreen, room } = place;
@@ -72,7 +76,7 @@ export const textFit: TextRule = (placed, context) => {
     isOneLine &&
     fitting.x >= edge &&
     fitting.x + fitting.w <= room.w - edge &&
-    y + fitting.h <= room.h;
+    fitting.y + fitting.h <= room.h;
   const { version, lines, height, singleLineWidth, brokenWord } = worst;
   const others = misfits
     .slice(1)
@@ -109,6 +113,7 @@ function misfitOf(placed: PlacedWidget, version: ShownText, context: LintContext
     const around = singleLineWidth - widestLine(placed.widget, version);
     return ofWidth(ofWord + around, 'or a word breaks in the middle');
   }
+  if (room.isIconAlone) return ofWidth(singleLineWidth, 'or its icon gets a line of its own');
   if (!room.touchesEdges) return undefined;
   return ofWidth(singleLineWidth + 2 * leastAir, 'or it touches the edges');
 }
