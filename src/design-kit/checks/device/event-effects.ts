@@ -6,6 +6,7 @@ import {
 } from '../../../model/events/event-action.ts';
 import type { ProjectDocument } from '../../../model/project/project-document.ts';
 import type { Screen } from '../../../model/project/screen.ts';
+import type { StyleChange } from '../../../model/styles/style-change.ts';
 import type { TimerDef } from '../../../model/timers/timer-def.ts';
 import type { WidgetNode, WidgetTree } from '../../../model/widgets/widget-node.ts';
 
@@ -13,6 +14,8 @@ import type { WidgetNode, WidgetTree } from '../../../model/widgets/widget-node.
 export interface EventEffects {
   /** The texts that events and timers put into a widget. */
   readonly textsFor: (widgetId: string) => readonly SetText[];
+  /** How they restyle it, each by itself. */
+  readonly stylesFor: (widgetId: string) => readonly SetStyles[];
   /** Whether events or timers show or hide a widget. */
   readonly isSwitched: (widgetId: string) => boolean;
   /** The same as long as the effects are. */
@@ -25,6 +28,11 @@ export interface SetText {
   readonly setBy: string;
 }
 
+export interface SetStyles {
+  readonly styles: readonly StyleChange[];
+  readonly setBy: string;
+}
+
 export function eventEffects({
   screens,
   timers = [],
@@ -32,9 +40,10 @@ export function eventEffects({
   const found = [
     ...screens.map((screen) => changesOnScreen(screen)),
     collectChanges(timers.map(stepsOfTimer)),
-  ].filter(({ texts, switched }) => texts.size + switched.size > 0);
+  ].filter(({ texts, styles, switched }) => texts.size + styles.size + switched.size > 0);
   return {
     textsFor: (widgetId) => found.flatMap(({ texts }) => texts.get(widgetId) ?? []),
+    stylesFor: (widgetId) => found.flatMap(({ styles }) => styles.get(widgetId) ?? []),
     isSwitched: (widgetId) => found.some(({ switched }) => switched.has(widgetId)),
     key: found.map(({ key }) => key).join(),
   };
@@ -43,6 +52,7 @@ export function eventEffects({
 /** By the ids of the widgets that are changed. */
 interface Changes {
   readonly texts: ReadonlyMap<string, readonly SetText[]>;
+  readonly styles: ReadonlyMap<string, readonly SetStyles[]>;
   readonly switched: ReadonlySet<string>;
   readonly key: string;
 }
@@ -82,17 +92,22 @@ const stepsOfTimer = ({ varName, actions }: TimerDef): Steps => ({
 
 function collectChanges(all: readonly Steps[]): Changes {
   const texts = new Map<string, SetText[]>();
+  const styles = new Map<string, SetStyles[]>();
   const switched = new Set<string>();
   for (const { setBy, actions, ownerId = '' } of all) {
     for (const action of actions) {
       const widgetId = targetWidgetIdOf(action) || ownerId;
+      const changes = action.type === 'set-style' ? (action.styleChanges ?? []) : [];
       if (isSwitch(action)) switched.add(widgetId);
-      for (const text of textsSetBy(action)) {
-        texts.set(widgetId, [...(texts.get(widgetId) ?? []), { text, setBy }]);
-      }
+      if (changes.length > 0) add(styles, widgetId, { styles: changes, setBy });
+      for (const text of textsSetBy(action)) add(texts, widgetId, { text, setBy });
     }
   }
-  return { texts, switched, key: JSON.stringify([[...texts], [...switched]]) };
+  return { texts, styles, switched, key: JSON.stringify([[...texts], [...styles], [...switched]]) };
+}
+
+function add<Item>(lists: Map<string, Item[]>, key: string, item: Item): void {
+  lists.set(key, [...(lists.get(key) ?? []), item]);
 }
 
 /** Also where an action only hides: the widget has been seen before. */

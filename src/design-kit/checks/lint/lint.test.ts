@@ -179,6 +179,20 @@ test('whatever is written or drawn on a ground has to stand out', () => {
   expect(found(aLabel('Hi', styled({ text_color: '#FFFFFF', text_opa: 60 })))).toEqual([
     ['lv_label: text #484E54 on #101820', undefined],
   ]);
+  const white = { property: 'bg_color', part: 'main', state: 'checked', value: '#FFFFFF' };
+  const toggle = aButton({ properties: { text: 'On' }, styleChanges: [white] });
+  expect(lint([toggle], 'contrast')).toMatchObject([
+    {
+      message: expect.stringMatching(/^lv_btn while it is checked: text #FFFFFF on #FFFFFF/),
+      fix: { args: { state: 'checked', styles: { text_color: '#000000' } } },
+    },
+  ]);
+  const repaint = { id: 'a', type: 'set-style' as const, styleChanges: [white] };
+  const event = { id: 'e', code: 'LV_EVENT_CLICKED', actions: [repaint] };
+  const button = aButton({ properties: { text: 'On' }, events: [event] });
+  expect(lint([button], 'contrast')).toMatchObject([
+    { message: expect.stringMatching(/^lv_btn after lv_btn LV_EVENT_CLICKED: text/) },
+  ]);
   // A label has none until it gets an opacity.
   expect(found(aLabel('Hi', styled({ bg_color: '#FFD000' })))).toEqual([
     ['lv_label: text #212121 on #101820', { bg_opa: 255 }],

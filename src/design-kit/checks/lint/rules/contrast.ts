@@ -4,6 +4,7 @@ import type { WidgetType } from '../../../../model/widgets/widget-catalogue.ts';
 import type { WidgetNode } from '../../../../model/widgets/widget-node.ts';
 import { contrastRatio } from '../../../color.ts';
 import { colorBehindContent } from '../../device/ground-of.ts';
+import { type LaterLook, laterLooks } from '../../device/later-looks.ts';
 import type { LintProblem } from '../lint-finding.ts';
 import {
   fillColor,
@@ -14,8 +15,22 @@ import {
 } from '../../device/main-style.ts';
 import type { LintContext, PlacedWidget, WidgetRule } from './rule.ts';
 
-/** Whether texts and lines stand out from what lies behind them. */
+/** Whether texts and lines stand out from what lies behind them, at first and later on. */
 export const contrast: WidgetRule = (placed, context) => {
+  const atFirst = faintIn(placed, context);
+  if (atFirst) return atFirst;
+  for (const look of laterLooks(placed.widget, context)) {
+    const later = faintIn({ ...placed, widget: look.widget }, context, look);
+    if (later) return later;
+  }
+  return undefined;
+};
+
+function faintIn(
+  placed: PlacedWidget,
+  context: LintContext,
+  look?: LaterLook,
+): LintProblem | undefined {
   const inks = inksOf(placed, context);
   const background = inks.length > 0 && colorBehindContent(placed.widget, placed.ground);
   if (!background) return undefined;
@@ -25,8 +40,8 @@ export const contrast: WidgetRule = (placed, context) => {
     .map((ink) => ({ ...ink, ratio: contrastRatio(ink.color, background) }))
     .filter(({ ratio, required }) => ratio < required)
     .sort((a, b) => a.ratio - b.ratio);
-  return faint[0] && tooFaint(placed, faint[0], background, context);
-};
+  return faint[0] && tooFaint(placed, { ...faint[0], look }, background, context);
+}
 
 /** How much is seen of a widget's text: nothing at 0, all at 1. */
 function ownOpacity(widget: WidgetNode): number {
@@ -112,9 +127,14 @@ const typesOnTheirOwn: readonly string[] = [
 
 const typesAlwaysWithText: readonly string[] = [...typesOnTheirOwn, 'lv_span', 'lv_scale'];
 
+interface FaintInk extends Ink {
+  readonly ratio: number;
+  readonly look?: LaterLook;
+}
+
 function tooFaint(
   { widget, place }: PlacedWidget,
-  { what, color, required, style, ratio }: Ink & { readonly ratio: number },
+  { what, color, required, style, ratio, look }: FaintInk,
   background: string,
   { theme }: LintContext,
 ): LintProblem {
@@ -133,15 +153,16 @@ function tooFaint(
   const isSeeThrough = ownOpacity(widget) < 1;
   const readableText = style && readable && !isSeeThrough && { [style]: readable };
   const styles = needsOpacity ? { bg_opa: 255 } : readableText;
+  const canBeSet = !look || look.state !== undefined;
+  const args = { id: widget.id, ...(look?.state && { state: look.state }), styles };
   // Rounded down: "4.5:1, below 4.5:1" would say nothing.
   const shownRatio = (Math.floor(ratio * 10) / 10).toFixed(1);
   return {
     severity: 'warning',
-    message: `${widget.varName}: ${what} ${color} on ${background} has contrast ${shownRatio}:1, below ${required}:1.`,
+    message: `${widget.varName}${look ? ` ${look.when}` : ''}: ${what} ${color} on ${background} has contrast ${shownRatio}:1, below ${required}:1.`,
     hint: hintFor(),
     details: { ratio: Math.round(ratio * 100) / 100, required, textColor: color, background },
-    ...(styles &&
-      !isBare && { fix: { tool: 'widget_set_style', args: { id: widget.id, styles } } }),
+    ...(styles && !isBare && canBeSet && { fix: { tool: 'widget_set_style', args } }),
   };
 
   function hintFor(): string {
