@@ -2,8 +2,58 @@ import { expect, test } from 'vitest';
 import type { EventAction } from '../../model/events/event-action.ts';
 import type { ProjectDocument } from '../../model/project/project-document.ts';
 import { defaultPresetFont } from '../../model/typographies/preset-fonts.ts';
+import type { WidgetNode } from '../../model/widgets/widget-node.ts';
+import { aButton, aLabel, lintDisplay } from '../../testing/lint-widgets.ts';
 import { aProject, aScreen, aWidget } from '../../testing/records.ts';
-import { computeDesignCheck } from './design-check.ts';
+import { computeDesignCheck, widgetCountWarning } from './design-check.ts';
+
+test('after an edit the client is told what it left open', () => {
+  const check = (widgets: readonly WidgetNode[], activeComponentId: string | null = null) =>
+    computeDesignCheck({
+      kzProject: aProject({ display: lintDisplay, screens: [aScreen({ widgets })] }),
+      activeScreenId: 'screen',
+      activeComponentId,
+    });
+  expect(check([], 'card')).toBeUndefined();
+  expect(check([aLabel('Hi', { x: 21 })])).toEqual({
+    screen: 'screen',
+    warnings: 0,
+    infos: 1,
+  });
+  const idle =
+    'Give the idle buttons events with widget_set_events (screen-jump, set-value, set-general, set-style) before you finish.';
+  expect(check([aButton()])).toEqual({
+    screen: 'screen',
+    warnings: 0,
+    infos: 0,
+    idleControls: ['lv_btn'],
+    next: idle,
+  });
+  const stacked = [aLabel('Hi'), aLabel('Ho', { id: 'b' }), aLabel('Hu', { id: 'c', x: 500 })];
+  expect(check(stacked)).toMatchObject({
+    warnings: 0,
+    layout: {
+      errors: 1,
+      warnings: 1,
+      top: [
+        expect.stringMatching(/^bounds: c \(lv_label\) is completely outside the 480x272 display/),
+        expect.stringMatching(/^overlap: lv_label .* overlaps b .* by 100%/),
+      ],
+    },
+    next: expect.stringContaining('project_validate'),
+  });
+  const crowded = Array.from({ length: 5 }, (_, id) =>
+    aButton({ id: `b${id}`, x: 20 + id, h: 36 }),
+  );
+  const result = check(crowded);
+  expect(result).toMatchObject({ warnings: 5, infos: 3 });
+  expect(result?.top).toHaveLength(3);
+  expect(result?.next).toMatch(/^Run design_autofix.* design_options .*Give the idle buttons/);
+  expect([widgetCountWarning(100), widgetCountWarning(101)]).toEqual([
+    undefined,
+    expect.stringContaining('101 widgets'),
+  ]);
+});
 
 const check = (kzProject: ProjectDocument) =>
   computeDesignCheck({ kzProject, activeScreenId: 'screen', activeComponentId: null });

@@ -4,15 +4,15 @@ import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import { isShownInLayout } from '../layout/layout-widgets.ts';
 import { fillColor, mainColor, mainStyle } from './main-style.ts';
 
-/** What a widget lies on, when it isn't its parent alone. */
+/** What a widget lies on. */
 export interface Ground {
-  /** Absent: it can't be told. */
-  readonly color?: string;
+  /** Its colour. Absent: it can't be told. */
+  readonly ground?: string;
   /** An earlier sibling that the widget is drawn over, such as the card under a title. */
   readonly base?: WidgetNode;
 }
 
-/** For each sibling what it lies on. */
+/** In the order of the siblings. */
 export function groundsOf(
   siblings: readonly WidgetNode[],
   parentColor: string | undefined,
@@ -21,9 +21,9 @@ export function groundsOf(
   siblings.forEach((widget, index) => {
     const below = siblings.findLastIndex((other, at) => at < index && isCovering(other, widget));
     const base = siblings[below];
-    const color =
-      base && isPlain(base) ? colorBehindContent(base, grounds[below]?.color) : undefined;
-    grounds.push(base ? { color, base } : { color: parentColor });
+    if (!base) grounds.push({ ground: parentColor });
+    else if (!isPlain(base)) grounds.push({ base });
+    else grounds.push({ base, ground: colorBehindContent(base, grounds[below]?.ground) });
   });
   return grounds;
 }

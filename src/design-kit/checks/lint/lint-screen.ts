@@ -105,8 +105,7 @@ export function lintScreen(
     const all = tree.map((widget, index) => ({
       widget,
       place,
-      ground: grounds[index]?.color,
-      base: grounds[index]?.base,
+      ...grounds[index],
       evenAlong: evenAlong(widget),
     }));
     const shown = all.filter(({ widget }) => isShownInLayout(widget));

@@ -6,17 +6,14 @@ import { findAppliedTheme } from '../../../applied-theme.ts';
 import { type LayoutMetrics, layoutMetrics } from '../../../metrics.ts';
 import type { DesignTheme } from '../../../themes.ts';
 import { accentedCapitals } from '../../device/accented-capitals.ts';
+import type { Ground } from '../../device/ground-of.ts';
 import type { ShownText } from '../../device/shown-texts.ts';
 import { type TextContext, textContext } from '../../device/text-context.ts';
 import type { LintFix, LintProblem } from '../lint-finding.ts';
 
-export interface PlacedWidget {
+export interface PlacedWidget extends Ground {
   readonly widget: WidgetNode;
   readonly place: WidgetPlace;
-  /** The colour that it lies on. Absent: it can't be told. */
-  readonly ground?: string;
-  /** The earlier sibling that it lies on. */
-  readonly base?: WidgetNode;
   /** The axes along which its gaps are even, and would not be on the grid. */
   readonly evenAlong?: string;
 }
