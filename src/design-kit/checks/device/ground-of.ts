@@ -19,7 +19,7 @@ export function groundsOf(
 ): readonly Ground[] {
   const grounds: Ground[] = [];
   siblings.forEach((widget, index) => {
-    const below = siblings.findLastIndex((other, at) => at < index && isCovering(other, widget));
+    const below = siblings.slice(0, index).findLastIndex((other) => isCovering(other, widget));
     const base = siblings[below];
     if (!base) grounds.push({ ground: parentColor });
     else if (!isPlain(base)) grounds.push({ base });
