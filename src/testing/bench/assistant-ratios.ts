@@ -1,16 +1,11 @@
-import { mkdtempSync, rmSync } from 'node:fs';
-import { tmpdir } from 'node:os';
-import { join } from 'node:path';
 import { Client } from '@modelcontextprotocol/sdk/client/index.js';
 import { StreamableHTTPClientTransport } from '@modelcontextprotocol/sdk/client/streamableHttp.js';
-import { chromium, type Page } from 'playwright-core';
-import { findBrowser } from '../../platform/shell/find-browser.ts';
+import type { Page } from 'playwright-core';
 import { anAssistant } from '../an-assistant.ts';
 import { freePort } from '../free-port.ts';
-import { openProjectFile } from '../open-project-file.ts';
 import { aProject, aScreen, aWidget } from '../records.ts';
-import { startHost } from '../start-host.ts';
 import { ratio } from './ratio.ts';
+import { smallViewport, withPage } from './with-page.ts';
 
 interface Connection {
   readonly client: Client;
@@ -82,30 +77,24 @@ const grid = (count: number) =>
   );
 
 /** Runs the application with a page, and lets a client in. */
-async function withClient(measure: (connection: Connection) => Promise<number>): Promise<number> {
-  const folder = mkdtempSync(join(tmpdir(), 'tarnwick-bench-'));
-  const { address, host } = await startHost(join(folder, 'data'));
-  const browser = await chromium.launch({ executablePath: findBrowser(process.env) });
-  const client = new Client({ name: 'bench', version: '1' });
-  try {
-    const page = await browser.newPage();
-    const project = aProject({ screens: [aScreen({ widgets: grid(50) })] });
-    await openProjectFile(page, address, join(folder, 'demo'), project);
+function withClient(measure: (connection: Connection) => Promise<number>): Promise<number> {
+  return withPage(async ({ page, open }) => {
+    await open(aProject({ screens: [aScreen({ widgets: grid(50) })] }));
     const settings = { enabled: true, port: await freePort() };
     const answer = await page.evaluate((settings) => api.mcpSetConfig(settings), settings);
     if (!answer.success) throw new Error(answer.error);
     const { url, token } = answer.status;
     const requestInit = { headers: { Authorization: `Bearer ${token}` } };
+    const client = new Client({ name: 'bench', version: '1' });
     await client.connect(new StreamableHTTPClientTransport(new URL(url), { requestInit }));
     const call = async (name: string, args: Record<string, unknown>) => {
       const { isError, content } = await client.callTool({ name, arguments: args });
       if (isError) throw new Error(`${name}: ${JSON.stringify(content)}`);
     };
-    return await measure({ client, page, call });
-  } finally {
-    await client.close();
-    await browser.close();
-    host.kill('SIGKILL');
-    rmSync(folder, { recursive: true, force: true });
-  }
+    try {
+      return await measure({ client, page, call });
+    } finally {
+      await client.close();
+    }
+  }, smallViewport);
 }

@@ -1,14 +1,10 @@
-import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
-import { tmpdir } from 'node:os';
-import { join } from 'node:path';
-import { chromium, type Page } from 'playwright-core';
+import type { Locator } from 'playwright-core';
 import { tFor } from '../../editor/i18n/texts.ts';
 import { diffLines, splitDiffLines } from '../../model/code/line-diff.ts';
-import { findBrowser } from '../../platform/shell/find-browser.ts';
-import { openProjectFile } from '../open-project-file.ts';
 import { aProject } from '../records.ts';
-import { startHost } from '../start-host.ts';
+import { writeFiles } from '../write-files.ts';
 import { median, ratioOfMany } from './ratio.ts';
+import { type OpenPage, smallViewport, withPage } from './with-page.ts';
 
 const codeLines = (count: number): readonly string[] =>
   Array.from(
@@ -30,37 +26,26 @@ export function comparingFiles(): Promise<number> {
 }
 
 /** From a key press to the next painted frame, against a text field that has no colours. */
-export async function typingCode(): Promise<number> {
+export function typingCode(): Promise<number> {
   const text = codeLines(5000).join('\n');
-  const folder = mkdtempSync(join(tmpdir(), 'tarnwick-bench-'));
-  const { address, host } = await startHost(join(folder, 'data'));
-  const browser = await chromium.launch({ executablePath: findBrowser(process.env) });
-  try {
-    const page = await browser.newPage({ viewport: { width: 1280, height: 800 } });
-    const projectDir = join(folder, 'demo');
-    mkdirSync(join(projectDir, 'custom'), { recursive: true });
-    writeFileSync(join(projectDir, 'custom', 'a.c'), text);
-    await openProjectFile(page, address, projectDir, aProject());
+  const measure = async ({ page, projectDir, open }: OpenPage) => {
+    await page.setContent('<textarea wrap="off" style="width: 600px; height: 450px"></textarea>');
+    const bareField = page.getByRole('textbox');
+    await bareField.fill(text);
+    const bareMs = await msToPaintedKey(bareField);
+
+    writeFiles(projectDir, { 'custom/a.c': text });
+    await open(aProject());
     const t = tFor('en-US');
     await page.getByRole('tab', { name: t('menu.codePreview') }).click();
-    const field = page.getByRole('textbox', { name: t('codePreview.editArea') });
-    const ours = await msToPaintedKey(page, field);
-
-    const emptyPage = await browser.newPage({ viewport: { width: 1280, height: 800 } });
-    await emptyPage.setContent(
-      '<textarea wrap="off" style="width: 600px; height: 450px"></textarea>',
-    );
-    const bare = emptyPage.getByRole('textbox');
-    await bare.evaluate((element: HTMLTextAreaElement, value) => (element.value = value), text);
-    return ours / (await msToPaintedKey(emptyPage, bare));
-  } finally {
-    await browser.close();
-    host.kill('SIGKILL');
-    rmSync(folder, { recursive: true, force: true });
-  }
+    const codeField = page.getByRole('textbox', { name: t('codePreview.editArea') });
+    return (await msToPaintedKey(codeField)) / bareMs;
+  };
+  return withPage(measure, smallViewport);
 }
 
-async function msToPaintedKey(page: Page, field: ReturnType<Page['locator']>): Promise<number> {
+async function msToPaintedKey(field: Locator): Promise<number> {
+  const page = field.page();
   await field.focus();
   await field.evaluate((element: HTMLTextAreaElement) => element.setSelectionRange(500, 500));
   await page.evaluate(recordPaintedKeys);

@@ -4,7 +4,7 @@ import type { ProjectDocument } from '../../model/project/project-document.ts';
 import { aProject } from '../records.ts';
 import { largeProject } from './large-project.ts';
 import { median } from './ratio.ts';
-import { type OpenPage, withPage } from './with-page.ts';
+import { type OpenPage, smallViewport, withPage } from './with-page.ts';
 
 /** A click on an element, or a text typed into it. */
 interface Step {
@@ -74,7 +74,7 @@ function msToPaint(
     await prepare(page);
     return median(await page.evaluate(timesToPaint, steps));
   };
-  return withPage(measure, { width: 1280, height: 800 });
+  return withPage(measure, smallViewport);
 }
 
 /** Runs on the page. */

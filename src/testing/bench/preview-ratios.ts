@@ -1,33 +1,25 @@
-import { mkdtempSync, readFileSync, rmSync } from 'node:fs';
-import { tmpdir } from 'node:os';
+import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
-import { chromium, type Page } from 'playwright-core';
+import type { Page } from 'playwright-core';
 import { listFiles } from '../../codegen/service/files/list-files.ts';
 import { createDefaultSystemSettings } from '../../model/project/system-settings.ts';
 import { childProcesses } from '../../platform/processes/child-processes.ts';
-import { findBrowser } from '../../platform/shell/find-browser.ts';
-import { openProjectFile } from '../open-project-file.ts';
 import { aProject, aScreen, aWidget } from '../records.ts';
-import { startHost } from '../start-host.ts';
 import { writeFiles } from '../write-files.ts';
 import { median } from './ratio.ts';
+import { withPage } from './with-page.ts';
 
 const rounds = 10;
 
 /** Shows a screen of 40 widgets as the device does. */
-async function withDevicePreview<T>(
+function withDevicePreview<T>(
   measure: (page: Page, projectDir: string) => Promise<T>,
   customFiles: Readonly<Record<string, string>> = {},
 ): Promise<T> {
-  const folder = mkdtempSync(join(tmpdir(), 'tarnwick-bench-'));
-  const projectDir = join(folder, 'demo');
-  writeFiles(projectDir, customFiles);
-  const { address, host } = await startHost(join(folder, 'data'));
-  const browser = await chromium.launch({ executablePath: findBrowser(process.env) });
-  try {
-    const page = await browser.newPage({ viewport: { width: 1600, height: 900 } });
+  return withPage(async ({ page, projectDir, open }) => {
+    writeFiles(projectDir, customFiles);
     await page.addInitScript(countPaints);
-    await openProjectFile(page, address, projectDir, project);
+    await open(project);
     await page.evaluate(() => {
       globalThis.libraries = 0;
       api.onPreviewStatus(({ status }) => {
@@ -37,13 +29,9 @@ async function withDevicePreview<T>(
     });
     await page.locator('.renderer-switch').click();
     // Until LVGL itself is compiled.
-    await page.locator('[data-preview=ready]').waitFor({ timeout: 120_000 });
-    return await measure(page, projectDir);
-  } finally {
-    await browser.close();
-    host.kill();
-    rmSync(folder, { recursive: true, force: true });
-  }
+    await page.locator('[data-preview=ready]').waitFor();
+    return measure(page, projectDir);
+  });
 }
 
 const project = aProject({

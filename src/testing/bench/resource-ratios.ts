@@ -1,14 +1,11 @@
-import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
-import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { chromium, type Page } from 'playwright-core';
+import type { Page } from 'playwright-core';
 import { tFor } from '../../editor/i18n/texts.ts';
-import { findBrowser } from '../../platform/shell/find-browser.ts';
-import { openProjectFile } from '../open-project-file.ts';
 import { aProject } from '../records.ts';
 import { sampleImages } from '../sample-images.ts';
-import { startHost } from '../start-host.ts';
+import { writeFiles } from '../write-files.ts';
 import { median } from './ratio.ts';
+import { smallViewport, withPage } from './with-page.ts';
 
 const t = tFor('en-US');
 const tab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true });
@@ -30,27 +27,16 @@ async function ratioOf(
   return (await withImages(many, measure)) / (await withImages(few, measure));
 }
 
-async function withImages(
-  count: number,
-  measure: (page: Page) => Promise<number>,
-): Promise<number> {
-  const folder = mkdtempSync(join(tmpdir(), 'tarnwick-bench-'));
+function withImages(count: number, measure: (page: Page) => Promise<number>): Promise<number> {
   const images = Array.from({ length: count }, (_, index) => `image${index}.png`);
-  const imageDir = join(folder, 'demo', 'assets', 'images');
-  mkdirSync(imageDir, { recursive: true });
-  for (const name of images) writeFileSync(join(imageDir, name), sampleImages['flag.png']);
-  const { address, host } = await startHost(join(folder, 'data'));
-  const browser = await chromium.launch({ executablePath: findBrowser(process.env) });
-  try {
-    const page = await browser.newPage({ viewport: { width: 1280, height: 800 } });
-    const project = aProject({ assets: { fonts: [], images, videos: [] } });
-    await openProjectFile(page, address, join(folder, 'demo'), project);
-    return await measure(page);
-  } finally {
-    await browser.close();
-    host.kill('SIGKILL');
-    rmSync(folder, { recursive: true, force: true });
-  }
+  return withPage(async ({ page, projectDir, open }) => {
+    writeFiles(
+      join(projectDir, 'assets/images'),
+      Object.fromEntries(images.map((name) => [name, sampleImages['flag.png']])),
+    );
+    await open(aProject({ assets: { fonts: [], images, videos: [] } }));
+    return measure(page);
+  }, smallViewport);
 }
 
 async function msToOpen(page: Page): Promise<number> {

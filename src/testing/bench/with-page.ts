@@ -14,6 +14,9 @@ export interface OpenPage {
   readonly open: (project: ProjectDocument) => Promise<void>;
 }
 
+/** As large as the application's window is at first. */
+export const smallViewport = { width: 1280, height: 800 };
+
 /** Runs the application with a page and a folder of its own, as long as the work takes. */
 export async function withPage<T>(
   work: (opened: OpenPage) => Promise<T>,
