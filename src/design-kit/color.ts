@@ -1,4 +1,6 @@
+import { clampValue } from '../base/clamp-value.ts';
 import { remembered } from '../base/remembered.ts';
+import { channelsOf, colorOfChannels } from '../model/styles/color-channels.ts';
 import type { DesignTheme } from './themes.ts';
 
 // Colours are written "#RRGGBB". What is readable follows the Web Content Accessibility Guidelines.
@@ -8,8 +10,10 @@ import type { DesignTheme } from './themes.ts';
  * after every edit.
  */
 export const relativeLuminance = remembered((color: string): number => {
-  const linear = (share: number) =>
-    share <= 0.03928 ? share / 12.92 : ((share + 0.055) / 1.055) ** 2.4;
+  const linear = (channel: number) => {
+    const share = channel / 255;
+    return share <= 0.03928 ? share / 12.92 : ((share + 0.055) / 1.055) ** 2.4;
+  };
   const [red, green, blue] = channelsOf(color);
   return 0.2126 * linear(red) + 0.7152 * linear(green) + 0.0722 * linear(blue);
 });
@@ -34,10 +38,10 @@ export interface Hsl {
 export function hexToHsl(color: string): Hsl {
   const [red, green, blue] = channelsOf(color);
   const [max, min] = [Math.max(red, green, blue), Math.min(red, green, blue)];
-  const lightness = (max + min) / 2;
+  const lightness = (max + min) / 2 / 255;
   const spread = max - min;
   if (spread === 0) return { hue: 0, saturation: 0, lightness };
-  const saturation = spread / (lightness > 0.5 ? 2 - max - min : max + min);
+  const saturation = spread / (lightness > 0.5 ? 2 * 255 - max - min : max + min);
   return { hue: 60 * sextant(), saturation, lightness };
 
   function sextant(): number {
@@ -50,7 +54,7 @@ export function hexToHsl(color: string): Hsl {
 export function hslToHex({ hue, saturation, lightness }: Hsl): string {
   const chroma = (1 - Math.abs(2 * lightness - 1)) * saturation;
   const second = chroma * (1 - Math.abs(((hue / 60) % 2) - 1));
-  const bySextant: readonly Channels[] = [
+  const bySextant: readonly (readonly number[])[] = [
     [chroma, second, 0],
     [second, chroma, 0],
     [0, chroma, second],
@@ -59,13 +63,9 @@ export function hslToHex({ hue, saturation, lightness }: Hsl): string {
     [chroma, 0, second],
   ];
   const channels = bySextant[Math.min(5, Math.floor(hue / 60))] ?? [0, 0, 0];
-  const digits = channels.map((channel) => {
-    const share = Math.min(1, Math.max(0, channel + lightness - chroma / 2));
-    return Math.round(share * 255)
-      .toString(16)
-      .padStart(2, '0');
-  });
-  return `#${digits.join('').toUpperCase()}`;
+  return colorOfChannels(
+    channels.map((channel) => 255 * clampValue(channel + lightness - chroma / 2, 0, 1)),
+  );
 }
 
 const readableRatio = 4.5;
@@ -97,11 +97,4 @@ export type StatusKind = (typeof statusKinds)[number];
 
 export function statusColor({ colors }: DesignTheme, status: StatusKind): string {
   return status === 'info' ? colors.primary : colors[status];
-}
-
-type Channels = readonly [red: number, green: number, blue: number];
-
-function channelsOf(color: string): Channels {
-  const share = (at: number) => parseInt(color.slice(at, at + 2), 16) / 255;
-  return [share(1), share(3), share(5)];
 }

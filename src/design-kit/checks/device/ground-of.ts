@@ -35,7 +35,7 @@ export function colorBehindContent(widget: WidgetNode, ground?: string): string 
   const fill = fillColor(widget);
   const opacity = Number(mainStyle(widget, 'bg_opa') ?? 255);
   if (fill && opacity >= 255) return fill;
-  return fill && ground ? mixColors(ground, fill, opacity / 255).toUpperCase() : ground;
+  return fill && ground ? mixColors(ground, fill, opacity / 255) : ground;
 }
 
 /** Whether nothing can be seen of what lies below the other widget but this one. */

@@ -1,10 +1,11 @@
 import { useState } from 'react';
 import { HexColorPicker } from 'react-colorful';
+import { channelsOf, colorOfChannels } from '../../../model/styles/color-channels.ts';
 import { useTexts } from '../../i18n/texts.ts';
 import { NumberInput } from '../number-inputs.tsx';
 import { type ColorGradient, paintCss } from './color-gradient.ts';
 import { BasicColors, CustomColors } from './color-swatches.tsx';
-import { colorChannels, colorOfChannels, opacityPercent } from './color-values.ts';
+import { opacityPercent } from './color-values.ts';
 import { type GradientEnd, GradientSettings, GradientSwitch } from './gradient-settings.tsx';
 import { HexInput } from './hex-input.tsx';
 import { OpacityBar } from './opacity-bar.tsx';
@@ -64,10 +65,8 @@ export function ColorPicker({ draft, present, onChange }: ColorPickerProps) {
             <ByteInput
               key={letter}
               letter={letter}
-              value={colorChannels(edited)[index] ?? 0}
-              onChange={(value) =>
-                choose(colorOfChannels(colorChannels(edited).with(index, value)))
-              }
+              value={channelsOf(edited)[index] ?? 0}
+              onChange={(value) => choose(colorOfChannels(channelsOf(edited).with(index, value)))}
             />
           ))}
           <ByteInput

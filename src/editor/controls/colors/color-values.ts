@@ -1,16 +1,9 @@
+import { hexByte } from '../../../model/styles/color-channels.ts';
+
 // A colour is "#RRGGBB". Its opacity, 0 to 255, is kept beside it.
 
 export function isColor(text: string): boolean {
   return /^#[\da-f]{6}$/i.test(text);
-}
-
-/** Red, green and blue, 0 to 255. */
-export function colorChannels(color: string): number[] {
-  return [1, 3, 5].map((start) => Number.parseInt(color.slice(start, start + 2), 16));
-}
-
-export function colorOfChannels(channels: readonly number[]): string {
-  return `#${channels.map(hexByte).join('')}`;
 }
 
 /** #RRGGBBAA, as custom colours are kept. */
@@ -24,8 +17,4 @@ export function parseHexAlpha(text: string): { readonly color: string; readonly 
 
 export function opacityPercent(opacity: number): number {
   return Math.round((opacity / 255) * 100);
-}
-
-function hexByte(value: number): string {
-  return value.toString(16).padStart(2, '0').toUpperCase();
 }

@@ -1,3 +1,4 @@
+import { channelsOf } from '../../../model/styles/color-channels.ts';
 import type { ProjectImage } from './project-images.ts';
 
 interface Tint {
@@ -10,13 +11,12 @@ interface Tint {
 /** The URL of an image with a colour mixed into it. What was transparent stays so. */
 export function tintedImageUrl({ url, w, h }: ProjectImage, { color, share, opacity }: Tint) {
   if (share === 0 && opacity === 1) return url;
-  const rows = [1, 3, 5].map((start, index) => {
-    const channel = parseInt(color.slice(start, start + 2), 16) / 255;
-    return [0, 1, 2, 3, 4].map((column) => {
+  const rows = channelsOf(color).map((channel, index) =>
+    [0, 1, 2, 3, 4].map((column) => {
       if (column === index) return 1 - share;
-      return column === 4 ? channel * share : 0;
-    });
-  });
+      return column === 4 ? (channel / 255) * share : 0;
+    }),
+  );
   const matrix = [...rows, [0, 0, 0, opacity, 0]].flat().join(' ');
   const svg =
     `<svg xmlns='http://www.w3.org/2000/svg' width='${w}' height='${h}'` +

@@ -1,15 +1,12 @@
+import { channelsOf } from '../../../model/styles/color-channels.ts';
 import { readColor } from '../../../model/styles/read-color.ts';
 
 /** With an LVGL opacity, as long as there is one. */
 export function colorWithOpa(color: unknown, opa: unknown): string | undefined {
   const solid = readColor(color);
-  return solid && opa !== undefined ? hexToRgba(solid, opaToUnit(opa)) : solid;
-}
-
-/** A "#rrggbb" colour with an opacity from 0 to 1. */
-function hexToRgba(color: string, opacity: number): string {
-  const channels = [1, 3, 5].map((at) => Number.parseInt(color.slice(at, at + 2), 16));
-  return `rgba(${channels.join(', ')}, ${opacity})`;
+  return solid && opa !== undefined
+    ? `rgba(${channelsOf(solid).join(', ')}, ${opaToUnit(opa)})`
+    : solid;
 }
 
 /** LVGL's opacity, 0 to 255, as CSS has it. */

@@ -1,4 +1,5 @@
 import type { CSSProperties } from 'react';
+import { channelsOf, colorOfChannels } from '../../../model/styles/color-channels.ts';
 import type { DrawingTraits } from '../drawing-traits.ts';
 
 /** What the theme does to the colours of a part in some state. */
@@ -20,13 +21,8 @@ export function stateFilter(
   return filter?.parts.includes(`${type} ${part}`) ? filter : undefined;
 }
 
-/** For a "#rrggbb" colour. */
 export function filterColor(color: string, { channel }: StateFilter): string {
-  return color.replace(/[\da-f]{2}/gi, (digits) =>
-    Math.round(channel(Number(`0x${digits}`)))
-      .toString(16)
-      .padStart(2, '0'),
-  );
+  return colorOfChannels(channelsOf(color).map(channel));
 }
 
 /** For CSS beside an image that keeps its own colours. */

@@ -1,10 +1,11 @@
 import type { CSSProperties } from 'react';
 import { clampValue } from '../../../base/clamp-value.ts';
+import { channelsOf } from '../../../model/styles/color-channels.ts';
+import { mixColors } from '../../../model/styles/mix-colors.ts';
 import { propsOf } from '../../../model/widgets/props-of.ts';
 import { PreviewBox } from '../preview-box.tsx';
 import { styleValuesToCss } from '../styles/style-css.ts';
 import type { PreviewProps, WidgetLook } from '../widget-look.ts';
-import { channelsOf, mixColors } from '../../../model/styles/mix-colors.ts';
 
 /** LVGL's range: a LED that is off still glows a little. */
 const brightnessRange = { min: 80, max: 255 };
@@ -20,7 +21,7 @@ function ledCss(look: WidgetLook, color: string, wanted: number): CSSProperties 
   const { min, max } = brightnessRange;
   const brightness = clampValue(wanted, min, max);
   const shade = (property: string) => {
-    const [red = 0, green = 0, blue = 0] = channelsOf(look.color(property) ?? '');
+    const [red, green, blue] = channelsOf(look.color(property) ?? '');
     const share = (3 * red + 4 * green + blue) / 8 / 255;
     return [property, mixColors('#000000', color, share * (brightness / max))];
   };

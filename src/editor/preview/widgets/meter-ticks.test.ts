@@ -27,9 +27,9 @@ test('scale lines colour the ticks of their range, from one colour to the other'
   } as const;
   const coarse = { ...scale, ticksCount: 5, majorEnabled: false };
   expect(meterTicks(coarse, [lines], rim).map(({ color, width }) => `${color} ${width}`)).toEqual([
-    '#ff0000 5',
-    '#80007f 5',
-    '#0000ff 5',
+    '#FF0000 5',
+    '#80007F 5',
+    '#0000FF 5',
     '#808080 2',
     '#808080 2',
   ]);

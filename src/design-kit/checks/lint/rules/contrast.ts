@@ -36,7 +36,7 @@ function faintIn(
   if (!background) return undefined;
   const opacity = ownOpacity(placed.widget);
   const faint = inks
-    .map((ink) => ({ ...ink, color: mixColors(background, ink.color, opacity).toUpperCase() }))
+    .map((ink) => ({ ...ink, color: mixColors(background, ink.color, opacity) }))
     .map((ink) => ({ ...ink, ratio: contrastRatio(ink.color, background) }))
     .filter(({ ratio, required }) => ratio < required)
     .sort((a, b) => a.ratio - b.ratio);
