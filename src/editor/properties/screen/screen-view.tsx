@@ -1,13 +1,14 @@
 import { Clock, ListTree, Plus } from 'lucide-react';
 import { useState } from 'react';
 import type { Screen, ScrollbarMode } from '../../../model/project/screen.ts';
+import { screenNameProblem } from '../../../model/project/screen-name-problem.ts';
 import type { TimerDef } from '../../../model/timers/timer-def.ts';
 import { collectTimerIssues } from '../../../model/timers/timer-issues.ts';
 import { createTimer, nextTimerVarName } from '../../../model/timers/timer-rules.ts';
 import { scrollbarModeProp } from '../../../model/widgets/shared-props.ts';
 import { IconButton } from '../../controls/icon-button.tsx';
 import { PropertyRow } from '../../controls/property-row.tsx';
-import { screenNameProblem } from '../../controls/screen-name-problem.ts';
+import { screenNameHint } from '../../controls/screen-name-hint.ts';
 import { Section } from '../../controls/section.tsx';
 import { Input } from '../../controls/text-fields.tsx';
 import { TimerIssueMark } from '../../controls/timer-issue-mark.tsx';
@@ -60,9 +61,9 @@ interface ScreenNameEditorProps {
 function ScreenNameEditor({ screenName, onRename }: ScreenNameEditorProps) {
   const t = useTexts();
   const [refused, setRefused] = useState<string>();
-  const problem = screenNameProblem(refused ?? '', t);
+  const hint = screenNameHint(refused ?? '', t);
   const take = (text: string, isJoining = false) => {
-    const isName = !isJoining && text.trim() !== '' && !screenNameProblem(text, t);
+    const isName = !isJoining && !screenNameProblem(text);
     setRefused(isName ? undefined : text);
     if (isName) onRename(text);
   };
@@ -71,7 +72,7 @@ function ScreenNameEditor({ screenName, onRename }: ScreenNameEditorProps) {
       <PropertyRow label={t('properties.varName')}>
         <Input
           value={refused ?? screenName}
-          aria-invalid={problem !== undefined}
+          aria-invalid={hint !== undefined}
           onChange={({ target, nativeEvent }) =>
             take(target.value, (nativeEvent as InputEvent).isComposing)
           }
@@ -82,7 +83,7 @@ function ScreenNameEditor({ screenName, onRename }: ScreenNameEditorProps) {
           }}
         />
       </PropertyRow>
-      {problem && <p className="row-note error">{problem}</p>}
+      {hint && <p className="row-note error">{hint}</p>}
     </>
   );
 }

@@ -1,7 +1,6 @@
 import { newId } from '../../../base/ids.ts';
-import { hasReservedComponentPrefix } from '../../../model/components/component-names.ts';
-import { isCIdentifier } from '../../../model/naming/c-identifier.ts';
 import type { Screen } from '../../../model/project/screen.ts';
+import { screenNameProblem } from '../../../model/project/screen-name-problem.ts';
 import type { WidgetTree } from '../../../model/widgets/widget-node.ts';
 import { t, type TextKey } from '../../i18n/texts.ts';
 import { changeFields, each, patchFields } from '../../../base/change-fields.ts';
@@ -43,9 +42,7 @@ export function updateScreen(
   const { name } = patch;
   const screen = findScreen(state, screenId);
   if (!screen || name === '') return state;
-  if (name && hasReservedComponentPrefix(name)) {
-    return addLog(state, t('logs.component.reservedScreenName', { name }), 'warn');
-  }
+  if (name && screenNameProblem(name)) return refuseScreenName(state, name);
   const isRenamed = name !== undefined && name !== screen.name;
   const widgets = (tree: WidgetTree) =>
     isRenamed ? withScreenName(tree, name, state.kzProject) : tree;
@@ -62,12 +59,15 @@ export function updateScreen(
   );
 }
 
+function refuseScreenName(state: DesignState, name: string): DesignState {
+  return screenNameProblem(name) === 'reservedName'
+    ? addLog(state, t('logs.component.reservedScreenName', { name }), 'warn')
+    : addLog(state, `${t('logs.renameInvalid')}: ${name}`, 'error');
+}
+
 export function renameScreen(state: DesignState, screenId: string, name: string): DesignState {
   const newName = name.trim();
   if (newName === findScreen(state, screenId)?.name) return state;
-  if (newName !== '' && !isCIdentifier(newName)) {
-    return addLog(state, `${t('logs.renameInvalid')}: ${newName}`, 'error');
-  }
   const updated = updateScreen(state, screenId, { name: newName });
   return findScreen(updated, screenId)?.name === newName
     ? addLog(updated, `${t('logs.rename')} → ${newName}`)

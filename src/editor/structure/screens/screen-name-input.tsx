@@ -2,7 +2,7 @@ import type { Screen } from '../../../model/project/screen.ts';
 import { useTexts } from '../../i18n/texts.ts';
 import { design } from '../../state/design-store.ts';
 import { NameInput } from '../../controls/name-input.tsx';
-import { screenNameProblem } from '../../controls/screen-name-problem.ts';
+import { screenNameHint } from '../../controls/screen-name-hint.ts';
 
 export interface ScreenNameInputProps {
   readonly screen: Pick<Screen, 'id' | 'name'>;
@@ -15,7 +15,7 @@ export function ScreenNameInput({ screen, onClose }: ScreenNameInputProps) {
     <NameInput
       name={screen.name}
       findProblem={(name) => {
-        const text = screenNameProblem(name, t);
+        const text = screenNameHint(name, t);
         return text ? { text } : undefined;
       }}
       isStrict
