@@ -5,15 +5,14 @@ import type { Transport } from '@modelcontextprotocol/sdk/shared/transport.js';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { startBuiltApplication, startTestBrowser } from '../testing/built-application.ts';
 import { freePort } from '../testing/free-port.ts';
+import { openInEnglish } from '../testing/open-in-english.ts';
 import { aTempFolder } from '../testing/temp-folder.ts';
 
 test('the user lets clients in with what the settings give to copy, and watches them', async () => {
   const { address } = await startBuiltApplication(aTempFolder());
   const permissions = ['clipboard-read', 'clipboard-write'];
   const page = await (await startTestBrowser()).newPage({ permissions });
-  await page.goto(address);
-  await page.getByRole('radio', { name: 'English' }).click();
-  await page.keyboard.press('Escape');
+  await openInEnglish(page, address);
 
   await page.getByRole('button', { name: 'AI Design' }).click();
   const settings = page.getByRole('dialog', { name: 'AI Design Settings' });

@@ -12,6 +12,7 @@ import { connectClient } from '../testing/an-assistant-host.ts';
 import { startBuiltApplication, startTestBrowser } from '../testing/built-application.ts';
 import { freePort } from '../testing/free-port.ts';
 import { aHeadlessBrowser } from '../testing/headless-browser.ts';
+import { openInEnglish } from '../testing/open-in-english.ts';
 import { aTempFolder } from '../testing/temp-folder.ts';
 import './page-connection.ts';
 
@@ -54,9 +55,7 @@ test('a client designs, mends, saves and builds while the user watches', async (
   const page = await (await startTestBrowser()).newPage();
   const complaints: string[] = [];
   page.on('console', (line) => line.type() === 'error' && complaints.push(line.text()));
-  await page.goto(address);
-  await page.getByRole('radio', { name: 'English' }).click();
-  await page.getByRole('button', { name: 'OK' }).click();
+  await openInEnglish(page, address);
   const port = await freePort();
   const answer = await page.evaluate((port) => api.mcpSetConfig({ enabled: true, port }), port);
   if (!answer.success) throw new Error(answer.error);

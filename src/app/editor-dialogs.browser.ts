@@ -3,15 +3,14 @@ import { join } from 'node:path';
 import type { Page } from 'playwright-core';
 import { expect, test, vi } from 'vitest';
 import { startBuiltApplication, startTestBrowser } from '../testing/built-application.ts';
+import { openInEnglish } from '../testing/open-in-english.ts';
 import { aProject } from '../testing/records.ts';
 import { aTempFolder } from '../testing/temp-folder.ts';
 
 async function anEditorPage(): Promise<Page> {
   const { address } = await startBuiltApplication(aTempFolder());
   const page = await (await startTestBrowser()).newPage();
-  await page.goto(address);
-  await page.getByRole('radio', { name: 'English' }).click();
-  await page.keyboard.press('Escape');
+  await openInEnglish(page, address);
   return page;
 }
 

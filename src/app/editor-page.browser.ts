@@ -3,6 +3,7 @@ import { join } from 'node:path';
 import { expect, test, vi } from 'vitest';
 import type { ProjectDocument } from '../model/project/project-document.ts';
 import { startBuiltApplication, startTestBrowser } from '../testing/built-application.ts';
+import { openInEnglish } from '../testing/open-in-english.ts';
 import { aProject, aScreen, aWidget } from '../testing/records.ts';
 import { aTempFolder } from '../testing/temp-folder.ts';
 
@@ -17,9 +18,7 @@ test('what a crash left behind is found in the file dialog, recovered, edited an
 
   const { address } = await startBuiltApplication(aTempFolder());
   const page = await (await startTestBrowser()).newPage();
-  await page.goto(address);
-  await page.getByRole('radio', { name: 'English' }).click();
-  await page.getByRole('button', { name: 'OK' }).click();
+  await openInEnglish(page, address);
 
   await page.keyboard.press('Control+o');
   await page.getByLabel('Path').fill(filePath);

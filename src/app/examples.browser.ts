@@ -3,6 +3,8 @@ import { join } from 'node:path';
 import { expect, test, vi } from 'vitest';
 import type { ProjectDocument } from '../model/project/project-document.ts';
 import { startBuiltApplication, startTestBrowser } from '../testing/built-application.ts';
+import { createProject } from '../testing/create-project.ts';
+import { openInEnglish } from '../testing/open-in-english.ts';
 import { aTempFolder } from '../testing/temp-folder.ts';
 
 test('a new project starts from an example, with its pictures and its code', async () => {
@@ -10,10 +12,7 @@ test('a new project starts from an example, with its pictures and its code', asy
   vi.stubEnv('TMPDIR', temporary);
   const { address } = await startBuiltApplication(aTempFolder());
   const page = await (await startTestBrowser()).newPage({ viewport: { width: 1280, height: 800 } });
-  await page.goto(address);
-  const button = (name: string) => page.getByRole('button', { name, exact: true }).last();
-  await page.getByRole('radio', { name: 'English' }).click();
-  await page.keyboard.press('Escape');
+  await openInEnglish(page, address);
 
   // The window opens empty, and hears Escape all the same.
   const showExamples = page.getByRole('button', { name: 'Example Projects' });
@@ -24,13 +23,7 @@ test('a new project starts from an example, with its pictures and its code', asy
   const card = page.getByRole('listitem').filter({ hasText: 'Music player' });
   await card.locator('img').waitFor();
   await card.getByRole('button', { name: 'Use This Template' }).click();
-  await page.getByPlaceholder('Enter project name').fill('player');
-  await button('Browse...').click();
-  await page.getByLabel('Path', { exact: true }).last().fill(folder);
-  await page.keyboard.press('Enter');
-  await button('Select This Folder').click();
-  await button('Create').click();
-  await page.getByRole('tree').waitFor();
+  await createProject(page, 'player', folder);
 
   const inProject = (path: string) => join(folder, 'player', path);
   const project: ProjectDocument = JSON.parse(readFileSync(inProject('player.kzlvgl'), 'utf8'));

@@ -3,6 +3,7 @@ import { basename, join } from 'node:path';
 import { test } from 'vitest';
 import { unpackArchive } from '../projects/unpack-archive.ts';
 import { startBuiltApplication, startTestBrowser } from '../testing/built-application.ts';
+import { openInEnglish } from '../testing/open-in-english.ts';
 import { aProject } from '../testing/records.ts';
 import { aTempFolder } from '../testing/temp-folder.ts';
 
@@ -17,9 +18,7 @@ test('a project is exported by keyboard, and its archive opens again', async () 
     await page.getByLabel('Path').fill(path);
     await page.keyboard.press('Enter');
   };
-  await page.goto(address);
-  await page.getByRole('radio', { name: 'English' }).click();
-  await page.keyboard.press('Escape');
+  await openInEnglish(page, address);
   await open(join(folder, 'demo.kzlvgl'));
   await page.getByText('LVGL v8.3.11').waitFor();
 

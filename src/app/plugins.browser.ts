@@ -3,6 +3,7 @@ import { join } from 'node:path';
 import { expect, test, vi } from 'vitest';
 import { type TextKey, tFor } from '../editor/i18n/texts.ts';
 import { startBuiltApplication, startTestBrowser } from '../testing/built-application.ts';
+import { openInEnglish } from '../testing/open-in-english.ts';
 import { aTempFolder } from '../testing/temp-folder.ts';
 import { writeFiles } from '../testing/write-files.ts';
 
@@ -21,9 +22,7 @@ test('a plug-in converts a project, and the user works through its report', asyn
   page.setDefaultTimeout(30_000);
   const click = (key: TextKey) => page.getByRole('button', { name: t(key), exact: true }).click();
 
-  await page.goto(address);
-  await page.getByRole('radio', { name: 'English' }).click();
-  await page.keyboard.press('Escape');
+  await openInEnglish(page, address);
   await page.getByRole('menuitem', { name: t('menu.tools') }).click();
   await page.getByRole('menuitem', { name: t('menu.appWizardImport') }).click();
   for (const button of ['appWizardImport.selectFile', 'wizard.projectConfig.browse'] as const) {

@@ -2,6 +2,7 @@ import { mkdirSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import type { Page } from 'playwright-core';
 import type { ProjectDocument } from '../model/project/project-document.ts';
+import { openInEnglish } from './open-in-english.ts';
 
 /** Goes to a host that was never used before, and opens a project there, in English. */
 export async function openProjectFile(
@@ -13,9 +14,7 @@ export async function openProjectFile(
   const file = join(folder, 'demo.kzlvgl');
   mkdirSync(folder, { recursive: true });
   writeFileSync(file, JSON.stringify(project));
-  await page.goto(address);
-  await page.getByRole('radio', { name: 'English' }).click();
-  await page.keyboard.press('Escape');
+  await openInEnglish(page, address);
   await page.keyboard.press('Control+o');
   await page.getByLabel('Path').fill(file);
   await page.keyboard.press('Enter');
