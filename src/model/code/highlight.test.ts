@@ -80,3 +80,8 @@ test('a function folds from its head, and JSON at both kinds of brackets', () =>
     [0, 4],
   ]);
 });
+
+test('a C function may have the name of something that JavaScript objects have', () => {
+  const lines = highlightC('void f(void) {\n  valueOf(x);\n}', colors);
+  expect([...findFoldRanges(lines, 'c')]).toEqual([[0, 2]]);
+});
