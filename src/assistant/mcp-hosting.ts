@@ -49,7 +49,8 @@ export interface McpHosting {
 
 /** Ties the assistant server to the host. It is loaded when it is first needed. */
 export function mcpHosting(context: McpContext): McpHosting {
-  const { folders, appLog, bridge, logWindow, dialogs } = context;
+  const { folders, bridge, dialogs } = context;
+  const { log, writeLog } = mcpLog(context);
   const store = new McpConfigStore(mcpConfigFile(folders));
   const launch = stdioLaunchSpec(folders, process.env);
   const clients = { store, launch, env: process.env, log: writeLog };
@@ -58,50 +59,21 @@ export function mcpHosting(context: McpContext): McpHosting {
   let service: McpService | undefined;
   let isAsked = context.isMcpAsked;
 
+  const setProjectState = (state: ProjectStateReport) => {
+    projectState = state;
+    service?.updateProjectState(state);
+  };
   bridge.onPageGone(() => {
     service?.rejectPending();
     setProjectState({ projectOpen: false });
   });
 
-  function setProjectState(state: ProjectStateReport): void {
-    projectState = state;
-    service?.updateProjectState(state);
-  }
-  function writeLog(level: LogLevel, message: string): void {
-    appLog.write({ level, source: 'mcp', proc: 'main', message });
-  }
-  const log = (level: LogLevel, message: LogMessage) =>
-    pushLog(bridge.hasPage ? logWindow : undefined, level, 'mcp', message);
-
-  const getMcpService = () => (loading ??= createService());
-
-  async function createService(): Promise<McpService> {
-    const [{ McpService }, { hostToolHandlers }] = await Promise.all([
-      import('./mcp-service.ts'),
-      import('./host-tools/host-tool-handlers.ts'),
-    ]);
-    service = new McpService({
-      store,
-      launcherFolder: launcherFolder(folders),
-      serverInfo: { name: 'tarnwick', version: context.version },
-      content: createMcpContent(mcpResourcesDir(folders)),
-      page: toolPage(context),
-      createMainHandlers: (rpc) =>
-        hostToolHandlers(rpc, {
-          getProjectDir: () => projectState.projectDir,
-          window: context.window,
-          plugins: context.plugins,
-        }),
-      isBuilding: context.isBuilding,
-      getPluginFeatures: () => context.plugins?.features() ?? [],
-      onStatusChanged: (status) => bridge.emit('onMcpStatusChanged', status),
-      log,
-      auditSink: (entry) => writeLog(entry.ok ? 'info' : 'warn', auditLine(entry)),
-    });
+  const loadService = async () => {
+    service = await createService(context, store, () => projectState.projectDir);
     service.updateProjectState(projectState);
     return service;
-  }
-  const apply = async () => (await getMcpService()).apply();
+  };
+  const apply = async () => (await (loading ??= loadService())).apply();
   const getStatus = (): McpStatus => service?.getStatus() ?? buildStatusSnapshot(store.load());
 
   async function enableFromLaunchArgument(): Promise<void> {
@@ -164,6 +136,43 @@ export function mcpHosting(context: McpContext): McpHosting {
     },
     enableFromLaunchArgument,
     shutDown: async () => (await loading)?.shutdown(),
+  };
+}
+
+async function createService(
+  context: McpContext,
+  store: McpConfigStore,
+  getProjectDir: () => string | undefined,
+): Promise<McpService> {
+  const [{ McpService }, { hostToolHandlers }] = await Promise.all([
+    import('./mcp-service.ts'),
+    import('./host-tools/host-tool-handlers.ts'),
+  ]);
+  const { folders, bridge, window, plugins, version, isBuilding } = context;
+  const { log, writeLog } = mcpLog(context);
+  return new McpService({
+    store,
+    launcherFolder: launcherFolder(folders),
+    serverInfo: { name: 'tarnwick', version },
+    content: createMcpContent(mcpResourcesDir(folders)),
+    page: toolPage(context),
+    createMainHandlers: (rpc) => hostToolHandlers(rpc, { getProjectDir, window, plugins }),
+    isBuilding,
+    getPluginFeatures: () => plugins?.features() ?? [],
+    onStatusChanged: (status) => bridge.emit('onMcpStatusChanged', status),
+    log,
+    auditSink: (entry) => writeLog(entry.ok ? 'info' : 'warn', auditLine(entry)),
+  });
+}
+
+function mcpLog({ appLog, bridge, logWindow }: McpContext) {
+  return {
+    /** Tells the user, if there is a page. */
+    log: (level: LogLevel, message: LogMessage) =>
+      pushLog(bridge.hasPage ? logWindow : undefined, level, 'mcp', message),
+    /** Only for the log file. */
+    writeLog: (level: LogLevel, message: string) =>
+      appLog.write({ level, source: 'mcp', proc: 'main', message }),
   };
 }
 

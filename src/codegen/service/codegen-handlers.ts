@@ -4,6 +4,7 @@ import type {
   ChangePlan,
   CodegenOperations,
   CodegenRequest,
+  CodegenResult,
   GeneratedFile,
   RegenReport,
 } from '../../bridge/codegen-operations.ts';
@@ -39,7 +40,7 @@ import {
   withoutLongText,
 } from './files/listed-files.ts';
 import { watchCustomDir } from './files/watch-custom-dir.ts';
-import { generate } from './generate.ts';
+import { generate, type Generation } from './generate.ts';
 import { findOutputChanges } from './output-changes.ts';
 
 export interface CodegenHandlersContext extends CodegenContext {
@@ -49,59 +50,34 @@ export interface CodegenHandlersContext extends CodegenContext {
 
 export function codegenHandlers(context: CodegenHandlersContext): Handlers<CodegenOperations> {
   const { bridge, window } = context;
-  const log = (level: LogLevel, message: LogMessage) => pushLog(window, level, 'codegen', message);
+  const watch = customCodeWatch(bridge);
   let runCount = 0;
   /** Arrays that the page has heard of. They may not have been written yet. */
   let previewed:
     { readonly projectDir: string; readonly arrays: readonly GeneratedFile[] } | undefined;
-  let watched: { readonly projectDir: string; readonly end: () => void } | undefined;
-
-  const endWatch = () => {
-    watched?.end();
-    watched = undefined;
-  };
-  bridge.onPageGone(endWatch);
 
   return {
-    async codegenCheckGifMemory({ project: design, projectDir }) {
-      const project = withBuiltColorDepth(design);
-      const budgetKb = heapBudgetKb(project);
-      const gifPixelBytes = await readGifPixelBytes(project, projectDir);
-      const warning = estimateGifMemory(project, gifPixelBytes, budgetKb) ?? null;
-      if (warning) logGifWarning(window, warning);
-      const unpackedImages = await largestUnpackedImages(project, projectDir);
-      const files = { gifPixelBytes, unpackedImages };
-      const heapWarning = estimateScreenHeap(project, budgetKb, files) ?? null;
-      if (heapWarning) logHeapWarning(window, heapWarning);
-      return { warning, heapWarning };
-    },
+    codegenCheckGifMemory: ({ project, projectDir }) =>
+      checkMemory(withBuiltColorDepth(project), projectDir, window),
 
     async codegenGenerate(request) {
       const generation = await generate(context, request);
       const { diffFiles, backedUpFiles, keptFiles, ...answer } = generation;
       if (!answer.success) {
-        log('error', { message: answer.error || 'codegen failed' });
+        log(window, 'error', { message: answer.error || 'codegen failed' });
         return answer;
       }
-      const { files, fontErrors, imageErrors = [], warnings = [] } = answer;
-      const { imageVariantMacros, report } = answer;
-      for (const text of fontErrors) log('warn', { message: `font conversion failed: ${text}` });
-      for (const text of imageErrors) log('warn', { message: `image storage: ${text}` });
-      for (const warning of warnings) log('warn', warning);
+      const { files, imageVariantMacros } = answer;
       if (imageVariantMacros) bridge.emit('onImageVariantMacros', imageVariantMacros);
       if (diffFiles) {
         bridge.emit('onCodegenDiff', { id: ++runCount, generatedAt: nowMs(), files: diffFiles });
       }
-      const messageParams = { count: report ? countGenerated(report) : files.length };
-      log('info', { messageKey: 'logs.codegen.generateSuccess', messageParams });
-      if (report) logRegenReport(window, report, { backedUpFiles, keptFiles });
-      for (const { type, ...issue } of buildCompatReport(request.project)) {
-        log('warn', { messageKey: `logs.codegen.compat.${type}`, messageParams: issue });
-      }
+      logGeneration(window, request.project, answer, { backedUpFiles, keptFiles });
       return { ...answer, files: files.map(withoutLongText) };
     },
 
     codegenPlanChanges: (request) => planChanges(context, request),
+
     async codegenPreview(request) {
       const { projectDir, previewOptions } = request;
       const files = await previewCode(context, request);
@@ -109,6 +85,7 @@ export function codegenHandlers(context: CodegenHandlersContext): Handlers<Codeg
       if (!previewOptions?.screenName) previewed = { projectDir, arrays: files.filter(isArray) };
       return files.map((file) => (isArray(file) ? withoutLongText(file) : file));
     },
+
     codegenReadGeneratedFile(projectDir, path) {
       if (isStorageExport(path)) return readStorageExportFile(projectDir, path);
       const arrays = previewed?.projectDir === projectDir ? previewed.arrays : [];
@@ -120,42 +97,92 @@ export function codegenHandlers(context: CodegenHandlersContext): Handlers<Codeg
       const answer = await writeCustomFile(request);
       const { relativePath: path } = request;
       if (answer.success) {
-        log('info', {
-          messageKey: 'logs.codegen.saveCustomFileSuccess',
-          messageParams: { path },
-        });
+        const messageKey = 'logs.codegen.saveCustomFileSuccess';
+        log(window, 'info', { messageKey, messageParams: { path } });
       } else if (answer.error !== changedOnDisk) {
-        log('error', {
-          messageKey: 'logs.codegen.saveCustomFileFailed',
-          messageParams: { path, detail: answer.error },
-        });
+        const messageKey = 'logs.codegen.saveCustomFileFailed';
+        log(window, 'error', { messageKey, messageParams: { path, detail: answer.error } });
       }
       return answer;
     },
 
     codegenWatchCustom(projectDir) {
-      if (watched?.projectDir !== projectDir) {
-        endWatch();
-        const end = watchCustomDir(projectDir, () => bridge.emit('onCustomFilesChanged'));
-        watched = { projectDir, end };
-      }
+      watch.start(projectDir);
       return { success: true };
     },
     codegenUnwatchCustom() {
-      endWatch();
+      watch.end();
       return { success: true };
     },
   };
 }
 
-/** The sum of the summary that is shown below it. The user's own code isn't generated. */
-const countGenerated = ({ created, updated, unchanged }: RegenReport): number =>
-  created.length + updated.length + unchanged;
+const log = (window: LogWindow, level: LogLevel, message: LogMessage) =>
+  pushLog(window, level, 'codegen', message);
+
+/** Tells the page of changes in the custom code, for one project at a time. */
+function customCodeWatch(bridge: CodegenHandlersContext['bridge']) {
+  let watched: { readonly projectDir: string; readonly end: () => void } | undefined;
+  const end = () => {
+    watched?.end();
+    watched = undefined;
+  };
+  bridge.onPageGone(end);
+  return {
+    start(projectDir: string) {
+      if (watched?.projectDir === projectDir) return;
+      end();
+      const endWatch = watchCustomDir(projectDir, () => bridge.emit('onCustomFilesChanged'));
+      watched = { projectDir, end: endWatch };
+    },
+    end,
+  };
+}
+
+/** Warns when the screens need more memory than LVGL gets. */
+async function checkMemory(project: ProjectDocument, projectDir: string, window: LogWindow) {
+  const budgetKb = heapBudgetKb(project);
+  const gifPixelBytes = await readGifPixelBytes(project, projectDir);
+  const warning = estimateGifMemory(project, gifPixelBytes, budgetKb) ?? null;
+  if (warning) logGifWarning(window, warning);
+  const unpackedImages = await largestUnpackedImages(project, projectDir);
+  const files = { gifPixelBytes, unpackedImages };
+  const heapWarning = estimateScreenHeap(project, budgetKb, files) ?? null;
+  if (heapWarning) logHeapWarning(window, heapWarning);
+  return { warning, heapWarning };
+}
 
 /** What LVGL gets when the project says nothing else. */
 function heapBudgetKb({ systemSettings, lvglVersion }: ProjectDocument): number {
   return systemSettings?.lvgl.memSizeKb ?? resolveLvglProfile(lvglVersion).profile.memory.defaultKb;
 }
+
+/** Tells the user what was generated, and what the code lacks of the design. */
+function logGeneration(
+  window: LogWindow,
+  project: ProjectDocument,
+  { files, fontErrors, imageErrors = [], warnings = [], report }: SuccessfulResult,
+  handEdits: Pick<Generation, 'backedUpFiles' | 'keptFiles'>,
+): void {
+  const problems: readonly LogMessage[] = [
+    ...fontErrors.map((text) => ({ message: `font conversion failed: ${text}` })),
+    ...imageErrors.map((text) => ({ message: `image storage: ${text}` })),
+    ...warnings,
+  ];
+  for (const problem of problems) log(window, 'warn', problem);
+  const messageParams = { count: report ? countGenerated(report) : files.length };
+  log(window, 'info', { messageKey: 'logs.codegen.generateSuccess', messageParams });
+  if (report) logRegenReport(window, report, handEdits);
+  for (const { type, ...issue } of buildCompatReport(project)) {
+    log(window, 'warn', { messageKey: `logs.codegen.compat.${type}`, messageParams: issue });
+  }
+}
+
+type SuccessfulResult = Extract<CodegenResult, { readonly success: true }>;
+
+/** The sum of the summary that is shown below it. The user's own code isn't generated. */
+const countGenerated = ({ created, updated, unchanged }: RegenReport): number =>
+  created.length + updated.length + unchanged;
 
 /** What the next generation would do to the project. */
 async function planChanges(context: CodegenContext, request: CodegenRequest): Promise<ChangePlan> {

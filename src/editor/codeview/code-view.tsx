@@ -1,6 +1,7 @@
 import {
   type MouseEvent,
   type Ref,
+  type RefObject,
   useEffect,
   useImperativeHandle,
   useLayoutEffect,
@@ -52,15 +53,6 @@ export interface CodeFolding {
   readonly unfoldAll: () => void;
 }
 
-/** How the user looks at one text. With another text it begins anew. */
-interface Look {
-  readonly code: string;
-  readonly folded: ReadonlySet<number>;
-  readonly marked?: CodeViewJump;
-}
-
-const nothingFolded: ReadonlySet<number> = new Set();
-
 /**
  * A text with its colours, line numbers and folds. Only the lines in sight are drawn; over them
  * lies a text field with all of them, in which the user selects, copies and types.
@@ -71,65 +63,27 @@ export function CodeView({ code, language, baseline, onChange, jump, ref }: Code
   const [menu, setMenu] = useState<{ readonly x: number; readonly y: number }>();
   const metrics = useCodeMetrics();
   const lines = useHighlightedLines(code, language);
-  const settledLines = useSettled(lines);
-  const ranges = useMemo(
-    () =>
-      findFoldRanges(
-        settledLines.map(({ tokens }) => tokens),
-        language,
-      ),
-    [settledLines, language],
-  );
-
-  const [look, setLook] = useState<Look>({ code, folded: nothingFolded, marked: jump });
-  const [lastToken, setLastToken] = useState(jump?.token);
-  const folded = look.code === code ? look.folded : nothingFolded;
-  const marked = look.code === code ? look.marked : undefined;
-  if (jump && jump.token !== lastToken) {
-    setLastToken(jump.token);
-    const opened = [...folded].filter(
-      (start) => !isBetween(jump.line, start + 1, ranges.get(start)),
-    );
-    setLook({ code, folded: new Set(opened), marked: jump });
-  }
-  const shown = useMemo(
-    () => (folded.size > 0 ? visibleLines(lines.length, ranges, folded) : undefined),
-    [lines, ranges, folded],
-  );
-
+  const { ranges, folded, fold, shown, marked } = useLook(code, language, lines, jump);
   const rowCount = shown?.length ?? lines.length;
   const rowsInView = useRowsInView(scroller, metrics.lineHeight, rowCount);
+  useZoom(scroller);
   useLayoutEffect(() => {
-    const target = marked && (shown?.indexOf(marked.line) ?? marked.line);
+    const row = marked && (shown?.indexOf(marked.line) ?? marked.line);
     const view = scroller.current;
-    if (target === undefined || !view) return;
-    view.scrollTop = (target + 0.5) * metrics.lineHeight - view.clientHeight / 2;
+    if (row === undefined || !view) return;
+    view.scrollTop = (row + 0.5) * metrics.lineHeight - view.clientHeight / 2;
     // eslint-disable-next-line react-hooks/exhaustive-deps -- only a new jump scrolls
   }, [marked?.token]);
-  useEffect(() => {
-    const view = scroller.current;
-    // React's own listener couldn't keep the page from being zoomed.
-    view?.addEventListener('wheel', zoomCode, { passive: false });
-    return () => view?.removeEventListener('wheel', zoomCode);
-  }, []);
-  useEffect(() => {
-    if (!marked) return;
-    const unmark = () => setLook((last) => ({ ...last, marked: undefined }));
-    window.addEventListener('pointerdown', unmark, { once: true, capture: true });
-    return () => window.removeEventListener('pointerdown', unmark, { capture: true });
-  }, [marked]);
 
-  const fold = (starts: Iterable<number>) => setLook({ code, folded: new Set(starts), marked });
-  const toggleFold = ({ target }: MouseEvent) => {
-    const button = (target as Element).closest<HTMLElement>('[data-fold]');
-    if (!button) return;
-    fold(toggled(folded, Number(button.dataset.fold)));
-  };
   const folding: CodeFolding = {
-    foldAll: () => fold(ranges.keys()),
-    unfoldAll: () => fold([]),
+    foldAll: () => fold(new Set(ranges.keys())),
+    unfoldAll: () => fold(nothingFolded),
   };
   useImperativeHandle(ref, () => folding);
+  const toggleFold = ({ target }: MouseEvent) => {
+    const button = (target as Element).closest<HTMLElement>('[data-fold]');
+    if (button) fold(toggled(folded, Number(button.dataset.fold)));
+  };
 
   const baselineLines = useMemo(() => baseline?.split('\n'), [baseline]);
   const columns = useMemo(
@@ -142,10 +96,6 @@ export function CodeView({ code, language, baseline, onChange, jump, ref }: Code
     () => (shown ? shown.map((index) => lines[index]?.text).join('\n') : code),
     [shown, lines, code],
   );
-  const openMenu = (event: MouseEvent) => {
-    event.preventDefault();
-    setMenu({ x: event.clientX, y: event.clientY });
-  };
   return (
     <>
       <div
@@ -153,7 +103,10 @@ export function CodeView({ code, language, baseline, onChange, jump, ref }: Code
         className="code-view"
         style={metrics.style}
         onClick={toggleFold}
-        onContextMenu={openMenu}
+        onContextMenu={(event) => {
+          event.preventDefault();
+          setMenu({ x: event.clientX, y: event.clientY });
+        }}
       >
         <div
           className="code-text"
@@ -202,17 +155,67 @@ export function CodeView({ code, language, baseline, onChange, jump, ref }: Code
   );
 }
 
-const isBetween = (line: number, first: number, last = -1): boolean =>
-  first <= line && line <= last;
-
-const isMarked = (line: number, marked?: CodeViewJump): boolean =>
-  marked !== undefined && isBetween(line, marked.line, Math.max(marked.line, marked.endLine ?? 0));
-
 function useHighlightedLines(code: string, language: CodeLanguage): readonly HighlightedLine[] {
   const colors = useCodeColors();
   const [highlight] = useState(createHighlighter);
   return useMemo(() => highlight(code, language, colors), [highlight, code, language, colors]);
 }
+
+interface Look {
+  readonly code: string;
+  /** The lines that stay of closed folds. */
+  readonly folded: ReadonlySet<number>;
+  readonly marked?: CodeViewJump;
+}
+
+const nothingFolded: ReadonlySet<number> = new Set();
+
+/** How the user looks at one text: what is folded, and marked. With another text it begins anew. */
+function useLook(
+  code: string,
+  language: CodeLanguage,
+  lines: readonly HighlightedLine[],
+  jump: CodeViewJump | undefined,
+) {
+  const settledLines = useSettled(lines);
+  const ranges = useMemo(
+    () =>
+      findFoldRanges(
+        settledLines.map(({ tokens }) => tokens),
+        language,
+      ),
+    [settledLines, language],
+  );
+  const [look, setLook] = useState<Look>({ code, folded: nothingFolded, marked: jump });
+  const [lastToken, setLastToken] = useState(jump?.token);
+  const { folded, marked } = look.code === code ? look : { folded: nothingFolded };
+  if (jump && jump.token !== lastToken) {
+    setLastToken(jump.token);
+    const stillFolded = [...folded].filter(
+      (start) => !isBetween(jump.line, start + 1, ranges.get(start)),
+    );
+    setLook({ code, folded: new Set(stillFolded), marked: jump });
+  }
+  useEffect(() => {
+    if (!marked) return;
+    const unmark = () => setLook((last) => ({ ...last, marked: undefined }));
+    window.addEventListener('pointerdown', unmark, { once: true, capture: true });
+    return () => window.removeEventListener('pointerdown', unmark, { capture: true });
+  }, [marked]);
+  /** The lines in sight. Absent while nothing is folded. */
+  const shown = useMemo(
+    () => (folded.size > 0 ? visibleLines(lines.length, ranges, folded) : undefined),
+    [lines, ranges, folded],
+  );
+  const fold = (starts: ReadonlySet<number>) => setLook({ code, folded: starts, marked });
+  return { ranges, folded, fold, shown, marked };
+}
+
+const isBetween = (line: number, first: number, last = -1): boolean =>
+  first <= line && line <= last;
+
+const isMarked = (line: number, marked?: CodeViewJump): boolean =>
+  marked !== undefined && isBetween(line, marked.line, Math.max(marked.line, marked.endLine ?? 0));
 
 const typingPauseMs = 150;
 
@@ -243,12 +246,20 @@ function useCodeMetrics() {
   return { lineHeight, style };
 }
 
-/** The wheel changes the size of the font. Without Ctrl it scrolls. */
-function zoomCode(event: WheelEvent): void {
-  if (!event.ctrlKey) return;
-  event.preventDefault();
-  const { codePreviewFontSize } = designStore.getState();
-  design.setCodePreviewFontSize(codePreviewFontSize - Math.sign(event.deltaY));
+/** With Ctrl, the wheel changes the size of the font. */
+function useZoom(scroller: RefObject<HTMLElement | null>): void {
+  useEffect(() => {
+    const view = scroller.current;
+    const zoom = (event: WheelEvent) => {
+      if (!event.ctrlKey) return;
+      event.preventDefault();
+      const { codePreviewFontSize } = designStore.getState();
+      design.setCodePreviewFontSize(codePreviewFontSize - Math.sign(event.deltaY));
+    };
+    // React's own listener couldn't keep the page from being zoomed.
+    view?.addEventListener('wheel', zoom, { passive: false });
+    return () => view?.removeEventListener('wheel', zoom);
+  }, [scroller]);
 }
 
 function viewMenu({ foldAll, unfoldAll }: CodeFolding): readonly MenuEntry[] {

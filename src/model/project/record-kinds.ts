@@ -199,7 +199,7 @@ interface FieldReader {
 /** Runs for every record of a project that is opened: what is right has to cost next to nothing. */
 function recordReader(fields: Fields): Kind<UnknownRecord> {
   const readers = new Map<string, FieldReader>();
-  const requiredFields: (readonly [string, RequiredField<unknown>['whenMissing']])[] = [];
+  const requiredFields: MissingField[] = [];
   for (const [name, field] of Object.entries(fields)) {
     const isRequired = 'kind' in field;
     const read = isRequired ? field.kind : field;
@@ -234,19 +234,30 @@ function recordReader(fields: Fields): Kind<UnknownRecord> {
         if (read !== stored) repaired = setField(repaired ?? { ...value }, name, read);
       }
     }
-    if (missing === 0) return repaired ?? value;
-
-    for (const [name, whenMissing] of requiredFields) {
-      if ((repaired ?? value)[name] !== undefined) continue;
-      const added = whenMissing();
-      if (added === undefined) {
-        log.count++;
-        return undefined;
-      }
-      repaired = setField(repaired ?? { ...value }, name, added);
-    }
-    return repaired;
+    const right = repaired ?? value;
+    return missing === 0 ? right : withMissingFields(right, requiredFields, log);
   };
+}
+
+type MissingField = readonly [name: string, whenMissing: RequiredField<unknown>['whenMissing']];
+
+/** Nothing where the record is of no use without a field that it lacks. */
+function withMissingFields(
+  record: UnknownRecord,
+  requiredFields: readonly MissingField[],
+  log: DamageLog,
+): UnknownRecord | undefined {
+  const completed: Record<string, unknown> = { ...record };
+  for (const [name, whenMissing] of requiredFields) {
+    if (completed[name] !== undefined) continue;
+    const value = whenMissing();
+    if (value === undefined) {
+      log.count++;
+      return undefined;
+    }
+    completed[name] = value;
+  }
+  return completed;
 }
 
 /** JSON can hold numbers that are too large to be any. */

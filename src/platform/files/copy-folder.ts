@@ -14,6 +14,8 @@ export interface CopyGaps {
   readonly skipped: readonly string[];
 }
 
+type Gap = keyof CopyGaps;
+
 export interface CopyOptions {
   /** Paths are relative to the folder. Without it everything is copied. */
   readonly isWanted?: (path: string) => boolean;
@@ -30,20 +32,26 @@ export async function copyFolder(
   target: string,
   { isWanted, keepsLinksOut = false }: CopyOptions = {},
 ): Promise<CopyGaps> {
-  const taken: string[] = [];
-  const skipped: string[] = [];
   const realSource = await realpath(source).catch(() => source);
-  for (const { path, kind, isLink } of await entriesBelow(source, isWanted)) {
+  const gaps: Record<Gap, string[]> = { taken: [], skipped: [] };
+  for (const entry of await entriesBelow(source, isWanted)) {
+    const gap = await copyEntry(entry);
+    if (gap) gaps[gap].push(entry.path);
+  }
+  return gaps;
+
+  async function copyEntry({ path, kind, isLink }: EntryBelow): Promise<Gap | undefined> {
     const [from, to] = [join(source, path), join(target, path)];
     const place = keepsLinksOut && isLink ? await realpath(from) : undefined;
-    if (place !== undefined && isOutsideDir(realSource, place)) {
-      const gap = await makeLink(place, to, kind);
-      if (gap) ({ taken, skipped })[gap].push(path);
-    } else if (kind === 'folder') await mkdir(to, { recursive: true });
-    else if (kind === 'other') skipped.push(path);
-    else if (!(await copyFileWhole(from, to)) && !(await areSameFiles(from, to))) taken.push(path);
+    if (place !== undefined && isOutsideDir(realSource, place)) return makeLink(place, to, kind);
+    if (kind === 'other') return 'skipped';
+    if (kind === 'folder') {
+      await mkdir(to, { recursive: true });
+      return undefined;
+    }
+    const isCopied = (await copyFileWhole(from, to)) || (await areSameFiles(from, to));
+    return isCopied ? undefined : 'taken';
   }
-  return { taken, skipped };
 }
 
 /** The files of a copy that are not to be written, as others stand in their places. Copies nothing. */
@@ -66,7 +74,7 @@ async function makeLink(
   place: string,
   path: string,
   kind: EntryBelow['kind'],
-): Promise<keyof CopyGaps | undefined> {
+): Promise<Gap | undefined> {
   if (lstatSync(path, { throwIfNoEntry: false })) {
     return (await realpath(path).catch(() => undefined)) === place ? undefined : 'taken';
   }

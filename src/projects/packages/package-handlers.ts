@@ -127,10 +127,6 @@ async function compareFiles(
   const issues: PackageIssue[] = [];
   const present: string[] = [];
   const targetHashes = new Map<string, string>();
-  const hashInProject = async (path: string) => {
-    const file = fileInProject(path);
-    return file && (await findInfo(file))?.isFile() ? sha256OfFile(file) : undefined;
-  };
   // A manifest can name a file any number of times.
   const byPath = new Map(described.map((file) => [file.path, file]));
   for (const { path, sha256 } of [...byPath.values()].filter((f) => isSafePackagePath(f.path))) {
@@ -141,14 +137,25 @@ async function compareFiles(
       const code = kind === 'Image' ? 'image-hash-mismatch' : 'font-hash-mismatch';
       issues.push({ code, message: mismatchMessage(kind, path) });
     }
-    // Where a file of this name stands, its numbered namesakes count as well: the project may not
-    // know of them, and the import would choose one of their names.
-    for (let number = 0; ; number++) {
-      const namesake = number === 0 ? path : numberedFilePath(path, number);
-      const hash = await hashInProject(namesake);
-      if (!hash) break;
-      if (number === 0 || hash !== packedHash) targetHashes.set(namesake, hash);
+    for (const [namesake, hash] of await hashesOfNamesakes(path, fileInProject)) {
+      if (namesake === path || hash !== packedHash) targetHashes.set(namesake, hash);
     }
   }
   return { issues, present, targetHashes: Object.fromEntries(targetHashes) };
+}
+
+/**
+ * The file of this name in the project, and then its numbered namesakes: the project may not know of
+ * them, and the import would choose one of their names.
+ */
+async function hashesOfNamesakes(
+  path: string,
+  fileInProject: (path: string) => string | undefined,
+): Promise<ReadonlyMap<string, string>> {
+  const hashes = new Map<string, string>();
+  for (let namesake = path; ; namesake = numberedFilePath(path, hashes.size)) {
+    const file = fileInProject(namesake);
+    if (!file || !(await findInfo(file))?.isFile()) return hashes;
+    hashes.set(namesake, await sha256OfFile(file));
+  }
 }

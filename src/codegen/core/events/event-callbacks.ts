@@ -1,4 +1,5 @@
 import type { EventBinding } from '../../../model/events/event-binding.ts';
+import { screenAsWidget } from '../../../model/events/event-owner.ts';
 import { eventHandlerSuffix } from '../../../model/events/handler-names.ts';
 import { boundKeyboardId } from '../../../model/events/keyboard-binding.ts';
 import { toCIdentifier } from '../../../model/naming/c-identifier.ts';
@@ -88,21 +89,9 @@ export function buildScreenEventCallbacks(
   events: readonly EventBinding[],
   build: BuildContext,
 ): EventCallback[] {
-  return buildEventCallbacks(scope, [{ ...screenObject, events }], build);
+  // The struct begins with the screen's own object.
+  return buildEventCallbacks(scope, [screenAsWidget({ id: '', name: 'obj', events })], build);
 }
-
-/** The object that the screen's struct begins with, as a widget. */
-const screenObject: WidgetNode = {
-  id: '',
-  type: 'screen',
-  varName: 'obj',
-  x: 0,
-  y: 0,
-  w: 0,
-  h: 0,
-  properties: {},
-  children: [],
-};
 
 /** The events that get a callback. A clickable widget without any has one to be filled by hand. */
 function wiredBindings(widget: WidgetNode, { project }: BuildContext): readonly EventBinding[] {

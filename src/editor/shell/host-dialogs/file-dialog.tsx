@@ -5,7 +5,7 @@ import type {
   DialogQuestion,
   OpenFileOptions,
 } from '../../../bridge/dialog-questions.ts';
-import type { FolderEntry } from '../../../bridge/window-operations.ts';
+import type { FolderEntry, FolderListing } from '../../../bridge/window-operations.ts';
 import { ConfirmButtons } from '../../controls/confirm-buttons.tsx';
 import { ConfirmDialog } from '../../controls/confirm-dialog.tsx';
 import { DialogFrame } from '../../controls/dialog-frame.tsx';
@@ -42,21 +42,20 @@ export function FileDialog({ question, onAnswer }: FileDialogProps) {
   const { title, defaultPath = '', filters = [], multiple = false } = options;
 
   const browser = useFileBrowser(defaultPath);
-  const { listing, error, selected, setSelected, fileName, setFileName, openFolder, openPath } =
-    browser;
+  const { listing, error, selected, fileName, setFileName, openFolder, openPath } = browser;
   const [filterIndex, setFilterIndex] = useState(0);
-  const [isNamingFolder, setIsNamingFolder] = useState(false);
   const [toReplace, setToReplace] = useState<FolderEntry>();
 
   const filter = filters[filterIndex];
+  const isOffered = ({ name }: FolderEntry) => !filter || matchesFilter(name, filter);
   const entries = (listing?.entries ?? []).filter(
-    ({ name, isFolder }) =>
-      isFolder || (kind !== 'pick-folder' && (!filter || matchesFilter(name, filter))),
+    (entry) => entry.isFolder || (kind !== 'pick-folder' && isOffered(entry)),
   );
   const chosen = entries.filter(({ name }) => selected.includes(name));
+  const isReady = kind === 'save-file' ? fileName.trim() : kind === 'pick-folder' || chosen.length;
 
   const select = (names: readonly string[]) => {
-    setSelected(names);
+    browser.setSelected(names);
     const last = entries.find(({ name }) => name === names.at(-1));
     if (last && !last.isFolder) setFileName(last.name);
   };
@@ -76,27 +75,12 @@ export function FileDialog({ question, onAnswer }: FileDialogProps) {
     else if (first?.isFolder) openFolder(first.path);
     else if (first) onAnswer(chosen.map(({ path }) => path));
   };
-  const pathRow = useRef<HTMLDivElement>(null);
-  useLayoutEffect(() => {
-    const path = pathRow.current?.querySelector('input');
-    // Otherwise what is typed next would go on from a folder that came late.
-    if (path === document.activeElement && path?.value === listing?.path) path?.select();
-  }, [listing?.path]);
-  const nameField = useRef<HTMLInputElement>(null);
-  const isListed = listing !== undefined;
-  useLayoutEffect(() => {
-    // The proposed name comes with the first folder, for who types to replace it.
-    if (nameField.current === document.activeElement) nameField.current?.select();
-  }, [isListed]);
-  const isEnterPressed = useRef(false);
   /** Leaving the field only shows what its path leads to. Enter opens a file as well. */
-  const goTo = async (path: string) => {
-    const isConfirmed = isEnterPressed.current;
+  const goTo = async (path: string, isConfirmed: boolean) => {
     const entry = await openPath(withoutQuotes(path));
-    const isOffered = entry && !entry.isFolder && (!filter || matchesFilter(entry.name, filter));
-    if (isConfirmed && kind === 'open-file' && isOffered) onAnswer([entry.path]);
+    const isFile = entry && !entry.isFolder && isOffered(entry);
+    if (isConfirmed && kind === 'open-file' && isFile) onAnswer([entry.path]);
   };
-  const isReady = kind === 'save-file' ? fileName.trim() : kind === 'pick-folder' || chosen.length;
 
   return (
     <DialogFrame
@@ -115,32 +99,12 @@ export function FileDialog({ question, onAnswer }: FileDialogProps) {
         </ConfirmButtons>
       }
     >
-      <div
-        ref={pathRow}
-        className="file-path"
-        onInput={browser.callOff}
-        onKeyDownCapture={({ key }) => (isEnterPressed.current = key === 'Enter')}
-      >
-        <IconButton
-          label={texts.parentFolder}
-          disabled={!listing?.parent}
-          onClick={() => listing?.parent && openFolder(listing.parent)}
-        >
-          <ArrowUp size={16} />
-        </IconButton>
-        <TextField
-          aria-label={texts.path}
-          value={listing?.path ?? ''}
-          onCommit={(path) => void goTo(path)}
-        />
-        <IconButton
-          label={t('resource.newFolder')}
-          disabled={!listing}
-          onClick={() => setIsNamingFolder(true)}
-        >
-          <FolderPlus size={16} />
-        </IconButton>
-      </div>
+      <PathRow
+        folder={listing}
+        onOpenFolder={openFolder}
+        onType={browser.callOff}
+        onCommit={(...typed) => void goTo(...typed)}
+      />
       <div className="file-browser">
         <PlaceList places={browser.places} current={listing?.path} onOpen={openFolder} />
         <FileList
@@ -156,19 +120,11 @@ export function FileDialog({ question, onAnswer }: FileDialogProps) {
       {error && <p className="error">{error}</p>}
       <div className="file-choice">
         {kind === 'save-file' && (
-          <Input
-            ref={nameField}
-            autoFocus
-            aria-label={texts.fileName}
-            placeholder={texts.fileName}
-            value={fileName}
-            onChange={(event) => setFileName(event.target.value)}
-            onKeyDown={(press) => {
-              if (press.key !== 'Enter' || !fileName.trim()) return;
-              // The same press would answer the question that may come up.
-              press.preventDefault();
-              confirm();
-            }}
+          <NameField
+            name={fileName}
+            isProposed={listing !== undefined}
+            onChange={setFileName}
+            onConfirm={confirm}
           />
         )}
         {filters.length > 0 && (
@@ -183,16 +139,6 @@ export function FileDialog({ question, onAnswer }: FileDialogProps) {
           />
         )}
       </div>
-      {isNamingFolder && listing && (
-        <NewFolderDialog
-          parent={listing.path}
-          onCancel={() => setIsNamingFolder(false)}
-          onCreated={(path) => {
-            setIsNamingFolder(false);
-            openFolder(path);
-          }}
-        />
-      )}
       {toReplace && (
         <ConfirmDialog
           heading={t('resource.conflictTitle')}
@@ -202,5 +148,102 @@ export function FileDialog({ question, onAnswer }: FileDialogProps) {
         />
       )}
     </DialogFrame>
+  );
+}
+
+interface PathRowProps {
+  /** Absent until the first one was read. */
+  readonly folder: FolderListing | undefined;
+  readonly onOpenFolder: (path: string) => void;
+  readonly onType: () => void;
+  /** `isConfirmed`: with Enter, and not just by leaving the field. */
+  readonly onCommit: (path: string, isConfirmed: boolean) => void;
+}
+
+/** Where the user is, and the ways to other folders and to a new one. */
+function PathRow({ folder, onOpenFolder, onType, onCommit }: PathRowProps) {
+  const t = useTexts();
+  const texts = useDialogTexts();
+  const [isNamingFolder, setIsNamingFolder] = useState(false);
+  const row = useRef<HTMLDivElement>(null);
+  const isEnterPressed = useRef(false);
+  useLayoutEffect(() => {
+    const field = row.current?.querySelector('input');
+    // Otherwise what is typed next would go on from a folder that came late.
+    if (field === document.activeElement && field?.value === folder?.path) field?.select();
+  }, [folder?.path]);
+  return (
+    <>
+      <div
+        ref={row}
+        className="file-path"
+        onInput={onType}
+        onKeyDownCapture={({ key }) => (isEnterPressed.current = key === 'Enter')}
+      >
+        <IconButton
+          label={texts.parentFolder}
+          disabled={!folder?.parent}
+          onClick={() => folder?.parent && onOpenFolder(folder.parent)}
+        >
+          <ArrowUp size={16} />
+        </IconButton>
+        <TextField
+          aria-label={texts.path}
+          value={folder?.path ?? ''}
+          onCommit={(path) => onCommit(path, isEnterPressed.current)}
+        />
+        <IconButton
+          label={t('resource.newFolder')}
+          disabled={!folder}
+          onClick={() => setIsNamingFolder(true)}
+        >
+          <FolderPlus size={16} />
+        </IconButton>
+      </div>
+      {isNamingFolder && folder && (
+        <NewFolderDialog
+          parent={folder.path}
+          onCancel={() => setIsNamingFolder(false)}
+          onCreated={(path) => {
+            setIsNamingFolder(false);
+            onOpenFolder(path);
+          }}
+        />
+      )}
+    </>
+  );
+}
+
+interface NameFieldProps {
+  readonly name: string;
+  /** The proposed name comes with the first folder. */
+  readonly isProposed: boolean;
+  readonly onChange: (name: string) => void;
+  readonly onConfirm: () => void;
+}
+
+/** The name of the file that is written. */
+function NameField({ name, isProposed, onChange, onConfirm }: NameFieldProps) {
+  const texts = useDialogTexts();
+  const field = useRef<HTMLInputElement>(null);
+  useLayoutEffect(() => {
+    // For who types to replace it.
+    if (field.current === document.activeElement) field.current?.select();
+  }, [isProposed]);
+  return (
+    <Input
+      ref={field}
+      autoFocus
+      aria-label={texts.fileName}
+      placeholder={texts.fileName}
+      value={name}
+      onChange={(event) => onChange(event.target.value)}
+      onKeyDown={(press) => {
+        if (press.key !== 'Enter' || !name.trim()) return;
+        // The same press would answer the question that may come up.
+        press.preventDefault();
+        onConfirm();
+      }}
+    />
   );
 }

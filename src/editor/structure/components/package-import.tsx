@@ -19,22 +19,59 @@ import { projectDirOf } from '../../state/project-paths.ts';
 import { useDesign } from '../../state/use-design.ts';
 import { PackageImportDialog, validationText } from './package-import-dialog.tsx';
 
-/** A package that the user is looking at, and those that come after it. */
-interface Review {
-  readonly inspected: PackageInspection;
-  readonly imageSettings: ImageSettingsMap;
+/** Brings packages into the project, each after a look at what it would do. */
+export function usePackageImport(projectFilePath: string | null) {
+  const { review, isBusy, troubles, ...actions } = useReviews(projectFilePath);
+  const project = useDesign((state) => (review ? state.kzProject : null));
+  const dialog = review && project && (
+    <PackageImportDialog
+      // Choices made for one package are not those for the next.
+      key={review.remaining.length}
+      inspected={review.inspected}
+      imageSettings={review.imageSettings}
+      project={project}
+      isBusy={isBusy}
+      troubles={troubles}
+      progress={progressOf(review)}
+      onConfirm={(plan, withRest) => void actions.confirm(review, plan, withRest)}
+      onSkip={() => void actions.reviewNext(review)}
+      onClose={actions.close}
+    />
+  );
+  const notice = !review && troubles.length > 0 && (
+    <NoticeDialog
+      heading={t('component.package.importTitle')}
+      subtext={t('component.package.importTroubles')}
+      detail={troubles.join('\n')}
+      onClose={actions.close}
+    />
+  );
+  return { start: actions.start, dialog: dialog || notice };
+}
+
+/** The packages that the user has chosen and not yet seen. */
+interface Waiting {
   readonly remaining: readonly string[];
   readonly total: number;
 }
 
-/** Brings packages into the project, each after a look at what it would do. */
-export function usePackageImport(projectFilePath: string | null) {
+/** The package that the user is looking at, and those that come after it. */
+interface Review extends Waiting {
+  readonly inspected: PackageInspection;
+  readonly imageSettings: ImageSettingsMap;
+}
+
+/** Absent for a single package. */
+function progressOf({ remaining, total }: Review) {
+  return total > 1 ? { current: total - remaining.length, total } : undefined;
+}
+
+function useReviews(projectFilePath: string | null) {
   const [review, setReview] = useState<Review>();
   const [isBusy, setIsBusy] = useState(false);
   const [troubles, setTroubles] = useState<readonly string[]>([]);
   /** Why the package that is shown could not be imported. The user can try again. */
   const [failure, setFailure] = useState<string>();
-  const project = useDesign((state) => (review ? state.kzProject : null));
   const projectDir = projectDirOf(projectFilePath ?? '');
 
   const tell = (texts: readonly string[], level: LogLevel = 'error') => {
@@ -42,7 +79,24 @@ export function usePackageImport(projectFilePath: string | null) {
     setTroubles((told) => [...new Set([...told, ...texts])]);
   };
 
-  const reviewNext = async (paths: readonly string[], total: number): Promise<void> => {
+  const close = () => {
+    setReview(undefined);
+    setFailure(undefined);
+    setTroubles([]);
+  };
+
+  const start = async () => {
+    setTroubles([]);
+    const answer = await askHost((api) => api.componentPickPackages({ projectDir }));
+    if (answer.success) {
+      const { filePaths } = answer;
+      return reviewNext({ remaining: filePaths, total: filePaths.length });
+    }
+    const { error } = answer;
+    if (error !== 'canceled') tell([t('component.package.inspectFailed', { error })]);
+  };
+
+  const reviewNext = async ({ remaining: paths, total }: Waiting): Promise<void> => {
     setFailure(undefined);
     const [filePath, ...remaining] = paths;
     if (!filePath || !projectFilePath) return setReview(undefined);
@@ -53,30 +107,18 @@ export function usePackageImport(projectFilePath: string | null) {
     }
     const error = `${fileNameOf(filePath)}: ${answer.error}`;
     tell([t('component.package.inspectFailed', { error })]);
-    await reviewNext(remaining, total);
+    await reviewNext({ remaining, total });
   };
 
-  const start = async () => {
-    setTroubles([]);
-    const answer = await askHost((api) => api.componentPickPackages({ projectDir }));
-    if (answer.success) return reviewNext(answer.filePaths, answer.filePaths.length);
-    const { error } = answer;
-    if (error !== 'canceled') tell([t('component.package.inspectFailed', { error })]);
-  };
-
-  const importReviewed = async (
-    { inspected, remaining, total }: Review,
-    plan: ImportPlan,
-    withRest: boolean,
-  ) => {
+  const importReviewed = async (reviewed: Review, plan: ImportPlan, withRest: boolean) => {
     if (!projectFilePath) return;
     setFailure(undefined);
-    const written = await writeImportedFiles(projectFilePath, inspected, plan);
+    const written = await writeImportedFiles(projectFilePath, reviewed.inspected, plan);
     if (!written.success) {
       const { error } = written;
       if (error === 'package-changed') {
         tell([t('component.package.packageChanged')]);
-        return reviewNext(remaining, total);
+        return reviewNext(reviewed);
       }
       const text = t('component.package.importFailed', { error });
       design.addLog(text, 'error');
@@ -84,59 +126,35 @@ export function usePackageImport(projectFilePath: string | null) {
     }
     if (openProjectDir() !== projectDir) return;
     design.importComponents(written.result);
-    if (withRest && remaining.length > 0) {
-      const { errors, warnings } = await importRest(projectFilePath, remaining);
+    if (withRest) {
+      const { errors, warnings } = await importRest(projectFilePath, reviewed.remaining);
       tell(errors);
       tell(warnings, 'warn');
       setReview(undefined);
     } else {
-      await reviewNext(remaining, total);
+      await reviewNext(reviewed);
     }
     design.setImageSettingsMap(await readImageSettings(projectFilePath));
   };
 
-  const confirm = async (plan: ImportPlan, withRest: boolean) => {
-    if (!review) return;
+  const confirm = async (...choice: Parameters<typeof importReviewed>) => {
     setIsBusy(true);
     try {
-      await importReviewed(review, plan, withRest);
+      await importReviewed(...choice);
     } finally {
       setIsBusy(false);
     }
   };
 
-  const progress = review &&
-    review.total > 1 && {
-      current: review.total - review.remaining.length,
-      total: review.total,
-    };
-  const dialog = review && project && (
-    <PackageImportDialog
-      // Choices made for one package are not those for the next.
-      key={review.remaining.length}
-      inspected={review.inspected}
-      imageSettings={review.imageSettings}
-      project={project}
-      isBusy={isBusy}
-      troubles={failure === undefined ? troubles : [...troubles, failure]}
-      progress={progress || undefined}
-      onConfirm={(...choice) => void confirm(...choice)}
-      onSkip={() => void reviewNext(review.remaining, review.total)}
-      onClose={() => {
-        setReview(undefined);
-        setTroubles([]);
-      }}
-    />
-  );
-  const notice = !review && troubles.length > 0 && (
-    <NoticeDialog
-      heading={t('component.package.importTitle')}
-      subtext={t('component.package.importTroubles')}
-      detail={troubles.join('\n')}
-      onClose={() => setTroubles([])}
-    />
-  );
-  return { start, dialog: dialog || notice };
+  return {
+    review,
+    isBusy,
+    troubles: failure === undefined ? troubles : [...troubles, failure],
+    start,
+    reviewNext,
+    confirm,
+    close,
+  };
 }
 
 /** Answers what the user has to know. Nobody has looked at these packages before. */
