@@ -1,7 +1,7 @@
 import { useId } from 'react';
 import { type FieldName, useFieldName } from './field-label.tsx';
+import { Lettered } from './lettered.tsx';
 import { type NumericInput, useNumericInput } from './use-numeric-input.ts';
-import './number-inputs.css';
 
 export interface NumberInputProps extends NumericInput, FieldName {
   readonly className?: string;
@@ -14,15 +14,10 @@ export interface NumberInputProps extends NumericInput, FieldName {
 export function NumberInput({ letter, ...props }: NumberInputProps & { readonly letter?: string }) {
   const letterId = useId();
   const name = useFieldName(props['aria-label'], letter && letterId);
-  const input = (
-    <PlainNumberInput {...name} {...props} className={`field ${props.className ?? ''}`} />
-  );
-  if (!letter) return input;
   return (
-    <span className="lettered">
-      <i id={letterId}>{letter}</i>
-      {input}
-    </span>
+    <Lettered letter={letter} letterId={letterId}>
+      <PlainNumberInput {...name} {...props} className={`field ${props.className ?? ''}`} />
+    </Lettered>
   );
 }
 

@@ -1,9 +1,9 @@
-import { ChevronsDownUp, ChevronsUpDown, Monitor } from 'lucide-react';
+import { Monitor } from 'lucide-react';
 import { useEffect, useState } from 'react';
 import { toggled } from '../../base/lists.ts';
 import { errorText } from '../../base/error-text.ts';
 import type { BoardTemplateEntry } from '../../bridge/board-template-operations.ts';
-import { IconButton } from '../controls/icon-button.tsx';
+import { FoldAllButtons } from '../controls/fold-all-buttons.tsx';
 import { SearchField } from '../controls/search-field.tsx';
 import { TabStrip } from '../controls/tab-strip.tsx';
 import { useTexts } from '../i18n/texts.ts';
@@ -94,18 +94,13 @@ function Boards({ value, lvglVersion, onChange }: DeviceTemplateStepProps) {
           value={search}
           onChange={setSearch}
         />
-        <IconButton
-          label={t('wizard.deviceTemplate.expandAll')}
-          onClick={() => setCollapsed(new Set())}
-        >
-          <ChevronsUpDown size={16} />
-        </IconButton>
-        <IconButton
-          label={t('wizard.deviceTemplate.collapseAll')}
-          onClick={() => setCollapsed(new Set(groups.map(({ name }) => name)))}
-        >
-          <ChevronsDownUp size={16} />
-        </IconButton>
+        <FoldAllButtons
+          expandLabel={t('wizard.deviceTemplate.expandAll')}
+          collapseLabel={t('wizard.deviceTemplate.collapseAll')}
+          onExpand={() => setCollapsed(new Set())}
+          onCollapse={() => setCollapsed(new Set(groups.map(({ name }) => name)))}
+          isLarge
+        />
       </div>
       {(notice ?? groups.length === 0) ? (
         <p className="muted">{notice ?? t('wizard.deviceTemplate.noDevices')}</p>

@@ -1,5 +1,6 @@
 import { ArrowUpRight, Copy, Trash2, TriangleAlert } from 'lucide-react';
 import { type ReactNode, useId, useState } from 'react';
+import { toggled } from '../../base/lists.ts';
 import { isActionComplete } from '../../model/events/action-checks.ts';
 import type { Screen } from '../../model/project/screen.ts';
 import type { TimerDef } from '../../model/timers/timer-def.ts';
@@ -166,10 +167,10 @@ interface CopyTimerToScreensProps {
 function CopyTimerToScreens({ screens, onCopy }: CopyTimerToScreensProps) {
   const t = useTexts();
   const [isOpen, setIsOpen] = useState(false);
-  const [chosen, setChosen] = useState<readonly string[]>([]);
+  const [chosen, setChosen] = useState<ReadonlySet<string>>(new Set());
   const open = (opens: boolean) => {
     setIsOpen(opens);
-    setChosen([]);
+    setChosen(new Set());
   };
   return (
     <Popover open={isOpen} onOpenChange={open}>
@@ -192,10 +193,8 @@ function CopyTimerToScreens({ screens, onCopy }: CopyTimerToScreensProps) {
             <label key={id} className="popup-item">
               <input
                 type="checkbox"
-                checked={chosen.includes(id)}
-                onChange={({ target }) =>
-                  setChosen(target.checked ? [...chosen, id] : chosen.filter((one) => one !== id))
-                }
+                checked={chosen.has(id)}
+                onChange={() => setChosen(toggled(chosen, id))}
               />
               <span className="cut">{name}</span>
             </label>
@@ -204,9 +203,9 @@ function CopyTimerToScreens({ screens, onCopy }: CopyTimerToScreensProps) {
         <button
           type="button"
           className="btn primary"
-          disabled={chosen.length === 0}
+          disabled={chosen.size === 0}
           onClick={() => {
-            onCopy(chosen);
+            onCopy([...chosen]);
             open(false);
           }}
         >

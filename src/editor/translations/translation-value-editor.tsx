@@ -1,7 +1,7 @@
 import { useLayoutEffect, useRef, useState } from 'react';
 import { ConfirmButtons } from '../controls/confirm-buttons.tsx';
 import { FloatingWindow } from '../controls/floating-window.tsx';
-import { SymbolPicker } from '../controls/symbols/symbol-picker.tsx';
+import { SymbolButton } from '../controls/symbols/symbol-button.tsx';
 import { useTexts } from '../i18n/texts.ts';
 
 export interface TranslationValueButtonProps {
@@ -44,7 +44,6 @@ export function TranslationValueEditor({
 }: TranslationValueEditorProps) {
   const t = useTexts();
   const [text, setText] = useState(value);
-  const [isPicking, setIsPicking] = useState(false);
   const area = useRef<HTMLTextAreaElement>(null);
   useLayoutEffect(() => {
     const end = area.current?.value.length ?? 0;
@@ -57,44 +56,33 @@ export function TranslationValueEditor({
   const insert = (symbol: string) => {
     const caret = area.current?.selectionStart ?? text.length;
     setText(text.slice(0, caret) + symbol + text.slice(caret));
-    setIsPicking(false);
     requestAnimationFrame(() => {
       area.current?.focus();
       area.current?.setSelectionRange(caret + symbol.length, caret + symbol.length);
     });
   };
   return (
-    <>
-      <FloatingWindow
-        open
-        onOpenChange={onClose}
-        title={`${t('i18nPanel.editValueTitle')}: ${subject}`}
-        initialWidth={420}
-        initialHeight={320}
-        minWidth={320}
-        minHeight={220}
-        footer={<ConfirmButtons onCancel={onClose} onConfirm={confirm} />}
-      >
-        <div className="translation-value">
-          {/* The first one, so that the focus starts here. */}
-          <textarea
-            ref={area}
-            aria-label={t('i18nPanel.editValueTitle')}
-            className="field area"
-            value={text}
-            onChange={({ target }) => setText(target.value)}
-          />
-          <button
-            type="button"
-            className="btn small"
-            title={t('resource.symbolPicker.title')}
-            onClick={() => setIsPicking(true)}
-          >
-            {t('resource.symbolPicker.icon')}
-          </button>
-        </div>
-      </FloatingWindow>
-      <SymbolPicker open={isPicking} onOpenChange={setIsPicking} onSelect={insert} />
-    </>
+    <FloatingWindow
+      open
+      onOpenChange={onClose}
+      title={`${t('i18nPanel.editValueTitle')}: ${subject}`}
+      initialWidth={420}
+      initialHeight={320}
+      minWidth={320}
+      minHeight={220}
+      footer={<ConfirmButtons onCancel={onClose} onConfirm={confirm} />}
+    >
+      <div className="translation-value">
+        {/* The first one, so that the focus starts here. */}
+        <textarea
+          ref={area}
+          aria-label={t('i18nPanel.editValueTitle')}
+          className="field area"
+          value={text}
+          onChange={({ target }) => setText(target.value)}
+        />
+        <SymbolButton onSelect={insert} />
+      </div>
+    </FloatingWindow>
   );
 }

@@ -1,5 +1,6 @@
 import { useId, useState } from 'react';
 import { useFieldName } from '../../controls/field-label.tsx';
+import { Lettered } from '../../controls/lettered.tsx';
 import { Input } from '../../controls/text-fields.tsx';
 
 export interface FreeNumberInputProps {
@@ -18,24 +19,19 @@ export function FreeNumberInput({ value, onChange, letter, placeholder }: FreeNu
   const name = useFieldName(undefined, letter && letterId);
   /** Kept while it is edited: a lone minus sign is no number yet. */
   const [typed, setTyped] = useState<string>();
-  const input = (
-    <Input
-      type="number"
-      {...name}
-      placeholder={placeholder}
-      value={typed ?? value ?? ''}
-      onChange={({ target }) => {
-        setTyped(target.value);
-        onChange(target.value === '' ? undefined : target.valueAsNumber);
-      }}
-      onBlur={() => setTyped(undefined)}
-    />
-  );
-  if (!letter) return input;
   return (
-    <span className="lettered">
-      <i id={letterId}>{letter}</i>
-      {input}
-    </span>
+    <Lettered letter={letter} letterId={letterId}>
+      <Input
+        type="number"
+        {...name}
+        placeholder={placeholder}
+        value={typed ?? value ?? ''}
+        onChange={({ target }) => {
+          setTyped(target.value);
+          onChange(target.value === '' ? undefined : target.valueAsNumber);
+        }}
+        onBlur={() => setTyped(undefined)}
+      />
+    </Lettered>
   );
 }

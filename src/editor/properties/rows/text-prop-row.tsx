@@ -1,9 +1,9 @@
-import { type ReactNode, useRef, useState } from 'react';
+import { type ReactNode, useRef } from 'react';
 import { PropertyRow } from '../../controls/property-row.tsx';
 import { TextArea } from '../../controls/text-fields.tsx';
 import { useTexts } from '../../i18n/texts.ts';
 import { design } from '../../state/design-store.ts';
-import { SymbolPicker } from '../../controls/symbols/symbol-picker.tsx';
+import { SymbolButton } from '../../controls/symbols/symbol-button.tsx';
 import type { PropRowProps } from './prop-row.tsx';
 import { propLabel, propValue } from './prop-values.ts';
 import { BoundText, TextBinder } from './text-binding.tsx';
@@ -15,7 +15,6 @@ export interface TextPropRowProps extends PropRowProps {
 
 export function TextPropRow({ widget, def, children }: TextPropRowProps) {
   const t = useTexts();
-  const [isPicking, setIsPicking] = useState(false);
   const caret = useRef<number>(undefined);
   const label = t(propLabel(def));
   const text = String(propValue(widget, def.key));
@@ -24,23 +23,13 @@ export function TextPropRow({ widget, def, children }: TextPropRowProps) {
   const insert = (symbol: string) => {
     const at = caret.current ?? text.length;
     write(text.slice(0, at) + symbol + text.slice(at));
-    setIsPicking(false);
   };
   return (
     <>
       <PropertyRow label={label}>
         <span className="text-tools">
           {children}
-          {def.key !== 'accepted_chars' && (
-            <button
-              type="button"
-              className="btn small"
-              title={t('resource.symbolPicker.title')}
-              onClick={() => setIsPicking(true)}
-            >
-              {t('resource.symbolPicker.icon')}
-            </button>
-          )}
+          {def.key !== 'accepted_chars' && <SymbolButton onSelect={insert} />}
           <TextBinder widget={widget} propertyKey={def.key} text={text} />
         </span>
       </PropertyRow>
@@ -56,7 +45,6 @@ export function TextPropRow({ widget, def, children }: TextPropRowProps) {
           <TextArea aria-label={label} value={text} onCommit={write} />
         )}
       </div>
-      <SymbolPicker open={isPicking} onOpenChange={setIsPicking} onSelect={insert} />
     </>
   );
 }

@@ -1,11 +1,9 @@
 import { Image } from 'lucide-react';
-import { useState } from 'react';
 import type { Screen } from '../../../model/project/screen.ts';
 import { CollapsibleSection } from '../../controls/collapsible-section.tsx';
 import { ColorField } from '../../controls/colors/color-field.tsx';
 import type { ColorGradient } from '../../controls/colors/color-gradient.ts';
-import { ImageButton } from '../../controls/images/image-button.tsx';
-import { ImagePicker } from '../../controls/images/image-picker.tsx';
+import { ImageLookField } from '../../controls/images/image-look-field.tsx';
 import { PropertyRow } from '../../controls/property-row.tsx';
 import { useTexts } from '../../i18n/texts.ts';
 import { design } from '../../state/design-store.ts';
@@ -74,30 +72,21 @@ function backgroundFields(color: string, opacity: number, gradient?: ColorGradie
 
 function BackgroundImageRow({ screen }: { readonly screen: Screen }) {
   const t = useTexts();
-  const [isPicking, setIsPicking] = useState(false);
-  const look = {
-    image: screen.backgroundImage ?? '',
-    imageOpa: screen.backgroundImageOpacity ?? 255,
-    recolor: screen.backgroundImageRecolor ?? '#FFFFFF',
-    recolorOpa: screen.backgroundImageRecolorOpacity ?? 0,
-  };
   return (
     <PropertyRow label={t('event.styleLabels.image')}>
-      <ImageButton
-        {...look}
-        title={t('properties.imagePicker.title')}
-        onClick={() => setIsPicking(true)}
-      />
-      <ImagePicker
-        {...look}
-        open={isPicking}
-        onOpenChange={setIsPicking}
-        onConfirm={(path, opacity, recolor, recolorOpacity) =>
+      <ImageLookField
+        value={{
+          image: screen.backgroundImage ?? '',
+          imageOpa: screen.backgroundImageOpacity ?? 255,
+          recolor: screen.backgroundImageRecolor ?? '#FFFFFF',
+          recolorOpa: screen.backgroundImageRecolorOpacity ?? 0,
+        }}
+        onCommit={({ image, imageOpa, recolor, recolorOpa }) =>
           design.updateScreen(screen.id, {
-            backgroundImage: path,
-            backgroundImageOpacity: opacity,
+            backgroundImage: image,
+            backgroundImageOpacity: imageOpa,
             backgroundImageRecolor: recolor,
-            backgroundImageRecolorOpacity: recolorOpacity,
+            backgroundImageRecolorOpacity: recolorOpa,
           })
         }
       />

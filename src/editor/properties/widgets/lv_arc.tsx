@@ -4,6 +4,7 @@ import { useTexts } from '../../i18n/texts.ts';
 import { EnumRow } from '../rows/enum-row.tsx';
 import { NumbersRow } from '../rows/numbers-row.tsx';
 import { CatalogueProp } from '../rows/prop-row.tsx';
+import { RangeRow } from '../rows/range-row.tsx';
 import type { WidgetSectionProps } from '../widget-section.ts';
 
 export function ArcSection({ widget }: WidgetSectionProps) {
@@ -35,14 +36,7 @@ export function ArcSection({ widget }: WidgetSectionProps) {
           ),
         }}
       />
-      <NumbersRow
-        widget={widget}
-        label={t('properties.arc.range')}
-        numbers={[
-          { key: 'min', letter: 'S' },
-          { key: 'max', letter: 'E' },
-        ]}
-      />
+      <RangeRow widget={widget} label={t('properties.arc.range')} />
       <NumbersRow
         widget={widget}
         label={t('properties.arc.value')}

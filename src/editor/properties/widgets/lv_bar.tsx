@@ -5,20 +5,14 @@ import { useTexts } from '../../i18n/texts.ts';
 import { design } from '../../state/design-store.ts';
 import { NumbersRow } from '../rows/numbers-row.tsx';
 import { RangeModeRow } from '../rows/range-mode-row.tsx';
+import { RangeRow } from '../rows/range-row.tsx';
 import type { WidgetSectionProps } from '../widget-section.ts';
 
 export function BarSection({ widget }: WidgetSectionProps) {
   const t = useTexts();
   return (
     <Section caption={t('properties.widgetProps')}>
-      <NumbersRow
-        widget={widget}
-        label={t('properties.bar.range')}
-        numbers={[
-          { key: 'min', letter: 'S' },
-          { key: 'max', letter: 'E' },
-        ]}
-      />
+      <RangeRow widget={widget} label={t('properties.bar.range')} />
       <NumbersRow widget={widget} label={t('properties.bar.value')} numbers={[{ key: 'value' }]} />
       <NumbersRow
         widget={widget}

@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { toggled } from '../../../base/lists.ts';
 import type { ImageConvertRequest, ResourceFile } from '../../../bridge/image-operations.ts';
 import { PropertyRow } from '../../controls/property-row.tsx';
 import { Input } from '../../controls/text-fields.tsx';
@@ -37,7 +38,7 @@ export function ImageConvertDialog(props: ImageConvertDialogProps) {
     imageColorFormat: 'TRUE_COLOR_ALPHA',
   });
   const [isMerging, setIsMerging] = useState(false);
-  const [merged, setMerged] = useState<readonly string[]>([]);
+  const [merged, setMerged] = useState<ReadonlySet<string>>(new Set());
   const change = (patch: Partial<Options>) => setOptions({ ...options, ...patch });
   const canMerge = options.exportFormat === 'C';
   const browse = () =>
@@ -52,7 +53,7 @@ export function ImageConvertDialog(props: ImageConvertDialogProps) {
     });
   const confirm = () =>
     run(async () => {
-      const mergeWith = canMerge && isMerging && merged.length > 0 ? merged : undefined;
+      const mergeWith = canMerge && isMerging && merged.size > 0 ? [...merged] : undefined;
       const request = { projectDir, relativePath: path, exportDir: exportDir.trim(), ...options };
       const answer = await askHost((api) => api.imageConvert({ ...request, mergeWith }));
       if (!answer.success) return answer.error || t('resource.convertFailed');
@@ -117,14 +118,8 @@ export function ImageConvertDialog(props: ImageConvertDialogProps) {
           <label key={relativePath} className="check">
             <input
               type="checkbox"
-              checked={merged.includes(relativePath)}
-              onChange={({ target }) =>
-                setMerged(
-                  target.checked
-                    ? [...merged, relativePath]
-                    : merged.filter((other) => other !== relativePath),
-                )
-              }
+              checked={merged.has(relativePath)}
+              onChange={() => setMerged(toggled(merged, relativePath))}
             />
             {name}
           </label>

@@ -1,4 +1,4 @@
-import { ChevronsDownUp, ChevronsUpDown, FolderPlus, Plus } from 'lucide-react';
+import { FolderPlus, Plus } from 'lucide-react';
 import { type MouseEvent, useState } from 'react';
 import { numberedName } from '../../../model/naming/free-name.ts';
 import { defaultTypographyId } from '../../../model/typographies/default-typography.ts';
@@ -9,6 +9,7 @@ import type { Typography } from '../../../model/typographies/typography.ts';
 import { ConfirmDialog } from '../../controls/confirm-dialog.tsx';
 import type { MenuEntry } from '../../controls/command.ts';
 import { ContextMenu, type OpenMenu } from '../../controls/context-menu.tsx';
+import { FoldAllButtons } from '../../controls/fold-all-buttons.tsx';
 import { IconButton } from '../../controls/icon-button.tsx';
 import { SearchField } from '../../controls/search-field.tsx';
 import { useTexts } from '../../i18n/texts.ts';
@@ -89,20 +90,12 @@ export function TypographyList({ typographies, selectedId, onSelect }: Typograph
           value={search}
           onChange={setSearch}
         />
-        <IconButton
-          label={t('properties.typography.expandAll')}
-          className="small"
-          onClick={() => setCollapsed(new Set())}
-        >
-          <ChevronsUpDown size={14} />
-        </IconButton>
-        <IconButton
-          label={t('properties.typography.collapseAll')}
-          className="small"
-          onClick={() => setCollapsed(new Set([...groups, ungroupedKey]))}
-        >
-          <ChevronsDownUp size={14} />
-        </IconButton>
+        <FoldAllButtons
+          expandLabel={t('properties.typography.expandAll')}
+          collapseLabel={t('properties.typography.collapseAll')}
+          onExpand={() => setCollapsed(new Set())}
+          onCollapse={() => setCollapsed(new Set([...groups, ungroupedKey]))}
+        />
         <IconButton
           label={t('properties.typography.group.add')}
           className="small"

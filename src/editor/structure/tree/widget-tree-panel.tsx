@@ -1,8 +1,7 @@
-import { ChevronsDownUp, ChevronsUpDown } from 'lucide-react';
 import { useMemo, useState } from 'react';
 import { toggled } from '../../../base/lists.ts';
 import { EmptyState } from '../../controls/empty-state.tsx';
-import { IconButton } from '../../controls/icon-button.tsx';
+import { FoldAllButtons } from '../../controls/fold-all-buttons.tsx';
 import { PopOutButton } from '../../controls/pop-out-button.tsx';
 import { SearchField } from '../../controls/search-field.tsx';
 import { Toolbar } from '../../controls/toolbar.tsx';
@@ -57,12 +56,12 @@ function DocumentTree({ widgetMenu }: WidgetTreePanelProps) {
         <span className="tree-initial cut" title={initialName}>
           {initialName && `${t('widgetTree.initialScreenLabel')}：${initialName}`}
         </span>
-        <IconButton label={t('widgetTree.expandAll')} className="small" onClick={expandAll}>
-          <ChevronsUpDown size={14} />
-        </IconButton>
-        <IconButton label={t('widgetTree.collapseAll')} className="small" onClick={collapseAll}>
-          <ChevronsDownUp size={14} />
-        </IconButton>
+        <FoldAllButtons
+          expandLabel={t('widgetTree.expandAll')}
+          collapseLabel={t('widgetTree.collapseAll')}
+          onExpand={expandAll}
+          onCollapse={collapseAll}
+        />
         {!isPoppedOut && (
           <PopOutButton
             isNarrow

@@ -1,6 +1,4 @@
-import { useState } from 'react';
-import { ImageButton } from '../../../controls/images/image-button.tsx';
-import { ImagePicker } from '../../../controls/images/image-picker.tsx';
+import { ImageLookField } from '../../../controls/images/image-look-field.tsx';
 import type { ImageLook } from '../../../controls/images/image-thumbnail.tsx';
 import { PropertyRow } from '../../../controls/property-row.tsx';
 import { useTexts } from '../../../i18n/texts.ts';
@@ -36,25 +34,16 @@ const imageKeys = [...lookKeys, 'bg_img_fill_mode'];
 function BackgroundImageRow() {
   const t = useTexts();
   const { view, write, reset, preview, endPreview } = useStyleEditing();
-  const [isPicking, setIsPicking] = useState(false);
-  const look = imageLook(view);
   return (
     <StyleRow label={t('event.styleLabels.image')} properties={lookKeys} resets={imageKeys}>
-      <ImageButton
-        {...look}
-        title={t('properties.imagePicker.title')}
-        onClick={() => setIsPicking(true)}
-      />
-      <ImagePicker
-        {...look}
-        open={isPicking}
-        onOpenChange={setIsPicking}
+      <ImageLookField
+        value={imageLook(view)}
         onPreview={(tried) => preview(imageStyles(tried))}
         onPreviewEnd={endPreview}
-        onConfirm={(image, imageOpa, recolor, recolorOpa) => {
-          if (!image) return reset(imageKeys);
+        onCommit={(look) => {
+          if (!look.image) return reset(imageKeys);
           write({
-            ...imageStyles({ image, imageOpa, recolor, recolorOpa }),
+            ...imageStyles(look),
             bg_img_fill_mode: view.own('bg_img_fill_mode') ?? 'STRETCH',
           });
         }}

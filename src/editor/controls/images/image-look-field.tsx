@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { useTexts } from '../../i18n/texts.ts';
 import { ColorField } from '../colors/color-field.tsx';
 import { opacityPercent } from '../colors/color-values.ts';
@@ -5,49 +6,49 @@ import { OpacityBar } from '../colors/opacity-bar.tsx';
 import { PropertyRow } from '../property-row.tsx';
 import { type DraftListeners, useDraft } from '../use-draft.ts';
 import { ImageBrowser } from './image-browser.tsx';
+import { ImageButton } from './image-button.tsx';
 import { ImageCard } from './image-card.tsx';
 import type { ImageLook } from './image-thumbnail.tsx';
 import { ImageWindow } from './image-window.tsx';
 import { relativeImagePath } from '../../../model/resources/relative-image-path.ts';
 
-export interface ImagePickerProps extends ImageLook, DraftListeners<ImageLook> {
-  readonly open: boolean;
-  readonly onOpenChange: (open: false) => void;
-  readonly onConfirm: (
-    path: string,
-    opacity: number,
-    recolor: string,
-    recolorOpacity: number,
-  ) => void;
+export interface ImageLookFieldProps extends DraftListeners<ImageLook> {
+  readonly value: ImageLook;
+  readonly onCommit: (look: ImageLook) => void;
 }
 
-/** The window for a background image: which one, how opaque, and in which colour. */
-export function ImagePicker({ open, onOpenChange, ...picker }: ImagePickerProps) {
-  return open && <OpenImagePicker {...picker} onClose={() => onOpenChange(false)} />;
+/** Shows a background image and opens its window: which one, how opaque, and in which colour. */
+export function ImageLookField({ value, ...listeners }: ImageLookFieldProps) {
+  const t = useTexts();
+  const [isOpen, setIsOpen] = useState(false);
+  return (
+    <>
+      <ImageButton
+        {...value}
+        title={t('properties.imagePicker.title')}
+        onClick={() => setIsOpen(true)}
+      />
+      {isOpen && (
+        <ImageLookWindow
+          {...listeners}
+          present={{ ...value, image: relativeImagePath(value.image) }}
+          onClose={() => setIsOpen(false)}
+        />
+      )}
+    </>
+  );
 }
 
-interface OpenImagePickerProps extends Omit<ImagePickerProps, 'open' | 'onOpenChange'> {
+interface ImageLookWindowProps extends Omit<ImageLookFieldProps, 'value'> {
+  readonly present: ImageLook;
   readonly onClose: () => void;
 }
 
-function OpenImagePicker({
-  image,
-  imageOpa,
-  recolor,
-  recolorOpa,
-  onConfirm,
-  onClose,
-  ...listeners
-}: OpenImagePickerProps) {
+function ImageLookWindow({ present, onCommit, onClose, ...listeners }: ImageLookWindowProps) {
   const t = useTexts();
-  const present = { image: relativeImagePath(image), imageOpa, recolor, recolorOpa };
-  const { draft, isDirty, tryOut } = useDraft<ImageLook>(present, listeners);
+  const { draft, isDirty, tryOut } = useDraft(present, listeners);
   return (
-    <ImageWindow
-      isDirty={isDirty}
-      onConfirm={() => onConfirm(draft.image, draft.imageOpa, draft.recolor, draft.recolorOpa)}
-      onClose={onClose}
-    >
+    <ImageWindow isDirty={isDirty} onConfirm={() => onCommit(draft)} onClose={onClose}>
       <div className="image-cards">
         <ImageCard label={t('properties.imagePicker.current')} look={present} />
         <ImageCard
