@@ -74,6 +74,8 @@ export interface PartCssOptions {
  * is shown, fonts, images, texts. It loads nothing.
  */
 export class WidgetLook {
+  private readonly partStyles = new Map<string, CSSProperties>();
+
   constructor(
     readonly widget: WidgetNode,
     readonly context: LookContext,
@@ -149,6 +151,14 @@ export class WidgetLook {
 
   /** The CSS of any part but main, which `PreviewBox` draws. */
   partCss(part: string, { state = this.stateOf(part), base }: PartCssOptions = {}): CSSProperties {
+    // All cells of a table and all numbers of a scale ask for the same.
+    const question = JSON.stringify([part, state, base]);
+    const css = this.partStyles.get(question) ?? this.findPartCss(part, state, base);
+    this.partStyles.set(question, css);
+    return css;
+  }
+
+  private findPartCss(part: string, state: string, base: PartCssOptions['base']): CSSProperties {
     const { changes, resolution, versionId, fonts } = this.context;
     const { type } = this.widget;
     const style = partStyleCss({ type, part, state, changes, base, resolution, versionId });
