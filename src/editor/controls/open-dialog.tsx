@@ -69,6 +69,15 @@ export function askUser<Props extends OpenedDialogProps<never>>(
   });
 }
 
+/** Gives an open question more to go on, for whoever asked it. Answers whether it is open. */
+export function addToQuestion<Props extends OpenedDialogProps<never>>(
+  Question: FunctionComponent<Props>,
+  added: Partial<Omit<Props, 'onClose'>>,
+): boolean {
+  const open = openedDialogs.getState().find(({ Dialog }) => Dialog === Question);
+  return open !== undefined && openAgain(Question, { props: { ...open.props, ...added } });
+}
+
 let lastId = 0;
 
 function show(Dialog: AnyDialog, given: unknown, onClose: () => void): void {

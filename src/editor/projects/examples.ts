@@ -4,6 +4,7 @@ import type { HostResult } from '../../bridge/host-result.ts';
 import { visibleLvglVersions } from '../../model/lvgl/versions.ts';
 import { t } from '../i18n/texts.ts';
 import { askHost, host } from '../state/ask-host.ts';
+import { designStore } from '../state/design-store.ts';
 import { toLocalTemplateValue, type WizardPreset } from './new-project-form.ts';
 
 /**
@@ -39,9 +40,14 @@ export async function unpackExample(
   example: ExampleManifestEntry,
 ): Promise<HostResult<{ readonly preset: WizardPreset }>> {
   const { id, lvglVersion, nameKey, descKey } = example;
+  const { projectSwitchToken } = designStore.getState();
   const answer = await askHost((api) => api.exampleExtract({ id }));
   if (!answer.success) return answer;
   const screenshot = await findPicture(example).catch(() => undefined);
+  // With the project, whatever asked for the example has gone.
+  if (designStore.getState().projectSwitchToken !== projectSwitchToken) {
+    return { success: false, error: 'a project was opened or closed meanwhile' };
+  }
   const form = {
     lvglVersion,
     appTemplate: toLocalTemplateValue(answer.projectFilePath),

@@ -28,7 +28,7 @@ const wizardSteps = [
 ] as const satisfies readonly { label: TextKey; Icon: LucideIcon }[];
 
 interface NewProjectWizardProps extends OpenedDialogProps {
-  /** An example that was chosen before. */
+  /** An example that was chosen outside. It may come late. */
   readonly example?: WizardPreset;
 }
 

@@ -20,12 +20,23 @@ export const lastWizardStep = 3;
 /** What the user has decided so far, and what is wrong with it. */
 export function useNewProject(given: WizardPreset | undefined) {
   const t = useTexts();
+  const [lastGiven, setLastGiven] = useState(given);
   const [preset, setPreset] = useState(given);
   const [step, setStep] = useState(given ? lastWizardStep : 0);
   const [form, setForm] = useState<NewProjectForm>({ ...newProjectDefaults, ...given?.form });
   const [errors, setErrors] = useState<FormErrors>({});
   const [failure, setFailure] = useState<string>();
   const [isCreating, setIsCreating] = useState(false);
+
+  const takePreset = (chosen: WizardPreset) => {
+    setPreset(chosen);
+    setForm((current) => ({ ...current, ...chosen.form }));
+    setStep(lastWizardStep);
+  };
+  if (given && given !== lastGiven) {
+    setLastGiven(given);
+    takePreset(given);
+  }
 
   const { appTemplate } = form;
   const isExample = appTemplate === preset?.form.appTemplate;
@@ -45,11 +56,7 @@ export function useNewProject(given: WizardPreset | undefined) {
 
   return {
     preset,
-    takePreset(chosen: WizardPreset) {
-      setPreset(chosen);
-      setForm((current) => ({ ...current, ...chosen.form }));
-      setStep(lastWizardStep);
-    },
+    takePreset,
     step,
     setStep,
     form,

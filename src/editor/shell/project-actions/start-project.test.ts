@@ -6,7 +6,7 @@ import { ExampleProjectsDialog } from '../../projects/example-projects-dialog.ts
 import { NewProjectWizard } from '../../projects/new-project-wizard.tsx';
 import { design } from '../../state/design-store.ts';
 import { UnsavedBeforeSwitch } from '../dialogs/project/unsaved-changes-dialog.tsx';
-import { openExamples } from './start-project.ts';
+import { openExamples, openWizard } from './start-project.ts';
 
 const example = {
   form: { lvglVersion: '8.3.11', appTemplate: 'local:/tmp/washer.kzlvgl' },
@@ -23,5 +23,13 @@ test('edits made beside the examples are asked about before one of them takes th
   expect(shownIn(NewProjectWizard)).toBeUndefined();
 
   whenAsked(UnsavedBeforeSwitch, 'discarded');
+  await vi.waitFor(() => expect(shownIn(NewProjectWizard)?.example).toBe(example));
+});
+
+test('a wizard that was opened while an example was unpacked goes on with the example', async () => {
+  aScriptedHost();
+  void openExamples();
+  openWizard();
+  whenAsked(ExampleProjectsDialog, example);
   await vi.waitFor(() => expect(shownIn(NewProjectWizard)?.example).toBe(example));
 });

@@ -1,5 +1,6 @@
-import { askUser } from '../../controls/open-dialog.tsx';
+import { addToQuestion, askUser } from '../../controls/open-dialog.tsx';
 import { ExampleProjectsDialog } from '../../projects/example-projects-dialog.tsx';
+import type { WizardPreset } from '../../projects/new-project-form.ts';
 import { NewProjectWizard } from '../../projects/new-project-wizard.tsx';
 import { designStore } from '../../state/design-store.ts';
 import { finishSwitch } from './leaving.ts';
@@ -13,5 +14,10 @@ export async function openExamples(): Promise<void> {
   const before = designStore.getState();
   const example = await askUser(ExampleProjectsDialog);
   // The open project can be edited beside the examples.
-  if (example) finishSwitch(before, () => askUser(NewProjectWizard, { example }));
+  if (example) finishSwitch(before, () => startFrom(example));
+}
+
+/** The wizard may have been opened while the example was still being unpacked. */
+function startFrom(example: WizardPreset): void {
+  if (!addToQuestion(NewProjectWizard, { example })) void askUser(NewProjectWizard, { example });
 }
