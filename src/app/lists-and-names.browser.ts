@@ -96,6 +96,18 @@ test('why a component can’t have a name is read below its row', async () => {
   await page.getByText('The name is invalid or already used').click({ trial: true });
 });
 
+test('after a component, the keyboard goes on among the widgets of the screen', async () => {
+  const page = await aPageWith({
+    components: [{ id: 'knob', name: 'knob', w: 100, h: 40, widgets: [] }],
+    screens: [aScreen({ widgets: [aWidget('lv_btn')] })],
+  });
+  await page.getByRole('tab', { name: 'Custom Components' }).click();
+  await page.getByRole('button', { name: 'Back to screen' }).first().press('Enter');
+  await page.keyboard.press('ArrowDown');
+  await page.keyboard.press('ArrowDown');
+  await page.getByRole('treeitem', { name: 'Button', selected: true }).waitFor();
+});
+
 async function aPageWith(fields: Partial<ProjectDocument>): Promise<Page> {
   const { address } = await startBuiltApplication(aTempFolder());
   const page = await (await startTestBrowser()).newPage({ viewport: { width: 1280, height: 800 } });

@@ -1,4 +1,5 @@
-import { ArrowLeft, Plus } from 'lucide-react';
+import { Plus } from 'lucide-react';
+import { BackToScreenButton } from '../controls/back-to-screen-button.tsx';
 import { EmptyState } from '../controls/empty-state.tsx';
 import { useTexts } from '../i18n/texts.ts';
 import { design } from '../state/design-store.ts';
@@ -27,10 +28,7 @@ export function ComponentBanner() {
     <div className="component-banner">
       <strong className="cut">{t('component.canvasBanner', { name })}</strong>
       <span className="component-banner-hint">{t('component.canvasBannerHint')}</span>
-      <button type="button" className="btn small" onClick={() => design.closeComponent()}>
-        <ArrowLeft size={14} />
-        {t('component.backToScreen')}
-      </button>
+      <BackToScreenButton className="small" />
     </div>
   );
 }
