@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest';
 import type { ComponentDef } from '../../../model/components/component-def.ts';
-import { componentInstanceType } from '../../../model/widgets/widget-node.ts';
+import type { EventBinding } from '../../../model/events/event-binding.ts';
+import type { ProjectDocument } from '../../../model/project/project-document.ts';
+import { componentInstanceType, type WidgetNode } from '../../../model/widgets/widget-node.ts';
 import { aProject, aScreen, aWidget } from '../../../testing/records.ts';
 import { estimateScreenHeap } from './heap-estimate.ts';
 
@@ -23,6 +25,42 @@ test('the screens that exist at the same time count, and LVGL itself', () => {
   const performance = estimateScreenHeap(aProject({ screens, settings }), 50);
   expect(performance).toMatchObject({ strategy: 'performance' });
   expect(needsOf(performance)).toEqual(['80: 31', '50: 20', '30: 12', '10: 4', 'LVGL: 6']);
+});
+
+test('what a jump leaves in memory counts beside the two largest others', () => {
+  const jumpOff = (screenAutoDelete: boolean): EventBinding => {
+    const jump = { id: 'j', type: 'screen-jump', targetScreenId: 'to', screenAutoDelete } as const;
+    return { id: 'e', code: 'LV_EVENT_CLICKED', actions: [jump] };
+  };
+  const [keeping, deleting] = [[jumpOff(false)], [jumpOff(true)]];
+  const inside = (child: WidgetNode) => ({ widgets: [aWidget('lv_obj', { children: [child] })] });
+  const tab = {
+    id: 'tab',
+    name: 'tab',
+    w: 9,
+    h: 9,
+    widgets: [aWidget('lv_btn', { events: keeping })],
+  };
+  const instance = aWidget(componentInstanceType, { componentId: 'tab' });
+  const shown = (project: Partial<ProjectDocument>) =>
+    estimateScreenHeap(aProject(project), 0)?.screens.map(({ screenName }) => screenName);
+
+  const screens = Object.entries({
+    deleted: { events: deleting },
+    events: { events: keeping },
+    widget: inside(aWidget('lv_btn', { events: keeping })),
+    component: inside(instance),
+    plain: {},
+  }).map(([name, fields]) => aScreen({ id: name, name, ...fields }));
+  const large = ['first', 'second'].map((name) => ({ ...screenOf(50), id: name, name }));
+  const components = [tab as unknown as ComponentDef];
+  expect(shown({ components, screens: [...screens, ...large] })).toEqual([
+    ...['first', 'second', 'component', 'widget', 'events', 'LVGL'],
+  ]);
+
+  const [{ actions } = { actions: [] }] = keeping;
+  const timer = { id: 't', varName: 'timer1', periodMs: 9, autoStart: true, actions };
+  expect(shown({ timers: [timer], screens })).toHaveLength(screens.length + 1);
 });
 
 test('the warning comes at four fifths of the memory', () => {

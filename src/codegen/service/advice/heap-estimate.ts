@@ -1,14 +1,22 @@
 import type { HeapWarning } from '../../../bridge/codegen-operations.ts';
 import { type ComponentDef, findComponentById } from '../../../model/components/component-def.ts';
-import { listScreensAndComponents } from '../../../model/components/component-documents.ts';
+import {
+  componentScreenId,
+  listScreensAndComponents,
+} from '../../../model/components/component-documents.ts';
 import { isComponentInstance } from '../../../model/components/component-instances.ts';
 import { applyComponentOverrides } from '../../../model/components/instance-overrides.ts';
 import { instanceRoot } from '../../../model/components/instance-root.ts';
-import { targetWidgetIdOf } from '../../../model/events/event-action.ts';
+import {
+  type EventAction,
+  screenJumpSettings,
+  targetWidgetIdOf,
+} from '../../../model/events/event-action.ts';
 import { listHandlers } from '../../../model/events/handlers.ts';
 import type { ProjectDocument } from '../../../model/project/project-document.ts';
 import type { Screen } from '../../../model/project/screen.ts';
 import type { StyleValue } from '../../../model/styles/style-change.ts';
+import { globalTimerScreenId } from '../../../model/timers/timer-def.ts';
 import { listFieldTexts, textListFields } from '../../../model/texts/widget-texts.ts';
 import { normalizeListItems } from '../../../model/widgets/list-items.ts';
 import type { WidgetLists } from '../../../model/widgets/widget-lists.ts';
@@ -37,12 +45,15 @@ export function estimateScreenHeap(
   const strategy = project.settings?.generationStrategy ?? 'resource';
   const design = { costs, components: project.components, gifPixelBytes };
   const largestFirst = project.screens
-    .map((screen) => ({ name: screen.name, bytes: screenBytes(screen, design) }))
+    .map((screen) => ({ screen, name: screen.name, bytes: screenBytes(screen, design) }))
     .sort((a, b) => b.bytes - a.bytes);
+  const kept = keptScreens(project);
+  const others = largestFirst.filter(({ screen }) => !kept.has(screen));
+  // While one screen replaces another, both exist.
+  const absent = strategy === 'resource' ? others.slice(2) : [];
   const layer = largestLayer(project, layers);
   const needs = [
-    // While one screen replaces another, both exist.
-    ...(strategy === 'resource' ? largestFirst.slice(0, 2) : largestFirst),
+    ...largestFirst.filter((screen) => !absent.includes(screen)),
     { name: 'LVGL', bytes: costs.lvgl },
     ...(layer ? [{ name: `${layer.location} (layer)`, bytes: layer.bytes }] : []),
     ...unpackedImages.map(({ path, packing, bytes }) => ({ name: `${path} (${packing})`, bytes })),
@@ -54,6 +65,31 @@ export function estimateScreenHeap(
   const requiredKb = sumOf(screens, ({ estimatedKb }) => estimatedKb);
   const isNear = requiredKb * 100 >= budgetKb * 80;
   return isNear ? { requiredKb, budgetKb, strategy, screens } : undefined;
+}
+
+/** What some jump leaves in memory, be it from a component on the screen or from a global timer. */
+function keptScreens(project: ProjectDocument): ReadonlySet<Screen> {
+  const keeping = listHandlers(project).filter(({ actions }) => actions.some(keepsOldScreen));
+  const places = new Set(keeping.map(({ documentId }) => documentId));
+  const hasKeepingComponent = ({ widgets }: Screen) =>
+    [...walkWidgets(widgets)].some(
+      (widget) =>
+        isComponentInstance(widget) && places.has(componentScreenId(widget.componentId ?? '')),
+    );
+  return new Set(
+    project.screens.filter(
+      (screen) =>
+        places.has(screen.id) || places.has(globalTimerScreenId) || hasKeepingComponent(screen),
+    ),
+  );
+}
+
+function keepsOldScreen(action: EventAction): boolean {
+  return (
+    action.type === 'screen-jump' &&
+    Boolean(action.targetScreenId) &&
+    !screenJumpSettings(action).screenAutoDelete
+  );
 }
 
 interface Design {
