@@ -56,6 +56,7 @@ interface Action {
   readonly screen?: string;
   readonly target?: string;
   readonly value?: string;
+  readonly autoDelete?: boolean;
 }
 
 type IdOf = (ref: string) => string;
@@ -115,7 +116,8 @@ function withProperties(widget: WidgetNode, changed: WidgetProperties = {}): Par
 function storedAction(action: Action, idOf: IdOf): EventAction {
   const id = newId();
   if (action.type === 'screen-jump') {
-    return { id, type: 'screen-jump', targetScreenId: action.screen };
+    const { screen: targetScreenId, autoDelete: screenAutoDelete } = action;
+    return { id, type: 'screen-jump', targetScreenId, screenAutoDelete };
   }
   const targetWidgetId = idOf(action.target ?? '');
   const generalChanges = [{ property: 'visible', value: action.value ?? '' }] as const;

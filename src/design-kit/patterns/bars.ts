@@ -1,4 +1,5 @@
 import { z } from 'zod';
+import type { Box } from '../../model/geometry/box.ts';
 import {
   preferredReadableColor,
   readableTextColor,
@@ -35,10 +36,13 @@ export const statusBar = definePattern({
     h: floorToGrid(0.6 * rowHeight),
   }),
   build({ theme: { colors }, metrics: { margin, gap } }, { left, right, icons = [] }, box, part) {
+    refuseLowBar('status bar', box, part.measure('Ag', 'Caption').h);
     const parent = part.panel('root', box, colors.surface);
     const middleOf = box.h;
+    let leftEnd = margin;
     if (left) {
-      part.label('left', left, { x: margin, middleOf }, 'Caption', colors.textMuted, { parent });
+      const at = { x: margin, middleOf };
+      leftEnd += gap + part.label('left', left, at, 'Caption', colors.textMuted, { parent }).w;
     }
     let end = floorToGrid(box.w - margin);
     const placeBefore = (alias: string, text: string) => {
@@ -51,8 +55,23 @@ export const statusBar = definePattern({
     };
     if (right) placeBefore('right', right);
     icons.toReversed().forEach((icon, index) => placeBefore(`icon${index}`, designIcons[icon]));
+    const missing = leftEnd - (end + gap);
+    if (missing > 0) {
+      throw new PatternError(
+        `The texts and icons need ${box.w + missing}px but the status bar is ${box.w}px wide.`,
+        'Use shorter texts, or fewer icons.',
+      );
+    }
   },
 });
+
+function refuseLowBar(name: string, { h }: Box, line: number): void {
+  if (h >= line) return;
+  throw new PatternError(
+    `A ${name} ${h}px high is too low for one line of text.`,
+    `Give h of at least ${line}.`,
+  );
+}
 
 export const titleBar = definePattern({
   id: 'title_bar',
@@ -75,6 +94,7 @@ export const titleBar = definePattern({
   defaultBox: ({ width, metrics: { rowHeight } }) => ({ x: 0, y: 0, w: width, h: rowHeight }),
   build({ theme: { colors }, metrics }, { title, back, action }, box, part) {
     const { margin, gap, touch } = metrics;
+    refuseLowBar('title bar', box, part.measure('Ag', 'Title').h);
     const parent = part.panel('root', box, colors.surface);
     const side = Math.min(touch, box.h);
     const buttonAt = (x: number) => ({ x, y: exactCenterOffset(box.h, side), w: side, h: side });
@@ -101,7 +121,7 @@ export const bottomNav = definePattern({
   id: 'bottom_nav',
   title: 'Bottom navigation',
   description:
-    'Full-width tab bar at the bottom of the screen with 2 to 5 tabs, each a short word with an optional icon; the active tab has the accent colour and a mark on top. A tab with a target opens that screen. Put the same bar, with another `active`, on every top-level screen, and end the content above it.',
+    'Full-width tab bar at the bottom of the screen with 2 to 5 tabs, each a short word with an optional icon; the active tab has the accent colour and a mark on top. A tab with a target opens that screen; the one it leaves stays in memory as the user left it. Put the same bar, with another `active`, on every top-level screen, and end the content above it.',
   params: z.strictObject({
     items: z
       .array(
@@ -160,7 +180,8 @@ export const bottomNav = definePattern({
       const tab = part.widget(`tab${index}`, 'lv_btn', place, { parent, properties: { text } });
       const color = isActive ? activeColor : colors.textMuted;
       part.style(tab, buttonStyles(colors.surface, color, font, 0));
-      if (target) part.events(tab, [screenJumpEvent(target)]);
+      // Whoever comes back to a tab finds it as it was left.
+      if (target) part.events(tab, [screenJumpEvent(target, { autoDelete: false })]);
       if (isActive) {
         part.panel(`mark${index}`, { x, y: 0, w, h: markHeight }, colors.primary, { parent });
       }
@@ -190,13 +211,7 @@ export const banner = definePattern({
   }),
   build({ theme, metrics }, { message, kind = 'info', icon = bannerIcons[kind] }, box, part) {
     const { margin, gap } = metrics;
-    const line = part.measure('Ag', 'Body').h;
-    if (line > box.h) {
-      throw new PatternError(
-        `A banner ${box.h}px high is too low for one line of text.`,
-        `Give h of at least ${line}.`,
-      );
-    }
+    refuseLowBar('banner', box, part.measure('Ag', 'Body').h);
     const fill = statusColor(theme, kind);
     const color = readableTextColor(theme, fill);
     const parent = part.panel('root', box, fill, { radius: theme.radius.radius_md });

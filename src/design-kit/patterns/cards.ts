@@ -36,20 +36,23 @@ export const dataCard = definePattern({
   build(ctx, { title, value, unit, status = 'normal', icon, trend }, box, part) {
     const { colors, radius } = ctx.theme;
     const { margin, gap } = ctx.metrics;
+    const text = part.measure(value, 'Title');
+    const needed = margin + part.measure(title, 'Caption').h + text.h + margin;
+    refuseLowCard('data', box, needed);
     const parent = part.panel('root', box, colors.surface, { radius: radius.radius_lg });
     const corner = unit ? { alias: 'unit', text: unit } : undefined;
     addCaption(part, ctx, { parent, width: box.w, title, icon, color: colors.primary, corner });
 
     const color = status === 'normal' ? colors.text : colors[status];
-    const text = part.measure(value, 'Title');
-    const y = floorToGrid(box.h - margin - text.h);
+    const line = { y: floorToGrid(box.h - margin - text.h), middleOf: text.h };
     const arrow = trend && designIcons[trend];
     const room = box.w - 2 * margin;
     const w = arrow ? Math.min(text.w, room - part.measure(arrow, 'Title').w - gap) : room;
-    part.label('value', value, { x: margin, y }, 'Title', color, { parent, w });
+    part.label('value', value, { x: margin, ...line }, 'Title', color, { parent, w });
     if (arrow) {
       const arrowColor = status === 'normal' ? colors.textMuted : color;
-      part.label('trend', arrow, { x: margin + w + gap, y }, 'Title', arrowColor, { parent });
+      const at = { x: margin + w + gap, ...line };
+      part.label('trend', arrow, at, 'Title', arrowColor, { parent });
     }
   },
 });
@@ -75,12 +78,7 @@ export const progressCard = definePattern({
     const captionEnd = margin + part.measure(title, 'Caption').h;
     const numberHeight = part.measure('0', 'Title').h;
     const needed = captionEnd + numberHeight + barHeight + margin;
-    if (needed > box.h) {
-      throw new PatternError(
-        `A progress card ${box.h}px high is too low.`,
-        `Give h of at least ${needed}.`,
-      );
-    }
+    refuseLowCard('progress', box, needed);
     const parent = part.panel('root', box, colors.surface, { radius: radius.radius_lg });
     const color = statusColor(ctx.theme, status);
     const corner = detail ? { alias: 'detail', text: detail } : undefined;
@@ -90,7 +88,8 @@ export const progressCard = definePattern({
     const w = box.w - 2 * margin;
     const barTop = box.h - margin - barHeight;
     const y = floorToGrid(captionEnd + (barTop - captionEnd - numberHeight) / 2);
-    part.label('value', `${percent}%`, { x: margin, y }, 'Title', colors.text, { parent, w });
+    const at = { x: margin, y, middleOf: numberHeight };
+    part.label('value', `${percent}%`, at, 'Title', colors.text, { parent, w });
     const place = { x: margin, y: barTop, w, h: barHeight };
     const bar = part.widget('bar', 'lv_bar', place, { parent, properties: { value: percent } });
     part.style(bar, { bg_color: colors.surfaceAlt, bg_opa: 255 });
@@ -103,6 +102,11 @@ const barHeight = 8;
 function halfWidthBox({ width, metrics: { margin, gap, rowHeight } }: DesignContext): Box {
   const w = floorToGrid((width - 2 * margin - gap) / 2);
   return { x: margin, y: rowHeight + margin, w, h: 2 * rowHeight };
+}
+
+function refuseLowCard(kind: string, { h }: Box, needed: number): void {
+  if (h >= needed) return;
+  throw new PatternError(`A ${kind} card ${h}px high is too low.`, `Give h of at least ${needed}.`);
 }
 
 interface CaptionLine {
@@ -201,7 +205,7 @@ export const clockCard = definePattern({
       ? preferredReadableColor(theme, statusColor(theme, accent), colors.surface, 3)
       : colors.text;
     const centered = { parent, align: 'CENTER' } as const;
-    const timeAt = { x: exactCenterOffset(box.w, size.w), y };
+    const timeAt = { x: exactCenterOffset(box.w, size.w), y, middleOf: size.h };
     part.label('time', time, timeAt, 'Display', color, centered);
     if (date) {
       const w = Math.min(part.measure(date, 'Body').w, room);

@@ -46,8 +46,9 @@ export const settingsList = definePattern({
     const { theme, metrics } = ctx;
     const { colors, radius } = theme;
     const { margin, gap, touch, rowHeight } = metrics;
-    refuseLowBox(box, rowStack(ctx, items.length), `${items.length} rows`, 'items');
-    const root = part.group('root', box);
+    const stack = rowStack(ctx, items.length);
+    refuseLowBox(box, stack, `${items.length} rows`, 'items');
+    const root = part.group('root', { ...box, h: stackHeight(stack) });
     const tileSide = floorToGrid(rowHeight - 8);
     const tileX = floorToGrid(margin / 2);
     const labelX = items.some(({ icon }) => icon) ? tileX + tileSide + margin : margin;
@@ -92,7 +93,7 @@ export const settingsList = definePattern({
         }
         if (target) {
           part.update(parent, { flags: ['clickable'] });
-          part.events(parent, [screenJumpEvent(target, 'move_left')]);
+          part.events(parent, [screenJumpEvent(target, { animation: 'move_left' })]);
         }
       }
 
@@ -144,7 +145,7 @@ export const tileGrid = definePattern({
     const stack = tileStack(ctx, tiles.length);
     const { columns, itemHeight: h } = stack;
     refuseLowBox(box, stack, `${tiles.length} tiles in ${stack.rows} rows`, 'tiles');
-    const root = part.group('root', box);
+    const root = part.group('root', { ...box, h: stackHeight(stack) });
     const tileWidth = floorToGrid((box.w - gap * (columns - 1)) / columns);
     tiles.forEach(({ label, icon, value, state = 'on', target }, index) => {
       const column = index % columns;
@@ -185,7 +186,7 @@ export const tileGrid = definePattern({
       });
       if (target) {
         part.update(parent, { flags: ['clickable'] });
-        part.events(parent, [screenJumpEvent(target, 'move_left')]);
+        part.events(parent, [screenJumpEvent(target, { animation: 'move_left' })]);
       }
     });
     part.note('The state dot and the value are drawn as given; update them from your firmware.');
@@ -224,7 +225,7 @@ export const sliderRow = definePattern({
     const { margin, gap, touch } = metrics;
     const stack = sliderStack(ctx, items.length);
     refuseLowBox(box, stack, `${items.length} slider rows`, 'rows');
-    const root = part.group('root', box);
+    const root = part.group('root', { ...box, h: stackHeight(stack) });
     const h = stack.itemHeight;
     items.forEach(({ label, value, unit = '%', icon }, index) => {
       const place = { x: 0, y: index * (h + gap), w: box.w, h };
@@ -290,7 +291,8 @@ export const paramPanel = definePattern({
     const { theme, metrics } = ctx;
     const { colors, radius } = theme;
     const { margin, gap, touch, rowHeight } = metrics;
-    refuseLowBox(box, rowStack(ctx, items.length), `${items.length} rows`, 'rows');
+    const stack = rowStack(ctx, items.length);
+    refuseLowBox(box, stack, `${items.length} rows`, 'rows');
     const values = items.map(({ value, unit }) => (unit ? `${value} ${unit}` : value));
     const valueWidth = Math.max(touch, ...values.map((text) => part.measure(text, 'Title').w));
     const plusX = box.w - margin - touch;
@@ -310,7 +312,7 @@ export const paramPanel = definePattern({
       ({ label, icon }) => !icon || isReadable(ctx, label, 'Body', roomBeside(icon)),
     );
     if (!showsIcons) part.note(iconLeftOut);
-    const root = part.group('root', box);
+    const root = part.group('root', { ...box, h: stackHeight(stack) });
     items.forEach(({ label, icon }, index) => {
       const place = { x: 0, y: index * (rowHeight + gap), w: box.w, h: rowHeight };
       const look = { parent: root, radius: radius.radius_md };

@@ -272,7 +272,7 @@ export const mediaProgress = definePattern({
         `Give w of at least ${leastWidth}.`,
       );
     }
-    const parent = part.group('root', box);
+    const parent = part.group('root', { ...box, h: needed });
     part.showOverflow(parent);
     part.slider('bar', { x: 0, y: 4, w: box.w, h: 8 }, Math.round(progress), {
       parent,

@@ -13,6 +13,7 @@ import { createDesignContext, type DesignContext, typographyRoles } from '../met
 import { widthInFont } from '../text/text-size.ts';
 import { designThemes, findTheme } from '../themes.ts';
 import { findPattern, type PatternId, type PatternParams } from './pattern-definitions.ts';
+import { PatternError } from './pattern.ts';
 import { runPattern } from './run-pattern.ts';
 
 const [theme] = designThemes;
@@ -83,10 +84,12 @@ const examples: { readonly [Id in PatternId]: readonly PatternParams[Id][] } = {
   gauge: [
     { value: 71.25, unit: 'km/h', title: 'Speed' },
     { value: -12, min: -40, max: 60, title: 'Außentemperatur' },
+    { value: 5, unit: 'bar', title: 'Druck' },
   ],
   scale_ruler: [
     { value: 62, unit: '°C', caption: 'Solltemperatur', between: 4 },
     { value: 150, min: 100, max: 250, major: 50 },
+    { value: 0, min: -2000, max: 2000, major: 1000 },
   ],
   clock_card: [
     { time: '12:34', date: 'Mittwoch, 14. Juni', caption: 'Wecker 6:30', accent: 'info' },
@@ -154,6 +157,39 @@ test.for(Object.keys(examples) as PatternId[])(
   },
 );
 
+test.for(Object.keys(examples) as PatternId[])(
+  '%s refuses a box in which its widgets would lie on each other',
+  (id) => {
+    const ctx = display(480, 272);
+    const accepted = examples[id].flatMap((params) =>
+      smallerBoxes(draw(id, params).box).flatMap((box) => drawIfAccepted(id, params, box)),
+    );
+    const faults = accepted.flatMap(({ ops, box, notes }) =>
+      findFaults(drawnWidgets(ops), { x: 0, y: 0, w: ctx.width, h: ctx.height }, ctx)
+        .filter((fault) => !fault.endsWith('is cut') || notes.length === 0)
+        .map((fault) => `${box.w}x${box.h}: ${fault}`),
+    );
+    expect(faults).toEqual([]);
+  },
+);
+
+function smallerBoxes(box: Box): readonly Box[] {
+  const lessThan = (length: number) => Array.from({ length: length / 4 }, (_, i) => length - 4 * i);
+  return [
+    ...lessThan(box.w).map((w) => ({ ...box, w })),
+    ...lessThan(box.h).map((h) => ({ ...box, h })),
+  ];
+}
+
+function drawIfAccepted<Id extends PatternId>(id: Id, params: PatternParams[Id], box: Box) {
+  try {
+    return [draw(id, params, box)];
+  } catch (error) {
+    if (error instanceof PatternError) return [];
+    throw error;
+  }
+}
+
 function findFaults(widgets: WidgetTree, parent: Box, ctx: DesignContext): readonly string[] {
   return widgets.flatMap((widget, index) => {
     const { id, x, y, w, h, children } = widget;
@@ -192,6 +228,14 @@ test('what a client can mend is told in words', () => {
     [
       () => draw('bottom_nav', { items: [item, { label: 'Mmmmmmmmmmmm' }] }, { w: 240 }),
       '"Mmmmmmmmmmmm" does not fit in a tab (120px wide for 2 tabs). Use shorter tab labels, no icons, or fewer tabs.',
+    ],
+    [
+      () => draw('data_card', { title: 'A', value: '1' }, { h: 66 }),
+      'A data card 66px high is too low. Give h of at least 72.',
+    ],
+    [
+      () => draw('status_bar', { left: 'Wärmepumpe', right: '12:34' }, { w: 120 }),
+      'The texts and icons need 156px but the status bar is 120px wide. Use shorter texts, or fewer icons.',
     ],
     [
       () => draw('gauge', { value: 100.5 }),
@@ -345,6 +389,7 @@ test('texts stand in the middle of their rows', () => {
     const rows = [
       ...drawnWidgets(draw('title_bar', { title: 'Ag' }, { ctx }).ops),
       ...drawnWidgets(draw('banner', { message: 'Ag' }, { ctx }).ops),
+      ...drawnWidgets(draw('clock_card', { time: '12:34' }, { ctx }).ops),
       ...(drawnWidgets(draw('param_panel', { items: [item] }, { ctx }).ops)[0]?.children ?? []),
     ];
     return rows.flatMap(({ h, children }) =>
@@ -415,6 +460,36 @@ test('track info leaves out what does not fit, and says so', () => {
   ]);
   expect(notesAt(80)).toEqual(['Left out the tags: not enough height in this box.']);
   expect(notesAt(108)).toEqual([]);
+});
+
+test('the answer tells where the rows of a part end, however high its box was', () => {
+  const ids = [
+    'settings_list',
+    'tile_grid',
+    'slider_row',
+    'param_panel',
+    'media_progress',
+  ] as const;
+  const unfilled = ids.flatMap((id) =>
+    examples[id].map((params) => {
+      const { ops, box } = draw(id, params, { y: 56, h: 204 });
+      const [root] = drawnWidgets(ops);
+      return box.h - Math.max(...(root?.children ?? []).map(({ y, h }) => y + h));
+    }),
+  );
+  expect(unfilled).toEqual([0, 0, 0, 0, 0]);
+});
+
+test('only a tab keeps the screen that it leaves', () => {
+  const items = [{ label: 'A', target: 'home' }, { label: 'B' }];
+  const jumps = [draw('bottom_nav', { items }), draw('button_row', { buttons: items })].map(
+    ({ ops }) => ops.find(({ tool }) => tool === 'widget_set_events')?.args.add,
+  );
+  const jump = { type: 'screen-jump', screen: 'home', animation: 'none' };
+  expect(jumps).toEqual([
+    [{ code: 'LV_EVENT_CLICKED', actions: [{ ...jump, autoDelete: false }] }],
+    [{ code: 'LV_EVENT_CLICKED', actions: [jump] }],
+  ]);
 });
 
 test('the buttons of a dialog close it, or open a screen', () => {

@@ -12,7 +12,7 @@ export interface PatternDefinition<Params = unknown, Id extends string = string>
   readonly params: z.ZodType<Params>;
   /** Where it goes when the client names no place. Some heights follow from a given `y`. */
   defaultBox(ctx: DesignContext, params: Params, given: Partial<Box>): Box;
-  /** Records its widgets; the first one covers the box and is called "root". */
+  /** Records its widgets; the first one is called "root" and covers the box, or what it needs of it. */
   build(ctx: DesignContext, params: Params, box: Box, builder: PatternBuilder): void;
 }
 

@@ -7,6 +7,7 @@ import { type PatternDefinition, PatternError } from './pattern.ts';
 /** A part that was drawn for a display, before any of it reaches the design. */
 export interface PatternRun {
   readonly ops: readonly ToolOperation[];
+  /** What it covers. Rows of a fixed height may leave a part of the given box free. */
   readonly box: Box;
   readonly notes: readonly string[];
   readonly bindings: readonly KeyboardLink[];
@@ -26,13 +27,14 @@ export function runPattern<Params>(
   const { x, y, w, h } = definition.defaultBox(ctx, checked, given);
   const box = { x: given.x ?? x, y: given.y ?? y, w: given.w ?? w, h: given.h ?? h };
   const builder = drawPattern(definition, ctx, checked, box);
+  // An on-screen keyboard stands on the screen itself, not in the box of its part.
+  const [covered = box, ...others] = builder.roots;
   return {
     ops: builder.finish(),
-    box,
+    box: covered,
     notes: builder.notes,
     bindings: builder.bindings,
-    // An on-screen keyboard stands on the screen itself, not in the box of its part.
-    free: largestFreeArea(ctx, box, [...neighbours, ...builder.roots.slice(1)]),
+    free: largestFreeArea(ctx, covered, [...neighbours, ...others]),
   };
 }
 

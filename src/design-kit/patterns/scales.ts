@@ -22,7 +22,7 @@ export const gauge = definePattern({
   id: 'gauge',
   title: 'Gauge (dial)',
   description:
-    'Round dial: a 270° track, filled up to the reading, with the number in large letters in the middle, the unit under it, min and max under the two ends and an optional caption at the bottom. Works on every LVGL version. It is square: give equal w and h, or take the default, the left part of the screen under the title bar. An arc can be dragged like a slider unless the firmware makes it read-only.',
+    'Round dial: a 270° track, filled up to the reading, with the number in large letters in the middle, the unit under it, min and max under the two ends and an optional caption at the bottom. Works on every LVGL version. It is square: give equal w and h, or take the default, the left part of the screen under the title bar. It shows a reading, so it hardly follows a finger.',
   params: z.strictObject({
     value: z.number().describe('The reading, between min and max.'),
     min: z.int().optional().describe('Start of the scale (default 0).'),
@@ -51,11 +51,21 @@ export const gauge = definePattern({
         'Give a larger w / h or a shorter value.',
       );
     }
+    const unitHeight = unit ? part.measure(unit, 'Caption').h : 0;
+    // The number and the unit stand in the middle, above the line with the title.
+    const needed = number.h + unitHeight + 2 * part.measure('0', 'Caption').h;
+    if (needed > side) {
+      throw new PatternError(
+        `A dial of ${side}px is too small for its texts.`,
+        `Give w and h of at least ${needed}.`,
+      );
+    }
 
     const parent = part.group('root', box);
     const left = centerOffset(box.w, side);
     const dial = { x: left, y: 0, w: side, h: side };
-    const properties = { min, max, value: Math.round(value) };
+    // At this speed LVGL's arc stays behind the finger that drags it.
+    const properties = { min, max, value: Math.round(value), change_rate: 0 };
     const arc = part.widget('arc', 'lv_arc', dial, { parent, properties });
     part.style(arc, { arc_width: arcWidth, arc_color: colors.surfaceAlt });
     const filled = statusColor(theme, status);
@@ -64,18 +74,19 @@ export const gauge = definePattern({
 
     const centered = { parent, align: 'CENTER' } as const;
     const middle = (width: number) => left + exactCenterOffset(side, width);
-    const unitHeight = unit ? part.measure(unit, 'Caption').h : 0;
     const y = floorToGrid((side - number.h - unitHeight) / 2);
-    part.label('value', text, { x: middle(number.w), y }, 'Display', colors.text, centered);
+    const numberAt = { x: middle(number.w), y, middleOf: number.h };
+    part.label('value', text, numberAt, 'Display', colors.text, centered);
     if (unit) {
       const at = { x: middle(part.measure(unit, 'Caption').w), y: y + number.h };
       part.label('unit', unit, at, 'Caption', colors.textMuted, centered);
     }
     const captions: { x: number; w: number }[] = [];
     if (title) {
-      const { w, h } = part.measure(title, 'Caption');
-      const at = { x: middle(w), y: side - h };
-      part.label('title', title, at, 'Caption', colors.textMuted, centered);
+      const measured = part.measure(title, 'Caption');
+      const w = Math.min(measured.w, side);
+      const at = { x: middle(w), y: side - measured.h };
+      part.label('title', title, at, 'Caption', colors.textMuted, { ...centered, w });
       captions.push({ x: at.x, w });
     }
 
@@ -95,7 +106,7 @@ export const gauge = definePattern({
       }
     }
     part.note(
-      'The dial is an lv_arc: it can be dragged like a slider at runtime unless the firmware sets it read-only.',
+      'The dial is an lv_arc with change_rate 0, so that it hardly follows a finger. Set 720 for a dial that sets a value.',
     );
   },
 });
@@ -164,8 +175,10 @@ export const scaleRuler = definePattern({
     const room = box.w - 2 * margin - tickWidth;
     const numbers = Array.from({ length: longTicks }, (_, i) => String(min + i * major));
     const widest = Math.max(...numbers.map((number) => part.measure(number, 'Caption').w));
+    // The outer numbers stay in the box, and so come nearer to their neighbours.
+    const numberRoom = widest + 4 + Math.max(0, widest / 2 - margin);
     const widestStep = room / (ticks - 1);
-    if (widestStep * (between + 1) < widest + 4) {
+    if (widestStep * (between + 1) < numberRoom) {
       throw new PatternError(
         `The labels (${widest}px wide) do not fit ${longTicks} long ticks on ${box.w}px.`,
         'Use a larger major step.',
@@ -180,9 +193,9 @@ export const scaleRuler = definePattern({
       role: TypographyRole,
       color: string,
     ) => {
-      const measured = part.measure(text, role).w;
-      const w = Math.min(measured, box.w - 2 * margin);
-      const at = { x: exactCenterOffset(box.w, measured), y };
+      const measured = part.measure(text, role);
+      const w = Math.min(measured.w, box.w - 2 * margin);
+      const at = { x: exactCenterOffset(box.w, w), y, middleOf: measured.h };
       return part.label(alias, text, at, role, color, { parent, w, align: 'CENTER' }).h;
     };
     let y = margin;
@@ -192,7 +205,7 @@ export const scaleRuler = definePattern({
 
     // On the grid all gaps are alike. Ticks or numbers that would touch there get all the room.
     const gridStep = floorToGrid(widestStep);
-    const hasRoom = gridStep > tickWidth && gridStep * (between + 1) >= widest + 4;
+    const hasRoom = gridStep > tickWidth && gridStep * (between + 1) >= numberRoom;
     const step = hasRoom ? gridStep : widestStep;
     const left = margin + (room - step * (ticks - 1)) / 2;
     const longHeight = floorToGrid(0.6 * touch);
