@@ -21,6 +21,7 @@ const project = aProject({
         aWidget('lv_msgbox', { id: 'box' }),
         aWidget('lv_spinbox', { id: 'count' }),
         aWidget('lv_animimg', { id: 'film' }),
+        aWidget('lv_led', { id: 'lamp' }),
         aWidget('lv_btn', { id: 'dotted', properties: { text: 'OK', text_mode: 'DOT' } }),
         aWidget('lv_spinbox', { id: 'plain', properties: { show_buttons: false } }),
         aWidget('ui_component', { id: 'mine', componentId: 'card' }),
@@ -136,6 +137,15 @@ test('the label of a button with a text mode is resized with it', () => {
     'lv_obj_set_width(lv_obj_get_child(scr->dotted, 0), 90);',
     'lv_obj_set_height(scr->dotted, 50);',
     'lv_obj_set_style_max_height(lv_obj_get_child(scr->dotted, 0), 34, LV_PART_MAIN | LV_STATE_DEFAULT);',
+  ]);
+});
+
+test('a LED takes the colour of a background, of which LVGL would use only the brightness', () => {
+  const color = { property: 'bg_color', part: 'main', state: 'default', value: '#C62828' };
+  const styleChanges = [color, { ...color, state: 'pressed' }];
+  expect(linesOf({ type: 'set-style', targetWidgetId: 'lamp', styleChanges })).toEqual([
+    'lv_obj_set_style_bg_color(scr->lamp, lv_color_hex(0xC62828), LV_PART_MAIN | LV_STATE_PRESSED);',
+    'lv_led_set_color(scr->lamp, lv_color_hex(0xC62828));',
   ]);
 });
 

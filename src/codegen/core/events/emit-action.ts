@@ -11,6 +11,7 @@ import {
 import { escapeCComment, toCStringLiteral } from '../c/c-text.ts';
 import { emitStyleChanges } from '../styles/emit-style-changes.ts';
 import { emitTimerControl } from '../timers/timer-control.ts';
+import { emitLedStyles } from '../widgets/lv_led.ts';
 import { toDuration } from '../widgets/whole-numbers.ts';
 import type { ActionContext } from './action-context.ts';
 import {
@@ -128,7 +129,9 @@ function emitSetStyle(action: ActionOf<'set-style'>, context: ActionContext): st
     styleChanges.some(({ property }) => isTransform(property))
       ? [`lv_obj_invalidate(${target.object});`]
       : []),
-    ...emitStyleChanges(styleChanges, target.object, build),
+    ...(target.type === 'lv_led'
+      ? emitLedStyles(styleChanges, target.object, build)
+      : emitStyleChanges(styleChanges, target.object, build)),
     ...emitAnimations(animation, target, context),
   ]);
 }
