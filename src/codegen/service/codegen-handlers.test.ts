@@ -408,6 +408,17 @@ test('a screen whose struct is called like a system type is told', async () => {
   );
 });
 
+test('what the LVGL of a project lacks is told to the log and to who asked for the code', async () => {
+  const { projectDir, handlers, log } = aCodegenHost();
+  const screens = [aScreen({ widgets: [aWidget('lv_meter', { id: 'dial' })] })];
+  const project = aProject({ lvglVersion: 'v9.6.0', screens });
+  expect(await handlers.codegenGenerate({ project, projectDir })).toMatchObject({
+    warnings: [{ messageKey: 'logs.codegen.compat.unsupportedWidget' }],
+  });
+  const told = log.filter((line) => line.includes('does not support widget lv_meter'));
+  expect(told).toHaveLength(1);
+});
+
 test('code for LVGL 8 is made for a colour depth that it has', async () => {
   const { projectDir, handlers, read } = aCodegenHost();
   const display = { width: 320, height: 240, colorDepth: 24 };

@@ -17,7 +17,6 @@ import { withFileLock } from '../../platform/files/file-lock.ts';
 import { type LogWindow, pushLog } from '../../platform/log/push-log.ts';
 import type { HostBridge } from '../../platform/server/host-bridge.ts';
 import { resolveLvglProfile } from '../profiles.ts';
-import { buildCompatReport } from './advice/compat-report.ts';
 import { estimateGifMemory, readGifPixelBytes } from './advice/gif-memory.ts';
 import { estimateScreenHeap } from './advice/heap-estimate.ts';
 import { logGifWarning } from './advice/log-gif-warning.ts';
@@ -72,7 +71,7 @@ export function codegenHandlers(context: CodegenHandlersContext): Handlers<Codeg
       if (diffFiles) {
         bridge.emit('onCodegenDiff', { id: ++runCount, generatedAt: nowMs(), files: diffFiles });
       }
-      logGeneration(window, request.project, answer, { backedUpFiles, keptFiles });
+      logGeneration(window, answer, { backedUpFiles, keptFiles });
       return { ...answer, files: files.map(withoutLongText) };
     },
 
@@ -160,7 +159,6 @@ function heapBudgetKb({ systemSettings, lvglVersion }: ProjectDocument): number 
 /** Tells the user what was generated, and what the code lacks of the design. */
 function logGeneration(
   window: LogWindow,
-  project: ProjectDocument,
   { files, fontErrors, imageErrors = [], warnings = [], report }: SuccessfulResult,
   handEdits: Pick<Generation, 'backedUpFiles' | 'keptFiles'>,
 ): void {
@@ -173,9 +171,6 @@ function logGeneration(
   const messageParams = { count: report ? countGenerated(report) : files.length };
   log(window, 'info', { messageKey: 'logs.codegen.generateSuccess', messageParams });
   if (report) logRegenReport(window, report, handEdits);
-  for (const { type, ...issue } of buildCompatReport(project)) {
-    log(window, 'warn', { messageKey: `logs.codegen.compat.${type}`, messageParams: issue });
-  }
 }
 
 type SuccessfulResult = Extract<CodegenResult, { readonly success: true }>;

@@ -9,6 +9,7 @@ import type { ProjectDocument } from '../../model/project/project-document.ts';
 import { withFileLock } from '../../platform/files/file-lock.ts';
 import { resolveInside } from '../../platform/files/resolve-inside.ts';
 import { errorText } from '../../base/error-text.ts';
+import { buildCompatReport } from './advice/compat-report.ts';
 import { buildProject, type CodegenContext } from './build-project.ts';
 import { addToCodegenManifest } from './files/codegen-manifest.ts';
 import { listFiles } from './files/list-files.ts';
@@ -55,6 +56,7 @@ async function generateAlone(
       ...macroWarnings(request.project),
       ...idleActionWarnings(request.project),
       ...screenNameWarnings(request.project),
+      ...compatWarnings(request.project),
     ],
     ...(images.variantMacros && { imageVariantMacros: images.variantMacros }),
   } as const;
@@ -107,3 +109,9 @@ function screenNameWarnings({ screens }: ProjectDocument): readonly LogMessage[]
       messageParams: { screen, type: `${screen}_t` },
     }));
 }
+
+const compatWarnings = (project: ProjectDocument): readonly LogMessage[] =>
+  buildCompatReport(project).map(({ type, ...messageParams }) => ({
+    messageKey: `logs.codegen.compat.${type}`,
+    messageParams,
+  }));

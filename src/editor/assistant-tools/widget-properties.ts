@@ -1,3 +1,4 @@
+import { profileCapabilities } from '../../model/lvgl/profiles.ts';
 import type { PropDef, WidgetDef } from '../../model/widgets/widget-def.ts';
 import { newWidgetLists } from '../../model/widgets/new-widget-lists.ts';
 import type { WidgetLists } from '../../model/widgets/widget-lists.ts';
@@ -36,8 +37,26 @@ export function checkProperties(
   }
 }
 
+/** What a client can't see from the properties and styles of a type. */
+export function notesOnType(type: string, lvglVersion: string | undefined): readonly string[] {
+  const hasTicks = profileCapabilities(lvglVersion).chartAxisTickAndZoom;
+  return [
+    ...notesOnLists(type),
+    ...(type === 'lv_chart' && !hasTicks
+      ? [
+          'In this LVGL version a chart draws no ticks and no numbers at its axes, and chartAxes only holds their ranges. Put labels or an lv_scale beside it.',
+        ]
+      : []),
+    ...(type === 'lv_led'
+      ? [
+          'The color of an LED is its property "color"; the style bg_color only dims it. In an event, set-style bg_color changes the color itself.',
+        ]
+      : []),
+  ];
+}
+
 /** No tool edits what a widget holds in lists, such as the options of a dropdown. */
-export function notesOnLists(type: string): readonly string[] {
+function notesOnLists(type: string): readonly string[] {
   const lists = [...Object.keys(newWidgetLists(type)), ...(emptyLists[type] ?? [])];
   if (lists.length === 0) return [];
   return [

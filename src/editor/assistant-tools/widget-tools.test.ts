@@ -284,6 +284,16 @@ test('the catalogue tells what a type can do', async () => {
   });
 });
 
+test.each([
+  ['v8.3.11', []],
+  ['v9.6.0', [expect.stringContaining('no numbers at its axes')]],
+])('the catalogue tells what the charts of LVGL %s lack', async (lvglVersion, notes) => {
+  const assistant = anAssistant({ kzProject: aProject({ lvglVersion }) });
+  expect(await assistant.call('widget_catalog', { type: 'lv_chart' })).toMatchObject({
+    notes: [expect.stringContaining('Only the user can edit chartSeries and chartAxes'), ...notes],
+  });
+});
+
 test('a tree is cut where the client wants it, and a widget comes with all its values', async () => {
   const assistant = aScreenWithPanel();
   expect(await assistant.call('widget_tree', { maxDepth: 1 })).toMatchObject({

@@ -32,6 +32,10 @@ const design = aProject({
           properties: { zoom_x: 256 },
           chartAxes: defaultChartAxes,
         }),
+        aWidget('lv_chart', {
+          id: 'bare',
+          chartAxes: defaultChartAxes.map((axis) => ({ ...axis, enableTick: false })),
+        }),
         aWidget('lv_chart', { id: 'zoomed', properties: { zoom_x: 512 } }),
         aWidget('lv_chart', { id: 'ticks', chartAxes: [{ axis: 'left', majorLen: 8 }] }),
         aWidget('lv_keyboard', {

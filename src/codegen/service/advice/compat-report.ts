@@ -8,7 +8,7 @@ import {
 import { dispatchEventCode } from '../../../model/object-ids/event-codes.ts';
 import type { ProjectDocument } from '../../../model/project/project-document.ts';
 import type { StyleChange } from '../../../model/styles/style-change.ts';
-import { defaultChartAxes } from '../../../model/widgets/chart-axes.ts';
+import { chartAxesOf, defaultChartAxes } from '../../../model/widgets/chart-axes.ts';
 import { propsOf } from '../../../model/widgets/props-of.ts';
 import type { ChartAxis } from '../../../model/widgets/widget-lists.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
@@ -108,12 +108,14 @@ function* gapsOfWidget(widget: WidgetNode, location: string, lvgl: LvglLimits): 
   yield* eventGaps(events, location, lvgl);
 }
 
-function hasTickOrZoom({ chartAxes = [], properties }: WidgetNode): boolean {
-  const hasTick = chartAxes.some(
-    (axis) => (axis.enableTick || axis.majorLen || axis.minorLen) && !isDefaultAxis(axis),
-  );
+function hasTickOrZoom(chart: WidgetNode): boolean {
+  const { chartAxes = [], properties } = chart;
+  const hasTicks = chartAxesOf(chart).some(({ enableTick }) => enableTick);
   const zooms = [properties.zoom_x, properties.zoom_y];
-  return hasTick || zooms.some((zoom) => typeof zoom === 'number' && zoom !== noZoom);
+  return (
+    (hasTicks && !chartAxes.every(isDefaultAxis)) ||
+    zooms.some((zoom) => typeof zoom === 'number' && zoom !== noZoom)
+  );
 }
 
 const noZoom = 256;

@@ -13,7 +13,7 @@ import type { PropDef, WidgetDef } from '../../../model/widgets/widget-def.ts';
 import { editorProfileFor } from '../../preview/editor-profiles.ts';
 import { requireProject, requireWidgetDef } from '../finding.ts';
 import type { ReadHandler } from '../tool-handlers.ts';
-import { notesOnLists } from '../widget-properties.ts';
+import { notesOnType } from '../widget-properties.ts';
 
 export const widgetCatalog: ReadHandler<'widget_catalog'> = (state, { type }) => {
   const { lvglVersion, display } = requireProject(state);
@@ -36,7 +36,7 @@ function describeType({ type, props }: WidgetDef, lvglVersion: string | undefine
   const events = offeredEvents(type, lvglVersion);
   const flags = events.flatMap(({ code, flag }) => (flag ? [[code, flag] as const] : []));
   const parts = getStyleParts(type, editorProfileFor(lvglVersion).style);
-  const notes = notesOnLists(type);
+  const notes = notesOnType(type, lvglVersion);
   const byCategory = groupBy(events, ({ category }) => category);
   return {
     lvglVersion,

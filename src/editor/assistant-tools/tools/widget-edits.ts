@@ -25,7 +25,7 @@ import {
 import { requireNameForCode } from '../names-for-code.ts';
 import { invalidArgument, toolFailure } from '../tool-failure.ts';
 import type { EditHandler } from '../tool-handlers.ts';
-import { checkProperties, notesOnLists } from '../widget-properties.ts';
+import { checkProperties, notesOnType } from '../widget-properties.ts';
 import { editedWidget, summarizeWidget } from '../widget-summary.ts';
 
 export const widgetAdd: EditHandler<'widget_add'> = (
@@ -54,7 +54,7 @@ export const widgetAdd: EditHandler<'widget_add'> = (
     ...(properties && { properties: { ...added.properties, ...properties } }),
   });
   const notes = adjustmentNotes(place, editedWidget(draft.getState(), added.id));
-  const [next] = notesOnLists(type);
+  const next = notesOnType(type, before.kzProject?.lvglVersion).join(' ');
   return {
     ...summarizeWidget(draft.getState(), added.id),
     ...(notes.length > 0 && { notes }),
