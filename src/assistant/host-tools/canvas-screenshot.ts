@@ -36,13 +36,15 @@ async function takePicture({ askPage, window }: PictureContext): Promise<ToolRes
       return await capture(window, canvas);
     } catch (error) {
       const details = { reason: errorText(error) };
-      const hint = 'Use canvas_describe instead.';
-      return failed('internal', 'Failed to capture the app window.', hint, details);
+      return failed('internal', 'Failed to capture the app window.', withoutPictures, details);
     } finally {
       if (canvas.fitted) await askPage('canvas_restore_view', {});
     }
   });
 }
+
+const withoutPictures =
+  'Use canvas_describe instead: it tells in text what the screen shows. Where the user has opened the app in a browser of their own, no picture can ever be taken, so do not retry; ask them for a screenshot if you need to look.';
 
 /** Where the page shows the canvas, and how. */
 interface CanvasRect extends Rect {
