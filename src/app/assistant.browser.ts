@@ -4,7 +4,6 @@ import { writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { Client } from '@modelcontextprotocol/sdk/client/index.js';
 import { StdioClientTransport } from '@modelcontextprotocol/sdk/client/stdio.js';
-import { StreamableHTTPClientTransport } from '@modelcontextprotocol/sdk/client/streamableHttp.js';
 import sharp from 'sharp';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { mcpConfigFile, readMcpConfig } from '../assistant/settings/mcp-config-store.ts';
@@ -51,26 +50,7 @@ test('a client that starts the application itself reaches it once it is open', a
 
 test('a client designs, mends, saves and builds while the user watches', async () => {
   const directory = aTempFolder();
-  const { address } = await startBuiltApplication(aTempFolder());
-  const page = await (await startTestBrowser()).newPage();
-  const complaints: string[] = [];
-  page.on('console', (line) => line.type() === 'error' && complaints.push(line.text()));
-  await openInEnglish(page, address);
-  const port = await freePort();
-  const answer = await page.evaluate((port) => api.mcpSetConfig({ enabled: true, port }), port);
-  if (!answer.success) throw new Error(answer.error);
-  const { url, token } = answer.status;
-
-  const client = new Client({ name: 'test', version: '1' });
-  const requestInit = { headers: { Authorization: `Bearer ${token}` } };
-  await client.connect(new StreamableHTTPClientTransport(new URL(url), { requestInit }));
-  onTestFinished(() => client.close());
-  const call = async (name: string, args: Record<string, unknown> = {}) => {
-    const { isError, structuredContent } = await client.callTool({ name, arguments: args });
-    if (isError) throw new Error(`${name}: ${JSON.stringify(structuredContent)}`);
-    return structuredContent as Record<string, unknown>;
-  };
-
+  const { page, call, complaints } = await aClientAtWork();
   await call('project_create', { projectName: 'oven', directory, width: 480, height: 272 });
   const request = 'an oven';
   const { askId } = await call('design_start', { request });
@@ -87,6 +67,23 @@ test('a client designs, mends, saves and builds while the user watches', async (
   expect(await call('project_save')).toMatchObject({ saved: true });
   expect(await call('build_generate')).toMatchObject({ status: 'succeeded' });
   expect(complaints).toEqual([]);
+});
+
+test('a client waits while the user types, and no longer, and nothing typed is lost', async () => {
+  const { page, call } = await aClientAtWork();
+  await call('project_create', { projectName: 'demo', directory: aTempFolder() });
+  const { id } = await call('widget_add', { type: 'lv_label', x: 16, y: 16 });
+  const name = page.getByRole('textbox', { name: 'Name', exact: true });
+  // A cursor that rests keeps nobody waiting.
+  await name.click();
+  await call('widget_update', { id, x: 20 });
+
+  await name.fill('half');
+  await expect(call('widget_update', { id, x: 24 })).rejects.toThrow('Retry in a few seconds.');
+  expect(await call('widget_update', { id, x: 28 })).toMatchObject({ varName: 'half', x: 28 });
+  await page.keyboard.type('way');
+  await page.keyboard.press('Enter');
+  expect(await call('widget_get', { id })).toMatchObject({ varName: 'halfway', x: 28 });
 });
 
 test('a client sees the design, and nothing that the editor draws around it', async () => {
@@ -146,3 +143,23 @@ test('a client sees the design, and nothing that the editor draws around it', as
   expect(colours.inside.size).toBeGreaterThan(2);
   expect(colours.outside.size).toBe(1);
 });
+
+/** The application with its page open, and a client that may do everything. */
+async function aClientAtWork() {
+  const { address } = await startBuiltApplication(aTempFolder());
+  const page = await (await startTestBrowser()).newPage();
+  const complaints: string[] = [];
+  page.on('console', (line) => line.type() === 'error' && complaints.push(line.text()));
+  await openInEnglish(page, address);
+  const port = await freePort();
+  const answer = await page.evaluate((port) => api.mcpSetConfig({ enabled: true, port }), port);
+  if (!answer.success) throw new Error(answer.error);
+
+  const client = await connectClient(answer.status);
+  const call = async (name: string, args: Record<string, unknown> = {}) => {
+    const { isError, structuredContent } = await client.callTool({ name, arguments: args });
+    if (isError) throw new Error(`${name}: ${JSON.stringify(structuredContent)}`);
+    return structuredContent as Record<string, unknown>;
+  };
+  return { page, call, complaints };
+}

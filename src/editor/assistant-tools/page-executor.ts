@@ -4,13 +4,14 @@ import { buildRevealStore } from '../state/build-reveal.ts';
 import type { DesignState } from '../state/design-state.ts';
 import { design, designStore } from '../state/design-store.ts';
 import { markMutation } from '../state/mcp-activity.ts';
-import type { BusyReason } from './busy-reasons.ts';
 import { pageTools } from './page-tools.ts';
 import { ToolExecutor, type ToolExecutorOptions } from './tool-executor.ts';
 import { widgetsAddedSince } from './tools/widget-edits.ts';
 
 /** Carries out tool calls on the design that this page shows. */
-export function createPageExecutor(userReason: () => BusyReason | undefined): ToolExecutor {
+export function createPageExecutor(
+  user: Pick<ToolExecutorOptions, 'busyReason' | 'onIdle'>,
+): ToolExecutor {
   return new ToolExecutor({
     tools: pageToolSpecs,
     // The executor checks the arguments by the tool of the same name.
@@ -19,8 +20,9 @@ export function createPageExecutor(userReason: () => BusyReason | undefined): To
     busyReason() {
       const { compileStage, isSimulationLocked } = designStore.getState();
       if (compileStage) return 'build';
-      return isSimulationLocked ? 'simulation' : userReason();
+      return isSimulationLocked ? 'simulation' : user.busyReason();
     },
+    onIdle: user.onIdle,
     onEdit: markMutation,
     onEdited: revealNewWidgets,
     onRefused: (tool, { message }) =>

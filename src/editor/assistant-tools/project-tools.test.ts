@@ -8,7 +8,7 @@ import { openedDialogs } from '../controls/open-dialog.tsx';
 import { design, designStore } from '../state/design-store.ts';
 import { createPageExecutor } from './page-executor.ts';
 
-const executor = createPageExecutor(() => undefined);
+const executor = createPageExecutor({ busyReason: () => undefined });
 const call = (tool: string, args = {}) => executor.execute({ id: tool, tool, args });
 
 /** A host that can do everything but what the script says otherwise. */

@@ -22,6 +22,8 @@ export interface ToolExecutorOptions {
   readonly handlers: Readonly<Record<string, AnyHandler | undefined>>;
   readonly store: DesignStore;
   readonly busyReason: () => BusyReason | undefined;
+  /** The user is no longer busy, and a tool that had to wait for that is about to run. */
+  readonly onIdle?: () => void;
   /** A tool is about to change the design. */
   readonly onEdit?: (tool: string) => void;
   /** A tool has done so. */
@@ -139,11 +141,12 @@ export class ToolExecutor {
   }
 
   async #untilIdle(): Promise<void> {
-    const { busyReason, busyTimeoutMs = 5000, pollMs = 100 } = this.#options;
+    const { busyReason, onIdle, busyTimeoutMs = 5000, pollMs = 100 } = this.#options;
     const deadline = performance.now() + busyTimeoutMs;
     while (busyReason()) {
       if (performance.now() >= deadline) throw new McpToolException(busyError(busyReason()));
       await new Promise((resolve) => setTimeout(resolve, pollMs));
     }
+    onIdle?.();
   }
 }

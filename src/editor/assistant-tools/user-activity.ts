@@ -1,31 +1,65 @@
+import { commitFocusedField } from '../controls/text-entry.ts';
 import type { BusyReason } from './busy-reasons.ts';
 
 export interface UserActivity {
   /** None while a client can edit without getting in the user's way. */
   busyReason(): BusyReason | undefined;
+  /** Hands over a text that was left half typed. It would replace a client's edit later, or be lost. */
+  finishTyping(): void;
   stop(): void;
 }
+
+/**
+ * Long enough to think about the next word. A client that is told to retry must find the end of it
+ * when it does so at once.
+ */
+const typingPauseMs = 8000;
 
 /** Watches what the user is in the middle of. */
 export function watchUser(): UserActivity {
   let isPressed = false;
-  const press = () => (isPressed = true);
-  const release = () => (isPressed = false);
+  let typed: { readonly field: Element; readonly at: number } | undefined;
+  /** Where an input method has letters that are no text yet. */
+  let composing: EventTarget | null = null;
+
   const listening = new AbortController();
-  // Controls keep presses to themselves.
-  const options = { capture: true, signal: listening.signal };
-  addEventListener('pointerdown', press, options);
-  for (const type of ['pointerup', 'pointercancel', 'blur'])
-    addEventListener(type, release, options);
+  const listen = (type: keyof WindowEventMap, listener: (event: Event) => void) =>
+    // Controls keep presses to themselves.
+    addEventListener(type, listener, { capture: true, signal: listening.signal });
+  listen('pointerdown', () => (isPressed = true));
+  for (const type of ['pointerup', 'pointercancel', 'blur'] as const) {
+    listen(type, () => (isPressed = false));
+  }
+  listen('input', ({ target }) => {
+    const isText = target instanceof Element && target.matches(textEntry);
+    if (isText) typed = { field: target, at: performance.now() };
+  });
+  listen('compositionstart', ({ target }) => (composing = target));
+  listen('compositionend', () => (composing = null));
+
+  const isTyping = () => {
+    const field = document.activeElement;
+    // Who has turned to the AI client types there, whatever field of the page was used last.
+    if (!field || !document.hasFocus()) return false;
+    const isRecent = typed?.field === field && performance.now() - typed.at < typingPauseMs;
+    return isRecent || composing === field;
+  };
   return {
-    busyReason: () => (isPressed ? 'dragging' : visibleReason()),
+    busyReason() {
+      if (isPressed) return 'dragging';
+      return isTyping() ? 'typing' : visibleReason();
+    },
+    finishTyping() {
+      // A name in a list closes when it is left, and the next keys would be lost.
+      const staysOpen = !typed?.field.closest('.name-input');
+      if (staysOpen && typed?.field === document.activeElement) commitFocusedField();
+      typed = undefined;
+    },
     stop: () => listening.abort(),
   };
 }
 
 function visibleReason(): BusyReason | undefined {
-  // Who has turned to the AI client types there, whatever field of the page was used last.
-  if (document.hasFocus() && document.activeElement?.matches(textEntry)) return 'typing';
   if (document.querySelector(dialogs)) return 'dialog';
   return document.querySelector(menus) ? 'menu' : undefined;
 }
