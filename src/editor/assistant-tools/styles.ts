@@ -52,11 +52,14 @@ export function checkStyle(
   const prop = props.find(({ key }) => key === property);
   if (!prop) {
     const available = props.map(({ key }) => key);
+    const parts = getStyleParts(type, editorProfileFor(project.lvglVersion).style).filter((each) =>
+      offeredStyleProps(type, each, project.lvglVersion).some(({ key }) => key === property),
+    );
     throw toolFailure(
       'invalid-property',
       `${type} part "${part}" has no style property "${property}"`,
       `Available style properties: ${available.join(', ')}. Widget properties go through widget_update.`,
-      { property, available },
+      { property, available, partsThatHaveIt: parts },
     );
   }
   const { stored, expected } = readStyleValue(prop, value, project);

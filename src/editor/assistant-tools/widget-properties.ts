@@ -1,4 +1,5 @@
 import { profileCapabilities } from '../../model/lvgl/profiles.ts';
+import type { WidgetType } from '../../model/widgets/widget-catalogue.ts';
 import type { PropDef, WidgetDef } from '../../model/widgets/widget-def.ts';
 import { newWidgetLists } from '../../model/widgets/new-widget-lists.ts';
 import type { WidgetLists } from '../../model/widgets/widget-lists.ts';
@@ -39,21 +40,20 @@ export function checkProperties(
 
 /** What a client can't see from the properties and styles of a type. */
 export function notesOnType(type: string, lvglVersion: string | undefined): readonly string[] {
-  const hasTicks = profileCapabilities(lvglVersion).chartAxisTickAndZoom;
-  return [
-    ...notesOnLists(type),
-    ...(type === 'lv_chart' && !hasTicks
-      ? [
-          'In this LVGL version a chart draws no ticks and no numbers at its axes, and chartAxes only holds their ranges. Put labels or an lv_scale beside it.',
-        ]
-      : []),
-    ...(type === 'lv_led'
-      ? [
-          'The color of an LED is its property "color"; the style bg_color only dims it. In an event, set-style bg_color changes the color itself.',
-        ]
-      : []),
-  ];
+  const isBareChart = type === 'lv_chart' && !profileCapabilities(lvglVersion).chartAxisTickAndZoom;
+  const note = isBareChart ? noteOnBareChart : notesByType[type];
+  return [...notesOnLists(type), ...(note ? [note] : [])];
 }
+
+const noteOnBareChart =
+  'In this LVGL version a chart draws no ticks and no numbers at its axes, and chartAxes only holds their ranges. Put labels or an lv_scale beside it.';
+
+const notesByType: Readonly<Record<string, string | undefined>> = {
+  lv_led:
+    'The color of an LED is its property "color"; the style bg_color only dims it. In an event, set-style bg_color changes the color itself.',
+  lv_line:
+    'Give its points as a text such as "0,0;0,100": x and y from its corner, with semicolons between the points. Without them it runs from corner to corner of its box.',
+} satisfies Partial<Record<WidgetType, string>>;
 
 /** No tool edits what a widget holds in lists, such as the options of a dropdown. */
 function notesOnLists(type: string): readonly string[] {
@@ -67,7 +67,6 @@ function notesOnLists(type: string): readonly string[] {
 /** What new widgets lack, so that LVGL shows something of its own or nothing. */
 const emptyLists: Readonly<Record<string, readonly (keyof WidgetLists)[]>> = {
   lv_btnmatrix: ['btnMatrixMap'],
-  lv_line: ['linePoints'],
   lv_animimg: ['animImgSrc'],
   lv_canvas: ['canvasShapes'],
   lv_win: ['winButtons'],

@@ -255,6 +255,23 @@ test.each<[id: string, action: object, error: object]>([
   expect(await aScreenWithPanel().refusal('widget_set_events', args)).toMatchObject(error);
 });
 
+test('a keyboard comes up for the text area that is named as its target', async () => {
+  const widgets = ['name', 'town'].map((id) => aWidget('lv_textarea', { id }));
+  const assistant = anAssistant({ widgets: [...widgets, aWidget('lv_label', { id: 'title' })] });
+  const isBound = (id: string) => (assistant.editor.widget(id).events ?? []).length > 0;
+  const place = { type: 'lv_keyboard', x: 0, y: 112 };
+  const { id } = await assistant.call('widget_add', {
+    ...place,
+    properties: { target_textarea: 'name' },
+  });
+  expect(['name', 'town'].map(isBound)).toEqual([true, false]);
+  await assistant.call('widget_update', { id, properties: { target_textarea: 'town' } });
+  expect(['name', 'town'].map(isBound)).toEqual([false, true]);
+  expect(assistant.editor.widget(String(id)).properties.target_textarea).toBe('town');
+  const wrong = { id, properties: { target_textarea: 'title' } };
+  expect((await assistant.refusal('widget_update', wrong)).message).toBe('title is no text area.');
+});
+
 test('the events that bind a keyboard are nobody’s to change', async () => {
   const textarea = aWidget('lv_textarea', { id: 'name' });
   const keyboard = aWidget('lv_keyboard', { id: 'keys', keyboardTargetIds: ['name'] });

@@ -2,7 +2,7 @@ import { isForbiddenInComponent } from '../../../model/components/component-cont
 import { findDeletedVarNameReferences } from '../../../model/events/deleted-references.ts';
 import type { Box, Size } from '../../../model/geometry/box.ts';
 import { isValidVarName } from '../../../model/widgets/widget-names.ts';
-import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
+import type { WidgetNode, WidgetProperties } from '../../../model/widgets/widget-node.ts';
 import {
   collectWidgetIds,
   countWidgets,
@@ -15,6 +15,7 @@ import { displaySize, editedTree } from '../../state/edited-document.ts';
 import { isVarNameTaken } from '../../state/var-names.ts';
 import { requireChange } from '../check-arguments.ts';
 import { checkPlace } from '../check-place.ts';
+import type { Draft } from '../draft.ts';
 import {
   parentOf,
   requireContainer,
@@ -22,6 +23,7 @@ import {
   requireWidget,
   requireWidgetDef,
 } from '../finding.ts';
+import { setKeyboardTarget } from '../keyboard-target.ts';
 import { requireNameForCode } from '../names-for-code.ts';
 import { invalidArgument, toolFailure } from '../tool-failure.ts';
 import type { EditHandler } from '../tool-handlers.ts';
@@ -53,6 +55,7 @@ export const widgetAdd: EditHandler<'widget_add'> = (
     ...place,
     ...(properties && { properties: { ...added.properties, ...properties } }),
   });
+  bindKeyboard(draft, added, properties);
   const notes = adjustmentNotes(place, editedWidget(draft.getState(), added.id));
   const next = notesOnType(type, before.kzProject?.lvglVersion).join(' ');
   return {
@@ -61,6 +64,11 @@ export const widgetAdd: EditHandler<'widget_add'> = (
     ...(next && { next }),
   };
 };
+
+function bindKeyboard(draft: Draft, widget: WidgetNode, changed: WidgetProperties = {}): void {
+  const { target_textarea: target } = changed;
+  if (target !== undefined) setKeyboardTarget(draft, widget, target);
+}
 
 /** What is left of a size to the right of the place, and below it. */
 function sizeInside(room: Size, { x, y, w, h }: Box): Size {
@@ -88,6 +96,7 @@ export const widgetUpdate: EditHandler<'widget_update'> = (draft, { id: ref, ...
     ...given<WidgetPatch>({ hidden, flags }),
     ...(properties && { properties: { ...widget.properties, ...properties } }),
   });
+  bindKeyboard(draft, widget, properties);
   const updated = editedWidget(draft.getState(), widget.id);
   // The side that the client has left out was to stay as well.
   const size = (w ?? h) !== undefined && { w: w ?? widget.w, h: h ?? widget.h };
