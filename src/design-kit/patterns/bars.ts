@@ -121,7 +121,7 @@ export const bottomNav = definePattern({
   id: 'bottom_nav',
   title: 'Bottom navigation',
   description:
-    'Full-width tab bar at the bottom of the screen with 2 to 5 tabs, each a short word with an optional icon; the active tab has the accent colour and a mark on top. A tab with a target opens that screen; the one it leaves stays in memory as the user left it. Put the same bar, with another `active`, on every top-level screen, and end the content above it.',
+    'Full-width tab bar at the bottom of the screen with 2 to 5 tabs, each a short word with an optional icon; the active tab has the accent colour and a mark on top. A tab with a target opens that screen. Put the same bar, with another `active`, on every top-level screen, and end the content above it.',
   params: z.strictObject({
     items: z
       .array(
@@ -180,8 +180,7 @@ export const bottomNav = definePattern({
       const tab = part.widget(`tab${index}`, 'lv_btn', place, { parent, properties: { text } });
       const color = isActive ? activeColor : colors.textMuted;
       part.style(tab, buttonStyles(colors.surface, color, font, 0));
-      // Whoever comes back to a tab finds it as it was left.
-      if (target) part.events(tab, [screenJumpEvent(target, { autoDelete: false })]);
+      if (target) part.events(tab, [screenJumpEvent(target)]);
       if (isActive) {
         part.panel(`mark${index}`, { x, y: 0, w, h: markHeight }, colors.primary, { parent });
       }

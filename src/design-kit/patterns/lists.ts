@@ -93,7 +93,7 @@ export const settingsList = definePattern({
         }
         if (target) {
           part.update(parent, { flags: ['clickable'] });
-          part.events(parent, [screenJumpEvent(target, { animation: 'move_left' })]);
+          part.events(parent, [screenJumpEvent(target, 'move_left')]);
         }
       }
 
@@ -186,7 +186,7 @@ export const tileGrid = definePattern({
       });
       if (target) {
         part.update(parent, { flags: ['clickable'] });
-        part.events(parent, [screenJumpEvent(target, { animation: 'move_left' })]);
+        part.events(parent, [screenJumpEvent(target, 'move_left')]);
       }
     });
     part.note('The state dot and the value are drawn as given; update them from your firmware.');

@@ -225,7 +225,7 @@ export class PatternBuilder {
     }
     const ref = this.widget(alias, 'lv_btn', box, { parent, properties: { text } });
     this.style(ref, buttonStyles(fill, readableTextColor(theme, fill), font, radius));
-    if (target) this.events(ref, [screenJumpEvent(target, { animation: options.animation })]);
+    if (target) this.events(ref, [screenJumpEvent(target, options.animation)]);
     return ref;
   }
 
@@ -350,16 +350,8 @@ export function badgeSize(ctx: DesignContext, text: string): Size {
   return { w: ceilToGrid(w + 16), h: ceilToGrid(h + 4) };
 }
 
-interface JumpOptions {
-  readonly animation?: string | undefined;
-  /** Whether the old screen goes. Absent: as usual, it does. */
-  readonly autoDelete?: boolean;
-}
-
-export function screenJumpEvent(
-  screen: string,
-  { animation = 'none', ...options }: JumpOptions = {},
-): Values {
-  const jump = { type: 'screen-jump', screen, animation, ...options };
+/** Whoever comes back to the old screen finds it as it was left. */
+export function screenJumpEvent(screen: string, animation = 'none'): Values {
+  const jump = { type: 'screen-jump', screen, animation, autoDelete: false };
   return { code: 'LV_EVENT_CLICKED', actions: [jump] };
 }

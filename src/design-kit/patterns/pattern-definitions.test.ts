@@ -480,15 +480,12 @@ test('the answer tells where the rows of a part end, however high its box was', 
   expect(unfilled).toEqual([0, 0, 0, 0, 0]);
 });
 
-test('only a tab keeps the screen that it leaves', () => {
+test('a part opens another screen, and keeps the one that it leaves', () => {
   const items = [{ label: 'A', target: 'home' }, { label: 'B' }];
-  const jumps = [draw('bottom_nav', { items }), draw('button_row', { buttons: items })].map(
-    ({ ops }) => ops.find(({ tool }) => tool === 'widget_set_events')?.args.add,
-  );
-  const jump = { type: 'screen-jump', screen: 'home', animation: 'none' };
-  expect(jumps).toEqual([
-    [{ code: 'LV_EVENT_CLICKED', actions: [{ ...jump, autoDelete: false }] }],
-    [{ code: 'LV_EVENT_CLICKED', actions: [jump] }],
+  const { ops } = draw('bottom_nav', { items });
+  const jump = { type: 'screen-jump', screen: 'home', animation: 'none', autoDelete: false };
+  expect(ops.find(({ tool }) => tool === 'widget_set_events')?.args.add).toEqual([
+    { code: 'LV_EVENT_CLICKED', actions: [jump] },
   ]);
 });
 
