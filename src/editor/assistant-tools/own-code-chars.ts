@@ -1,9 +1,12 @@
 import type { GeneratedFile } from '../../bridge/codegen-operations.ts';
 import type { ProjectDocument } from '../../model/project/project-document.ts';
+import { keyEnumName } from '../../model/texts/enum-names.ts';
+import type { I18nEntry } from '../../model/texts/i18n-table.ts';
+import { collectTextKeyUsage } from '../../model/texts/text-bindings.ts';
 import { typographyExtraChars } from '../../model/typographies/extra-chars.ts';
 
 /**
- * Tells of characters that only texts in the user's own code have. Fonts are made from the design,
+ * Tells of characters that only the user's own code shows. Fonts are made from the design,
  * so the product would show a question mark in their place.
  */
 export function describeOwnCodeChars(files: readonly GeneratedFile[], project: ProjectDocument) {
@@ -12,12 +15,18 @@ export function describeOwnCodeChars(files: readonly GeneratedFile[], project: P
     variants.some(({ vectorFullFont }) => vectorFullFont),
   );
   if (hasWholeFont) return undefined;
+  const { i18n, ...design } = project;
+  const { entries = [] } = i18n ?? {};
+  const usage = collectTextKeyUsage(project);
+  const shown = entries.filter(({ key }) => usage.has(key));
+  const onlyInCode = entries.filter(({ key }) => !usage.has(key));
   const known = new Set(
-    [JSON.stringify(project), ...typographies.map(typographyExtraChars)].join(),
+    [JSON.stringify([design, shown]), ...typographies.map(typographyExtraChars)].join(),
   );
   const found = files.flatMap(({ relativePath, content }) => {
     if (!/^custom\/.*\.[ch]$/i.test(relativePath)) return [];
-    const chars = new Set(charsOfTexts(content).filter((char) => !known.has(char)));
+    const texts = [...textLiterals(content), ...translationsIn(content, onlyInCode)];
+    const chars = new Set(specialChars(texts).filter((char) => !known.has(char)));
     return chars.size > 0 ? [{ relativePath, chars }] : [];
   });
   if (found.length === 0) return undefined;
@@ -32,9 +41,18 @@ export function describeOwnCodeChars(files: readonly GeneratedFile[], project: P
 
 const listedChars = 40;
 
-/** What the text literals of C code hold beside ASCII and the icons, which every font has. */
-function charsOfTexts(code: string): readonly string[] {
+function textLiterals(code: string): readonly string[] {
   const tokens = code.match(/\/\*[^]*?\*\/|\/\/.*|'(?:\\.|[^'\\\n])*'|"(?:\\.|[^"\\\n])*"/g) ?? [];
-  const texts = tokens.filter((token) => token.startsWith('"'));
-  return texts.join('').match(/[^\0-\x7f\p{Co}]/gu) ?? [];
+  return tokens.filter((token) => token.startsWith('"'));
 }
+
+/** The texts that code gets by their keys. */
+function translationsIn(code: string, entries: readonly I18nEntry[]): readonly string[] {
+  const names = new Set(code.match(/\bKEY_\w+/g));
+  return entries
+    .filter(({ key }) => names.has(keyEnumName(key)))
+    .flatMap(({ values }) => Object.values(values));
+}
+
+/** All but ASCII and the icons, which every font has. */
+const specialChars = (texts: readonly string[]) => texts.join('').match(/[^\0-\x7f\p{Co}]/gu) ?? [];

@@ -178,17 +178,23 @@ test('a build tells of a product that starts with an empty screen', async () => 
 
 test('a build names the characters that only own code shows', async () => {
   const content = `/* "é" */ // "è"
-    lv_label_set_text(a, "52 °C \\"ß\\" \uf015 ü");`;
+    lv_label_set_text(a, "52 °C \\"ß\\" \uf015 ü");
+    lv_label_set_text(b, orv_get_translation(KEY_ALARM));`;
   const files = [{ relativePath: 'custom/a.c', content }];
   aHost({ codegenGenerate: async () => ({ success: true, files, fontErrors: [] }) });
   const wildcardRanges = 'U+DF';
   const variants = [{ language: '', fontFile: 'a.ttf', size: 14, wildcardRanges }];
   const label = aWidget('lv_label', { properties: { text: 'für' } });
   const screens = [aScreen({ widgets: [label] })];
-  const project = aProject({ screens, typographies: [{ id: 'Default', variants }] });
+  const entries = ['alarm', 'unused'].map((key, i) => ({
+    key,
+    values: { de: ['Störung', 'Café'][i] ?? '' },
+  }));
+  const i18n = { languages: [{ code: 'de', displayName: 'Deutsch' }], entries };
+  const project = aProject({ screens, i18n, typographies: [{ id: 'Default', variants }] });
   design.createProject(project, '/a/demo.kzlvgl');
   expect(await call('build_generate')).toMatchObject({
-    data: { warnings: [{ message: expect.stringContaining('custom/a.c (°).') }] },
+    data: { warnings: [{ message: expect.stringContaining('custom/a.c (° ö).') }] },
   });
 });
 
