@@ -21,6 +21,13 @@ function createDefaultChartAxes(): readonly ChartAxis[] {
 /** Read in place of the axes that a chart lacks. */
 export const defaultChartAxes = createDefaultChartAxes();
 
+/** Of a new chart. Longer minor marks would run through the numbers beside them. */
+export const newChartAxes: readonly ChartAxis[] = defaultChartAxes.map((axis) => ({
+  ...axis,
+  majorLen: 10,
+  minorLen: 5,
+}));
+
 /** The axes as they are drawn. A chart without any may have the range of older projects. */
 export function chartAxesOf({ chartAxes = [], properties }: WidgetNode): readonly ChartAxis[] {
   if (chartAxes.length === 0) {

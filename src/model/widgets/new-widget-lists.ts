@@ -1,6 +1,6 @@
 import { nowMs } from '../../base/clock.ts';
 import { newRecord } from '../project/record-kinds.ts';
-import { defaultChartAxes } from './chart-axes.ts';
+import { newChartAxes } from './chart-axes.ts';
 import { defaultChartValuesText } from './chart-series.ts';
 import { defaultMenuItems, defaultTilePages } from './default-pages.ts';
 import { defaultListItems } from './list-items.ts';
@@ -38,7 +38,7 @@ const newLists: Readonly<Record<string, WidgetLists>> = {
     chartSeries: [
       { name: 'data_0', color: '#2196F3', opacity: 255, valuesText: defaultChartValuesText },
     ],
-    chartAxes: defaultChartAxes,
+    chartAxes: newChartAxes,
   },
   // With a smaller gap, the numbers lie on their ticks.
   lv_meter: {

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { defaultChartAxes } from '../../../model/widgets/chart-axes.ts';
+import { defaultChartAxes, newChartAxes } from '../../../model/widgets/chart-axes.ts';
 import { aProject, aScreen, aWidget } from '../../../testing/records.ts';
 import { buildCompatReport } from './compat-report.ts';
 
@@ -30,7 +30,7 @@ const design = aProject({
         aWidget('lv_chart', {
           id: 'plain',
           properties: { zoom_x: 256 },
-          chartAxes: defaultChartAxes,
+          chartAxes: newChartAxes,
         }),
         aWidget('lv_chart', {
           id: 'bare',

@@ -8,7 +8,7 @@ import {
 import { dispatchEventCode } from '../../../model/object-ids/event-codes.ts';
 import type { ProjectDocument } from '../../../model/project/project-document.ts';
 import type { StyleChange } from '../../../model/styles/style-change.ts';
-import { chartAxesOf, defaultChartAxes } from '../../../model/widgets/chart-axes.ts';
+import { chartAxesOf, defaultChartAxes, newChartAxes } from '../../../model/widgets/chart-axes.ts';
 import { propsOf } from '../../../model/widgets/props-of.ts';
 import type { ChartAxis } from '../../../model/widgets/widget-lists.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
@@ -122,14 +122,12 @@ const noZoom = 256;
 
 /** A new chart has ticks that nobody asked for. */
 function isDefaultAxis(axis: ChartAxis): boolean {
-  const defaults = {
-    ...defaultChartAxes.find((each) => each.axis === axis.axis),
-    ...rangeOf(axis),
-  };
-  return Object.entries(axis).every(([key, value]) => value === defaults[key as keyof ChartAxis]);
+  const { rangeMin, rangeMax } = axis;
+  return [...newChartAxes, ...defaultChartAxes].some((known) => {
+    const asNew = { ...known, rangeMin, rangeMax };
+    return Object.entries(axis).every(([key, value]) => value === asNew[key as keyof ChartAxis]);
+  });
 }
-
-const rangeOf = ({ rangeMin, rangeMax }: ChartAxis) => ({ rangeMin, rangeMax });
 
 function* eventGaps(
   events: readonly EventBinding[] = [],
