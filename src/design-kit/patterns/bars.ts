@@ -11,7 +11,7 @@ import { exactCenterOffset, floorToGrid, type TypographyRole } from '../metrics.
 import { estimateTextWidth } from '../text/text-size.ts';
 import { iconParam, screenParam, statusParam } from './params.ts';
 import { buttonStyles, screenJumpEvent } from './pattern-builder.ts';
-import { definePattern, PatternError } from './pattern.ts';
+import { definePattern, PatternError, requireRoom } from './pattern.ts';
 
 // What lies across the display: at its top, at its bottom, or under the title.
 
@@ -65,12 +65,8 @@ export const statusBar = definePattern({
   },
 });
 
-function refuseLowBar(name: string, { h }: Box, line: number): void {
-  if (h >= line) return;
-  throw new PatternError(
-    `A ${name} ${h}px high is too low for one line of text.`,
-    `Give h of at least ${line}.`,
-  );
+function refuseLowBar(name: string, box: Box, line: number): void {
+  requireRoom(box, 'h', line, `A ${name} ${box.h}px high is too low for one line of text.`);
 }
 
 export const titleBar = definePattern({
@@ -151,12 +147,8 @@ export const bottomNav = definePattern({
   }),
   build({ theme, metrics: { touch }, sizes, fontFiles }, { items, active = 0 }, box, part) {
     const { colors } = theme;
-    if (box.h - markHeight < touch) {
-      throw new PatternError(
-        `A tab bar ${box.h}px high leaves tabs under the ${touch}px touch size.`,
-        `Give h of at least ${touch + markHeight}.`,
-      );
-    }
+    const complaint = `A tab bar ${box.h}px high leaves tabs under the ${touch}px touch size.`;
+    requireRoom(box, 'h', touch + markHeight, complaint);
     const width = floorToGrid(box.w / items.length);
     const tabs = items.map((item) => ({ ...item, text: iconLabel(item.icon, item.label) }));
     const fits = (text: string, role: TypographyRole) =>

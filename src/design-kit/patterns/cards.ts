@@ -12,7 +12,7 @@ import {
   type PatternBuilder,
   type WidgetRef,
 } from './pattern-builder.ts';
-import { definePattern, PatternError } from './pattern.ts';
+import { definePattern, PatternError, requireRoom } from './pattern.ts';
 
 // One value each, to be read from a distance.
 
@@ -38,7 +38,7 @@ export const dataCard = definePattern({
     const { margin, gap } = ctx.metrics;
     const text = part.measure(value, 'Title');
     const needed = margin + part.measure(title, 'Caption').h + text.h + margin;
-    refuseLowCard('data', box, needed);
+    requireRoom(box, 'h', needed, `A data card ${box.h}px high is too low.`);
     const parent = part.panel('root', box, colors.surface, { radius: radius.radius_lg });
     const corner = unit ? { alias: 'unit', text: unit } : undefined;
     addCaption(part, ctx, { parent, width: box.w, title, icon, color: colors.primary, corner });
@@ -78,7 +78,7 @@ export const progressCard = definePattern({
     const captionEnd = margin + part.measure(title, 'Caption').h;
     const numberHeight = part.measure('0', 'Title').h;
     const needed = captionEnd + numberHeight + barHeight + margin;
-    refuseLowCard('progress', box, needed);
+    requireRoom(box, 'h', needed, `A progress card ${box.h}px high is too low.`);
     const parent = part.panel('root', box, colors.surface, { radius: radius.radius_lg });
     const color = statusColor(ctx.theme, status);
     const corner = detail ? { alias: 'detail', text: detail } : undefined;
@@ -102,11 +102,6 @@ const barHeight = 8;
 function halfWidthBox({ width, metrics: { margin, gap, rowHeight } }: DesignContext): Box {
   const w = floorToGrid((width - 2 * margin - gap) / 2);
   return { x: margin, y: rowHeight + margin, w, h: 2 * rowHeight };
-}
-
-function refuseLowCard(kind: string, { h }: Box, needed: number): void {
-  if (h >= needed) return;
-  throw new PatternError(`A ${kind} card ${h}px high is too low.`, `Give h of at least ${needed}.`);
 }
 
 interface CaptionLine {
@@ -180,12 +175,8 @@ export const clockCard = definePattern({
     const { colors, radius } = theme;
     const { margin, gap } = metrics;
     const needed = clockCardHeight(ctx, { time, date, caption });
-    if (box.h < needed) {
-      throw new PatternError(
-        `A clock card with this content needs ${needed}px but the box is ${box.h}px high.`,
-        `Give h of at least ${needed}.`,
-      );
-    }
+    const complaint = `A clock card with this content needs ${needed}px but the box is ${box.h}px high.`;
+    requireRoom(box, 'h', needed, complaint);
     const size = part.measure(time, 'Display');
     const room = box.w - 2 * margin;
     if (size.w > room) {

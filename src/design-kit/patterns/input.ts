@@ -11,7 +11,7 @@ import {
 import type { Size } from '../../model/geometry/box.ts';
 import { lineHeightFor, measureText } from '../text/text-size.ts';
 import { iconParam, screenParam } from './params.ts';
-import { definePattern, PatternError } from './pattern.ts';
+import { definePattern, PatternError, requireRoom } from './pattern.ts';
 
 // What a finger presses to act or to write.
 
@@ -49,12 +49,7 @@ export const buttonRow = definePattern({
     h: touch,
   }),
   build({ theme: { colors }, metrics: { gap, touch } }, { buttons, pill }, box, part) {
-    if (box.h < touch) {
-      throw new PatternError(
-        `Buttons ${box.h}px high are below the ${touch}px touch size.`,
-        `Give h of at least ${touch}.`,
-      );
-    }
+    requireRoom(box, 'h', touch, `Buttons ${box.h}px high are below the ${touch}px touch size.`);
     const fills = {
       primary: colors.primary,
       secondary: colors.surfaceAlt,

@@ -11,7 +11,7 @@ import {
 import { measureText } from '../text/text-size.ts';
 import { statusParam } from './params.ts';
 import { badgeSize, type PatternBuilder, type WidgetRef } from './pattern-builder.ts';
-import { definePattern, PatternError } from './pattern.ts';
+import { definePattern, PatternError, requireRoom } from './pattern.ts';
 
 // The pieces of a player.
 
@@ -160,12 +160,7 @@ export const trackInfo = definePattern({
     const { gap } = metrics;
     const { title, align = 'left', accent = 'info' } = params;
     const least = part.measure('Ag', 'Title').h;
-    if (box.h < least) {
-      throw new PatternError(
-        `Track info needs at least ${least}px of height for the title.`,
-        `Give h of at least ${least}.`,
-      );
-    }
+    requireRoom(box, 'h', least, `Track info needs at least ${least}px of height for the title.`);
     const { texts, leftOut } = fittingTexts(ctx, params, box.h);
     if (leftOut.length > 0) {
       part.note(`Left out ${leftOut.join(', ')}: not enough height in this box.`);
@@ -259,19 +254,9 @@ export const mediaProgress = definePattern({
   build(ctx, { progress, elapsed, total, accent = 'info' }, box, part) {
     const { colors } = ctx.theme;
     const needed = mediaProgressHeight(ctx);
-    if (box.h < needed) {
-      throw new PatternError(
-        `The progress row needs ${needed}px of height.`,
-        `Give h of at least ${needed}.`,
-      );
-    }
+    requireRoom(box, 'h', needed, `The progress row needs ${needed}px of height.`);
     const leastWidth = 3 * ctx.metrics.touch;
-    if (box.w < leastWidth) {
-      throw new PatternError(
-        `A progress row of ${box.w}px is too narrow.`,
-        `Give w of at least ${leastWidth}.`,
-      );
-    }
+    requireRoom(box, 'w', leastWidth, `A progress row of ${box.w}px is too narrow.`);
     const parent = part.group('root', { ...box, h: needed });
     part.showOverflow(parent);
     part.slider('bar', { x: 0, y: 4, w: box.w, h: 8 }, Math.round(progress), {
@@ -326,21 +311,11 @@ export const mediaControls = definePattern({
     const { playing = false, extras = false, accent = 'info', style = 'round' } = params;
     const { colors } = theme;
     const playSide = touch + 8;
-    if (box.h < playSide) {
-      throw new PatternError(
-        `Media controls need ${playSide}px of height.`,
-        `Give h of at least ${playSide}.`,
-      );
-    }
+    requireRoom(box, 'h', playSide, `Media controls need ${playSide}px of height.`);
     const spacing = 2 * gap;
     const narrow = 2 * touch + playSide + 2 * spacing;
     const wide = narrow + 2 * touch + 2 * spacing;
-    if (box.w < narrow) {
-      throw new PatternError(
-        `Media controls need ${narrow}px of width.`,
-        `Give w of at least ${narrow}.`,
-      );
-    }
+    requireRoom(box, 'w', narrow, `Media controls need ${narrow}px of width.`);
     const hasExtras = extras && box.w >= wide;
     if (extras && !hasExtras) {
       part.note('Shuffle and list buttons left out: not enough width.');

@@ -5,10 +5,10 @@ import { defaultPresetFont } from '../../model/typographies/preset-fonts.ts';
 import type { WidgetNode, WidgetTree } from '../../model/widgets/widget-node.ts';
 import { designedProject, drawnWidgets } from '../../testing/drawn-operations.ts';
 import { aScreen } from '../../testing/records.ts';
+import { textContext } from '../checks/device/text-context.ts';
 import { flattenWidgets } from '../checks/layout/flat-widgets.ts';
 import { layoutFindings } from '../checks/layout/layout-findings.ts';
 import { lintDesign } from '../checks/lint/lint.ts';
-import { lintContext } from '../checks/lint/rules/rule.ts';
 import { createDesignContext, type DesignContext, typographyRoles } from '../metrics.ts';
 import { widthInFont } from '../text/text-size.ts';
 import { designThemes, findTheme } from '../themes.ts';
@@ -377,8 +377,9 @@ test('controls stand in the middle of their rows, where the checks leave them', 
     const project = designedProject(ctx, [aScreen({ widgets: found })]);
     const rules = new Set(['grid'] as const);
     expect(lintDesign(project, 'screen', { rules, maxIssues: 9 }).issues).toEqual([]);
-    const context = lintContext(project, 'screen');
-    const layout = layoutFindings(flattenWidgets(found, context), context);
+    const context = textContext(project);
+    const screen = { w: ctx.width, h: ctx.height };
+    const layout = layoutFindings(flattenWidgets(found, context), screen, context);
     expect(layout.filter(({ kind }) => kind === 'near-alignment')).toEqual([]);
   }
 });

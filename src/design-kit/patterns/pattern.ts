@@ -1,5 +1,5 @@
 import type { z } from 'zod';
-import type { Box } from '../../model/geometry/box.ts';
+import type { Box, Size } from '../../model/geometry/box.ts';
 import type { DesignContext } from '../metrics.ts';
 import type { PatternBuilder } from './pattern-builder.ts';
 
@@ -32,4 +32,9 @@ export class PatternError extends Error {
     super(message);
     this.hint = hint;
   }
+}
+
+/** Refuses a box whose width or height is less than a part needs. */
+export function requireRoom(box: Size, side: keyof Size, needed: number, complaint: string): void {
+  if (box[side] < needed) throw new PatternError(complaint, `Give ${side} of at least ${needed}.`);
 }

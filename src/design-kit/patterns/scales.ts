@@ -9,7 +9,7 @@ import {
 } from '../metrics.ts';
 import { measureText } from '../text/text-size.ts';
 import { statusParam } from './params.ts';
-import { definePattern, PatternError } from './pattern.ts';
+import { definePattern, PatternError, requireRoom } from './pattern.ts';
 
 // A value on its scale.
 
@@ -166,12 +166,8 @@ export const scaleRuler = definePattern({
       );
     }
     const needed = scaleRulerHeight(ctx, caption !== undefined);
-    if (box.h < needed) {
-      throw new PatternError(
-        `A ruler needs ${needed}px of height but the box is ${box.h}px high.`,
-        `Give h of at least ${needed}.`,
-      );
-    }
+    const complaint = `A ruler needs ${needed}px of height but the box is ${box.h}px high.`;
+    requireRoom(box, 'h', needed, complaint);
     const room = box.w - 2 * margin - tickWidth;
     const numbers = Array.from({ length: longTicks }, (_, i) => String(min + i * major));
     const widest = Math.max(...numbers.map((number) => part.measure(number, 'Caption').w));
