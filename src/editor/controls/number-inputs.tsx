@@ -11,19 +11,30 @@ export interface NumberInputProps extends NumericInput, FieldName {
 }
 
 /** A number field. Several of them can share one `PropertyRow`, told apart by their letters. */
-export function NumberInput({ letter, ...props }: NumberInputProps & { readonly letter?: string }) {
+export function NumberInput({
+  letter,
+  className = '',
+  value,
+  onChange,
+  min,
+  max,
+  deferTyping,
+  ...props
+}: NumberInputProps & { readonly letter?: string }) {
   const letterId = useId();
   const name = useFieldName(props['aria-label'], letter && letterId);
+  const editing = useNumericInput({ value, onChange, min, max, deferTyping });
   return (
     <Lettered letter={letter} letterId={letterId}>
-      <PlainNumberInput {...name} {...props} className={`field ${props.className ?? ''}`} />
+      <input
+        type="number"
+        className={`field ${className}`}
+        min={min}
+        max={max}
+        {...name}
+        {...props}
+        {...editing}
+      />
     </Lettered>
   );
-}
-
-/** A number field that gets its look from its owner alone. */
-function PlainNumberInput({ value, onChange, min, max, deferTyping, ...props }: NumberInputProps) {
-  const name = useFieldName(props['aria-label']);
-  const editing = useNumericInput({ value, onChange, min, max, deferTyping });
-  return <input type="number" {...name} min={min} max={max} {...props} {...editing} />;
 }
