@@ -3,7 +3,7 @@ import { layoutFindings } from '../design-kit/checks/layout/layout-findings.ts';
 import { lintRuleIds } from '../design-kit/checks/lint/lint-finding.ts';
 import { lintDesign } from '../design-kit/checks/lint/lint.ts';
 import { mainStyle } from '../design-kit/checks/device/main-style.ts';
-import { lintContext } from '../design-kit/checks/lint/rules/rule.ts';
+import { textContext } from '../design-kit/checks/device/text-context.ts';
 import { validationCheckIds } from '../design-kit/checks/validation/found-issue.ts';
 import { validateProjectForTools } from '../design-kit/checks/validation/validate-project.ts';
 import { widthInFont } from '../design-kit/text/text-size.ts';
@@ -14,8 +14,9 @@ import { walkWidgets } from '../model/widgets/widget-tree.ts';
 
 /** What a careful designer would mend on the screens of a project. */
 export function designProblems(project: ProjectDocument): readonly string[] {
+  const { width: w, height: h } = project.display;
+  const context = textContext(project);
   return project.screens.flatMap(({ id, widgets }) => {
-    const context = lintContext(project, id);
     const all = { screen: id, maxIssues: 100 };
     return [
       ...lintDesign(project, id, { ...all, rules: new Set(lintRuleIds) }).issues,
@@ -23,7 +24,7 @@ export function designProblems(project: ProjectDocument): readonly string[] {
         ...all,
         checks: new Set(validationCheckIds),
       }).issues,
-      ...layoutFindings(flattenWidgets(widgets, context), context),
+      ...layoutFindings(flattenWidgets(widgets, context), { w, h }, context),
     ]
       .filter(({ severity }) => severity !== 'info')
       .map(({ message }) => message)

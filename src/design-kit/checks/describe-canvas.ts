@@ -3,6 +3,8 @@ import { resolveWidgetTexts } from '../../model/texts/widget-texts.ts';
 import { mapWidgetTree } from '../../model/widgets/widget-tree.ts';
 import { screenBackgroundColor } from '../applied-theme.ts';
 import { type CanvasMap, drawCanvasMap } from './canvas-map.ts';
+import { fillColor, mainColor, mainStyle } from './device/main-style.ts';
+import { textContext } from './device/text-context.ts';
 import {
   contextBelow,
   displayText,
@@ -11,9 +13,7 @@ import {
 } from './layout/flat-widgets.ts';
 import { type LayoutFinding, layoutFindings } from './layout/layout-findings.ts';
 import { lintDesign } from './lint/lint.ts';
-import { fillColor, mainColor, mainStyle } from './device/main-style.ts';
 import { countBy, sortBySeverity } from './reports.ts';
-import { lintContext } from './lint/rules/rule.ts';
 import { requireScreen } from './require-screen.ts';
 
 /** A screen in words, for a client that can't see it. */
@@ -70,7 +70,7 @@ export function describeCanvas(
   const screen = wanted === undefined && active ? active : requireScreen(screens, wanted ?? '');
   const { id, name } = screen;
   const { width, height } = project.display;
-  const context = lintContext(project, activeScreenId);
+  const context = textContext(project);
   const { i18n } = context;
   const fontSizeOf = ({ widget, parent }: PlacedEntry) =>
     contextBelow(parent, context).fontOf(mainStyle(widget, 'text_font'), language).size;
@@ -87,7 +87,7 @@ export function describeCanvas(
     maxIssues: 50,
   });
   const findings = sortBySeverity([
-    ...layoutFindings(entries, context),
+    ...layoutFindings(entries, { w: width, h: height }, context),
     ...lint.issues.map(({ rule, severity, message, hint, widget }) => ({
       kind: rule,
       severity,

@@ -1,10 +1,10 @@
 import type { ProjectDocument } from '../../model/project/project-document.ts';
 import { collectTextBindings } from '../../model/texts/text-bindings.ts';
+import { lintContext } from './lint/lint-context.ts';
 import { lintRuleIds } from './lint/lint-finding.ts';
 import { lintScreen } from './lint/lint-screen.ts';
 import { lintDesign } from './lint/lint.ts';
 import { countBy, sortBySeverity } from './reports.ts';
-import { lintContext } from './lint/rules/rule.ts';
 import { manyWidgets } from './lint/rules/screen-rules.ts';
 import { checkBoundsAndOverlap } from './validation/bounds.ts';
 

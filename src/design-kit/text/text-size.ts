@@ -129,6 +129,11 @@ export function breakLines(
   return { count, first, last, brokenWord };
 }
 
+/** The words of a text, as far as every version of LVGL may break it between them. */
+export function wordsOf(text: string): readonly string[] {
+  return text.split(/[ ,.;:\-_]/);
+}
+
 /** Chinese and Japanese words may be parted anywhere. */
 const isInWord = (letter = '') => /[\p{L}\p{N}]/u.test(letter) && !isCjkText(letter);
 

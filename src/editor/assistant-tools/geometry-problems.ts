@@ -1,8 +1,11 @@
 import { type AreaContext, areaFor } from '../../design-kit/checks/layout/children-room.ts';
 import { overlappingPairs } from '../../design-kit/checks/layout/close-pairs.ts';
-import { isHidden, shownInLayout } from '../../design-kit/checks/layout/layout-widgets.ts';
-import { groupByPage, placeInside } from '../../design-kit/checks/layout/overlaps.ts';
-import type { Size } from '../../model/geometry/box.ts';
+import {
+  groupByPage,
+  isHidden,
+  shownInLayout,
+} from '../../design-kit/checks/layout/layout-widgets.ts';
+import { placeInside, type Size } from '../../model/geometry/box.ts';
 import type { WidgetNode, WidgetTree } from '../../model/widgets/widget-node.ts';
 
 /**

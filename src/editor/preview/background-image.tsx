@@ -1,5 +1,5 @@
 import type { CSSProperties } from 'react';
-import type { Insets } from '../../model/lvgl/theme-layout.ts';
+import type { Insets } from '../../model/geometry/insets.ts';
 import { borderOf } from './border-on-top.tsx';
 import type { WidgetLook } from './widget-look.ts';
 

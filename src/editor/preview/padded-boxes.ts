@@ -1,7 +1,7 @@
 import type { CSSProperties } from 'react';
 import type { Box, Size } from '../../model/geometry/box.ts';
+import { insetBox, type Insets } from '../../model/geometry/insets.ts';
 import { profileThemeMetrics } from '../../model/lvgl/profiles.ts';
-import { insetBox, type Insets } from '../../model/lvgl/theme-layout.ts';
 import { isBorderSide } from '../../model/styles/border-sides.ts';
 import type { WidgetLook } from './widget-look.ts';
 

@@ -1,6 +1,6 @@
 import type { CSSProperties, ReactNode } from 'react';
 import type { Box, Size } from '../../model/geometry/box.ts';
-import { outsetBox } from '../../model/lvgl/theme-layout.ts';
+import { outsetBox } from '../../model/geometry/insets.ts';
 import { BackgroundImage } from './background-image.tsx';
 import { cornerReach } from './padded-boxes.ts';
 import { borderCss, noPadding } from './styles/side-css.ts';

@@ -1,5 +1,5 @@
 import type { Box, Size } from '../../model/geometry/box.ts';
-import type { Insets } from '../../model/lvgl/theme-layout.ts';
+import type { Insets } from '../../model/geometry/insets.ts';
 
 export interface ScrollbarStyle {
   readonly width: number;

@@ -1,5 +1,5 @@
-import type { Insets } from '../../model/lvgl/theme-layout.ts';
 import type { Point } from '../../model/geometry/box.ts';
+import type { Insets } from '../../model/geometry/insets.ts';
 import type { StyleChange } from '../../model/styles/style-change.ts';
 import { PartBox } from './part-box.tsx';
 import { scrollbarBoxes } from './scrollbar-layout.ts';

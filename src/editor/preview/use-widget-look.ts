@@ -1,10 +1,10 @@
 import { createContext, use, useMemo } from 'react';
 import { useShallow } from 'zustand/shallow';
 import { projectDispRes } from '../../model/geometry/display-resolution.ts';
-import { styleValue } from '../../model/lvgl/theme-layout.ts';
 import type { ProjectDocument } from '../../model/project/project-document.ts';
 import type { StyleChange, StyleValue } from '../../model/styles/style-change.ts';
 import { mergeStyleChanges } from '../../model/styles/style-rules.ts';
+import { styleValue } from '../../model/styles/style-value.ts';
 import type { I18nTable } from '../../model/texts/i18n-table.ts';
 import { resolveWidgetTexts } from '../../model/texts/widget-texts.ts';
 import type { WidgetNode } from '../../model/widgets/widget-node.ts';

@@ -1,7 +1,7 @@
 import type { CSSProperties } from 'react';
 import type { Box } from '../../model/geometry/box.ts';
+import type { Insets } from '../../model/geometry/insets.ts';
 import { profilePropDefaults, profileThemeMetrics } from '../../model/lvgl/profiles.ts';
-import type { Insets } from '../../model/lvgl/theme-layout.ts';
 import { resolveThemeDefaultStyle, scaleFontMetrics } from '../../model/lvgl/theme-styles.ts';
 import { defaultLvglVersion } from '../../model/lvgl/versions.ts';
 import type { ImageSettings } from '../../model/resources/image-settings.ts';
@@ -9,6 +9,7 @@ import { partFillMode } from '../../model/resources/image-variants.ts';
 import { keepsImageSize } from '../../model/resources/part-image-size.ts';
 import { readColor } from '../../model/styles/read-color.ts';
 import type { StyleChange, StyleValue } from '../../model/styles/style-change.ts';
+import { styleValue } from '../../model/styles/style-value.ts';
 import type { I18nTable } from '../../model/texts/i18n-table.ts';
 import { resolveListTexts, resolveMatrixTexts } from '../../model/texts/widget-texts.ts';
 import type { WidgetNode } from '../../model/widgets/widget-node.ts';
@@ -29,7 +30,7 @@ import { partState } from './styles/part-states.ts';
 import { partStyleCss } from './styles/part-css.ts';
 import { partThemeOfState, partThemeValue } from './styles/part-theme.ts';
 import { styleChangesToCss } from './styles/style-css.ts';
-import { findStyleValue, styleValueForState } from './styles/style-values.ts';
+import { styleValueForState } from './styles/style-values.ts';
 import { type SvgStroke, svgStrokeFromStyle } from './styles/svg-stroke.ts';
 import { themeStyleCss } from './styles/theme-css.ts';
 import { lineHeightCss } from './text-css.ts';
@@ -99,7 +100,7 @@ export class WidgetLook {
   value(property: string, part = 'main', state = this.stateOf(part)): StyleValue | undefined {
     const { changes } = this.context;
     const place = { type: this.widget.type, part, state };
-    const own = (inState: string) => findStyleValue(changes, property, part, inState);
+    const own = (inState: string) => styleValue(changes, part, inState, property);
     const theme = partThemeValue(property, place, this.context);
     const ofState = partThemeOfState(place, this.context);
     return own(state) ?? ofState[property] ?? own('default') ?? theme ?? undefined;

@@ -31,3 +31,11 @@ export function intersectRects(clip: Box | undefined, rect: Box): Box {
     h: Math.max(0, Math.min(clip.y + clip.h, rect.y + rect.h) - y),
   };
 }
+
+/** How much of a box lies in another one. */
+export function placeInside(box: Box, outer: Box): 'inside' | 'partly' | 'outside' {
+  const w = Math.min(box.x + box.w, outer.x + outer.w) - Math.max(box.x, outer.x);
+  const h = Math.min(box.y + box.h, outer.y + outer.h) - Math.max(box.y, outer.y);
+  if (w <= 0 || h <= 0) return 'outside';
+  return w === box.w && h === box.h ? 'inside' : 'partly';
+}

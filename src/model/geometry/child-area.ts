@@ -1,6 +1,7 @@
-import { contentInsets, insetBox, mainStyleNumber, menuPageLayout } from '../lvgl/theme-layout.ts';
+import { contentInsets, menuPageLayout } from '../lvgl/theme-layout.ts';
 import { themeMainNumber } from '../lvgl/theme-styles.ts';
 import { type LvglProfileId, profileIdOf } from '../lvgl/versions.ts';
+import { mainStyleNumber } from '../styles/style-value.ts';
 import {
   type TextFonts,
   partLineHeight,
@@ -10,6 +11,7 @@ import {
 import { propsOf } from '../widgets/props-of.ts';
 import type { WidgetNode } from '../widgets/widget-node.ts';
 import type { Box } from './box.ts';
+import { insetBox } from './insets.ts';
 
 /** The object that the children of a widget lie in, from the widget's top left corner. */
 export interface ChildArea {

@@ -1,7 +1,8 @@
 import type { StyleChange } from '../styles/style-change.ts';
+import { styleNumber } from '../styles/style-value.ts';
 import type { WidgetNode } from '../widgets/widget-node.ts';
 import { profileThemeMetrics } from './profiles.ts';
-import { menuPageLayout, styleNumber } from './theme-layout.ts';
+import { menuPageLayout } from './theme-layout.ts';
 import { scaleFontMetrics } from './theme-styles.ts';
 
 // The head of an lv_menu's sidebar: its title, and the box with its buttons.

@@ -1,13 +1,7 @@
 import { expect, test } from 'vitest';
 import { aWidget } from '../../testing/records.ts';
 import type { StyleChange, StyleValue } from '../styles/style-change.ts';
-import {
-  contentInsets,
-  mainStyleNumber,
-  menuPageLayout,
-  needleImageSize,
-  styleInsets,
-} from './theme-layout.ts';
+import { contentInsets, menuPageLayout, styleInsets } from './theme-layout.ts';
 
 const own = (property: string, value: StyleValue): StyleChange => ({
   property,
@@ -39,13 +33,6 @@ test('a side has its own padding, else that of all sides, else that of the theme
   expect(styleInsets(styleChanges, { pad: 9, borderWidth: 9 })).toEqual(allSides);
 });
 
-test('a number may be stored as text; anything else is no number', () => {
-  const numbers = [7, ' 7 ', '', '50%', true].map((value) =>
-    mainStyleNumber([own('x', value)], 'x'),
-  );
-  expect(numbers).toEqual([7, 7, 0, undefined, undefined]);
-});
-
 test('the page of a menu is what its sidebar leaves, and never less than nothing', () => {
   const menu = aWidget('lv_menu', { w: 400, h: 300 });
   expect(menuPageLayout(menu, 480, 'v8.3.11')).toEqual({
@@ -62,17 +49,4 @@ test('the page of a menu is what its sidebar leaves, and never less than nothing
     w: 0,
     h: 0,
   });
-});
-
-test('a needle image has a size of its own only when it is switched on and above 0', () => {
-  const needle = {
-    kind: 'needle_img',
-    scaleIndex: 0,
-    sizeEnabled: true,
-    sizeW: 9.5,
-    sizeH: 4,
-  } as const;
-  expect(needleImageSize(needle)).toEqual({ width: 10, height: 4 });
-  expect(needleImageSize({ ...needle, sizeEnabled: false })).toBeUndefined();
-  expect(needleImageSize({ ...needle, sizeH: 0.4 })).toBeUndefined();
 });

@@ -1,9 +1,9 @@
 import { profileThemeMetrics } from '../lvgl/profiles.ts';
-import { styleNumber } from '../lvgl/theme-layout.ts';
 import { resolveThemeStyle } from '../lvgl/theme-styles.ts';
 import { profileIdOf } from '../lvgl/versions.ts';
 import type { ProjectDocument } from '../project/project-document.ts';
 import type { StyleChange } from '../styles/style-change.ts';
+import { styleNumber } from '../styles/style-value.ts';
 import { partLineHeight } from '../typographies/line-height.ts';
 import type { WidgetNode } from '../widgets/widget-node.ts';
 

@@ -1,7 +1,7 @@
-import { needleImageSize } from '../lvgl/theme-layout.ts';
 import type { ProjectDocument } from '../project/project-document.ts';
 import type { ImageFillMode } from '../project/screen.ts';
 import { listItemImageSize, normalizeListItems } from '../widgets/list-items.ts';
+import { needleImageSize } from '../widgets/meter-contents.ts';
 import type { WidgetNode } from '../widgets/widget-node.ts';
 import { partFillMode, widgetFillMode } from './image-variants.ts';
 import { partImageSize } from './part-image-size.ts';

@@ -1,6 +1,6 @@
-import { styleNumber, styleValue } from '../lvgl/theme-layout.ts';
 import { scaleFontMetrics } from '../lvgl/theme-styles.ts';
 import type { StyleValue } from '../styles/style-change.ts';
+import { styleNumber, styleValue } from '../styles/style-value.ts';
 import type { WidgetNode } from '../widgets/widget-node.ts';
 import { defaultFontMetrics } from './default-font-metrics.ts';
 import { defaultTypographyId } from './default-typography.ts';

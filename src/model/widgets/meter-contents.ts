@@ -43,3 +43,14 @@ const defaultNeedle: MeterIndicator = {
   color: '#F44336',
   rMod: -10,
 };
+
+/** The size of a needle's image. None where the image keeps its own. */
+export function needleImageSize({
+  sizeEnabled,
+  sizeW,
+  sizeH,
+}: MeterIndicator): { width: number; height: number } | undefined {
+  const width = Math.round(Number(sizeW ?? 0));
+  const height = Math.round(Number(sizeH ?? 0));
+  return sizeEnabled === true && width > 0 && height > 0 ? { width, height } : undefined;
+}

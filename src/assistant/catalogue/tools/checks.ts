@@ -1,7 +1,7 @@
 import { z } from 'zod';
 import { oneLine } from '../../../base/one-line.ts';
+import { compactLimits, usualLimits } from '../../../design-kit/checks/lint/lint-context.ts';
 import { type LintRule, lintRuleIds } from '../../../design-kit/checks/lint/lint-finding.ts';
-import { compactLimits, usualLimits } from '../../../design-kit/checks/lint/rules/rule.ts';
 import { manyWidgets } from '../../../design-kit/checks/lint/rules/screen-rules.ts';
 import {
   type ValidationCheck,

@@ -1,4 +1,4 @@
-import { styleValue } from '../../../model/lvgl/theme-layout.ts';
+import { styleValue } from '../../../model/styles/style-value.ts';
 import { partLineHeight } from '../../../model/typographies/line-height.ts';
 import { propsOf } from '../../../model/widgets/props-of.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';

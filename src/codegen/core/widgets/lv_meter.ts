@@ -1,5 +1,4 @@
-import { needleImageSize } from '../../../model/lvgl/theme-layout.ts';
-import { meterContents } from '../../../model/widgets/meter-contents.ts';
+import { meterContents, needleImageSize } from '../../../model/widgets/meter-contents.ts';
 import type { MeterIndicator, MeterScale } from '../../../model/widgets/widget-lists.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import type { BuildContext } from '../build-context.ts';

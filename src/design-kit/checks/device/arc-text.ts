@@ -1,10 +1,10 @@
 import type { Point, Size } from '../../../model/geometry/box.ts';
 import { polarPoint } from '../../../model/geometry/polar-point.ts';
-import { mainStyleNumber } from '../../../model/lvgl/theme-layout.ts';
 import { arcLabelLetters, type PlacedLetter } from '../../../model/texts/arc-label-layout.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import { lineReach, reachOf } from '../../text/letter-heights.ts';
 import { letterWidths } from '../../text/letter-widths.ts';
+import { mainNumber } from './main-style.ts';
 import { ownFont } from './part-measures.ts';
 import type { TextContext } from './text-context.ts';
 
@@ -17,7 +17,7 @@ export function lettersOnArc(label: WidgetNode, context: TextContext): readonly 
     label,
     { x: 0, y: 0, w: 0, h: 0 },
     {
-      letterSpace: mainStyleNumber(label.styleChanges, 'text_letter_space') ?? 0,
+      letterSpace: mainNumber(label, 'text_letter_space'),
       lineHeight: above + below,
       baseLine: below,
       widthOf: (letter) => widthOf(letter, ''),

@@ -1,14 +1,19 @@
 import { remembered } from '../../../base/remembered.ts';
-import { styleValue } from '../../../model/lvgl/theme-layout.ts';
 import { text } from '../../../model/lvgl/theme-style-sets.ts';
 import { resolveThemeStyle } from '../../../model/lvgl/theme-styles.ts';
 import type { StyleValue } from '../../../model/styles/style-change.ts';
+import { mainStyleNumber, styleValue } from '../../../model/styles/style-value.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import { hexColorPattern } from '../../applied-theme.ts';
 
 /** What a widget sets itself for its main part, as long as it is in no special state. */
 export function mainStyle({ styleChanges }: WidgetNode, property: string): StyleValue | undefined {
   return styleValue(styleChanges, 'main', 'default', property);
+}
+
+/** A number that a widget sets itself for its main part, or 0. */
+export function mainNumber({ styleChanges }: WidgetNode, property: string): number {
+  return mainStyleNumber(styleChanges, property) ?? 0;
 }
 
 /** What a part sets, or else the widget for all of its parts. */

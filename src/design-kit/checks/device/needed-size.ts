@@ -1,7 +1,6 @@
 import type { Size } from '../../../model/geometry/box.ts';
 import { profileCapabilities } from '../../../model/lvgl/profiles.ts';
 import { profileIdOf } from '../../../model/lvgl/versions.ts';
-import { contentInsets } from '../../../model/lvgl/theme-layout.ts';
 import { themeMainNumber } from '../../../model/lvgl/theme-styles.ts';
 import { chartAxesOf } from '../../../model/widgets/chart-axes.ts';
 import { meterContents } from '../../../model/widgets/meter-contents.ts';
@@ -11,10 +10,10 @@ import { shownButtonRows } from '../../../model/widgets/shown-entries.ts';
 import type { WidgetType } from '../../../model/widgets/widget-catalogue.ts';
 import type { ChartSide } from '../../../model/widgets/widget-lists.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
-import { widthInFont } from '../../text/text-size.ts';
+import { widthInFont, wordsOf } from '../../text/text-size.ts';
 import { arcTextSize } from './arc-text.ts';
 import { type Dial, leastNumberRadius } from './dial-numbers.ts';
-import { lineHeightOf, ownFont, partNumber } from './part-measures.ts';
+import { insetsOf, lineHeightOf, ownFont, partNumber } from './part-measures.ts';
 import { textsOf } from './shown-texts.ts';
 import type { TextContext } from './text-context.ts';
 import { messageRows, spanLines, tableRows, windowTitle } from './wrapped-texts.ts';
@@ -63,7 +62,7 @@ const sidebarPadding = { v8: 26, v9: 22 };
 /** Texts break between their words, but a word without room breaks anywhere. */
 function menuWords(menu: WidgetNode, context: TextContext): Partial<Size> {
   const { left, right } = insetsOf(menu, context);
-  const words = (menu.menuItems ?? []).flatMap((item) => item.split(/[ ,.;:\-_]/));
+  const words = (menu.menuItems ?? []).flatMap(wordsOf);
   const widest = Math.max(0, ...words.map((word) => textWidth(menu, word, context)));
   const padding = sidebarPadding[profileIdOf(context.themeDisplay.versionId)];
   return { w: left + (widest + padding) / sidebarShare + right };
@@ -185,6 +184,3 @@ function textWidth(widget: WidgetNode, text: string, context: TextContext): numb
   const { size, fontFile } = ownFont(widget, context);
   return widthInFont(text, size, fontFile);
 }
-
-const insetsOf = (widget: WidgetNode, { themeDisplay }: TextContext) =>
-  contentInsets(widget, themeDisplay.resolution, themeDisplay.versionId);

@@ -1,10 +1,12 @@
-import { styleNumber } from '../../../model/lvgl/theme-layout.ts';
+import type { Insets } from '../../../model/geometry/insets.ts';
+import { contentInsets } from '../../../model/lvgl/theme-layout.ts';
 import { resolveThemeStyle } from '../../../model/lvgl/theme-styles.ts';
+import { styleNumber } from '../../../model/styles/style-value.ts';
 import type { FontSpec } from '../../../model/typographies/font-spec.ts';
 import { partLineHeight } from '../../../model/typographies/line-height.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
-import type { TextContext } from './text-context.ts';
 import { mainStyle } from './main-style.ts';
+import type { TextContext } from './text-context.ts';
 
 /** A number of a part's style: the widget's own, or that of LVGL's theme. */
 export function partNumber(
@@ -15,6 +17,11 @@ export function partNumber(
 ): number {
   const own = styleNumber(styleChanges, part, 'default', property);
   return own ?? Number(resolveThemeStyle(property, { type, part, state: 'default' }, themeDisplay));
+}
+
+/** What padding and border take of each side of a widget. */
+export function insetsOf(widget: WidgetNode, { themeDisplay }: TextContext): Insets {
+  return contentInsets(widget, themeDisplay.resolution, themeDisplay.versionId);
 }
 
 /** The font of a widget's own texts, in the first language. */

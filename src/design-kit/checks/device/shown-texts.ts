@@ -1,10 +1,8 @@
-import type { Box } from '../../../model/geometry/box.ts';
-import { mainStyleNumber } from '../../../model/lvgl/theme-layout.ts';
 import { resolveWidgetTexts } from '../../../model/texts/widget-texts.ts';
 import type { FontSpec } from '../../../model/typographies/font-spec.ts';
 import type { PropValue, WidgetNode } from '../../../model/widgets/widget-node.ts';
 import { widthInFont } from '../../text/text-size.ts';
-import { fillColor, mainStyle, partFont } from './main-style.ts';
+import { mainNumber, mainStyle, partFont } from './main-style.ts';
 import type { TextContext } from './text-context.ts';
 
 export interface ShownText {
@@ -65,29 +63,12 @@ const isSameFont = (a: FontSpec, b: FontSpec) =>
 
 /** Where it doesn't wrap. */
 export function widestLine(widget: WidgetNode, { text, font }: ShownText): number {
-  const letterSpace = ownNumber(widget, 'text_letter_space');
+  const letterSpace = mainNumber(widget, 'text_letter_space');
   return text.split('\n').reduce((widest, line) => {
     const spaces = letterSpace && letterSpace * Math.max(0, [...line].length - 1);
     return Math.max(widest, widthInFont(line, font.size, font.fontFile) + spaces);
   }, 0);
 }
-
-/** Where something can be seen of a widget: the box of a bare label is often larger than its text. */
-export function visibleBox(widget: WidgetNode, context: TextContext): Box {
-  const isBare = widget.type === 'lv_label' && !fillColor(widget);
-  const texts = isBare ? shownTexts(widget, context) : [];
-  if (texts.length === 0) return widget;
-  const { x, y, w, h } = widget;
-  const widths = texts.map((text) => widestLine(widget, text));
-  const padding = ownNumber(widget, 'pad_left') + ownNumber(widget, 'pad_right');
-  const textWidth = Math.min(w, Math.max(...widths) + padding);
-  const textHeight = textWidth < w ? Math.min(h, Math.max(...texts.map(heightUnwrapped))) : h;
-  return { x: x + shareOnLeft(widget) * (w - textWidth), y, w: textWidth, h: textHeight };
-}
-
-/** Of the letters: the room that is kept for a line is higher in most fonts. */
-const heightUnwrapped = ({ text, font: { size } }: ShownText) =>
-  1.2 * size * text.split('\n').length;
 
 /** How much of the width that a text leaves free lies on its left. */
 export function shareOnLeft(widget: WidgetNode): number {
@@ -95,6 +76,3 @@ export function shareOnLeft(widget: WidgetNode): number {
   if (align === 'RIGHT') return 1;
   return align === 'CENTER' ? 0.5 : 0;
 }
-
-export const ownNumber = ({ styleChanges }: WidgetNode, property: string) =>
-  mainStyleNumber(styleChanges, property) ?? 0;

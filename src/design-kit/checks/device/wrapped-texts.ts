@@ -1,7 +1,7 @@
 import type { Size } from '../../../model/geometry/box.ts';
-import { contentInsets, styleNumber } from '../../../model/lvgl/theme-layout.ts';
 import { themeMainNumber } from '../../../model/lvgl/theme-styles.ts';
 import { profileIdOf } from '../../../model/lvgl/versions.ts';
+import { styleNumber } from '../../../model/styles/style-value.ts';
 import { resolveListTexts, resolveMatrixTexts } from '../../../model/texts/widget-texts.ts';
 import { partLineHeight, themeLineHeight } from '../../../model/typographies/line-height.ts';
 import { propsOf } from '../../../model/widgets/props-of.ts';
@@ -10,7 +10,7 @@ import { tableGridGeometry } from '../../../model/widgets/table-grid.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import { countLines, widthInFont } from '../../text/text-size.ts';
 import { partFont } from './main-style.ts';
-import { lineHeightOf, partNumber } from './part-measures.ts';
+import { insetsOf, lineHeightOf, partNumber } from './part-measures.ts';
 import { textsOf } from './shown-texts.ts';
 import type { TextContext } from './text-context.ts';
 
@@ -128,6 +128,3 @@ function wrappedHeight(
   const lineHeight = partLineHeight(widget, part, { typographies, language }, lvglVersion);
   return countLines(text, room) * lineHeight;
 }
-
-const insetsOf = (widget: WidgetNode, { themeDisplay }: TextContext) =>
-  contentInsets(widget, themeDisplay.resolution, themeDisplay.versionId);

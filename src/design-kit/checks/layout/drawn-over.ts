@@ -1,12 +1,11 @@
-import type { Box, Size } from '../../../model/geometry/box.ts';
-import { type Insets, outsetBox } from '../../../model/lvgl/theme-layout.ts';
+import { type Box, placeInside, type Size } from '../../../model/geometry/box.ts';
+import { type Insets, outsetBox } from '../../../model/geometry/insets.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
-import { childrenRoom, unnoticed } from './children-room.ts';
 import { overhangOf } from '../device/overhangs.ts';
-import { placeInside } from './overlaps.ts';
-import { type CoveredPageText, findCoveredPageText } from '../device/page-texts.ts';
 import type { TextContext } from '../device/text-context.ts';
-import { visibleBox } from '../device/shown-texts.ts';
+import { childrenRoom, unnoticed } from './children-room.ts';
+import { type CoveredPageText, findCoveredPageText } from './covered-page-text.ts';
+import { visibleBox } from './visible-box.ts';
 
 /** A widget that is drawn over its neighbours, or cut off, although its box keeps clear of them. */
 export interface DrawnOver {

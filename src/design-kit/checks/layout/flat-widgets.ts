@@ -1,9 +1,9 @@
 import type { Point } from '../../../model/geometry/box.ts';
 import { isInActiveSlot } from '../../../model/geometry/paged-containers.ts';
 import type { WidgetNode, WidgetTree } from '../../../model/widgets/widget-node.ts';
+import { contextIn, type TextContext } from '../device/text-context.ts';
 import { areaFor } from './children-room.ts';
 import { isHidden, isInLayout } from './layout-widgets.ts';
-import { contextIn, type TextContext } from '../device/text-context.ts';
 
 /** A widget with its place on the screen. */
 export interface PlacedEntry {

@@ -1,12 +1,12 @@
 import type { Size } from '../../../model/geometry/box.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
+import type { TextContext } from '../device/text-context.ts';
 import { type Pair, pairsInReach } from './close-pairs.ts';
 import { type DrawnOver, findDrawnOver } from './drawn-over.ts';
 import { contextBelow, type PlacedEntry } from './flat-widgets.ts';
-import { isBackdrop, shownInLayout } from './layout-widgets.ts';
+import { groupByPage, isBackdrop, shownInLayout } from './layout-widgets.ts';
 import { findOutOfBounds, type OutOfBounds } from './out-of-bounds.ts';
-import { findOverlaps, groupByPage, type Overlap } from './overlaps.ts';
-import type { LintContext } from '../lint/rules/rule.ts';
+import { findOverlaps, type Overlap } from './overlaps.ts';
 
 /** What a careful look at the screen would show. */
 export interface LayoutFinding {
@@ -20,10 +20,9 @@ export interface LayoutFinding {
 
 export function layoutFindings(
   entries: readonly PlacedEntry[],
-  context: LintContext,
+  display: Size,
+  context: TextContext,
 ): readonly LayoutFinding[] {
-  const { width, height } = context;
-  const display = { w: width, h: height };
   const shown = entries.filter(
     ({ widget, visible, exempt }) => visible && !exempt && widget.w > 0 && widget.h > 0,
   );
@@ -46,7 +45,7 @@ export function layoutFindings(
       ...findDrawnOver(group, parent, display, texts).map(drawnOver),
       ...nearAlignments(group),
     ]),
-    ...emptySpace(topLevel, width, height),
+    ...emptySpace(topLevel, display),
   ]);
 }
 
@@ -129,8 +128,7 @@ function isSlip(a: number, aSize: number, b: number, bSize: number): boolean {
 
 function emptySpace(
   topLevel: readonly WidgetNode[],
-  width: number,
-  height: number,
+  { w: width, h: height }: Size,
 ): readonly LayoutFinding[] {
   if (topLevel.length === 0) return [];
   const lowest = Math.max(...topLevel.map(({ y, h }) => y + h));

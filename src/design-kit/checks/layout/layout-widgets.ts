@@ -1,3 +1,4 @@
+import { groupBy } from '../../../base/lists.ts';
 import type { WidgetType } from '../../../model/widgets/widget-catalogue.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 
@@ -30,6 +31,11 @@ export function shownInLayout(widgets: readonly WidgetNode[]): readonly WidgetNo
 
 export function isShownInLayout(widget: WidgetNode): boolean {
   return !widget.hidden && widget.w > 0 && widget.h > 0 && isInLayout(widget);
+}
+
+/** The widgets of one parent that can be seen together: those of one page, when it has pages. */
+export function groupByPage(siblings: readonly WidgetNode[]): readonly (readonly WidgetNode[])[] {
+  return [...groupBy(siblings, ({ parentSlot = 0 }) => String(parentSlot)).values()];
 }
 
 /** Pictures and dials: others may lie on them, and they may reach the edge of the screen. */

@@ -1,8 +1,7 @@
-import type { Size } from '../../../model/geometry/box.ts';
+import { placeInside, type Size } from '../../../model/geometry/box.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
-import { areaFor, childrenRoom } from './children-room.ts';
-import { placeInside } from './overlaps.ts';
 import type { TextContext } from '../device/text-context.ts';
+import { areaFor, childrenRoom } from './children-room.ts';
 
 /** A widget that doesn't lie wholly on the display or in its container. */
 export interface OutOfBounds {

@@ -1,9 +1,8 @@
-import { groupBy } from '../../../base/lists.ts';
-import type { Box } from '../../../model/geometry/box.ts';
+import { type Box, placeInside } from '../../../model/geometry/box.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
-import { overlappingPairs } from './close-pairs.ts';
 import type { TextContext } from '../device/text-context.ts';
-import { visibleBox } from '../device/shown-texts.ts';
+import { overlappingPairs } from './close-pairs.ts';
+import { visibleBox } from './visible-box.ts';
 
 /** Two siblings that cover each other. */
 export interface Overlap {
@@ -38,17 +37,4 @@ export function findOverlaps(
     const area = across * down;
     return { smaller, larger, area, share: area / (smaller.w * smaller.h) };
   });
-}
-
-/** The widgets of one parent that can be seen together: those of one page, when it has pages. */
-export function groupByPage(siblings: readonly WidgetNode[]): readonly (readonly WidgetNode[])[] {
-  return [...groupBy(siblings, ({ parentSlot = 0 }) => String(parentSlot)).values()];
-}
-
-/** How much of a box lies in another one. */
-export function placeInside(box: Box, outer: Box): 'inside' | 'partly' | 'outside' {
-  const w = Math.min(box.x + box.w, outer.x + outer.w) - Math.max(box.x, outer.x);
-  const h = Math.min(box.y + box.h, outer.y + outer.h) - Math.max(box.y, outer.y);
-  if (w <= 0 || h <= 0) return 'outside';
-  return w === box.w && h === box.h ? 'inside' : 'partly';
 }

@@ -1,10 +1,10 @@
 import type { ProjectDocument } from '../../../model/project/project-document.ts';
 import { countWidgets } from '../../../model/widgets/widget-tree.ts';
+import { countBy, firstBySeverity } from '../reports.ts';
+import { requireScreen } from '../require-screen.ts';
+import { lintContext } from './lint-context.ts';
 import type { LintFinding, LintRule } from './lint-finding.ts';
 import { lintScreen } from './lint-screen.ts';
-import { countBy, firstBySeverity } from '../reports.ts';
-import { lintContext } from './rules/rule.ts';
-import { requireScreen } from '../require-screen.ts';
 
 export interface LintOptions {
   readonly rules: ReadonlySet<LintRule>;

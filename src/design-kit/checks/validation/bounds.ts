@@ -5,10 +5,10 @@ import { pagedContainerTypes } from '../../../model/geometry/paged-containers.ts
 import type { Screen } from '../../../model/project/screen.ts';
 import type { WidgetNode, WidgetTree } from '../../../model/widgets/widget-node.ts';
 import { type DrawnOver, findDrawnOver } from '../layout/drawn-over.ts';
-import { isBackdrop, shownInLayout } from '../layout/layout-widgets.ts';
+import { groupByPage, isBackdrop, shownInLayout } from '../layout/layout-widgets.ts';
 import { mainStyle } from '../device/main-style.ts';
 import { findOutOfBounds } from '../layout/out-of-bounds.ts';
-import { findOverlaps, groupByPage, type Overlap } from '../layout/overlaps.ts';
+import { findOverlaps, type Overlap } from '../layout/overlaps.ts';
 import { contextIn, type TextContext, textContext } from '../device/text-context.ts';
 import type { FoundIssue, ValidationContext } from './found-issue.ts';
 

@@ -1,7 +1,6 @@
 import { toJsonSchema } from '../../../assistant/catalogue/json-schema.ts';
 import { requireAppliedTheme } from '../../../design-kit/applied-theme.ts';
 import { shownInLayout } from '../../../design-kit/checks/layout/layout-widgets.ts';
-import { placeInside } from '../../../design-kit/checks/layout/overlaps.ts';
 import { blockPatterns } from '../../../design-kit/directions/design-briefs.ts';
 import { answerDesignOptions } from '../../../design-kit/directions/answer-design-options.ts';
 import {
@@ -16,7 +15,7 @@ import {
 } from '../../../design-kit/patterns/pattern-definitions.ts';
 import { PatternError } from '../../../design-kit/patterns/pattern.ts';
 import { type PatternRun, runPattern } from '../../../design-kit/patterns/run-pattern.ts';
-import type { Box } from '../../../model/geometry/box.ts';
+import { type Box, placeInside } from '../../../model/geometry/box.ts';
 import { withDefaultTypography } from '../../../model/typographies/default-typography.ts';
 import { type FontSpec, resolveTextFontSpec } from '../../../model/typographies/font-spec.ts';
 import type { WidgetTree } from '../../../model/widgets/widget-node.ts';

@@ -1,19 +1,9 @@
 import type { ThemeValue } from '../../../model/lvgl/theme-style-tables.ts';
 import type { StyleChange, StyleValue } from '../../../model/styles/style-change.ts';
+import { styleValue } from '../../../model/styles/style-value.ts';
 
 /** What the style properties of one part are, under their LVGL names. */
 export type StyleValues = Readonly<Record<string, ThemeValue | undefined>>;
-
-export function findStyleValue(
-  changes: readonly StyleChange[],
-  property: string,
-  part = 'main',
-  state = 'default',
-): StyleValue | undefined {
-  return changes.find(
-    (change) => change.property === property && change.part === part && change.state === state,
-  )?.value;
-}
 
 /** What a state leaves open is as by default. */
 export function styleValueForState(
@@ -22,7 +12,9 @@ export function styleValueForState(
   part = 'main',
   state = 'default',
 ): StyleValue | undefined {
-  return findStyleValue(changes, property, part, state) ?? findStyleValue(changes, property, part);
+  return (
+    styleValue(changes, part, state, property) ?? styleValue(changes, part, 'default', property)
+  );
 }
 
 /** All that the changes set for a part in exactly this state. */

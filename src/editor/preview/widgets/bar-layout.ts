@@ -1,6 +1,6 @@
 import type { Box, Size } from '../../../model/geometry/box.ts';
 import { clampValue } from '../../../base/clamp-value.ts';
-import { insetBox, type Insets } from '../../../model/lvgl/theme-layout.ts';
+import { insetBox, type Insets } from '../../../model/geometry/insets.ts';
 import type { DrawingTraits } from '../drawing-traits.ts';
 
 /** What a bar or a slider shows. */

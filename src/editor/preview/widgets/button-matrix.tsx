@@ -1,6 +1,6 @@
 import type { CSSProperties } from 'react';
 import type { Box } from '../../../model/geometry/box.ts';
-import { insetBox } from '../../../model/lvgl/theme-layout.ts';
+import { insetBox } from '../../../model/geometry/insets.ts';
 import { textLines } from '../../../model/texts/text-lines.ts';
 import { contentBox, drawnMargin, middleOf } from '../padded-boxes.ts';
 import { noPadding } from '../styles/side-css.ts';

@@ -1,4 +1,4 @@
-import type { Insets } from '../../../model/lvgl/theme-layout.ts';
+import type { Insets } from '../../../model/geometry/insets.ts';
 
 export interface DropdownListSpec {
   readonly optionCount: number;

@@ -1,5 +1,6 @@
 import type { Box } from '../../../model/geometry/box.ts';
-import { type Insets, outsetBox } from '../../../model/lvgl/theme-layout.ts';
+import { type Insets, outsetBox } from '../../../model/geometry/insets.ts';
+import { styleValue } from '../../../model/styles/style-value.ts';
 import {
   isIconListItem,
   listItemImageSize,
@@ -9,7 +10,6 @@ import {
 import { profileThemeMetrics } from '../../../model/lvgl/profiles.ts';
 import { isBorderSide } from '../../../model/styles/border-sides.ts';
 import { contentBox } from '../padded-boxes.ts';
-import { findStyleValue } from '../styles/style-values.ts';
 import type { WidgetLook } from '../widget-look.ts';
 
 export interface ListRow {
@@ -89,7 +89,7 @@ function borderRoom(look: WidgetLook, names: readonly string[], part: string, st
 }
 
 function rowGap(look: WidgetLook): number {
-  const isOwn = findStyleValue(look.context.changes, 'pad_row') !== undefined;
+  const isOwn = styleValue(look.context.changes, 'main', 'default', 'pad_row') !== undefined;
   return look.traits.spacesListItems || isOwn ? look.number('pad_row') : 0;
 }
 

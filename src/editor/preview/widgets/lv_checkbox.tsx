@@ -1,5 +1,5 @@
 import type { CSSProperties } from 'react';
-import { insetBox } from '../../../model/lvgl/theme-layout.ts';
+import { insetBox } from '../../../model/geometry/insets.ts';
 import { propsOf } from '../../../model/widgets/props-of.ts';
 import { checkedLook } from '../checked-look.ts';
 import { themeFontName } from '../fonts/part-fonts.ts';

@@ -1,5 +1,5 @@
 import type { CSSProperties } from 'react';
-import { insetBox } from '../../../model/lvgl/theme-layout.ts';
+import { insetBox } from '../../../model/geometry/insets.ts';
 import { propsOf } from '../../../model/widgets/props-of.ts';
 import { allInsets } from '../padded-boxes.ts';
 import { PreviewBox } from '../preview-box.tsx';

@@ -1,7 +1,7 @@
 import type { Box } from '../../../model/geometry/box.ts';
+import { outsetBox } from '../../../model/geometry/insets.ts';
 import { propsOf } from '../../../model/widgets/props-of.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
-import { outsetBox } from '../../../model/lvgl/theme-layout.ts';
 import { PartBox } from '../part-box.tsx';
 import { PreviewBox } from '../preview-box.tsx';
 import type { PreviewProps } from '../widget-look.ts';

@@ -1,6 +1,6 @@
 import type { CSSProperties } from 'react';
+import { outsetBox } from '../../../model/geometry/insets.ts';
 import { propsOf } from '../../../model/widgets/props-of.ts';
-import { outsetBox } from '../../../model/lvgl/theme-layout.ts';
 import { themeFontName } from '../fonts/part-fonts.ts';
 import { contentBox, cursorInsets } from '../padded-boxes.ts';
 import { PartBox } from '../part-box.tsx';

@@ -1,5 +1,5 @@
 import { checkedLook } from '../checked-look.ts';
-import { insetBox, outsetBox } from '../../../model/lvgl/theme-layout.ts';
+import { insetBox, outsetBox } from '../../../model/geometry/insets.ts';
 import { contentBox } from '../padded-boxes.ts';
 import { PartBox } from '../part-box.tsx';
 import { PreviewBox } from '../preview-box.tsx';

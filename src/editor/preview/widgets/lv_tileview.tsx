@@ -1,4 +1,4 @@
-import type { Insets } from '../../../model/lvgl/theme-layout.ts';
+import type { Insets } from '../../../model/geometry/insets.ts';
 import { defaultTilePages } from '../../../model/widgets/default-pages.ts';
 import { propsOf } from '../../../model/widgets/props-of.ts';
 import { contentBox } from '../padded-boxes.ts';

@@ -1,7 +1,7 @@
 import type { CSSProperties } from 'react';
 import type { Size } from '../../../model/geometry/box.ts';
+import { styleValue } from '../../../model/styles/style-value.ts';
 import { propsOf } from '../../../model/widgets/props-of.ts';
-import { findStyleValue } from '../styles/style-values.ts';
 import type { WidgetLook } from '../widget-look.ts';
 import { styleOf } from './derived-looks.ts';
 import { innerPadding } from './inner-padding.ts';
@@ -35,7 +35,7 @@ export function messageBoxContent(look: WidgetLook): MessageBoxContent {
 
 /** The CSS of a text that has the colour of the message box until it gets one of its own. */
 export function messageTextCss(look: WidgetLook, part: 'title' | 'text'): CSSProperties {
-  const color = findStyleValue(look.context.changes, 'text_color');
+  const color = styleValue(look.context.changes, 'main', 'default', 'text_color');
   const base = color === undefined ? [] : styleOf(part, { text_color: color });
   return { ...look.partCss(part, { base }), ...innerPadding(look, part), ...look.fontCss(part) };
 }

@@ -1,6 +1,6 @@
 import { polarPoint } from '../../../model/geometry/polar-point.ts';
-import { needleImageSize } from '../../../model/lvgl/theme-layout.ts';
 import { readColor } from '../../../model/styles/read-color.ts';
+import { needleImageSize } from '../../../model/widgets/meter-contents.ts';
 import type { MeterIndicator, MeterScale } from '../../../model/widgets/widget-lists.ts';
 import { tintedImageUrl } from '../images/tinted-image.ts';
 import { opaToUnit } from '../styles/css-colors.ts';

@@ -1,4 +1,4 @@
-import type { Insets } from '../../../model/lvgl/theme-layout.ts';
+import type { Insets } from '../../../model/geometry/insets.ts';
 
 /** How far content reaches out of its view, as far as the scrollbar mode lets one see it. */
 export function scrollOverflow(mode: string, right: number, bottom: number): Insets {

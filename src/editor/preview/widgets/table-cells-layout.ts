@@ -1,5 +1,5 @@
 import type { Box, Size } from '../../../model/geometry/box.ts';
-import { type Insets, outsetBox } from '../../../model/lvgl/theme-layout.ts';
+import { type Insets, outsetBox } from '../../../model/geometry/insets.ts';
 import type { TableGrid } from '../../../model/widgets/table-grid.ts';
 
 export interface TableLayout extends Size {

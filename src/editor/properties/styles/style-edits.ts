@@ -1,6 +1,6 @@
 import type { StyleChange, StyleValue } from '../../../model/styles/style-change.ts';
 import { mergeStyleChanges } from '../../../model/styles/style-rules.ts';
-import { findStyleValue } from '../../preview/styles/style-values.ts';
+import { styleValue } from '../../../model/styles/style-value.ts';
 import { isSameValue } from '../../state/same-value.ts';
 
 /** What a style editor shows of a widget. */
@@ -31,8 +31,8 @@ export function isStyleOverridden(
   { part, state }: StylePlace,
   base: readonly StyleChange[] = [],
 ): boolean {
-  const own = findStyleValue(changes, key, part, state);
-  return own !== undefined && !isSameValue(own, findStyleValue(base, key, part, state));
+  const own = styleValue(changes, part, state, key);
+  return own !== undefined && !isSameValue(own, styleValue(base, part, state, key));
 }
 
 /** Takes values away, or back to those of the base. */

@@ -2,8 +2,8 @@ import type { ThemeValue } from '../../../model/lvgl/theme-style-tables.ts';
 import type { StyleChange, StyleValue } from '../../../model/styles/style-change.ts';
 import type { ProfileStyle } from '../../../model/styles/style-parts.ts';
 import { isStylePropApplicable } from '../../../model/styles/style-rules.ts';
+import { styleValue } from '../../../model/styles/style-value.ts';
 import { partThemeOfState, partThemeValue } from '../../preview/styles/part-theme.ts';
-import { findStyleValue } from '../../preview/styles/style-values.ts';
 import {
   resetStyleKeys,
   type StylePatch,
@@ -73,6 +73,6 @@ export class StyleView {
   }
 
   #set(property: string, state: string, changes = this.widget.styleChanges) {
-    return findStyleValue(changes, property, this.place.part, state);
+    return styleValue(changes, this.place.part, state, property);
   }
 }

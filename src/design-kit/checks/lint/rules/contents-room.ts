@@ -1,18 +1,14 @@
-import { ceilToGrid } from '../../../metrics.ts';
-import type { LintProblem } from '../lint-finding.ts';
-import { neededSize } from '../../device/needed-size.ts';
-import { lineHeightOf, partNumber } from '../../device/part-measures.ts';
 import type { WidgetType } from '../../../../model/widgets/widget-catalogue.ts';
 import type { WidgetNode } from '../../../../model/widgets/widget-node.ts';
+import { ceilToGrid } from '../../../metrics.ts';
+import { neededSize } from '../../device/needed-size.ts';
+import { lineHeightOf, partNumber } from '../../device/part-measures.ts';
+import type { LintContext } from '../lint-context.ts';
+import type { LintProblem } from '../lint-finding.ts';
 import { arcLength } from './arc-length.ts';
+import { placeFix, placeOfHeight } from './place-fix.ts';
+import type { PlacedWidget, WidgetRule } from './rule.ts';
 import { sharesFit } from './shared-width.ts';
-import {
-  type LintContext,
-  placeFix,
-  placeOfHeight,
-  type PlacedWidget,
-  type WidgetRule,
-} from './rule.ts';
 
 /** Whether a widget is large enough for what LVGL draws in it: its buttons, its days, its line. */
 export const contentsFit: WidgetRule = (placed, context) => {

@@ -1,11 +1,11 @@
-import { styleValue } from '../../../../model/lvgl/theme-layout.ts';
 import { mixColors } from '../../../../model/styles/mix-colors.ts';
+import type { StyleValue } from '../../../../model/styles/style-change.ts';
+import { styleValue } from '../../../../model/styles/style-value.ts';
 import type { WidgetType } from '../../../../model/widgets/widget-catalogue.ts';
 import type { WidgetNode } from '../../../../model/widgets/widget-node.ts';
 import { contrastRatio } from '../../../color.ts';
-import { colorBehindContent } from '../../device/ground-of.ts';
+import type { DesignTheme } from '../../../themes.ts';
 import { type LaterLook, laterLooks } from '../../device/later-looks.ts';
-import type { LintProblem } from '../lint-finding.ts';
 import {
   fillColor,
   hexColor,
@@ -13,7 +13,10 @@ import {
   mainStyle,
   usualTextColor,
 } from '../../device/main-style.ts';
-import type { LintContext, PlacedWidget, WidgetRule } from './rule.ts';
+import { colorBehindContent } from '../../layout/ground-of.ts';
+import type { LintContext } from '../lint-context.ts';
+import type { LintProblem } from '../lint-finding.ts';
+import type { PlacedWidget, WidgetRule } from './rule.ts';
 
 /** Whether texts and lines stand out from what lies behind them, at first and later on. */
 export const contrast: WidgetRule = (placed, context) => {
@@ -133,26 +136,14 @@ interface FaintInk extends Ink {
 }
 
 function tooFaint(
-  { widget, place }: PlacedWidget,
-  { what, color, required, style, ratio, look }: FaintInk,
+  placed: PlacedWidget,
+  ink: FaintInk,
   background: string,
   { theme }: LintContext,
 ): LintProblem {
-  const { colors } = theme ?? {};
-  const isBare = colors && place.isBare && background === place.color;
-  const themeColors = colors ? [colors.text, colors.textMuted, colors.onPrimary] : [];
-  const readable = [...themeColors, '#FFFFFF', '#000000'].find(
-    (each) => contrastRatio(each, background) >= required,
-  );
-  // A colour alone doesn't fill types that show what lies under them.
-  const unseenFill = fillColor(widget) ? undefined : mainColor(widget, 'bg_color');
-  const needsOpacity =
-    unseenFill !== undefined &&
-    mainStyle(widget, 'bg_opa') === undefined &&
-    contrastRatio(color, unseenFill) >= required;
-  const isSeeThrough = ownOpacity(widget) < 1;
-  const readableText = style && readable && !isSeeThrough && { [style]: readable };
-  const styles = needsOpacity ? { bg_opa: 255 } : readableText;
+  const { widget } = placed;
+  const { what, color, required, ratio, look } = ink;
+  const { hint, styles } = remedyFor(placed, ink, background, theme);
   const canBeSet = !look || look.state !== undefined;
   const args = { id: widget.id, ...(look?.state && { state: look.state }), styles };
   // Rounded down: "4.5:1, below 4.5:1" would say nothing.
@@ -160,20 +151,53 @@ function tooFaint(
   return {
     severity: 'warning',
     message: `${widget.varName}${look ? ` ${look.when}` : ''}: ${what} ${color} on ${background} has contrast ${shownRatio}:1, below ${required}:1.`,
-    hint: hintFor(),
+    hint,
     details: { ratio: Math.round(ratio * 100) / 100, required, textColor: color, background },
-    ...(styles && !isBare && canBeSet && { fix: { tool: 'widget_set_style', args } }),
+    ...(styles && canBeSet && { fix: { tool: 'widget_set_style', args } }),
   };
+}
 
-  function hintFor(): string {
-    if (needsOpacity) return `Its bg_color ${unseenFill} is not shown without bg_opa 255.`;
-    if (isSeeThrough) return 'It is see-through: raise its text_opa or opa.';
-    if (isBare) {
-      return `The screen is transparent, which the device shows white. Give it the background of the theme: screen_update with background "${colors.background}".`;
-    }
-    if (what === 'ticks') {
-      return 'Set a lighter or darker line_color for its parts main, indicator and items, and arc_color for main.';
-    }
-    return `Use a lighter or darker ${what} color; theme tokens (theme_apply) already meet the ratio.`;
+interface Remedy {
+  readonly hint: string;
+  /** Absent: the widget's own styles can't help, or it can't be told which. */
+  readonly styles?: Readonly<Record<string, StyleValue>>;
+}
+
+function remedyFor(
+  { widget, place }: PlacedWidget,
+  { what, color, required, style }: FaintInk,
+  background: string,
+  theme: DesignTheme | undefined,
+): Remedy {
+  const isBare = theme && place.isBare && background === place.color;
+  // A colour alone doesn't fill types that show what lies under them.
+  const unseenFill = fillColor(widget) ? undefined : mainColor(widget, 'bg_color');
+  const needsOpacity =
+    unseenFill !== undefined &&
+    mainStyle(widget, 'bg_opa') === undefined &&
+    contrastRatio(color, unseenFill) >= required;
+  if (needsOpacity) {
+    const hint = `Its bg_color ${unseenFill} is not shown without bg_opa 255.`;
+    return isBare ? { hint } : { hint, styles: { bg_opa: 255 } };
   }
+  if (ownOpacity(widget) < 1) return { hint: 'It is see-through: raise its text_opa or opa.' };
+  if (isBare) {
+    return {
+      hint: `The screen is transparent, which the device shows white. Give it the background of the theme: screen_update with background "${theme.colors.background}".`,
+    };
+  }
+  if (what === 'ticks') {
+    return {
+      hint: 'Set a lighter or darker line_color for its parts main, indicator and items, and arc_color for main.',
+    };
+  }
+  const { colors } = theme ?? {};
+  const themeColors = colors ? [colors.text, colors.textMuted, colors.onPrimary] : [];
+  const readable = [...themeColors, '#FFFFFF', '#000000'].find(
+    (each) => contrastRatio(each, background) >= required,
+  );
+  return {
+    hint: `Use a lighter or darker ${what} color; theme tokens (theme_apply) already meet the ratio.`,
+    ...(style && readable && { styles: { [style]: readable } }),
+  };
 }

@@ -4,9 +4,11 @@ import type { WidgetNode } from '../../../../model/widgets/widget-node.ts';
 import { floorToGrid, snapToGrid } from '../../../metrics.ts';
 import { pairsInReach } from '../../layout/close-pairs.ts';
 import { isBackdrop } from '../../layout/layout-widgets.ts';
+import type { LintContext } from '../lint-context.ts';
 import type { LintProblem } from '../lint-finding.ts';
 import { losingEvenGaps } from './even-gaps.ts';
-import { isInMiddle, type LintContext, placeFix, type WidgetRule } from './rule.ts';
+import { isInMiddle, placeFix } from './place-fix.ts';
+import type { WidgetRule } from './rule.ts';
 
 // Where widgets stand, and whether a finger can hit them.
 

@@ -1,5 +1,5 @@
-import { contentInsets, styleNumber } from '../../../../model/lvgl/theme-layout.ts';
 import { themeMainNumber } from '../../../../model/lvgl/theme-styles.ts';
+import { styleNumber } from '../../../../model/styles/style-value.ts';
 import { resolveMatrixTexts } from '../../../../model/texts/widget-texts.ts';
 import { clampDigitCount } from '../../../../model/widgets/lv_spinbox.ts';
 import { propsOf } from '../../../../model/widgets/props-of.ts';
@@ -11,11 +11,13 @@ import {
 import type { WidgetType } from '../../../../model/widgets/widget-catalogue.ts';
 import type { WidgetNode } from '../../../../model/widgets/widget-node.ts';
 import { ceilToGrid } from '../../../metrics.ts';
-import { widthInFont } from '../../../text/text-size.ts';
-import type { LintProblem } from '../lint-finding.ts';
+import { widthInFont, wordsOf } from '../../../text/text-size.ts';
 import { partFont } from '../../device/main-style.ts';
-import { ownFont, partNumber } from '../../device/part-measures.ts';
-import { type LintContext, placeFix, type PlacedWidget, type WidgetRule } from './rule.ts';
+import { insetsOf, ownFont, partNumber } from '../../device/part-measures.ts';
+import type { LintContext } from '../lint-context.ts';
+import type { LintProblem } from '../lint-finding.ts';
+import { placeFix } from './place-fix.ts';
+import type { PlacedWidget, WidgetRule } from './rule.ts';
 
 /** Whether a widget is wide enough for texts that have only a share of its width. */
 export const sharesFit: WidgetRule = (placed, context) => {
@@ -110,8 +112,8 @@ const sharedTexts: Readonly<Record<string, TextsOf | undefined>> = {
 
 const inLines = (texts: readonly string[]) => texts.map((text) => [text]);
 
-function aroundContent(widget: WidgetNode, { themeDisplay }: LintContext): number {
-  const { left, right } = contentInsets(widget, themeDisplay.resolution, themeDisplay.versionId);
+function aroundContent(widget: WidgetNode, context: LintContext): number {
+  const { left, right } = insetsOf(widget, context);
   return left + right;
 }
 
@@ -124,12 +126,11 @@ function listedTextsFit(
   const textFont = partFont(widget, 'items');
   const tooLong = languages.flatMap((language) => {
     const { size, fontFile } = fontOf(textFont, language);
-    const wordsOf = (text: string) => (canWrap ? text.split(/[ ,.;:\-_]/) : [text]);
     return resolveMatrixTexts(widget, field, rows, i18n, language).flatMap((row) => {
       const taken = around + (row.length - 1) * gap;
       const room = Math.max(0, Math.floor((widget.w - taken) / row.length) - padding);
       return row
-        .flatMap(wordsOf)
+        .flatMap((text) => (canWrap ? wordsOf(text) : text))
         .map((text) => ({ text, room, needed: widthInFont(text, size, fontFile) }))
         .filter(({ needed }) => needed > room)
         .map((each) => ({ ...each, fitting: taken + row.length * (each.needed + padding) }));

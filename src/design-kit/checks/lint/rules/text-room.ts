@@ -1,24 +1,24 @@
-import { contentInsets, type Insets } from '../../../../model/lvgl/theme-layout.ts';
+import type { Insets } from '../../../../model/geometry/insets.ts';
 import { profileIdOf } from '../../../../model/lvgl/versions.ts';
 import { defaultPresetFont, isPresetFont } from '../../../../model/typographies/preset-fonts.ts';
 import type { WidgetNode } from '../../../../model/widgets/widget-node.ts';
 import { lineReach, reachOf } from '../../../text/letter-heights.ts';
 import { breakLines } from '../../../text/text-size.ts';
-import { fillColor, mainStyle } from '../../device/main-style.ts';
-import { lineHeightOf, partNumber } from '../../device/part-measures.ts';
-import { ownNumber, type ShownText, widestLine } from '../../device/shown-texts.ts';
-import type { LintContext, PlacedWidget } from './rule.ts';
+import { fillColor, mainNumber, mainStyle } from '../../device/main-style.ts';
+import { insetsOf, lineHeightOf, partNumber } from '../../device/part-measures.ts';
+import { type ShownText, widestLine } from '../../device/shown-texts.ts';
+import type { LintContext } from '../lint-context.ts';
+import type { PlacedWidget } from './rule.ts';
 
 /** What a text takes in its widget, and what is wrong with the room that it has. */
 export function neededRoom(placed: PlacedWidget, shown: ShownText, context: LintContext) {
   const { widget } = placed;
   const { text, font } = shown;
   const { fontFile, size: fontSize } = font;
-  const { resolution, versionId } = context.themeDisplay;
   const accented = context.accentedCapitals.get(font.typographyId ?? '') ?? '';
   const line = lineReach(text + accented, font);
   const lineHeight = line.above + line.below;
-  const insets = contentInsets(widget, resolution, versionId);
+  const insets = insetsOf(widget, context);
   const inset = textInset(widget, insets, lineHeight, context);
   const mode = longModeOf(widget);
   const isWrapped = mode === 'WRAP' || mode === 'DOT';
@@ -26,10 +26,10 @@ export function neededRoom(placed: PlacedWidget, shown: ShownText, context: Lint
     fontSize,
     fontFile,
     width: isWrapped ? Math.max(1, widget.w - inset) : Infinity,
-    letterSpace: ownNumber(widget, 'text_letter_space'),
-    lvglVersion: versionId,
+    letterSpace: mainNumber(widget, 'text_letter_space'),
+    lvglVersion: context.themeDisplay.versionId,
   });
-  const pitch = lineHeight + ownNumber(widget, 'text_line_space');
+  const pitch = lineHeight + mainNumber(widget, 'text_line_space');
   const height = (count - 1) * pitch + lineHeight;
   const highest = line.above - reachOf(first, fontFile, fontSize).above;
   const deepest = height - line.below + reachOf(last, fontFile, fontSize).below;

@@ -1,3 +1,4 @@
+import type { Box } from '../../../../model/geometry/box.ts';
 import {
   presetFontFileName,
   presetFonts,
@@ -9,14 +10,9 @@ import { ceilToGrid } from '../../../metrics.ts';
 import { isCjkText, lineHeightFor } from '../../../text/text-size.ts';
 import { missingGlyphs, withSymbols } from '../../device/glyphs.ts';
 import { shareOnLeft, type ShownText, shownTexts, widestLine } from '../../device/shown-texts.ts';
-import {
-  type LintContext,
-  placeFix,
-  placeOfHeight,
-  type PlacedText,
-  type PlacedWidget,
-  type TextRule,
-} from './rule.ts';
+import type { LintContext } from '../lint-context.ts';
+import { placeFix, placeOfHeight } from './place-fix.ts';
+import type { PlacedText, PlacedWidget, TextRule } from './rule.ts';
 import { leastAir, longModeOf, neededRoom } from './text-room.ts';
 
 // Whether texts can be read.
@@ -31,18 +27,9 @@ export function textOf(placed: PlacedWidget, context: LintContext): PlacedText |
 
 const textTypes: readonly string[] = ['lv_label', 'lv_btn', 'lv_checkbox'] satisfies WidgetType[];
 
-/** Where and when the text is shown that a rule complains of. */
-function placeOf({ varName }: WidgetNode, { text, language, setBy }: ShownText): string {
-  const event = setBy ? ` (when ${setBy} sets "${shortened(text)}")` : '';
-  return `${varName}${language ? ` in language "${language}"` : ''}${event}`;
-}
-
-const shortened = (text: string) => (text.length > 30 ? `${text.slice(0, 30)}…` : text);
-
 /** Told of the text that needs the most room. The repair is one for all. */
 export const textFit: TextRule = (placed, context) => {
-  const { widget, place, versions } = placed;
-  const { x, w, h } = widget;
+  const { widget, versions } = placed;
   const longMode = longModeOf(widget) ?? '';
   if (modesThatScroll.includes(longMode)) return undefined;
   // Who has a text cut has seen it, but not its translations, or what events set.
@@ -52,44 +39,24 @@ export const textFit: TextRule = (placed, context) => {
     .flatMap((version) => misfitOf(placed, version, context) ?? [])
     .filter((each) => each.brokenWord || !each.isCut || !isSeen(each.version))
     .sort((a, b) => b.neededWidth - a.neededWidth);
-  const [worst] = misfits;
+  const [worst, ...others] = misfits;
   if (!worst) return undefined;
 
-  const fittingWidth = misfits.some((each) => each.lines > 1 || each.isCutOff || each.touchesEdges)
-    ? ceilToGrid(roomyWidth(widget, worst))
-    : w;
-  const widened = { ...placed, widget: { ...widget, w: fittingWidth } };
-  const lineHeights = misfits
-    .filter(({ version }) => neededRoom(widened, version, context).isTooHigh)
-    .map(({ version }) => ceilToGrid(lineHeightFor(version.font.size)));
-  const fitting = {
-    // Its text keeps its edge, or its middle.
-    x: x - Math.round(shareOnLeft(widget) * (fittingWidth - w)),
-    w: fittingWidth,
-    ...placeOfHeight(placed, Math.max(h, ...lineHeights)),
-  };
-  const isOneLine = misfits.every((each) => !each.version.text.includes('\n'));
-  const { isScreen, room } = place;
-  // In a card it keeps its distance to the edge.
-  const edge = isScreen ? 0 : Math.min(context.limits.edge, x, room.w - x - w);
-  const canGrow =
-    isOneLine &&
-    fitting.x >= edge &&
-    fitting.x + fitting.w <= room.w - edge &&
-    fitting.y + fitting.h <= room.h;
   const { version, lines, height, singleLineWidth, brokenWord } = worst;
-  const others = misfits
-    .slice(1)
-    .map((each) => occasionOf(each.version))
-    .join(', ');
+  const text = version.setBy ? 'the text' : `"${shortened(version.text)}"`;
+  const occasions = others.map((each) => occasionOf(each.version)).join(', ');
+  const fitting = roomierPlace(placed, misfits, context);
   return {
     severity: 'warning',
-    message: `${placeOf(widget, version)}: ${version.setBy ? 'the text' : `"${shortened(version.text)}"`} at ${version.font.size}px ${worst.need} but the widget is ${w}x${h}px.${others && ` It is too long ${others} as well.`}`,
+    message: `${subjectOf(widget, version)}: ${text} at ${version.font.size}px ${worst.need} but the widget is ${widget.w}x${widget.h}px.${occasions && ` It is too long ${occasions} as well.`}`,
     hint: waysToFit(widget, worst, versions.length > 1),
     details: { estimatedLines: lines, neededHeight: height, singleLineWidth, brokenWord },
-    ...(canGrow && { fix: placeFix(widget, fitting) }),
+    ...(fitting && { fix: placeFix(widget, fitting) }),
   };
 };
+
+const modesThatScroll: readonly string[] = ['SCROLL', 'SCROLL_CIRCULAR'];
+const modesThatCut: readonly string[] = ['DOT', 'CLIP'];
 
 type Misfit = NonNullable<ReturnType<typeof misfitOf>>;
 
@@ -118,8 +85,41 @@ function misfitOf(placed: PlacedWidget, version: ShownText, context: LintContext
   return ofWidth(singleLineWidth + 2 * leastAir, 'or it touches the edges');
 }
 
+/**
+ * Where the widget has room for all of its texts, if it can grow that far. Texts with line feeds are
+ * left to the client.
+ */
+function roomierPlace(
+  placed: PlacedText,
+  misfits: readonly Misfit[],
+  context: LintContext,
+): Box | undefined {
+  const { widget, place } = placed;
+  const { isScreen, room } = place;
+  const { x, w, h } = widget;
+  if (misfits.some((each) => each.version.text.includes('\n'))) return undefined;
+  const needsWidth = misfits.some((each) => each.lines > 1 || each.isCutOff || each.touchesEdges);
+  const neededWidth = Math.max(...misfits.map((each) => each.neededWidth));
+  const fittingWidth = needsWidth ? ceilToGrid(roomyWidth(widget, neededWidth)) : w;
+  const widened = { ...placed, widget: { ...widget, w: fittingWidth } };
+  const lineHeights = misfits
+    .filter(({ version }) => neededRoom(widened, version, context).isTooHigh)
+    .map(({ version }) => ceilToGrid(lineHeightFor(version.font.size)));
+  const fitting = {
+    // Its text keeps its edge, or its middle.
+    x: x - Math.round(shareOnLeft(widget) * (fittingWidth - w)),
+    w: fittingWidth,
+    ...placeOfHeight(placed, Math.max(h, ...lineHeights)),
+  };
+  // In a card it keeps its distance to the edge.
+  const edge = isScreen ? 0 : Math.min(context.limits.edge, x, room.w - x - w);
+  const hasRoom =
+    fitting.x >= edge && fitting.x + fitting.w <= room.w - edge && fitting.y + fitting.h <= room.h;
+  return hasRoom ? fitting : undefined;
+}
+
 /** With a little air around the text, and more on a button. */
-const roomyWidth = ({ type }: WidgetNode, { neededWidth }: Misfit) =>
+const roomyWidth = ({ type }: WidgetNode, neededWidth: number) =>
   neededWidth + (type === 'lv_btn' ? 12 : 4);
 
 function waysToFit(widget: WidgetNode, misfit: Misfit, isTranslated: boolean): string {
@@ -130,7 +130,7 @@ function waysToFit(widget: WidgetNode, misfit: Misfit, isTranslated: boolean): s
   const modeKey = (isCut || brokenWord) && textModeKeys[widget.type];
   const modes = isTranslated || brokenWord ? 'SCROLL' : 'DOT / SCROLL';
   const ways = [
-    `Widen it to about ${roomyWidth(widget, misfit)}px`,
+    `Widen it to about ${roomyWidth(widget, misfit.neededWidth)}px`,
     ...(isTooHigh && !isCutOff ? ['make it taller'] : []),
     'shorten the text',
     'use a smaller typography',
@@ -145,13 +145,18 @@ const textModeKeys: Readonly<Record<string, string>> = {
   lv_btn: 'text_mode',
 } satisfies Partial<Record<WidgetType, string>>;
 
+/** The widget, and where and when it shows the text that a rule complains of. */
+function subjectOf({ varName }: WidgetNode, { text, language, setBy }: ShownText): string {
+  const event = setBy ? ` (when ${setBy} sets "${shortened(text)}")` : '';
+  return `${varName}${language ? ` in language "${language}"` : ''}${event}`;
+}
+
+const shortened = (text: string) => (text.length > 30 ? `${text.slice(0, 30)}…` : text);
+
 function occasionOf({ text, language, setBy }: ShownText): string {
   if (setBy) return `when ${setBy} sets "${shortened(text)}"`;
   return language ? `in "${language}"` : 'at first';
 }
-
-const modesThatScroll: readonly string[] = ['SCROLL', 'SCROLL_CIRCULAR'];
-const modesThatCut: readonly string[] = ['DOT', 'CLIP'];
 
 export const cjkFont: TextRule = ({ widget, versions }) => {
   for (const version of versions) {
@@ -159,7 +164,7 @@ export const cjkFont: TextRule = ({ widget, versions }) => {
     if (missing.length === 0) continue;
     return {
       severity: 'warning',
-      message: `${placeOf(widget, version)} has Chinese / Japanese / Korean text but uses ${resolvePresetAlias(version.font.fontFile)}, which has no such glyphs (empty boxes).`,
+      message: `${subjectOf(widget, version)} has Chinese / Japanese / Korean text but uses ${resolvePresetAlias(version.font.fontFile)}, which has no such glyphs (empty boxes).`,
       hint: otherFont(version, 'a CJK font'),
     };
   }
@@ -177,7 +182,7 @@ export const glyph: TextRule = ({ widget, versions }) => {
     const changed = isOwn ? withSymbols(text, missing) : undefined;
     return {
       severity: 'warning',
-      message: `${placeOf(widget, version)}: the font ${presetFontFileName(font.fontFile)} has no glyph for ${shown.join(', ')}; the device shows an empty box there.`,
+      message: `${subjectOf(widget, version)}: the font ${presetFontFileName(font.fontFile)} has no glyph for ${shown.join(', ')}; the device shows an empty box there.`,
       hint: missing.some((char) => /\p{L}/u.test(char))
         ? otherFont(version, 'another one')
         : 'Use the LVGL built-in icons instead (every generated font has them), e.g. play \\uF04B, pause \\uF04C, previous \\uF048, next \\uF051, settings \\uF013, home \\uF015, ok \\uF00C, close \\uF00D; the list is in the design-recipes resource.',

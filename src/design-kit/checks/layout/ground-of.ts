@@ -1,8 +1,8 @@
 import { mixColors } from '../../../model/styles/mix-colors.ts';
 import type { WidgetType } from '../../../model/widgets/widget-catalogue.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
-import { isShownInLayout } from '../layout/layout-widgets.ts';
-import { fillColor, mainColor, mainStyle } from './main-style.ts';
+import { fillColor, mainColor, mainStyle } from '../device/main-style.ts';
+import { isShownInLayout } from './layout-widgets.ts';
 
 /** What a widget lies on. */
 export interface Ground {

@@ -1,15 +1,15 @@
+import { placeInside } from '../../../model/geometry/box.ts';
 import { tabPagesOf } from '../../../model/widgets/lv_tabview.ts';
 import { tileIndexes, tileNamesOf } from '../../../model/widgets/lv_tileview.ts';
 import { propsOf } from '../../../model/widgets/props-of.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import { ceilToGrid } from '../../metrics.ts';
 import { countLines, widthInFont } from '../../text/text-size.ts';
-import { areaFor } from '../layout/children-room.ts';
+import { ownFont } from '../device/part-measures.ts';
+import type { TextContext } from '../device/text-context.ts';
+import { areaFor } from './children-room.ts';
 import { isOpaque } from './ground-of.ts';
-import { ownFont } from './part-measures.ts';
-import { placeInside } from '../layout/overlaps.ts';
-import type { TextContext } from './text-context.ts';
-import { visibleBox } from './shown-texts.ts';
+import { visibleBox } from './visible-box.ts';
 
 /** A page's own text, and the widgets on the page that it can be seen under. */
 export interface CoveredPageText {

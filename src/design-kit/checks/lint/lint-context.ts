@@ -1,0 +1,45 @@
+import type { ProjectDocument } from '../../../model/project/project-document.ts';
+import type { Screen } from '../../../model/project/screen.ts';
+import { findAppliedTheme } from '../../applied-theme.ts';
+import { type LayoutMetrics, layoutMetrics } from '../../metrics.ts';
+import type { DesignTheme } from '../../themes.ts';
+import { accentedCapitals } from '../device/accented-capitals.ts';
+import { type TextContext, textContext } from '../device/text-context.ts';
+
+/** What the rules know besides the widget. */
+export interface LintContext extends TextContext {
+  readonly screens: readonly Screen[];
+  readonly width: number;
+  readonly height: number;
+  readonly metrics: LayoutMetrics;
+  readonly limits: LintLimits;
+  readonly theme?: DesignTheme;
+  /** By typography. */
+  readonly accentedCapitals: ReadonlyMap<string, string>;
+}
+
+export function lintContext(project: ProjectDocument, activeScreenId: string): LintContext {
+  const { width, height } = project.display;
+  const metrics = layoutMetrics(width);
+  return {
+    ...textContext(project),
+    screens: project.screens,
+    width,
+    height,
+    metrics,
+    limits: metrics.screenClass === 'compact' ? compactLimits : usualLimits,
+    theme: findAppliedTheme(project, activeScreenId),
+    accentedCapitals: accentedCapitals(project),
+  };
+}
+
+interface LintLimits {
+  /** The least distance to the edge of the display. */
+  readonly edge: number;
+  /** The least side of what a finger has to hit, and the least gap between two of them. */
+  readonly touch: number;
+  readonly gap: number;
+}
+
+export const compactLimits: LintLimits = { edge: 4, touch: 32, gap: 4 };
+export const usualLimits: LintLimits = { edge: 8, touch: 40, gap: 8 };
