@@ -1,6 +1,9 @@
+import { ownValue } from '../../base/own-value.ts';
 import type { ProjectDocument } from '../../model/project/project-document.ts';
+import { getActiveLanguageCodes, readI18n } from '../../model/texts/languages.ts';
 import { collectTextBindings } from '../../model/texts/text-bindings.ts';
 import { lintContext } from './lint/lint-context.ts';
+import { findI18nEntry } from '../../model/texts/translations.ts';
 import { lintRuleIds } from './lint/lint-finding.ts';
 import { lintScreen } from './lint/lint-screen.ts';
 import { lintDesign } from './lint/lint.ts';
@@ -108,6 +111,7 @@ export function translationWarnings(
 ): readonly string[] {
   const texts = collectTextBindings(project);
   const bound = new Set(texts.flatMap(({ boundKey, widgetId }) => (boundKey ? widgetId : [])));
+  const keys = new Set(texts.flatMap(({ boundKey }) => boundKey ?? []));
   const { issues } = lintDesign(project, activeScreenId, {
     rules: new Set(['text-fit', 'cjk-font', 'glyph']),
     maxIssues: Infinity,
@@ -119,6 +123,27 @@ export function translationWarnings(
       .slice(0, mostTranslationWarnings)
       .map(({ screen, message }) => `Screen "${screen}": ${message}`),
     ...(further > 0 ? [`${further} more such texts: design_lint lists them all.`] : []),
+    ...getActiveLanguageCodes(project).flatMap((language) =>
+      untranslatedWarning(project, [...keys], language),
+    ),
+  ];
+}
+
+function untranslatedWarning(
+  project: ProjectDocument,
+  keys: readonly string[],
+  language: string,
+): readonly string[] {
+  const i18n = readI18n(project);
+  const missing = keys.filter((key) => {
+    const { values } = findI18nEntry(i18n, key) ?? {};
+    return values && !ownValue(values, language);
+  });
+  if (missing.length === 0) return [];
+  const named = missing.slice(0, mostTranslationWarnings).join(', ');
+  const others = missing.length > mostTranslationWarnings ? ', ...' : '';
+  return [
+    `Without a text in language "${language}", these show that of another one: ${named}${others}.`,
   ];
 }
 

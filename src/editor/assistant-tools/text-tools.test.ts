@@ -99,6 +99,13 @@ test('translations without room are named, with the language', async () => {
   });
   const { elements } = (await assistant.call('canvas_describe')) as { elements: object[] };
   expect(elements).toMatchObject([{ text: 'Temperature of the upper heating element' }]);
+
+  const german = { add: [{ code: 'de', displayName: 'Deutsch' }] };
+  await assistant.call('i18n_set_entries', { languages: german, enableMultiLanguage: true });
+  const short = { entries: { set: [{ key: 'title', values: { en: 'Heat' } }] } };
+  expect(await assistant.call('i18n_set_entries', short)).toMatchObject({
+    warnings: ['Without a text in language "de", these show that of another one: title.'],
+  });
 });
 
 test('a translation is made, changed and shown, and what it replaced is told', async () => {
