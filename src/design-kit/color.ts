@@ -70,6 +70,11 @@ export function hslToHex({ hue, saturation, lightness }: Hsl): string {
 
 const readableRatio = 4.5;
 
+/** Of two grounds, for text that may come to lie on either. */
+export function harderToReadOn(color: string, a: string, b: string): string {
+  return contrastRatio(color, a) < contrastRatio(color, b) ? a : b;
+}
+
 /** For text on a fill of any colour. */
 export function readableTextColor({ colors }: DesignTheme, fill: string): string {
   const candidates = [colors.onPrimary, colors.text, colors.background, '#FFFFFF', '#000000'];

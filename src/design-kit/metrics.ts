@@ -1,5 +1,6 @@
 import type { Box } from '../model/geometry/box.ts';
 import { defaultPresetFont } from '../model/typographies/preset-fonts.ts';
+import type { Screen } from '../model/project/screen.ts';
 import type { DesignTheme } from './themes.ts';
 
 // Sizes that suit a display. Everything the kit draws lies on a grid of 4 px.
@@ -33,6 +34,9 @@ export interface DesignContext {
   readonly metrics: LayoutMetrics;
   readonly sizes: TypeScale;
   readonly fontFiles: Readonly<Record<TypographyRole, string>>;
+  readonly lvglVersion?: string;
+  /** Where a part will stand. What is drawn for a component or for no place yet has none. */
+  readonly screen?: Pick<Screen, 'id' | 'name'>;
 }
 
 const typeScales: Readonly<Record<ScreenClass, TypeScale>> = {

@@ -39,28 +39,26 @@ export const statusBar = definePattern({
     refuseLowBar('status bar', box, part.measure('Ag', 'Caption').h);
     const parent = part.panel('root', box, colors.surface);
     const middleOf = box.h;
-    let leftEnd = margin;
-    if (left) {
-      const at = { x: margin, middleOf };
-      leftEnd += gap + part.label('left', left, at, 'Caption', colors.textMuted, { parent }).w;
-    }
     let end = floorToGrid(box.w - margin);
     const placeBefore = (alias: string, text: string) => {
-      const x = floorToGrid(end - part.measure(text, 'Caption').w);
-      part.label(alias, text, { x, middleOf }, 'Caption', colors.textMuted, {
-        parent,
-        align: 'RIGHT',
-      });
-      end = x - gap;
+      const w = part.widthToGrow(text, 'Caption');
+      const look = { parent, w, align: 'RIGHT' } as const;
+      part.label(alias, text, { x: end - w, middleOf }, 'Caption', colors.textMuted, look);
+      end -= w + gap;
     };
     if (right) placeBefore('right', right);
     icons.toReversed().forEach((icon, index) => placeBefore(`icon${index}`, designIcons[icon]));
-    const missing = leftEnd - (end + gap);
+    const room = end - margin;
+    const missing = (left ? part.measure(left, 'Caption').w : -gap) - room;
     if (missing > 0) {
       throw new PatternError(
         `The texts and icons need ${box.w + missing}px but the status bar is ${box.w}px wide.`,
         'Use shorter texts, or fewer icons.',
       );
+    }
+    if (left) {
+      const at = { x: margin, middleOf };
+      part.label('left', left, at, 'Caption', colors.textMuted, { parent, w: room });
     }
   },
 });
@@ -125,7 +123,7 @@ export const bottomNav = definePattern({
           label: z.string().min(1).max(12).describe('One short word.'),
           icon: iconParam('Icon before the label.').optional(),
           target: screenParam(
-            'Screen (name or id) that the tab opens; leave it out for the active tab.',
+            'Screen (name or id) that the tab opens. All screens can have the same items: a tab does nothing on its own screen.',
           ).optional(),
         }),
       )
@@ -145,7 +143,9 @@ export const bottomNav = definePattern({
     w: width,
     h: rowHeight,
   }),
-  build({ theme, metrics: { touch }, sizes, fontFiles }, { items, active = 0 }, box, part) {
+  build(ctx, { items, active = 0 }, box, part) {
+    const { theme, metrics, sizes, fontFiles, screen } = ctx;
+    const { touch } = metrics;
     const { colors } = theme;
     const complaint = `A tab bar ${box.h}px high leaves tabs under the ${touch}px touch size.`;
     requireRoom(box, 'h', touch + markHeight, complaint);
@@ -172,7 +172,8 @@ export const bottomNav = definePattern({
       const tab = part.widget(`tab${index}`, 'lv_btn', place, { parent, properties: { text } });
       const color = isActive ? activeColor : colors.textMuted;
       part.style(tab, buttonStyles(colors.surface, color, font, 0));
-      if (target) part.events(tab, [screenJumpEvent(target)]);
+      const isHere = target === screen?.id || target === screen?.name;
+      if (target && !isHere) part.events(tab, [screenJumpEvent(target)]);
       if (isActive) {
         part.panel(`mark${index}`, { x, y: 0, w, h: markHeight }, colors.primary, { parent });
       }
@@ -209,7 +210,7 @@ export const banner = definePattern({
     const iconAt = { x: margin, middleOf: box.h };
     const sign = part.label('icon', designIcons[icon], iconAt, 'Body', color, { parent });
     const x = margin + sign.w + gap;
-    const w = Math.min(part.measure(message, 'Body').w, box.w - x - margin);
+    const w = box.w - x - margin;
     part.label('text', message, { x, middleOf: box.h }, 'Body', color, { parent, w });
   },
 });

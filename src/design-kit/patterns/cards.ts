@@ -10,6 +10,7 @@ import {
   iconLeftOut,
   isReadable,
   type PatternBuilder,
+  shareOfRight,
   type WidgetRef,
 } from './pattern-builder.ts';
 import { definePattern, PatternError, requireRoom } from './pattern.ts';
@@ -20,7 +21,7 @@ export const dataCard = definePattern({
   id: 'data_card',
   title: 'Data card',
   description:
-    'Rounded card for one reading: a small caption with an optional icon, the unit at the top right and the value in large letters, with an arrow when it rises or falls. For sensor values, counters and states. Two fit side by side at the default size: place the second at x = x + w + gap of the first.',
+    'Rounded card for one reading: a small caption with an optional icon, the unit at the top right and the value in large letters, with an arrow when it rises or falls. For sensor values, counters and states. Two fit side by side at the default size, 2 rowHeight high (theme_apply returned it): place the second at x = x + w + gap of the first.',
   params: z.strictObject({
     title: z.string().min(1).max(30).describe('What the value tells, e.g. "Humidity".'),
     value: z.string().min(1).max(12).describe('The value as it is shown, e.g. "23.5".'),
@@ -40,14 +41,15 @@ export const dataCard = definePattern({
     const needed = margin + part.measure(title, 'Caption').h + text.h + margin;
     requireRoom(box, 'h', needed, `A data card ${box.h}px high is too low.`);
     const parent = part.panel('root', box, colors.surface, { radius: radius.radius_lg });
-    const corner = unit ? { alias: 'unit', text: unit } : undefined;
+    const corner = unit ? { alias: 'unit', text: unit, isUnit: true } : undefined;
     addCaption(part, ctx, { parent, width: box.w, title, icon, color: colors.primary, corner });
 
     const color = status === 'normal' ? colors.text : colors[status];
     const line = { y: floorToGrid(box.h - margin - text.h), middleOf: text.h };
     const arrow = trend && designIcons[trend];
     const room = box.w - 2 * margin;
-    const w = arrow ? Math.min(text.w, room - part.measure(arrow, 'Title').w - gap) : room;
+    const beforeArrow = arrow ? room - part.measure(arrow, 'Title').w - gap : room;
+    const w = arrow ? Math.min(part.widthToGrow(value, 'Title'), beforeArrow) : room;
     part.label('value', value, { x: margin, ...line }, 'Title', color, { parent, w });
     if (arrow) {
       const arrowColor = status === 'normal' ? colors.textMuted : color;
@@ -61,7 +63,7 @@ export const progressCard = definePattern({
   id: 'progress_card',
   title: 'Progress card',
   description:
-    'Rounded card for a share of a whole: a caption with an optional icon, a detail at the right, the percentage in large letters and a bar under it. For battery and tank levels, prints, updates and signal strength. Two fit side by side at the default size.',
+    'Rounded card for a share of a whole: a caption with an optional icon, a detail at the right, the percentage in large letters and a bar under it. For battery and tank levels, prints, updates and signal strength. Two fit side by side at the default size, 2 rowHeight high (theme_apply returned it).',
   params: z.strictObject({
     title: z.string().min(1).max(30).describe('What the percentage tells, e.g. "Battery".'),
     value: z.number().min(0).max(100).describe('Progress in percent, 0 to 100.'),
@@ -111,7 +113,14 @@ interface CaptionLine {
   readonly icon: DesignIcon | undefined;
   /** The colour of the icon, where it can be read. */
   readonly color: string;
-  readonly corner: { readonly alias: string; readonly text: string } | undefined;
+  readonly corner: CornerText | undefined;
+}
+
+interface CornerText {
+  readonly alias: string;
+  readonly text: string;
+  /** It stays as it is, and leaves the rest of the line to the title. */
+  readonly isUnit?: boolean;
 }
 
 /** The small title at the top of a card, and what stands in the other corner. */
@@ -123,8 +132,16 @@ function addCaption(
   const { theme, metrics } = ctx;
   const { margin } = metrics;
   const { surface, textMuted } = theme.colors;
-  const cornerWidth = corner ? part.measure(corner.text, 'Caption').w : 0;
-  const end = width - margin - (corner ? cornerWidth + margin : 0);
+  let end = width - margin;
+  if (corner) {
+    const { alias, text, isUnit } = corner;
+    const measured = part.measure(text, 'Caption').w;
+    const captionWidth = part.measure(title, 'Caption').w;
+    const w = isUnit ? measured : shareOfRight(end - 2 * margin, captionWidth, measured);
+    const at = { x: floorToGrid(end - w), y: margin };
+    part.label(alias, text, at, 'Caption', textMuted, { parent, w, align: 'RIGHT' });
+    end = at.x - margin;
+  }
   let x = margin;
   if (icon) {
     const afterIcon = x + part.measure(designIcons[icon], 'Caption').w + 4;
@@ -137,13 +154,7 @@ function addCaption(
       part.note(iconLeftOut);
     }
   }
-  const w = Math.min(part.measure(title, 'Caption').w, end - x);
-  part.label('caption', title, { x, y: margin }, 'Caption', textMuted, { parent, w });
-  if (corner) {
-    const at = { x: floorToGrid(width - margin - cornerWidth), y: margin };
-    const { alias, text } = corner;
-    part.label(alias, text, at, 'Caption', textMuted, { parent, align: 'RIGHT' });
-  }
+  part.label('caption', title, { x, y: margin }, 'Caption', textMuted, { parent, w: end - x });
 }
 
 interface ClockTexts {
@@ -188,20 +199,19 @@ export const clockCard = definePattern({
     const parent = part.panel('root', box, colors.surface, { radius: radius.radius_lg });
     let y = margin;
     if (caption) {
-      const w = Math.min(part.measure(caption, 'Caption').w, room);
+      const look = { parent, w: room };
       const at = { x: margin, y };
-      y += gap + part.label('caption', caption, at, 'Caption', colors.textMuted, { parent, w }).h;
+      y += gap + part.label('caption', caption, at, 'Caption', colors.textMuted, look).h;
     }
     const color = accent
       ? preferredReadableColor(theme, statusColor(theme, accent), colors.surface, 3)
       : colors.text;
-    const centered = { parent, align: 'CENTER' } as const;
-    const timeAt = { x: exactCenterOffset(box.w, size.w), y, middleOf: size.h };
+    const centered = { parent, w: room, align: 'CENTER' } as const;
+    const timeAt = { x: margin, y, middleOf: size.h };
     part.label('time', time, timeAt, 'Display', color, centered);
     if (date) {
-      const w = Math.min(part.measure(date, 'Body').w, room);
-      const at = { x: exactCenterOffset(box.w, w), y: y + size.h + gap };
-      part.label('date', date, at, 'Body', colors.textMuted, { ...centered, w });
+      const at = { x: margin, y: y + size.h + gap };
+      part.label('date', date, at, 'Body', colors.textMuted, centered);
     }
   },
 });

@@ -94,10 +94,8 @@ export const confirmDialog = definePattern({
       titleX += badgeSide + gap;
     }
     const titleAt = { x: titleX, y: margin, middleOf: headHeight };
-    part.label('title', title, titleAt, 'Title', colors.text, {
-      parent,
-      w: Math.min(titleSize.w, inner - (titleX - margin)),
-    });
+    const titleWidth = inner - (titleX - margin);
+    part.label('title', title, titleAt, 'Title', colors.text, { parent, w: titleWidth });
     const text = part.widget(
       'message',
       'lv_label',

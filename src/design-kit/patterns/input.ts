@@ -111,9 +111,9 @@ export const iconButton = definePattern({
     const font = size === 'large' ? 'Title' : 'Body';
     part.iconButton('button', icon, place, { parent, fill: fills[fill], font, target });
     if (caption) {
-      const x = exactCenterOffset(box.w, part.measure(caption, 'Caption').w);
-      const at = { x, y: top + side + 4 };
-      part.label('caption', caption, at, 'Caption', colors.textMuted, { parent, align: 'CENTER' });
+      const look = { parent, w: box.w, align: 'CENTER' } as const;
+      const at = { x: 0, y: top + side + 4 };
+      part.label('caption', caption, at, 'Caption', colors.textMuted, look);
     }
   },
 });

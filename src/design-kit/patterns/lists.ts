@@ -5,7 +5,7 @@ import { type DesignIcon, designIcons } from '../icons.ts';
 import { centerOffset, type DesignContext, exactCenterOffset, floorToGrid } from '../metrics.ts';
 import { measureText } from '../text/text-size.ts';
 import { iconParam, screenParam } from './params.ts';
-import { iconLeftOut, isReadable, screenJumpEvent } from './pattern-builder.ts';
+import { iconLeftOut, isReadable, screenJumpEvent, shareOfRight } from './pattern-builder.ts';
 import { definePattern, PatternError } from './pattern.ts';
 
 // Rows and tiles of one kind, under each other.
@@ -14,7 +14,7 @@ export const settingsList = definePattern({
   id: 'settings_list',
   title: 'Settings list',
   description:
-    'Vertical list of rounded rows for settings and menus: an optional icon and a label at the left; a chevron, a switch or a value at the right. A row with a target opens that screen when it is tapped. Switches start in the off state.',
+    'Vertical list of rounded rows for settings and menus: an optional icon and a label at the left; a chevron, a switch or a value at the right. A row with a target opens that screen when it is tapped. Switches start in the off state. A row takes rowHeight + gap (theme_apply returned both).',
   params: z.strictObject({
     items: z
       .array(
@@ -70,6 +70,7 @@ export const settingsList = definePattern({
         part.icon(`icon${index}`, icon, at, colors.surfaceAlt, centered);
       }
 
+      const labelWidth = part.measure(label, 'Body').w;
       let rightWidth = 0;
       if (kind === 'switch') {
         rightWidth = 1.5 * touch;
@@ -85,11 +86,12 @@ export const settingsList = definePattern({
       } else {
         const text = kind === 'value' ? value : designIcons.right;
         if (text) {
-          const { w } = part.measure(text, 'Body');
-          const at = { x: floorToGrid(box.w - margin - w), middleOf: rowHeight };
-          const flushRight = { parent, align: 'RIGHT' } as const;
+          const measured = part.measure(text, 'Body').w;
+          const room = box.w - labelX - margin - gap;
+          rightWidth = kind === 'value' ? shareOfRight(room, labelWidth, measured) : measured;
+          const at = { x: floorToGrid(box.w - margin - rightWidth), middleOf: rowHeight };
+          const flushRight = { parent, w: rightWidth, align: 'RIGHT' } as const;
           part.label(`right${index}`, text, at, 'Body', colors.textMuted, flushRight);
-          rightWidth = w;
         }
         if (target) {
           part.update(parent, { flags: ['clickable'] });
@@ -97,10 +99,9 @@ export const settingsList = definePattern({
         }
       }
 
-      const { w } = part.measure(label, 'Body');
-      const room = floorToGrid(box.w - labelX - margin - rightWidth - gap);
+      const w = floorToGrid(box.w - labelX - margin - rightWidth - gap);
       const at = { x: labelX, middleOf: rowHeight };
-      part.label(`label${index}`, label, at, 'Body', colors.text, { parent, w: Math.min(w, room) });
+      part.label(`label${index}`, label, at, 'Body', colors.text, { parent, w });
     });
     part.note(
       'Switches are created in the off state; the initial state cannot be set through the tools.',
@@ -112,7 +113,7 @@ export const tileGrid = definePattern({
   id: 'tile_grid',
   title: 'Tile grid',
   description:
-    'Grid of 2 to 6 rounded tiles for devices or functions (rooms of a smart home, modes of an appliance, sensors): an optional icon, a name, a dot that tells on from off, and a large value or On / Off. A tile with a target opens that screen. Two columns, three on displays from 700 px.',
+    'Grid of 2 to 6 rounded tiles for devices or functions (rooms of a smart home, modes of an appliance, sensors): an optional icon, a name, a dot that tells on from off, and a large value or On / Off. A tile with a target opens that screen. Two columns, three on displays from 700 px. A tile is 2 rowHeight high (theme_apply returned it).',
   params: z.strictObject({
     tiles: z
       .array(
@@ -167,11 +168,10 @@ export const tileGrid = definePattern({
           part.note(iconLeftOut);
         }
       }
-      const labelWidth = Math.min(part.measure(label, 'Body').w, labelEnd - labelX);
       const labelAt = { x: labelX, ...head };
       part.label(`label${index}`, label, labelAt, 'Body', colors.textMuted, {
         parent,
-        w: labelWidth,
+        w: labelEnd - labelX,
       });
       const dot = { x: w - margin - dotSize, y: margin + 4, w: dotSize, h: dotSize };
       const dotColor = state === 'on' ? colors.success : colors.border;
@@ -182,7 +182,7 @@ export const tileGrid = definePattern({
       const valueAt = { x: margin, y: h - margin - measured.h };
       part.label(`value${index}`, text, valueAt, 'Title', colors.text, {
         parent,
-        w: Math.min(measured.w, w - 2 * margin),
+        w: w - 2 * margin,
       });
       if (target) {
         part.update(parent, { flags: ['clickable'] });
@@ -199,7 +199,7 @@ export const sliderRow = definePattern({
   id: 'slider_row',
   title: 'Slider rows',
   description:
-    'One to four rounded rows, each with a label, the current value and a slider under them, for brightness, volume, speed or colour temperature. Sliders start at the given value. Under the title bar by default. The firmware updates the text of the value when the slider moves.',
+    'One to four rounded rows, each with a label, the current value and a slider under them, for brightness, volume, speed or colour temperature. Sliders start at the given value. Under the title bar by default. The firmware updates the text of the value when the slider moves. A row takes about 1.7 rowHeight + gap (theme_apply returned both).',
   params: z.strictObject({
     items: z
       .array(
@@ -231,11 +231,11 @@ export const sliderRow = definePattern({
       const place = { x: 0, y: index * (h + gap), w: box.w, h };
       const look = { parent: root, radius: radius.radius_md };
       const parent = part.panel(`row${index}`, place, colors.surface, look);
-      const text = `${value}${unit}`;
-      const valueWidth = part.measure(text, 'Body').w;
+      const valueWidth = part.measure(`100${unit}`, 'Body').w;
       const valueAt = { x: box.w - margin - valueWidth, y: margin };
-      part.label(`value${index}`, text, valueAt, 'Body', colors.textMuted, {
+      part.label(`value${index}`, `${value}${unit}`, valueAt, 'Body', colors.textMuted, {
         parent,
+        w: valueWidth,
         align: 'RIGHT',
       });
       let x = margin;
@@ -243,14 +243,13 @@ export const sliderRow = definePattern({
         const at = { x, y: margin };
         x += part.icon(`icon${index}`, icon, at, colors.surface, { parent }).w + gap;
       }
-      const line = part.measure(label, 'Body');
-      const w = Math.min(line.w, box.w - x - 2 * margin - valueWidth);
+      const w = box.w - x - 2 * margin - valueWidth;
       part.label(`label${index}`, label, { x, y: margin }, 'Body', colors.text, { parent, w });
       // At both ends the knob stands under the edge of the texts, not across that of the row.
       const trackX = margin + knobReach;
       const track = {
         x: trackX,
-        y: margin + line.h + gap,
+        y: margin + part.measure(label, 'Body').h + gap,
         w: box.w - 2 * trackX,
         h: floorToGrid(touch / 2),
       };
@@ -271,7 +270,7 @@ export const paramPanel = definePattern({
   id: 'param_panel',
   title: 'Parameter stepper rows',
   description:
-    'One to six rounded rows to set a number in steps (target temperature, speed, time, dose): an optional icon and a label at the left; round minus and plus buttons of touch size at the right, the value between them. The buttons do nothing yet: wire them with widget_set_events, e.g. set-value on the label of the value.',
+    'One to six rounded rows to set a number in steps (target temperature, speed, time, dose): an optional icon and a label at the left; round minus and plus buttons of touch size at the right, the value between them. The buttons do nothing yet: wire them with widget_set_events, e.g. set-value on the label of the value. A row takes rowHeight + gap (theme_apply returned both).',
   params: z.strictObject({
     items: z
       .array(
@@ -322,7 +321,7 @@ export const paramPanel = definePattern({
         const at = { x, middleOf: rowHeight };
         x += part.icon(`icon${index}`, icon, at, colors.surface, { parent }).w + gap;
       }
-      const w = Math.min(part.measure(label, 'Body').w, labelRoom - (x - margin));
+      const w = labelRoom - (x - margin);
       const labelAt = { x, middleOf: rowHeight };
       part.label(`label${index}`, label, labelAt, 'Body', colors.text, { parent, w });
 
@@ -330,10 +329,11 @@ export const paramPanel = definePattern({
       const buttonAt = (left: number) => ({ x: left, y: buttonY, w: touch, h: touch });
       const quiet = { parent, fill: colors.surfaceAlt, font: 'Title' } as const;
       part.iconButton(`minus${index}`, 'minus', buttonAt(minusX), quiet);
-      const valueAt = { x: valueX, middleOf: rowHeight };
+      // All the room between the buttons: the next number may have a digit more.
+      const valueAt = { x: valueX - gap, middleOf: rowHeight };
       part.label(`value${index}`, values[index] ?? '', valueAt, 'Title', colors.text, {
         parent,
-        w: valueWidth,
+        w: valueWidth + 2 * gap,
         align: 'CENTER',
       });
       part.iconButton(`plus${index}`, 'plus', buttonAt(plusX), { ...quiet, fill: colors.primary });

@@ -1,5 +1,10 @@
 import { z } from 'zod';
-import { preferredReadableColor, readableTextColor, statusColor } from '../color.ts';
+import {
+  harderToReadOn,
+  preferredReadableColor,
+  readableTextColor,
+  statusColor,
+} from '../color.ts';
 import { type DesignIcon, designIcons } from '../icons.ts';
 import {
   centerOffset,
@@ -168,16 +173,16 @@ export const trackInfo = definePattern({
 
     const parent = part.group('root', box);
     const isCentered = align === 'center';
-    const left = (width: number) => (isCentered ? exactCenterOffset(box.w, width) : 0);
     let y = isCentered ? centerOffset(box.h, trackInfoHeight(ctx, texts)) : 0;
     const addLine = (alias: string, text: string, role: TypographyRole, color: string) => {
-      const w = Math.min(part.measure(text, role).w, box.w);
-      const look = { parent, w, align: isCentered ? 'CENTER' : undefined } as const;
-      y += part.label(alias, text, { x: left(w), y }, role, color, look).h;
+      const look = { parent, w: box.w, align: isCentered ? 'CENTER' : undefined } as const;
+      y += part.label(alias, text, { x: 0, y }, role, color, look).h;
     };
     const accentColor = statusColor(theme, accent);
     if (texts.eyebrow) {
-      const color = preferredReadableColor(theme, accentColor, colors.surface);
+      // It may lie on either.
+      const ground = harderToReadOn(accentColor, colors.background, colors.surface);
+      const color = preferredReadableColor(theme, accentColor, ground);
       addLine('eyebrow', texts.eyebrow, 'Caption', color);
       y += 4;
     }
@@ -195,7 +200,7 @@ export const trackInfo = definePattern({
       width = longer;
       return [{ alias: `tag${index}`, text }];
     });
-    let x = left(width);
+    let x = isCentered ? exactCenterOffset(box.w, width) : 0;
     for (const { alias, text } of tags) {
       x += gap + part.badge(alias, text, { x, y }, { parent, accent: accentColor }).w;
     }
@@ -266,11 +271,12 @@ export const mediaProgress = definePattern({
       knob: colors.text,
     });
     const y = timesTop;
-    if (elapsed)
-      part.label('elapsed', elapsed, { x: 0, y }, 'Caption', colors.textMuted, { parent });
+    const w = floorToGrid((box.w - ctx.metrics.gap) / 2);
+    const look = { parent, w };
+    if (elapsed) part.label('elapsed', elapsed, { x: 0, y }, 'Caption', colors.textMuted, look);
     if (total) {
-      const at = { x: box.w - part.measure(total, 'Caption').w, y };
-      part.label('total', total, at, 'Caption', colors.textMuted, { parent, align: 'RIGHT' });
+      const at = { x: box.w - w, y };
+      part.label('total', total, at, 'Caption', colors.textMuted, { ...look, align: 'RIGHT' });
     }
   },
 });

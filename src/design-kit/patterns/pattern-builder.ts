@@ -142,6 +142,18 @@ export class PatternBuilder {
     return measureText(this.#ctx, text, role);
   }
 
+  /** Wide enough for the next longer number as well: for 100 after 58, or 10:00 after 9:41. */
+  widthToGrow(text: string, role: TypographyRole): number {
+    const { sizes, fontFiles } = this.#ctx;
+    // An hour has no third digit.
+    const longer = text.replace(
+      /^(\D*)(?!\d\d:)(\d+)/,
+      (_, before: string, digits: string) => `${before}1${'0'.repeat(digits.length)}`,
+    );
+    const width = widthInFont(longer, sizes[role], fontFiles[role]);
+    return Math.max(this.measure(text, role).w, ceilToGrid(width));
+  }
+
   /** How far down a line begins that stands in the middle of a row or a box. */
   lineOffset(height: number, role: TypographyRole): number {
     return Math.round((height - this.#lineHeight(role)) / 2);
@@ -213,10 +225,14 @@ export class PatternBuilder {
     return this.label(alias, designIcons[icon], at, 'Body', color, options);
   }
 
+  /** A text that is too wide for its button in a larger font gets that of other texts. */
   button(alias: string, text: string, box: Box, options: ButtonOptions): WidgetRef {
     const { theme, sizes, fontFiles } = this.#ctx;
-    const { parent, fill, font = 'Body', radius = theme.radius.radius_md, target } = options;
-    const needed = estimateTextWidth(text, sizes[font], fontFiles[font]) + 8;
+    const { parent, fill, radius = theme.radius.radius_md, target } = options;
+    const widthIn = (role: TypographyRole) =>
+      estimateTextWidth(text, sizes[role], fontFiles[role]) + 8;
+    const font = options.font && widthIn(options.font) <= box.w ? options.font : 'Body';
+    const needed = widthIn(font);
     if (needed > box.w) {
       throw new PatternError(
         `The text "${text}" needs about ${ceilToGrid(needed)}px but its button is only ${box.w}px wide.`,
@@ -334,6 +350,15 @@ export function buttonStyles(
 }
 
 export const iconLeftOut = 'Left out an icon: it would leave no room for the text beside it.';
+
+/**
+ * How wide the right one of two texts on a line may be. They share what is free by their lengths, as
+ * other languages and readings need more room.
+ */
+export function shareOfRight(room: number, left: number, right: number): number {
+  const free = Math.max(0, room - left - right);
+  return right + floorToGrid((free * right) / (left + right));
+}
 
 /** Whether a width shows a text, or at least some letters of it before the dots. */
 export function isReadable(

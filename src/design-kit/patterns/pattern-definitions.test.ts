@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import type { Box } from '../../model/geometry/box.ts';
 import { defaultFontMetrics } from '../../model/typographies/default-font-metrics.ts';
 import { defaultPresetFont } from '../../model/typographies/preset-fonts.ts';
+import { walkWidgets } from '../../model/widgets/widget-tree.ts';
 import type { WidgetNode, WidgetTree } from '../../model/widgets/widget-node.ts';
 import { designedProject, drawnWidgets } from '../../testing/drawn-operations.ts';
 import { aScreen } from '../../testing/records.ts';
@@ -9,6 +10,8 @@ import { textContext } from '../checks/device/text-context.ts';
 import { flattenWidgets } from '../checks/layout/flat-widgets.ts';
 import { layoutFindings } from '../checks/layout/layout-findings.ts';
 import { lintDesign } from '../checks/lint/lint.ts';
+import { contrastRatio, statusKinds } from '../color.ts';
+import { designIconNames } from '../icons.ts';
 import { createDesignContext, type DesignContext, typographyRoles } from '../metrics.ts';
 import { widthInFont } from '../text/text-size.ts';
 import { designThemes, findTheme } from '../themes.ts';
@@ -181,9 +184,13 @@ function smallerBoxes(box: Box): readonly Box[] {
   ];
 }
 
-function drawIfAccepted<Id extends PatternId>(id: Id, params: PatternParams[Id], box: Box) {
+function drawIfAccepted<Id extends PatternId>(
+  id: Id,
+  params: PatternParams[Id],
+  place: Parameters<typeof draw>[2],
+) {
   try {
-    return [draw(id, params, box)];
+    return [draw(id, params, place)];
   } catch (error) {
     if (error instanceof PatternError) return [];
     throw error;
@@ -218,6 +225,66 @@ function isCut({ type, id, w, properties, styleChanges }: WidgetNode, ctx: Desig
   return widthInFont(String(properties.text), ctx.sizes[role]) > w;
 }
 
+test('a text has room for longer numbers and for other languages', () => {
+  const findCut = <Id extends PatternId>(
+    id: Id,
+    params: PatternParams[Id],
+    later: Readonly<Record<string, string>>,
+  ) =>
+    sizes.flatMap((ctx) =>
+      [...walkWidgets(drawnWidgets(draw(id, params, { ctx }).ops))].flatMap((widget) => {
+        const text = later[widget.id.replace('ui_', '')];
+        if (text === undefined) return [];
+        const changed = { ...widget, properties: { text } };
+        return isCut(changed, ctx) ? [`${text} at ${ctx.width}`] : [];
+      }),
+    );
+  const language = { label: 'Language', kind: 'value', value: 'English' } as const;
+  expect([
+    ...findCut('status_bar', { right: '9:59', icons: ['wifi'] }, { right: '10:00' }),
+    ...findCut('data_card', { title: 'A', value: '9.9', trend: 'up' }, { value: '10.0' }),
+    ...findCut('clock_card', { time: '9:59' }, { time: '10:00' }),
+    ...findCut('gauge', { value: 9, title: 'A' }, { value: '100', title: 'Druck' }),
+    ...findCut('scale_ruler', { value: 9, unit: '°C' }, { value: '100 °C' }),
+    ...findCut('media_progress', { progress: 0, elapsed: '9:59', total: '' }, { elapsed: '10:00' }),
+    ...findCut('slider_row', { items: [{ label: 'A', value: 9 }] }, { value0: '100%' }),
+    ...findCut(
+      'param_panel',
+      { items: [{ label: 'Time', value: '9', unit: 'min' }] },
+      { label0: 'Backzeit', value0: '10 min' },
+    ),
+    ...findCut(
+      'settings_list',
+      { items: [{ label: 'Wake-up time' }, language] },
+      { label0: 'Heure de réveil du matin', label1: 'Sprachauswahl', right1: 'Nederlands' },
+    ),
+  ]).toEqual([]);
+});
+
+test('icons fit into the smallest buttons', () => {
+  const ctx = display(240, 320);
+  const refused = designIconNames.filter(
+    (icon) => !drawIfAccepted('title_bar', { title: 'A', action: { icon } }, { ctx }).length,
+  );
+  expect(refused).toEqual([]);
+  expect(drawIfAccepted('keypad', {}, { ctx, w: 104, h: 140 })).toHaveLength(1);
+});
+
+test('the small line over a track can be read on the screen and on a card', () => {
+  const faint = designThemes.flatMap((each) =>
+    statusKinds.filter((accent) => {
+      const ctx = { ...display(480, 272), theme: each };
+      const { ops } = draw('track_info', { title: 'A', eyebrow: 'NOW', accent }, { ctx });
+      const eyebrow = drawnWidgets(ops)[0]?.children.find(({ id }) => id === 'ui_eyebrow');
+      const styles = eyebrow?.styleChanges ?? [];
+      const color = String(styles.find(({ property }) => property === 'text_color')?.value);
+      const { background, surface } = each.colors;
+      return [background, surface].some((ground) => contrastRatio(color, ground) < 4.5);
+    }),
+  );
+  expect(faint).toEqual([]);
+});
+
 test('what a client can mend is told in words', () => {
   const item = { label: 'Row' };
   const refusals: readonly [() => unknown, string][] = [
@@ -240,6 +307,10 @@ test('what a client can mend is told in words', () => {
     [
       () => draw('gauge', { value: 100.5 }),
       'The value 100.5 is outside the scale 0..100. Change min / max or the value.',
+    ],
+    [
+      () => draw('gauge', { value: 5, max: 100_000 }),
+      "LVGL 8 can't draw a dial from 0 to 100000: its arcs hold values from -32768 to 32767. Show the reading in a larger unit, such as kW for W.",
     ],
     [
       () => draw('scale_ruler', { value: 100, min: 100, max: 250, major: 40 }),
@@ -355,7 +426,7 @@ test('rows to set numbers show their labels, with icons as long as all have room
     ];
   };
   expect([drawnAt(320), drawnAt(240)]).toEqual([
-    [2, 92, 0],
+    [2, 116, 0],
     [0, 60, 2],
   ]);
 });
@@ -461,6 +532,15 @@ test('track info leaves out what does not fit, and says so', () => {
   ]);
   expect(notesAt(80)).toEqual(['Left out the tags: not enough height in this box.']);
   expect(notesAt(108)).toEqual([]);
+});
+
+test('a dial that is too small for the end of its scale says so', () => {
+  const notesAt = (side: number) =>
+    draw('gauge', { value: 5, max: 30_000 }, { w: side, h: side }).notes.slice(0, -1);
+  expect(notesAt(204)).toEqual([]);
+  expect(notesAt(160)).toEqual([
+    'The dial is too small to show 30000 in its middle. Give a larger w / h.',
+  ]);
 });
 
 test('the answer tells where the rows of a part end, however high its box was', () => {

@@ -1,4 +1,5 @@
 import { z } from 'zod';
+import { profileIdOf } from '../../model/lvgl/versions.ts';
 import { statusColor } from '../color.ts';
 import {
   centerOffset,
@@ -41,11 +42,13 @@ export const gauge = definePattern({
     const { colors } = theme;
     refuseEmptyRange(min, max);
     refuseOutside(value, min, max, 'Change min / max or the value.');
+    refuseLongRange(ctx, min, max);
     const side = floorToGrid(Math.min(box.w, box.h));
     const arcWidth = Math.max(8, floorToGrid(side / 12));
     const text = formatReading(value);
     const number = part.measure(text, 'Display');
-    if (number.w > 0.9 * (side - 2 * arcWidth - 8)) {
+    const room = floorToGrid(0.9 * (side - 2 * arcWidth - 8));
+    if (number.w > room) {
       throw new PatternError(
         `The number "${text}" is too wide for a dial of ${side}px.`,
         'Give a larger w / h or a shorter value.',
@@ -74,36 +77,44 @@ export const gauge = definePattern({
 
     const centered = { parent, align: 'CENTER' } as const;
     const middle = (width: number) => left + exactCenterOffset(side, width);
+    const inDial = { ...centered, w: room };
     const y = floorToGrid((side - number.h - unitHeight) / 2);
-    const numberAt = { x: middle(number.w), y, middleOf: number.h };
-    part.label('value', text, numberAt, 'Display', colors.text, centered);
+    const numberAt = { x: middle(room), y, middleOf: number.h };
+    part.label('value', text, numberAt, 'Display', colors.text, inDial);
     if (unit) {
-      const at = { x: middle(part.measure(unit, 'Caption').w), y: y + number.h };
-      part.label('unit', unit, at, 'Caption', colors.textMuted, centered);
+      const at = { x: middle(room), y: y + number.h };
+      part.label('unit', unit, at, 'Caption', colors.textMuted, inDial);
     }
-    const captions: { x: number; w: number }[] = [];
-    if (title) {
-      const measured = part.measure(title, 'Caption');
-      const w = Math.min(measured.w, side);
-      const at = { x: middle(w), y: side - measured.h };
-      part.label('title', title, at, 'Caption', colors.textMuted, { ...centered, w });
-      captions.push({ x: at.x, w });
+    for (const end of [min, max].map(formatReading)) {
+      if (part.measure(end, 'Display').w <= room) continue;
+      part.note(`The dial is too small to show ${end} in its middle. Give a larger w / h.`);
     }
 
     // Under the two ends of the arc, which stand at 45 degrees.
+    const center = left + side / 2;
     const reach = (side / 2 - arcWidth / 2) * Math.SQRT1_2;
+    const captionTop = side - part.measure('0', 'Caption').h;
     const ends = [
-      { alias: 'min', text: formatReading(min), end: left + side / 2 - reach },
-      { alias: 'max', text: formatReading(max), end: left + side / 2 + reach },
+      { alias: 'min', text: formatReading(min), end: center - reach },
+      { alias: 'max', text: formatReading(max), end: center + reach },
     ].map(({ alias, text, end }) => {
-      const { w, h } = part.measure(text, 'Caption');
+      const { w } = part.measure(text, 'Caption');
       const x = Math.max(0, Math.min(box.w - w, floorToGrid(end - w / 2)));
-      return { alias, text, x, y: side - h, w };
+      return { alias, text, x, w };
     });
-    if (areApart([...captions, ...ends])) {
-      for (const { alias, text, x, y } of ends) {
-        part.label(alias, text, { x, y }, 'Caption', colors.textMuted, centered);
+    const titleWidth = title ? Math.min(part.measure(title, 'Caption').w, side) : 0;
+    const titlePlaces = title ? [{ x: middle(titleWidth), w: titleWidth }] : [];
+    const showsEnds = areApart([...titlePlaces, ...ends]);
+    if (showsEnds) {
+      for (const { alias, text, x } of ends) {
+        part.label(alias, text, { x, y: captionTop }, 'Caption', colors.textMuted, centered);
       }
+    }
+    if (title) {
+      const toEnds = ends.map(({ x, w }) => Math.max(center - x - w, x - center) - 4);
+      const w = showsEnds ? 2 * Math.min(...toEnds) : side;
+      const at = { x: middle(w), y: captionTop };
+      part.label('title', title, at, 'Caption', colors.textMuted, { ...centered, w });
     }
     part.note(
       'The dial is an lv_arc with change_rate 0, so that it hardly follows a finger. Set 720 for a dial that sets a value.',
@@ -189,9 +200,8 @@ export const scaleRuler = definePattern({
       role: TypographyRole,
       color: string,
     ) => {
-      const measured = part.measure(text, role);
-      const w = Math.min(measured.w, box.w - 2 * margin);
-      const at = { x: exactCenterOffset(box.w, w), y, middleOf: measured.h };
+      const at = { x: margin, y, middleOf: part.measure(text, role).h };
+      const w = box.w - 2 * margin;
       return part.label(alias, text, at, role, color, { parent, w, align: 'CENTER' }).h;
     };
     let y = margin;
@@ -242,6 +252,15 @@ export function scaleRulerHeight(ctx: DesignContext, hasCaption: boolean): numbe
 
 function refuseEmptyRange(min: number, max: number): void {
   if (max <= min) throw new PatternError(`max (${max}) must be greater than min (${min}).`);
+}
+
+/** The arcs of LVGL 8 have 16 bits for a value, and show something else for what is beyond. */
+function refuseLongRange({ lvglVersion }: DesignContext, min: number, max: number): void {
+  if (profileIdOf(lvglVersion) !== 'v8' || (min >= -32768 && max <= 32767)) return;
+  throw new PatternError(
+    `LVGL 8 can't draw a dial from ${min} to ${max}: its arcs hold values from -32768 to 32767.`,
+    'Show the reading in a larger unit, such as kW for W.',
+  );
 }
 
 function refuseOutside(value: number, min: number, max: number, hint?: string): void {

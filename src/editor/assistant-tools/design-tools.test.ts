@@ -70,6 +70,17 @@ test('a part tells what it covers', async () => {
   expect(await insert('icon_button', { icon: 'ok' })).not.toHaveProperty('notes');
 });
 
+test('all screens can have the same tabs, and each opens the other ones', async () => {
+  const screens = ['home', 'setup'].map((id) => aScreen({ id, name: `${id} page` }));
+  const assistant = anAssistant({ kzProject: aProject({ screens }), activeScreenId: 'home' });
+  await assistant.call('theme_apply', { theme: 'industrial-dark' });
+  const items = screens.map(({ id, name }) => ({ label: id, target: name }));
+  await assistant.call('pattern_insert', { pattern: 'bottom_nav', params: { items } });
+  const tabs = assistant.editor.widgets[0]?.children.filter(({ type }) => type === 'lv_btn');
+  const opened = tabs?.map(({ events = [] }) => events.flatMap(({ actions }) => actions));
+  expect(opened).toMatchObject([[], [{ targetScreenId: 'setup' }]]);
+});
+
 test('a part has room for its texts in the fonts that the user chose', async () => {
   const assistant = await aThemedScreen();
   const fontFile = 'preset:Montserrat-Medium.ttf';

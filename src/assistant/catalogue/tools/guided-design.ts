@@ -216,9 +216,9 @@ export const patternInsert = defineTool({
     confirm_dialog over the whole screen). The result tells where the next block can go: bottom
     (y + h), right (x + w) and freeArea, the largest empty rectangle left next to or below it.
     Targets such as back or target screens must already exist. All-or-nothing and ONE undo step,
-    exactly like ops_apply; dryRun builds and rolls back. Returns the root widget id and varName,
-    the widget ids by role (for widget_update and widget_set_events), the final box, notes about
-    what was left out, and designCheck.`,
+    exactly like ops_apply; dryRun builds and rolls back, and so tells how large a part will be.
+    Returns the root widget id and varName, the widget ids by role (for widget_update and
+    widget_set_events), the final box, notes about what was left out, and designCheck.`,
   input: {
     pattern: z
       .enum(patternDefinitions.map(({ id }) => id))
