@@ -1,4 +1,5 @@
 import { memo, useLayoutEffect, useRef } from 'react';
+import { replaceText } from './replace-text.ts';
 
 export interface CodeFieldProps {
   readonly text: string;
@@ -15,8 +16,8 @@ export interface CodeFieldProps {
 export const CodeField = memo(({ text, label, onChange, isHidden }: CodeFieldProps) => {
   const field = useRef<HTMLTextAreaElement>(null);
   useLayoutEffect(() => {
-    // What was typed stands there already. Setting it again would move the caret.
-    if (field.current && field.current.value !== text) field.current.value = text;
+    // What was typed stands there already.
+    if (field.current && field.current.value !== text) replaceText(field.current, text);
   }, [text]);
   return (
     <textarea
