@@ -69,21 +69,51 @@ test('a client designs, mends, saves and builds while the user watches', async (
   expect(complaints).toEqual([]);
 });
 
-test('a client waits while the user types, and no longer, and nothing typed is lost', async () => {
+test('a client waits while the user types, then edits beside the field and leaves it alone', async () => {
   const { page, call } = await aClientAtWork();
   await call('project_create', { projectName: 'demo', directory: aTempFolder() });
-  const { id } = await call('widget_add', { type: 'lv_label', x: 16, y: 16 });
+  const { id } = await call('widget_add', { type: 'lv_btn', x: 16, y: 16 });
   const name = page.getByRole('textbox', { name: 'Name', exact: true });
   // A cursor that rests keeps nobody waiting.
   await name.click();
-  await call('widget_update', { id, x: 20 });
+  await call('widget_add', { type: 'lv_slider', x: 16, y: 100 });
+  await page.keyboard.press('Control+a');
+  await page.keyboard.type('okay');
+  await page.keyboard.press('Enter');
+  expect(await call('widget_update', { id, x: 20 })).toMatchObject({ varName: 'okay' });
+
+  const width = page.getByRole('spinbutton', { name: 'Size W' });
+  await width.fill('');
+  await expect(call('widget_update', { id, x: 24 })).rejects.toThrow('Retry in a few seconds.');
+  await call('widget_update', { id, x: 28 });
+  await page.keyboard.type('60');
+  await page.keyboard.press('Enter');
+  expect(await call('widget_update', { id, x: 32 })).toMatchObject({ w: 60 });
 
   await name.fill('half');
-  await expect(call('widget_update', { id, x: 24 })).rejects.toThrow('Retry in a few seconds.');
-  expect(await call('widget_update', { id, x: 28 })).toMatchObject({ varName: 'half', x: 28 });
-  await page.keyboard.type('way');
+  await expect(call('widget_update', { id, x: 36 })).rejects.toThrow('Retry in a few seconds.');
+  expect(await call('widget_update', { id, x: 40 })).toMatchObject({ varName: 'okay' });
+  // This takes the field away, and nothing typed is lost.
+  const other = await call('screen_create');
+  await call('screen_set_active', { id: other.id });
+  await call('screen_set_active', { id: 'screen' });
+  expect(await call('widget_get', { id })).toMatchObject({ varName: 'half' });
+});
+
+test('a client can rename what the user has open, and edit beside a window', async () => {
+  const { page, call } = await aClientAtWork();
+  await call('project_create', { projectName: 'demo', directory: aTempFolder() });
+  const { id } = await call('widget_add', { type: 'lv_btn', x: 16, y: 16 });
+  await page.getByRole('treeitem').last().click();
+  await page.keyboard.press('F2');
+  await call('widget_update', { id, varName: 'start' });
   await page.keyboard.press('Enter');
-  expect(await call('widget_get', { id })).toMatchObject({ varName: 'halfway', x: 28 });
+  expect(await call('widget_get', { id })).toMatchObject({ varName: 'start' });
+
+  await page.getByRole('menuitem', { name: /^Help/ }).click();
+  await page.getByRole('menuitem', { name: 'About' }).click();
+  await page.getByRole('dialog', { name: 'About' }).waitFor();
+  await call('widget_update', { id, x: 20 });
 });
 
 test('a client sees the design, and nothing that the editor draws around it', async () => {

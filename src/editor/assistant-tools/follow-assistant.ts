@@ -22,7 +22,7 @@ export function followAssistant(): () => void {
   let loading: Promise<ToolExecutor> | undefined;
   const load = async () => {
     const { createPageExecutor } = await import('./page-executor.ts');
-    return createPageExecutor({ busyReason: user.busyReason, onIdle: user.finishTyping });
+    return createPageExecutor(user);
   };
   const answer = async (command: ToolCommand): Promise<ToolCommandResult> => {
     try {

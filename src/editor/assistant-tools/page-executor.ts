@@ -7,10 +7,11 @@ import { markMutation } from '../state/mcp-activity.ts';
 import { pageTools } from './page-tools.ts';
 import { ToolExecutor, type ToolExecutorOptions } from './tool-executor.ts';
 import { widgetsAddedSince } from './tools/widget-edits.ts';
+import type { UserActivity } from './user-activity.ts';
 
 /** Carries out tool calls on the design that this page shows. */
 export function createPageExecutor(
-  user: Pick<ToolExecutorOptions, 'busyReason' | 'onIdle'>,
+  user: Pick<UserActivity, 'busyReason'> & Partial<UserActivity>,
 ): ToolExecutor {
   return new ToolExecutor({
     tools: pageToolSpecs,
@@ -22,13 +23,25 @@ export function createPageExecutor(
       if (compileStage) return 'build';
       return isSimulationLocked ? 'simulation' : user.busyReason();
     },
-    onIdle: user.onIdle,
+    isUserInField: user.isInField,
+    onIdle: (tool) => leavingTools.includes(tool) && user.finishTyping?.(),
     onEdit: markMutation,
     onEdited: revealNewWidgets,
     onRefused: (tool, { message }) =>
       design.addLog(t('logs.mcp.refused', { tool, message }), 'warn'),
   });
 }
+
+/** They can take what the user is typing into off the page. All others leave the field alone. */
+const leavingTools = [
+  'screen_set_active',
+  'screen_delete',
+  'component_create',
+  'component_open',
+  'component_close',
+  'component_delete',
+  'project_close',
+];
 
 /** Whole parts of a screen appear step by step, so that the user can follow. */
 function revealNewWidgets(tool: string, previous: DesignState, next: DesignState): void {

@@ -18,7 +18,7 @@ const addButtons = (count: number) => (subject: unknown) => {
 
 function anExecutor(
   handlers: ToolExecutorOptions['handlers'],
-  busy?: () => BusyReason | undefined,
+  user: Partial<ToolExecutorOptions> = {},
 ) {
   const editor = anEditor();
   const refused: string[] = [];
@@ -26,10 +26,11 @@ function anExecutor(
     tools: allToolSpecs,
     handlers,
     store: editor.store,
-    busyReason: busy ?? (() => undefined),
+    busyReason: () => undefined,
     onRefused: (tool) => refused.push(tool),
     busyTimeoutMs: 20,
     pollMs: 1,
+    ...user,
   });
   const call = (tool: string, args = {}, fields: Partial<ToolCommand> = {}) =>
     executor.execute({ id: tool, tool, args, ...fields });
@@ -63,6 +64,26 @@ test('the selection follows the client until the user works with it', async () =
   expect(await add()).toBe(4);
 });
 
+test('the next key goes where the user is, whatever the client adds', async () => {
+  let isUserInField = false;
+  const { editor, call } = anExecutor(
+    { widget_add: addButtons(1) },
+    { isUserInField: () => isUserInField },
+  );
+  const selectedAfterAdding = async () => {
+    await call('widget_add', addArgs);
+    return editor.widgets.findIndex(({ id }) => id === editor.state.selectedId);
+  };
+  expect(await selectedAfterAdding()).toBe(0);
+  isUserInField = true;
+  expect(await selectedAfterAdding()).toBe(0);
+  // The properties of a screen have fields as well.
+  editor.store.run(withSelectedWidgets, []);
+  expect(await selectedAfterAdding()).toBe(-1);
+  isUserInField = false;
+  expect(await selectedAfterAdding()).toBe(3);
+});
+
 test('a call that fails halfway leaves nothing, and lets the next one in', async () => {
   const refusal = { code: 'precondition-failed', message: 'no' } as const;
   const { editor, refused, call } = anExecutor({
@@ -84,7 +105,7 @@ test('a call that fails halfway leaves nothing, and lets the next one in', async
 
 test('edits wait for the user a while; a late one is dropped', async () => {
   let reason: BusyReason | undefined = 'menu';
-  const { editor, call } = anExecutor({ widget_add: addButtons(1) }, () => reason);
+  const { editor, call } = anExecutor({ widget_add: addButtons(1) }, { busyReason: () => reason });
   expect(await call('widget_add', addArgs)).toMatchObject({
     error: { code: 'busy', details: { reason: 'menu' } },
   });
@@ -97,7 +118,10 @@ test('edits wait for the user a while; a late one is dropped', async () => {
 
 test('a call that the client has given up never begins', async () => {
   let reason: BusyReason | undefined = 'menu';
-  const { editor, executor, call } = anExecutor({ widget_add: addButtons(1) }, () => reason);
+  const { editor, executor, call } = anExecutor(
+    { widget_add: addButtons(1) },
+    { busyReason: () => reason },
+  );
   const answer = call('widget_add', addArgs);
   executor.drop('widget_add');
   reason = undefined;

@@ -1,10 +1,12 @@
-import { commitFocusedField } from '../controls/text-entry.ts';
+import { commitFocusedField, isTextEntryElement } from '../controls/text-entry.ts';
 import type { BusyReason } from './busy-reasons.ts';
 
 export interface UserActivity {
   /** None while a client can edit without getting in the user's way. */
   busyReason(): BusyReason | undefined;
-  /** Hands over a text that was left half typed. It would replace a client's edit later, or be lost. */
+  /** The next key goes into a field, which may be there only for what is selected. */
+  isInField(): boolean;
+  /** Hands over a half-typed text whose field is about to go. */
   finishTyping(): void;
   stop(): void;
 }
@@ -34,6 +36,10 @@ export function watchUser(): UserActivity {
     const isText = target instanceof Element && target.matches(textEntry);
     if (isText) typed = { field: target, at: performance.now() };
   });
+  // In a text area, Enter goes on to type a new line.
+  listen('keydown', (press) => {
+    if (['Enter', 'Escape'].includes((press as KeyboardEvent).key)) typed = undefined;
+  });
   listen('compositionstart', ({ target }) => (composing = target));
   listen('compositionend', () => (composing = null));
 
@@ -49,12 +55,8 @@ export function watchUser(): UserActivity {
       if (isPressed) return 'dragging';
       return isTyping() ? 'typing' : visibleReason();
     },
-    finishTyping() {
-      // A name in a list closes when it is left, and the next keys would be lost.
-      const staysOpen = !typed?.field.closest('.name-input');
-      if (staysOpen && typed?.field === document.activeElement) commitFocusedField();
-      typed = undefined;
-    },
+    isInField: () => isTextEntryElement(document.activeElement),
+    finishTyping: commitFocusedField,
     stop: () => listening.abort(),
   };
 }
@@ -71,7 +73,7 @@ const textEntry = `input${notTyped.map((type) => `:not([type="${type}"])`).join(
 const menus = '[data-radix-popper-content-wrapper]';
 /**
  * Panels that were taken out of their places stay open all day, and the assistant's settings while
- * the user watches what it does.
+ * the user watches what it does. Beside some windows the user goes on working, so a client can too.
  */
 const dialogs =
-  '.dialog-backdrop, [role="alertdialog"], [role="dialog"]:not(.panel, .popover, .mcp-window)';
+  '.dialog-backdrop, [role="alertdialog"], [role="dialog"]:not(.panel, .popover, .mcp-window, .beside-work)';

@@ -11,7 +11,7 @@ import { createPortal } from 'react-dom';
 import { useTexts } from '../i18n/texts.ts';
 import { boxBesideField } from './beside-field.ts';
 import { IconButton } from './icon-button.tsx';
-import { DialogOpenings } from './open-dialog.tsx';
+import { DialogAround } from './open-dialog.tsx';
 import { takeFocus } from './take-focus.ts';
 import { useKeptState } from './use-kept-state.ts';
 import { WindowFrame } from './window-frame.tsx';
@@ -88,8 +88,8 @@ function OpenWindow({
     return (isBesideField && boxBesideField([size, least])) || { ...middle, ...size };
   });
   const frameRef = useRef<HTMLElement>(null);
-  const openings = useContext(DialogOpenings);
-  useLayoutEffect(() => startInside(frameRef.current), [opening, openings]);
+  const dialog = useContext(DialogAround);
+  useLayoutEffect(() => startInside(frameRef.current), [opening, dialog?.openings]);
   const closeOnEscape = (press: KeyboardEvent) => {
     // An open list and an input method take the key for themselves.
     const isTaken = press.defaultPrevented || press.nativeEvent.isComposing;
@@ -103,7 +103,7 @@ function OpenWindow({
       {...frame}
       ref={frameRef}
       onKeyDown={closeOnEscape}
-      className={className}
+      className={dialog?.isQuestion === false ? `${className} beside-work` : className}
       size={box}
       limits={{ minWidth, minHeight, maxWidthRatio, maxHeightRatio }}
       place={box}

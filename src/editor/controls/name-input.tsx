@@ -28,11 +28,13 @@ export function NameInput({
   onClose,
 }: NameInputProps) {
   const [text, setText] = useState(name);
+  // Somebody else may rename it meanwhile.
+  const [firstName] = useState(name);
   const newName = text.trim();
   const problem = findProblem?.(newName);
   const leave = () => {
     onClose();
-    if (newName !== '' && newName !== name) onRename(newName);
+    if (newName !== '' && newName !== firstName) onRename(newName);
   };
   const handleKey = (event: KeyboardEvent<HTMLInputElement>) => {
     // Enter and Escape also choose and leave the suggestions of an input method.

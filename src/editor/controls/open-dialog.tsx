@@ -25,13 +25,15 @@ interface OpenedDialog {
   readonly Dialog: AnyDialog;
   readonly props: OpenedDialogProps<never>;
   readonly openings: number;
+  /** Somebody waits for the answer. */
+  readonly isQuestion: boolean;
 }
 
 /** The dialogs on the page. The last one lies on top. */
 export const openedDialogs = createStore<readonly OpenedDialog[]>(() => []);
 
-/** How often the dialog around was opened since it is on the page. Its window comes to the front each time. */
-export const DialogOpenings = createContext(0);
+/** The dialog around, unless it belongs to a panel. Its window comes to the front at each opening. */
+export const DialogAround = createContext<OpenedDialog | undefined>(undefined);
 
 /**
  * Opens a window beside the work, or a notice. One that is open already shows what it is given now.
@@ -42,7 +44,7 @@ export function openDialog<Props extends OpenedDialogProps>(
   ...[given]: Given<Props>
 ): () => void {
   const close = () => remove(close);
-  show(Dialog, given, close);
+  show(Dialog, given, close, false);
   return close;
 }
 
@@ -65,7 +67,7 @@ export function askUser<Props extends OpenedDialogProps<never>>(
     const unsubscribe = designStore.subscribe((state, previous) => {
       if (state.projectSwitchToken !== previous.projectSwitchToken) onClose();
     });
-    show(Question, given, onClose);
+    show(Question, given, onClose, true);
   });
 }
 
@@ -80,10 +82,10 @@ export function addToQuestion<Props extends OpenedDialogProps<never>>(
 
 let lastId = 0;
 
-function show(Dialog: AnyDialog, given: unknown, onClose: () => void): void {
+function show(Dialog: AnyDialog, given: unknown, onClose: () => void, isQuestion: boolean): void {
   const props = { ...(given as object), onClose };
   if (openAgain(Dialog, { props })) return;
-  const opened = { id: ++lastId, Dialog, props, openings: 1 };
+  const opened = { id: ++lastId, Dialog, props, openings: 1, isQuestion };
   openedDialogs.setState((open) => [...open, opened], true);
 }
 
@@ -107,9 +109,9 @@ function remove(onClose: () => void): void {
 
 /** Draws the dialogs. It stands once on the page, outside of what is drawn anew for each project. */
 export function OpenedDialogs() {
-  return useStore(openedDialogs).map(({ id, Dialog, props, openings }) => (
-    <DialogOpenings key={id} value={openings}>
-      {createElement(Dialog as FunctionComponent<object>, props)}
-    </DialogOpenings>
+  return useStore(openedDialogs).map((opened) => (
+    <DialogAround key={opened.id} value={opened}>
+      {createElement(opened.Dialog as FunctionComponent<object>, opened.props)}
+    </DialogAround>
   ));
 }
