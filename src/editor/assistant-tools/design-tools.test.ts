@@ -176,6 +176,23 @@ test('only the fixes that harm nothing are kept', async () => {
   expect(assistant.editor.widget('alone').w).toBe(20);
 });
 
+test('a text that is faint in more than one way is repaired in each', async () => {
+  const color = (state: string, value: string) => ({
+    property: 'text_color',
+    part: 'main',
+    state,
+    value,
+  });
+  const styleChanges = [color('default', '#FFFFFF'), color('focused', '#EEEEEE')];
+  const label = aWidget('lv_label', { id: 'faint', properties: { text: 'Hi' }, styleChanges });
+  const assistant = anAssistant({ widgets: [label] });
+  await assistant.call('design_autofix', { rules: ['contrast'] });
+  expect(assistant.editor.widget('faint').styleChanges).toEqual([
+    color('default', '#000000'),
+    color('focused', '#000000'),
+  ]);
+});
+
 test('fixes that are offered can be applied together', async () => {
   const small = { y: 12, w: 60, h: 40, properties: { text: 'Brewing settings' } };
   const toTheRight = { property: 'text_align', part: 'main', state: 'default', value: 'RIGHT' };

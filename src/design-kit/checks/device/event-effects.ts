@@ -9,13 +9,14 @@ import type { Screen } from '../../../model/project/screen.ts';
 import type { StyleChange } from '../../../model/styles/style-change.ts';
 import type { TimerDef } from '../../../model/timers/timer-def.ts';
 import type { WidgetNode, WidgetTree } from '../../../model/widgets/widget-node.ts';
+import { isRecoloring } from './main-style.ts';
 
 /** What the display shows only after something has happened. */
 export interface EventEffects {
   /** The texts that events and timers put into a widget. */
   readonly textsFor: (widgetId: string) => readonly SetText[];
-  /** How they restyle it, each by itself. */
-  readonly stylesFor: (widgetId: string) => readonly SetStyles[];
+  /** What each event or timer does to the colours of widgets, all of it together. */
+  readonly recolorings: readonly Recoloring[];
   /** Whether events or timers show or hide a widget. */
   readonly isSwitched: (widgetId: string) => boolean;
   /** The same as long as the effects are. */
@@ -28,9 +29,12 @@ export interface SetText {
   readonly setBy: string;
 }
 
-export interface SetStyles {
-  readonly styles: readonly StyleChange[];
+export interface Recoloring {
   readonly setBy: string;
+  /** By the ids of the widgets. */
+  readonly styles: ReadonlyMap<string, readonly StyleChange[]>;
+  /** The widgets that are shown or hidden at the same time. */
+  readonly switched: ReadonlySet<string>;
 }
 
 export function eventEffects({
@@ -40,19 +44,21 @@ export function eventEffects({
   const found = [
     ...screens.map((screen) => changesOnScreen(screen)),
     collectChanges(timers.map(stepsOfTimer)),
-  ].filter(({ texts, styles, switched }) => texts.size + styles.size + switched.size > 0);
+  ].filter(
+    ({ texts, recolorings, switched }) => texts.size + recolorings.length + switched.size > 0,
+  );
   return {
     textsFor: (widgetId) => found.flatMap(({ texts }) => texts.get(widgetId) ?? []),
-    stylesFor: (widgetId) => found.flatMap(({ styles }) => styles.get(widgetId) ?? []),
+    recolorings: found.flatMap(({ recolorings }) => recolorings),
     isSwitched: (widgetId) => found.some(({ switched }) => switched.has(widgetId)),
     key: found.map(({ key }) => key).join(),
   };
 }
 
-/** By the ids of the widgets that are changed. */
 interface Changes {
+  /** By the ids of the widgets. */
   readonly texts: ReadonlyMap<string, readonly SetText[]>;
-  readonly styles: ReadonlyMap<string, readonly SetStyles[]>;
+  readonly recolorings: readonly Recoloring[];
   readonly switched: ReadonlySet<string>;
   readonly key: string;
 }
@@ -92,18 +98,27 @@ const stepsOfTimer = ({ varName, actions }: TimerDef): Steps => ({
 
 function collectChanges(all: readonly Steps[]): Changes {
   const texts = new Map<string, SetText[]>();
-  const styles = new Map<string, SetStyles[]>();
+  const recolorings: Recoloring[] = [];
   const switched = new Set<string>();
   for (const { setBy, actions, ownerId = '' } of all) {
+    const styles = new Map<string, StyleChange[]>();
+    const switchedHere = new Set<string>();
     for (const action of actions) {
       const widgetId = targetWidgetIdOf(action) || ownerId;
       const changes = action.type === 'set-style' ? (action.styleChanges ?? []) : [];
-      if (isSwitch(action)) switched.add(widgetId);
-      if (changes.length > 0) add(styles, widgetId, { styles: changes, setBy });
+      for (const change of changes.filter(isRecoloring)) add(styles, widgetId, change);
+      if (isSwitch(action)) switchedHere.add(widgetId);
       for (const text of textsSetBy(action)) add(texts, widgetId, { text, setBy });
     }
+    if (styles.size > 0) recolorings.push({ setBy, styles, switched: switchedHere });
+    for (const widgetId of switchedHere) switched.add(widgetId);
   }
-  return { texts, styles, switched, key: JSON.stringify([[...texts], [...styles], [...switched]]) };
+  const key = JSON.stringify([
+    [...texts],
+    recolorings.map((each) => [each.setBy, [...each.styles], [...each.switched]]),
+    [...switched],
+  ]);
+  return { texts, recolorings, switched, key };
 }
 
 function add<Item>(lists: Map<string, Item[]>, key: string, item: Item): void {

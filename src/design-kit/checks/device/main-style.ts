@@ -1,7 +1,7 @@
 import { remembered } from '../../../base/remembered.ts';
-import { text } from '../../../model/lvgl/theme-style-sets.ts';
+import { paleGrey, text } from '../../../model/lvgl/theme-style-sets.ts';
 import { resolveThemeStyle } from '../../../model/lvgl/theme-styles.ts';
-import type { StyleValue } from '../../../model/styles/style-change.ts';
+import type { StyleChange, StyleValue } from '../../../model/styles/style-change.ts';
 import { mainStyleNumber, styleValue } from '../../../model/styles/style-value.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import { hexColorPattern } from '../../applied-theme.ts';
@@ -38,6 +38,37 @@ export function fillColor(widget: WidgetNode): string | undefined {
   const opacity = mainStyle(widget, 'bg_opa');
   if (opacity === 0 || (opacity === undefined && !fill)) return undefined;
   return mainColor(widget, 'bg_color') ?? fill;
+}
+
+/** Whether a part has a picture or a gradient behind its content, and so no single colour. */
+export function showsPicture({ styleChanges = [] }: WidgetNode, part = 'main'): boolean {
+  return styleChanges.some(
+    (change) =>
+      change.part === part &&
+      ((change.property === 'bg_img_src' && change.value !== '') ||
+        (change.property === 'bg_grad_dir' && change.value !== 'NONE')),
+  );
+}
+
+/** Whether texts or lines may stand out more or less than before. */
+export function isRecoloring({ property }: Pick<StyleChange, 'property'>): boolean {
+  return recoloringProps.includes(property);
+}
+
+const recoloringProps: readonly string[] = [
+  'text_color',
+  'text_opa',
+  'line_color',
+  'opa',
+  'bg_color',
+  'bg_opa',
+  'bg_grad_dir',
+  'bg_img_src',
+];
+
+/** The colour behind a widget's content where LVGL has chosen it, and that of texts, for good. */
+export function fixedContentColor({ type }: WidgetNode): string | undefined {
+  return type === 'lv_win' ? paleGrey.toUpperCase() : undefined;
 }
 
 /** The colour that LVGL gives the texts in a widget. */

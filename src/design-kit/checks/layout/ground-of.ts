@@ -1,7 +1,13 @@
 import { mixColors } from '../../../model/styles/mix-colors.ts';
 import type { WidgetType } from '../../../model/widgets/widget-catalogue.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
-import { fillColor, mainColor, mainStyle } from '../device/main-style.ts';
+import {
+  fillColor,
+  fixedContentColor,
+  mainColor,
+  mainStyle,
+  showsPicture,
+} from '../device/main-style.ts';
 import { isShownInLayout } from './layout-widgets.ts';
 
 /** What a widget lies on. */
@@ -17,37 +23,43 @@ export function groundsOf(
   siblings: readonly WidgetNode[],
   parentColor: string | undefined,
 ): readonly Ground[] {
-  const grounds: Ground[] = [];
-  siblings.forEach((widget, index) => {
-    const below = siblings.slice(0, index).findLastIndex((other) => isCovering(other, widget));
-    const base = siblings[below];
-    if (!base) grounds.push({ ground: parentColor });
-    else if (!isPlain(base)) grounds.push({ base });
-    else grounds.push({ base, ground: colorBehindContent(base, grounds[below]?.ground) });
+  const bases: { readonly base: WidgetNode; readonly color?: string }[] = [];
+  return siblings.map((widget) => {
+    const below = bases.findLast(({ base }) => isWithin(widget, base));
+    const ground = below ? below.color : parentColor;
+    if (canBeBase(widget)) {
+      const color = isPlain(widget) ? colorBehindContent(widget, ground) : undefined;
+      bases.push({ base: widget, color });
+    }
+    return { base: below?.base, ground };
   });
-  return grounds;
 }
 
 /** The colour behind the content of a widget, as far as it can be told: its own, or what it lies on. */
 export function colorBehindContent(widget: WidgetNode, ground?: string): string | undefined {
   // LVGL's own button is left alone: its white text has less contrast than others need.
   if (widget.type === 'lv_btn' && !mainColor(widget, 'bg_color')) return undefined;
+  const fixed = fixedContentColor(widget);
+  if (fixed) return fixed;
+  if (showsPicture(widget)) return undefined;
   const fill = fillColor(widget);
   const opacity = Number(mainStyle(widget, 'bg_opa') ?? 255);
   if (fill && opacity >= 255) return fill;
   return fill && ground ? mixColors(ground, fill, opacity / 255) : ground;
 }
 
-/** Whether nothing can be seen of what lies below the other widget but this one. */
-function isCovering(widget: WidgetNode, { x, y, w, h, parentSlot = 0 }: WidgetNode): boolean {
+/** Whether what lies on the widget is seen against it. */
+function canBeBase(widget: WidgetNode): boolean {
+  return isShownInLayout(widget) && (isOpaque(widget) || showsPicture(widget));
+}
+
+function isWithin({ x, y, w, h, parentSlot = 0 }: WidgetNode, base: WidgetNode): boolean {
   return (
-    widget.x <= x &&
-    widget.y <= y &&
-    widget.x + widget.w >= x + w &&
-    widget.y + widget.h >= y + h &&
-    (widget.parentSlot ?? 0) === parentSlot &&
-    isOpaque(widget) &&
-    isShownInLayout(widget)
+    base.x <= x &&
+    base.y <= y &&
+    base.x + base.w >= x + w &&
+    base.y + base.h >= y + h &&
+    (base.parentSlot ?? 0) === parentSlot
   );
 }
 

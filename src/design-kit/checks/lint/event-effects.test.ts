@@ -72,3 +72,39 @@ test('what events show is judged as if it were shown', () => {
   // Nobody knows which of the pages are hidden by then.
   expect(messages('contrast', [dark, hidden, aButtonThat(show, hideDark)])).toEqual([]);
 });
+
+test('all colours that an event changes are judged together', () => {
+  const recolor = (targetWidgetId: string, styles: Parameters<typeof mainStyles>[0]) =>
+    mainStyles(styles).styleChanges.map((change): EventAction => ({
+      id: `${targetWidgetId} ${change.property}`,
+      type: 'set-style',
+      targetWidgetId,
+      styleChanges: [change],
+    }));
+  const dark = mainStyles({ bg_color: '#101418' });
+  const white = { text_color: '#FFFFFF' };
+  const black = { text_color: '#000000' };
+  const toWhite = recolor('card', { bg_color: '#FFFFFF' });
+  const label = aSmallLabel('Hi', mainStyles(white));
+  const card = (fields: Partial<WidgetNode>) =>
+    aWidget('lv_obj', { id: 'card', x: 0, y: 0, w: 300, h: 50, ...fields });
+  const message = 'lv_label after ok LV_EVENT_CLICKED: text #FFFFFF on #FFFFFF';
+  const found = (widgets: readonly WidgetNode[]) =>
+    messages('contrast', widgets).map((each) => each.replace(/ has contrast.*/, ''));
+
+  const itself = aButtonThat(...recolor('ok', { bg_color: '#F0F0F0', ...black }));
+  expect(found([{ ...itself, properties: { text: 'On' } }])).toEqual([]);
+
+  // The card is the parent of the text, or only lies under it.
+  for (const widgets of [[card({ ...dark, children: [label] })], [card(dark), label]]) {
+    expect(found([...widgets, aButtonThat(...toWhite)])).toEqual([message]);
+    const both = aButtonThat(...toWhite, ...recolor('lv_label', black));
+    expect(found([...widgets, both])).toEqual([]);
+  }
+
+  // What else the event shows may lie under the text by then.
+  const show: EventAction = { id: 'show', type: 'widget-action', targetWidgetId: 'card' };
+  const onCard = [card({ ...dark, hidden: true }), aSmallLabel('Hi')];
+  expect(found([...onCard, aButtonThat(...recolor('lv_label', white))])).toEqual([message]);
+  expect(found([...onCard, aButtonThat(show, ...recolor('lv_label', white))])).toEqual([]);
+});

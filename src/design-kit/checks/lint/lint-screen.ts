@@ -7,6 +7,7 @@ import type { LintContext } from './lint-context.ts';
 import type { LintFinding, LintProblem, LintRule } from './lint-finding.ts';
 import { contentsFit } from './rules/contents-room.ts';
 import { contrast } from './rules/contrast.ts';
+import { contrastAfterEvents } from './rules/contrast-after-events.ts';
 import { evenAxes, grid, margin, touchGaps, touchSize } from './rules/place-rules.ts';
 import type { PlacedText, PlacedWidget, TextRule, WidgetPlace, WidgetRule } from './rules/rule.ts';
 import {
@@ -26,18 +27,21 @@ const textRules = {
   glyph,
 } satisfies Partial<Record<LintRule, TextRule>>;
 
+type FoundProblems = LintProblem | readonly LintProblem[] | undefined;
+type WidgetCheck = (...args: Parameters<WidgetRule>) => FoundProblems;
+
 /** Rules that look at more than one widget. */
 type WiderRule = 'touch-gap' | 'dead-control' | 'type-scale' | 'widget-count';
 
 const widgetRules: Readonly<
-  Record<Exclude<LintRule, WiderRule | keyof typeof textRules> | 'text-fit', WidgetRule>
+  Record<Exclude<LintRule, WiderRule | keyof typeof textRules> | 'text-fit', WidgetCheck>
 > = { margin, grid, 'touch-size': touchSize, contrast, 'text-fit': contentsFit };
 
 /** What is looked for on a screen, all in one pass. */
 interface Pass {
   readonly screenName: string;
   readonly rules: ReadonlySet<LintRule>;
-  readonly ofWidget: readonly (readonly [LintRule, WidgetRule])[];
+  readonly ofWidget: readonly (readonly [LintRule, WidgetCheck])[];
   readonly ofText: readonly (readonly [LintRule, TextRule])[];
   /** What the findings depend on, besides the widgets, their places and texts. */
   readonly madeOf: readonly unknown[];
@@ -69,6 +73,11 @@ export function lintScreen(
   if (rules.has('type-scale')) {
     for (const problem of typeScaleProblems(found.texts)) report('type-scale', problem);
   }
+  if (rules.has('contrast')) {
+    for (const { widget, problem } of contrastAfterEvents(screen, context)) {
+      report('contrast', problem, widget);
+    }
+  }
   if (rules.has('widget-count')) report('widget-count', widgetCount(screen));
   return findings;
 }
@@ -83,10 +92,10 @@ function chosenFrom<Rule extends LintRule, Check>(
 
 const reportTo =
   (findings: LintFinding[], screen: string) =>
-  (rule: LintRule, problem: LintProblem | undefined, widget?: WidgetNode) => {
-    if (!problem) return;
+  (rule: LintRule, problems: FoundProblems, widget?: WidgetNode) => {
+    if (!problems) return;
     const about = widget && { widget: { id: widget.id, varName: widget.varName } };
-    findings.push({ rule, ...problem, ...about, screen });
+    for (const problem of [problems].flat()) findings.push({ rule, ...problem, ...about, screen });
   };
 
 interface FoundInList {
@@ -138,8 +147,9 @@ function lintSiblings(
     idleButtons.push(...below.idleButtons);
     texts.push(...below.texts);
   }
-  for (const widget of rules.has('text-fit') ? tree.filter(isOverlay) : []) {
-    report('text-fit', contentsFit({ widget, place }, context), widget);
+  for (const widget of tree.filter(isOverlay)) {
+    if (rules.has('text-fit')) report('text-fit', contentsFit({ widget, place }, context), widget);
+    if (rules.has('contrast')) report('contrast', contrast({ widget, place }, context), widget);
   }
   for (const { widget, ...problem } of rules.has('touch-gap') ? touchGaps(siblings, context) : []) {
     report('touch-gap', problem, widget);

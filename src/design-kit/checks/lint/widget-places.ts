@@ -2,7 +2,7 @@ import { placeInside } from '../../../model/geometry/box.ts';
 import type { Screen } from '../../../model/project/screen.ts';
 import type { WidgetNode, WidgetTree } from '../../../model/widgets/widget-node.ts';
 import { hexColorPattern } from '../../applied-theme.ts';
-import { fillColor, mainColor, usualTextColor } from '../device/main-style.ts';
+import { fillColor, fixedContentColor, mainColor, usualTextColor } from '../device/main-style.ts';
 import type { TextContext } from '../device/text-context.ts';
 import { areaFor } from '../layout/children-room.ts';
 import { colorBehindContent, groundsOf } from '../layout/ground-of.ts';
@@ -13,16 +13,17 @@ import type { PlacedWidget, WidgetPlace } from './rules/rule.ts';
 // What widgets have around them, as the rules need to know it.
 
 export function placeOnScreen(
-  { background = '', backgroundOpacity }: Screen,
+  { background = '', backgroundOpacity, backgroundImage, backgroundGradDir = 'NONE' }: Screen,
   { width: w, height: h, theme }: LintContext,
 ): WidgetPlace {
-  const isBare = backgroundOpacity === 0;
+  const isBare = backgroundOpacity === 0 && !backgroundImage;
   const color = !isBare && hexColorPattern.test(background) ? background : '#FFFFFF';
+  const hasOneColor = !backgroundImage && (isBare || backgroundGradDir === 'NONE');
   return {
     isScreen: true,
     room: { w, h },
     // Only a theme tells that nothing else was meant to lie behind a transparent screen.
-    color: isBare && !theme ? undefined : color,
+    color: !hasOneColor || (isBare && !theme) ? undefined : color,
     isBare,
     textColor: usualTextColor('lv_obj'),
   };
@@ -37,7 +38,9 @@ export function placeInWidget(
     room: areaFor(widget, context).content,
     color: colorBehindContent(widget, ground),
     isBare: place.isBare && !fillColor(widget),
-    textColor: mainColor(widget, 'text_color') ?? usualTextColor(widget.type),
+    textColor:
+      (!fixedContentColor(widget) && mainColor(widget, 'text_color')) ||
+      usualTextColor(widget.type),
   };
 }
 

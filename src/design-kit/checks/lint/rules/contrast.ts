@@ -1,159 +1,174 @@
 import { mixColors } from '../../../../model/styles/mix-colors.ts';
+import { getStyleGroups } from '../../../../model/styles/offered-groups.ts';
 import type { StyleValue } from '../../../../model/styles/style-change.ts';
+import type { StylePart } from '../../../../model/styles/style-parts.ts';
 import { styleValue } from '../../../../model/styles/style-value.ts';
-import type { WidgetType } from '../../../../model/widgets/widget-catalogue.ts';
 import type { WidgetNode } from '../../../../model/widgets/widget-node.ts';
 import { contrastRatio } from '../../../color.ts';
 import type { DesignTheme } from '../../../themes.ts';
-import { type LaterLook, laterLooks } from '../../device/later-looks.ts';
 import {
   fillColor,
   hexColor,
-  mainColor,
+  isRecoloring,
   mainStyle,
+  partFont,
   usualTextColor,
 } from '../../device/main-style.ts';
-import { colorBehindContent } from '../../layout/ground-of.ts';
+import { type TextPart, textParts } from '../../device/text-parts.ts';
+import { type TextSurface, textSurface } from '../../device/text-surface.ts';
 import type { LintContext } from '../lint-context.ts';
 import type { LintProblem } from '../lint-finding.ts';
-import type { PlacedWidget, WidgetRule } from './rule.ts';
+import type { PlacedWidget } from './rule.ts';
 
-/** Whether texts and lines stand out from what lies behind them, at first and later on. */
-export const contrast: WidgetRule = (placed, context) => {
-  const atFirst = faintIn(placed, context);
-  if (atFirst) return atFirst;
-  for (const look of laterLooks(placed.widget, context)) {
-    const later = faintIn({ ...placed, widget: look.widget }, context, look);
-    if (later) return later;
-  }
-  return undefined;
-};
-
-function faintIn(
+/**
+ * The texts and lines of a widget that hardly stand out from what lies behind them, in all states
+ * that last. `setBy` is the event or timer that has made it look so.
+ */
+export function contrast(
   placed: PlacedWidget,
   context: LintContext,
-  look?: LaterLook,
-): LintProblem | undefined {
-  const inks = inksOf(placed, context);
-  const background = inks.length > 0 && colorBehindContent(placed.widget, placed.ground);
-  if (!background) return undefined;
-  const opacity = ownOpacity(placed.widget);
-  const faint = inks
-    .map((ink) => ({ ...ink, color: mixColors(background, ink.color, opacity) }))
-    .map((ink) => ({ ...ink, ratio: contrastRatio(ink.color, background) }))
-    .filter(({ ratio, required }) => ratio < required)
-    .sort((a, b) => a.ratio - b.ratio);
-  return faint[0] && tooFaint(placed, { ...faint[0], look }, background, context);
-}
-
-/** How much is seen of a widget's text: nothing at 0, all at 1. */
-function ownOpacity(widget: WidgetNode): number {
-  const [text, whole] = ['text_opa', 'opa'].map((each) => Number(mainStyle(widget, each) ?? 255));
-  return ((text ?? 0) * (whole ?? 0)) / 255 ** 2;
+  setBy?: string,
+): readonly LintProblem[] {
+  const problems = new Map<string, LintProblem>();
+  for (const ink of inksOf(placed, context)) {
+    const { textColor, ground, isUsual } = ink.surface;
+    if (!textColor || !ground || isUsual) continue;
+    const color = mixColors(ground, textColor, shareSeen(placed.widget, ink));
+    const ratio = contrastRatio(color, ground);
+    const key = `${ink.name} ${ink.state}`;
+    if (ratio >= ink.required || problems.has(key)) continue;
+    problems.set(key, tooFaint(placed, { ...ink, color, ground, ratio, setBy }, context));
+  }
+  return [...problems.values()];
 }
 
 /** What is drawn in one colour. */
 interface Ink {
   readonly what: 'text' | 'line' | 'ticks';
-  readonly color: string;
+  /** The same, and which of them where the widget has several. */
+  readonly name: string;
+  readonly part: StylePart;
+  readonly state: string;
+  readonly surface: TextSurface;
   /** The least ratio of its contrast. */
   readonly required: number;
-  /** The style of the widget's main part that sets the colour. Absent: more than one does. */
-  readonly style?: 'text_color' | 'line_color';
 }
 
 function inksOf(placed: PlacedWidget, context: LintContext): readonly Ink[] {
-  const { widget } = placed;
+  const { widget, ground, place } = placed;
+  const outside = { textColor: place.textColor, ground };
+  const inkOf = (what: Ink['what'], textPart: TextPart, state = 'default'): Ink => ({
+    what,
+    name: what === 'text' ? nameOfText(textPart) : what,
+    part: textPart.part,
+    state,
+    surface: textSurface(widget, textPart, state, outside, context.themeDisplay),
+    required: what !== 'text' || hasLargeLetters(widget, textPart.part, context) ? 3 : 4.5,
+  });
+  const colored = (ink: Ink, textColor: string | undefined): Ink => ({
+    ...ink,
+    surface: { ...ink.surface, textColor },
+  });
+
   if (widget.type === 'lv_line') {
     // Who chose a faint line wants one.
-    const style = 'line_color';
-    return mainStyle(widget, style) === undefined
-      ? [{ what: 'line', color: usualTextColor(widget.type), required: 3, style }]
-      : [];
+    const isChosen = mainStyle(widget, 'line_color') !== undefined;
+    const line = inkOf('line', { part: 'main' });
+    return isChosen ? [] : [colored(line, usualTextColor(widget.type))];
   }
-  if (!hasText(widget, context)) return [];
-  const color = mainColor(widget, 'text_color') ?? colorLeftOpen(placed);
-  const required = hasLargeLetters(widget, context) ? 3 : 4.5;
-  const text = (each: string | undefined, style?: Ink['style']): readonly Ink[] =>
-    each ? [{ what: 'text', color: each, required, style }] : [];
+  const texts = (textParts[widget.type] ?? [])
+    .filter((each) => isWritten(widget, each, context))
+    .flatMap((part) => statesOf(widget, part).map((state) => inkOf('text', part, state)));
   if (widget.type === 'lv_span') {
-    return (widget.spanItems ?? []).flatMap((item) =>
-      item.color ? text(hexColor(item.color)) : text(color, 'text_color'),
+    return (widget.spanItems ?? []).flatMap(({ color }) =>
+      color ? texts.map((text) => colored(text, hexColor(color))) : texts,
     );
   }
   if (widget.type === 'lv_scale') {
-    const ticks = styleValue(widget.styleChanges, 'indicator', 'default', 'line_color');
-    return [
-      ...text(color, 'text_color'),
-      { what: 'ticks', color: hexColor(ticks) ?? usualTextColor(widget.type), required: 3 },
-    ];
+    const color = styleValue(widget.styleChanges, 'indicator', 'default', 'line_color');
+    const ticks = inkOf('ticks', { part: 'indicator' });
+    return [...texts, colored(ticks, hexColor(color) ?? usualTextColor(widget.type))];
   }
-  return text(color, 'text_color');
+  return texts;
+}
+
+function nameOfText({ part, name }: TextPart): string {
+  if (part !== 'main') return `text of part ${part}`;
+  return name ? `text of the ${name}` : 'text';
+}
+
+function isWritten(widget: WidgetNode, { part, hasText }: TextPart, { effects }: LintContext) {
+  if (!hasText || hasText(widget)) return true;
+  return part === 'main' && effects.textsFor(widget.id).length > 0;
+}
+
+/** The lasting states, in which a text is meant to be read, as far as they have colours of their own. */
+function statesOf({ styleChanges = [] }: WidgetNode, { part, on = [] }: TextPart) {
+  const parts = [part, ...on.map((layer) => layer.part)];
+  const isColored = (state: string) =>
+    styleChanges.some(
+      (change) =>
+        change.state === state &&
+        isRecoloring(change) &&
+        parts.some((each) => each === change.part),
+    );
+  return ['default', ...['checked', 'focused'].filter(isColored)];
 }
 
 /** Large letters can be read sooner. */
-function hasLargeLetters(widget: WidgetNode, { languages, fontOf }: LintContext): boolean {
-  const font = mainStyle(widget, 'text_font');
+function hasLargeLetters(
+  widget: WidgetNode,
+  part: StylePart,
+  { languages, fontOf }: LintContext,
+): boolean {
+  const font = partFont(widget, part);
   return languages.every((language) => fontOf(font, language).size >= 24);
 }
 
-/** The colour of texts that have none of their own. Absent: it can't be told. */
-function colorLeftOpen({ widget: { type }, place }: PlacedWidget): string | undefined {
-  const isOnItsOwn = type === 'lv_btn' || typesOnTheirOwn.includes(type);
-  return isOnItsOwn ? usualTextColor(type) : place.textColor;
+/** How much is seen of a text or line: nothing at 0, all at 1. */
+function shareSeen({ styleChanges }: WidgetNode, { part, state }: Pick<Ink, 'part' | 'state'>) {
+  const [text, whole] = ['text_opa', 'opa'].map((property) => {
+    const own = (from: string, when: string) => styleValue(styleChanges, from, when, property);
+    return Number(own(part, state) ?? own(part, 'default') ?? own('main', 'default') ?? 255);
+  });
+  return ((text ?? 0) * (whole ?? 0)) / 255 ** 2;
 }
-
-function hasText(
-  { id, type, properties, textKeys }: WidgetNode,
-  { effects }: LintContext,
-): boolean {
-  if (!typesWithText.includes(type)) return typesAlwaysWithText.includes(type);
-  return Boolean(properties.text || textKeys?.text) || effects.textsFor(id).length > 0;
-}
-
-const typesWithText: readonly string[] = [
-  'lv_label',
-  'lv_btn',
-  'lv_checkbox',
-  'lv_arclabel',
-] satisfies WidgetType[];
-
-/** Types whose texts LVGL writes in its own colour, on a ground of its own. */
-const typesOnTheirOwn: readonly string[] = [
-  'lv_textarea',
-  'lv_dropdown',
-  'lv_roller',
-  'lv_spinbox',
-  'lv_calendar',
-  'lv_meter',
-] satisfies WidgetType[];
-
-const typesAlwaysWithText: readonly string[] = [...typesOnTheirOwn, 'lv_span', 'lv_scale'];
 
 interface FaintInk extends Ink {
+  readonly color: string;
+  readonly ground: string;
   readonly ratio: number;
-  readonly look?: LaterLook;
+  readonly setBy?: string;
 }
 
-function tooFaint(
-  placed: PlacedWidget,
-  ink: FaintInk,
-  background: string,
-  { theme }: LintContext,
-): LintProblem {
-  const { widget } = placed;
-  const { what, color, required, ratio, look } = ink;
-  const { hint, styles } = remedyFor(placed, ink, background, theme);
-  const canBeSet = !look || look.state !== undefined;
-  const args = { id: widget.id, ...(look?.state && { state: look.state }), styles };
+function tooFaint(placed: PlacedWidget, ink: FaintInk, { theme }: LintContext): LintProblem {
+  const { id, varName } = placed.widget;
+  const { what, name, part, state, color, ground, required, ratio, setBy } = ink;
+  const { hint, styles } = remedyFor(placed, ink, theme);
+  const isUsualState = state === 'default';
+  const when = `${setBy ? ` after ${setBy}` : ''}${isUsualState ? '' : ` while it is ${state}`}`;
+  const other = `${name}${when}`;
+  const args = {
+    id,
+    ...(part !== 'main' && { part }),
+    ...(!isUsualState && { state }),
+    styles,
+  };
   // Rounded down: "4.5:1, below 4.5:1" would say nothing.
   const shownRatio = (Math.floor(ratio * 10) / 10).toFixed(1);
   return {
     severity: 'warning',
-    message: `${widget.varName}${look ? ` ${look.when}` : ''}: ${what} ${color} on ${background} has contrast ${shownRatio}:1, below ${required}:1.`,
+    message: `${varName}${when}: ${name} ${color} on ${ground} has contrast ${shownRatio}:1, below ${required}:1.`,
     hint,
-    details: { ratio: Math.round(ratio * 100) / 100, required, textColor: color, background },
-    ...(styles && canBeSet && { fix: { tool: 'widget_set_style', args } }),
+    details: {
+      ratio: Math.round(ratio * 100) / 100,
+      required,
+      textColor: color,
+      background: ground,
+      // Each is a problem of its own.
+      ...(other !== what && { other }),
+    },
+    ...(styles && !setBy && { fix: { tool: 'widget_set_style', args } }),
   };
 }
 
@@ -165,22 +180,19 @@ interface Remedy {
 
 function remedyFor(
   { widget, place }: PlacedWidget,
-  { what, color, required, style }: FaintInk,
-  background: string,
+  ink: FaintInk,
   theme: DesignTheme | undefined,
 ): Remedy {
-  const isBare = theme && place.isBare && background === place.color;
-  // A colour alone doesn't fill types that show what lies under them.
-  const unseenFill = fillColor(widget) ? undefined : mainColor(widget, 'bg_color');
-  const needsOpacity =
-    unseenFill !== undefined &&
-    mainStyle(widget, 'bg_opa') === undefined &&
-    contrastRatio(color, unseenFill) >= required;
-  if (needsOpacity) {
-    const hint = `Its bg_color ${unseenFill} is not shown without bg_opa 255.`;
+  const { what, part, color, ground, required } = ink;
+  const isBare = theme && place.isBare && ground === place.color && !fillColor(widget);
+  const fill = unseenFill(widget, ink);
+  if (fill && contrastRatio(color, fill) >= required) {
+    const hint = `Its bg_color ${fill} is not shown without bg_opa 255.`;
     return isBare ? { hint } : { hint, styles: { bg_opa: 255 } };
   }
-  if (ownOpacity(widget) < 1) return { hint: 'It is see-through: raise its text_opa or opa.' };
+  if (shareSeen(widget, ink) < 1) {
+    return { hint: 'It is see-through: raise its text_opa or opa.' };
+  }
   if (isBare) {
     return {
       hint: `The screen is transparent, which the device shows white. Give it the background of the theme: screen_update with background "${theme.colors.background}".`,
@@ -191,13 +203,35 @@ function remedyFor(
       hint: 'Set a lighter or darker line_color for its parts main, indicator and items, and arc_color for main.',
     };
   }
+  if (widget.type === 'lv_span') return { hint: 'Give its spans a lighter or darker color.' };
+  const style = `${what}_color`;
+  if (!isOffered(widget.type, part, style)) {
+    return {
+      hint: `LVGL chooses this text color: use a lighter or darker bg_color for part ${part}.`,
+    };
+  }
   const { colors } = theme ?? {};
   const themeColors = colors ? [colors.text, colors.textMuted, colors.onPrimary] : [];
   const readable = [...themeColors, '#FFFFFF', '#000000'].find(
-    (each) => contrastRatio(each, background) >= required,
+    (each) => contrastRatio(each, ground) >= required,
   );
   return {
     hint: `Use a lighter or darker ${what} color; theme tokens (theme_apply) already meet the ratio.`,
-    ...(style && readable && { styles: { [style]: readable } }),
+    ...(readable && { styles: { [style]: readable } }),
   };
+}
+
+/** A colour alone doesn't fill what shows all that lies under it. */
+function unseenFill({ styleChanges }: WidgetNode, { part, state, ground }: FaintInk) {
+  const own = (property: string) => styleValue(styleChanges, part, 'default', property);
+  const fill = hexColor(own('bg_color'));
+  return state === 'default' && own('bg_opa') === undefined && fill !== ground ? fill : undefined;
+}
+
+/** Whether the style can be set there. */
+function isOffered(type: string, part: StylePart, style: string): boolean {
+  const { p0Groups, p1Groups } = getStyleGroups(type, part);
+  return [...p0Groups, ...p1Groups].some(({ properties }) =>
+    properties.some(({ key }) => key === style),
+  );
 }
