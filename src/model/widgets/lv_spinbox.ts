@@ -6,7 +6,7 @@ export const spinbox = {
   type: 'lv_spinbox',
   displayName: 'Spinbox',
   category: 'Shape',
-  defaultSize: { w: 120, h: 40 },
+  defaultSize: { w: 160, h: 44 },
   props: [
     {
       key: 'min',
