@@ -65,8 +65,10 @@ const usualShare = remembered((char: string): number => {
 
 /** Chinese, Japanese or Korean. */
 export function isCjkText(text: string): boolean {
-  return /[\u3040-\u30FF\u3400-\u9FFF\uAC00-\uD7AF]/.test(text);
+  return cjkLetter.test(text);
 }
+
+const cjkLetter = /[\u3040-\u30FF\u3400-\u9FFF\uAC00-\uD7AF]/;
 
 /** In pixels, of one line as LVGL draws it. Of the project's own fonts it is an estimate. */
 export function widthInFont(text: string, fontSize: number, fontFile = defaultPresetFont): number {
@@ -131,8 +133,10 @@ export function breakLines(
 
 /** The words of a text, as far as every version of LVGL may break it between them. */
 export function wordsOf(text: string): readonly string[] {
-  return text.split(/[ ,.;:\-_]/);
+  return text.replace(everyCjkLetter, ' $& ').split(/[\r\n ,.;:\-_]/);
 }
+
+const everyCjkLetter = new RegExp(cjkLetter, 'g');
 
 /** Chinese and Japanese words may be parted anywhere. */
 const isInWord = (letter = '') => /[\p{L}\p{N}]/u.test(letter) && !isCjkText(letter);

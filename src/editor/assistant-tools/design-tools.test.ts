@@ -215,6 +215,30 @@ test('fixes that are offered can be applied together', async () => {
   });
 });
 
+test('fixes for one widget agree with each other', async () => {
+  const assistant = anAssistant({
+    widgets: [
+      aWidget('lv_btn', { x: 3, y: 3, w: 50, h: 30 }),
+      aWidget('lv_spinbox', { x: 200, y: 40, w: 120, h: 36 }),
+    ],
+  });
+  const { issues } = (await assistant.call('design_lint')) as { issues: { fix?: object }[] };
+  await assistant.call('ops_apply', { ops: issues.flatMap(({ fix }) => fix ?? []) });
+  expect(await assistant.call('design_lint')).toMatchObject({ summary: { warnings: 0 } });
+  expect(assistant.editor.widgets).toMatchObject([
+    { x: 12, y: 12, w: 52, h: 40 },
+    { w: 144, h: 40 },
+  ]);
+});
+
+test('fixes for hundreds of widgets on one place are judged at once', async () => {
+  // Minutes, if the whole screen were examined for each fix.
+  const widgets = Array.from({ length: 1000 }, (_, at) =>
+    aWidget('lv_btn', { id: `b${at}`, x: 11 }),
+  );
+  expect(await anAssistant({ widgets }).call('design_lint')).toMatchObject({ truncated: 903 });
+});
+
 test('no fix is offered that pushes a widget out of its tab', async () => {
   const small = aWidget('lv_btn', { id: 'ok', y: 84, h: 36 });
   const tabs = aWidget('lv_tabview', { w: 456, h: 204, children: [small] });

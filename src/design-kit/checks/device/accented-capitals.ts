@@ -2,6 +2,7 @@ import { oncePerRecord } from '../../../base/once-per-record.ts';
 import { oncePerProject } from '../../../model/project/once-per-project.ts';
 import type { ProjectDocument } from '../../../model/project/project-document.ts';
 import { readI18n } from '../../../model/texts/languages.ts';
+import { listFieldTexts, textListFields } from '../../../model/texts/widget-texts.ts';
 import { findI18nEntry } from '../../../model/texts/translations.ts';
 import { defaultTypographyId } from '../../../model/typographies/default-typography.ts';
 import { typographyIdOfRef } from '../../../model/typographies/typography-ref.ts';
@@ -31,12 +32,14 @@ interface Capitals {
 /** Of a widget and all below it. Checks follow every edit, and an edit leaves most widgets as they were. */
 const capitalsIn = oncePerRecord(
   (widget: WidgetNode, i18n: ProjectDocument['i18n']): readonly Capitals[] => {
-    const { properties, textKeys = {}, children } = widget;
+    const { properties, textKeys = {}, listTextKeys = {}, children } = widget;
     const texts = [
       ...Object.values(properties).filter((value) => typeof value === 'string'),
-      ...Object.values(textKeys).flatMap((key) =>
-        Object.values(findI18nEntry(readI18n({ i18n }), key)?.values ?? {}),
-      ),
+      ...textListFields.flatMap((field) => listFieldTexts(widget, field)),
+      ...[textKeys, listTextKeys]
+        .flatMap(Object.values)
+        .flat()
+        .flatMap((key) => Object.values(findI18nEntry(readI18n({ i18n }), key)?.values ?? {})),
     ];
     const capitals = texts.join('').match(/[À-ÝĀ-ŽЁЙẠ-Ỹ]/g);
     const typographyId = typographyIdOfRef(mainStyle(widget, 'text_font')) ?? defaultTypographyId;

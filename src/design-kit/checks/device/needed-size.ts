@@ -1,7 +1,9 @@
+import { ownValue } from '../../../base/own-value.ts';
 import type { Size } from '../../../model/geometry/box.ts';
 import { profileCapabilities } from '../../../model/lvgl/profiles.ts';
 import { profileIdOf } from '../../../model/lvgl/versions.ts';
 import { themeMainNumber } from '../../../model/lvgl/theme-styles.ts';
+import { buttonRowsOrDefault } from '../../../model/widgets/button-rows.ts';
 import { chartAxesOf } from '../../../model/widgets/chart-axes.ts';
 import { meterContents } from '../../../model/widgets/meter-contents.ts';
 import { propsOf } from '../../../model/widgets/props-of.ts';
@@ -14,13 +16,13 @@ import { widthInFont, wordsOf } from '../../text/text-size.ts';
 import { arcTextSize } from './arc-text.ts';
 import { type Dial, leastNumberRadius } from './dial-numbers.ts';
 import { insetsOf, lineHeightOf, ownFont, partNumber } from './part-measures.ts';
-import { textsOf } from './shown-texts.ts';
+import { textsOf, widestLine } from './shown-texts.ts';
 import type { TextContext } from './text-context.ts';
-import { messageRows, spanLines, tableRows, windowTitle } from './wrapped-texts.ts';
+import { messageRows, spanLines, tableRows, windowTitle, wrappedSize } from './wrapped-texts.ts';
 
 /** The least size at which all that LVGL draws in a widget is whole. Nothing where any size will do. */
 export function neededSize(widget: WidgetNode, context: TextContext): Partial<Size> {
-  return neededSizes[widget.type]?.(widget, context) ?? {};
+  return ownValue(neededSizes, widget.type)?.(widget, context) ?? {};
 }
 
 type NeededSize = (widget: WidgetNode, context: TextContext) => Partial<Size> | undefined;
@@ -31,6 +33,7 @@ const neededSizes: Readonly<Record<string, NeededSize | undefined>> = {
   lv_btnmatrix: buttonRows,
   lv_calendar: calendarDays,
   lv_chart: chartMarks,
+  lv_imgbtn: imageText,
   lv_keyboard: keys,
   lv_menu: menuWords,
   lv_meter: meterNumbers,
@@ -45,6 +48,16 @@ const neededSizes: Readonly<Record<string, NeededSize | undefined>> = {
   lv_win: windowTitle,
 } satisfies Partial<Record<WidgetType, NeededSize>>;
 
+/** The text on a picture doesn't wrap. */
+function imageText(button: WidgetNode, context: TextContext): Partial<Size> {
+  const texts = textsOf(button, 'text', context);
+  if (texts.length === 0) return {};
+  return {
+    w: Math.max(...texts.map((each) => widestLine(button, each))),
+    h: lineHeightOf(button, context),
+  };
+}
+
 /** Most rows have ten to twelve narrow keys. */
 function keys(keyboard: WidgetNode, context: TextContext): Size {
   const { left, right, top, bottom } = insetsOf(keyboard, context);
@@ -55,17 +68,19 @@ function keys(keyboard: WidgetNode, context: TextContext): Size {
   };
 }
 
-/** How much of a menu its sidebar takes, and what that keeps beside the texts of the items. */
+/** How much of a menu its sidebar takes, and what the edges of that and of its items take. */
 const sidebarShare = 0.3;
-const sidebarPadding = { v8: 26, v9: 22 };
+const sidebarEdges = { v8: 4, v9: 1 };
 
 /** Texts break between their words, but a word without room breaks anywhere. */
 function menuWords(menu: WidgetNode, context: TextContext): Partial<Size> {
   const { left, right } = insetsOf(menu, context);
   const words = (menu.menuItems ?? []).flatMap(wordsOf);
   const widest = Math.max(0, ...words.map((word) => textWidth(menu, word, context)));
-  const padding = sidebarPadding[profileIdOf(context.themeDisplay.versionId)];
-  return { w: left + (widest + padding) / sidebarShare + right };
+  // The theme pads an item as it does a button above its text.
+  const padding = 2 * themeMainNumber('lv_btn', 'pad_top', context.themeDisplay);
+  const edges = sidebarEdges[profileIdOf(context.themeDisplay.versionId)];
+  return { w: left + (widest + padding + edges) / sidebarShare + right };
 }
 
 /** Without that room, the number moves when it changes. Nobody sees it move by a pixel. */
@@ -74,20 +89,26 @@ function spinboxLine(widget: WidgetNode, context: TextContext): Partial<Size> {
   return { h: top + lineHeightOf(widget, context) + bottom - 1 };
 }
 
-/** Without wrapping, LVGL cuts what is wider. Of a password it shows dots. */
+/** Without wrapping, LVGL cuts what is wider; else only words break. Of a password it shows dots. */
 function textAreaLine(area: WidgetNode, context: TextContext): Partial<Size> {
   const { left, right, top, bottom } = insetsOf(area, context);
   const { wrap_mode: wrapMode, password_mode: passwordMode } = propsOf(area, 'lv_textarea');
   const shown = passwordMode === 'ON' ? ['placeholder'] : ['placeholder', 'text'];
-  const widths = (wrapMode === 'ON' ? [] : shown)
+  const room = area.w - left - right;
+  const widths = shown
     .flatMap((property) => textsOf(area, property, context))
-    .map(({ text, font }) => left + widthInFont(text, font.size, font.fontFile) + right);
+    .map(({ text, language, font }) =>
+      wrapMode === 'ON'
+        ? wrappedSize(area, 'main', { text, language, width: room }, context).w
+        : widthInFont(text, font.size, font.fontFile),
+    )
+    .map((width) => left + width + right);
   return { w: Math.max(0, ...widths), h: top + lineHeightOf(area, context) + bottom };
 }
 
 function buttonRows(matrix: WidgetNode, context: TextContext): Partial<Size> {
   const { top, bottom } = insetsOf(matrix, context);
-  const rows = shownButtonRows(matrix).length;
+  const rows = buttonRowsOrDefault(shownButtonRows(matrix)).length;
   const gap = partNumber(matrix, 'main', 'pad_row', context);
   return { h: top + rows * lineHeightOf(matrix, context) + (rows - 1) * gap + bottom };
 }

@@ -1,3 +1,4 @@
+import { ownValue } from '../../../base/own-value.ts';
 import { boundsOf } from '../../../model/geometry/box.ts';
 import type { Insets } from '../../../model/geometry/insets.ts';
 import { layoutScale } from '../../../model/geometry/scale-layout.ts';
@@ -23,7 +24,7 @@ export interface Overhang {
 
 /** Absent when the widget stays within its box. */
 export function overhangOf(widget: WidgetNode, context: TextContext): Overhang | undefined {
-  const overhang = overhangs[widget.type]?.(widget, context);
+  const overhang = ownValue(overhangs, widget.type)?.(widget, context);
   return overhang && Object.values(overhang.reach).some((pixels) => pixels > 0)
     ? overhang
     : undefined;

@@ -3,8 +3,8 @@ import { contentInsets } from '../../../model/lvgl/theme-layout.ts';
 import { resolveThemeStyle } from '../../../model/lvgl/theme-styles.ts';
 import { styleNumber } from '../../../model/styles/style-value.ts';
 import type { FontSpec } from '../../../model/typographies/font-spec.ts';
-import { partLineHeight } from '../../../model/typographies/line-height.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
+import { lineReach, type TextReach } from '../../text/letter-heights.ts';
 import { mainStyle } from './main-style.ts';
 import type { TextContext } from './text-context.ts';
 
@@ -30,12 +30,24 @@ export function ownFont(widget: WidgetNode, { fontOf, languages }: TextContext):
 }
 
 /** How high a line of the widget's text is in the language that has the highest. */
-export function lineHeightOf(
-  widget: WidgetNode,
-  { languages, typographies, themeDisplay: { versionId } }: TextContext,
-): number {
-  const heights = languages.map((language) =>
-    partLineHeight(widget, 'main', { typographies, language }, versionId),
+export function lineHeightOf(widget: WidgetNode, context: TextContext): number {
+  const textFont = mainStyle(widget, 'text_font');
+  const heights = context.languages.map((language) =>
+    lineHeightIn(context.fontOf(textFont, language), context),
   );
   return Math.max(...heights);
+}
+
+export function lineHeightIn(font: FontSpec, context: TextContext): number {
+  const { above, below } = lineReachIn(font, context);
+  return above + below;
+}
+
+/** The room that each line has in a font once the product is built, also those with low letters. */
+export function lineReachIn(
+  font: FontSpec,
+  { accentedCapitals }: TextContext,
+  text = '',
+): TextReach {
+  return lineReach(text + (accentedCapitals.get(font.typographyId ?? '') ?? ''), font);
 }

@@ -64,7 +64,7 @@ const isSameFont = (a: FontSpec, b: FontSpec) =>
 /** Where it doesn't wrap. */
 export function widestLine(widget: WidgetNode, { text, font }: ShownText): number {
   const letterSpace = mainNumber(widget, 'text_letter_space');
-  return text.split('\n').reduce((widest, line) => {
+  return text.split(/[\r\n]/).reduce((widest, line) => {
     const spaces = letterSpace && letterSpace * Math.max(0, [...line].length - 1);
     return Math.max(widest, widthInFont(line, font.size, font.fontFile) + spaces);
   }, 0);

@@ -11,6 +11,7 @@ import {
 import { type FontSpec, resolveTextFontSpec } from '../../../model/typographies/font-spec.ts';
 import type { Typography } from '../../../model/typographies/typography.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
+import { accentedCapitals } from './accented-capitals.ts';
 import { type EventEffects, eventEffects } from './event-effects.ts';
 import { mainStyle } from './main-style.ts';
 
@@ -24,6 +25,8 @@ export interface TextContext {
   readonly languages: readonly string[];
   readonly fontOf: (textFont: StyleValue | undefined, language: string) => FontSpec;
   readonly effects: EventEffects;
+  /** By typography. */
+  readonly accentedCapitals: ReadonlyMap<string, string>;
   /** All that the context depends on. With the same parts, checks find the same in the same widgets. */
   readonly madeOf: readonly unknown[];
 }
@@ -33,11 +36,13 @@ export function textContext(project: ProjectDocument): TextContext {
   const switchable = getActiveLanguageCodes(project);
   const fonts = new Map<string, FontSpec>();
   const effects = eventEffects(project);
+  const capitals = accentedCapitals(project);
   return {
     typographies: project.typographies,
     themeDisplay: { resolution: projectDispRes(project), versionId: project.lvglVersion },
     i18n,
     effects,
+    accentedCapitals: capitals,
     languages: switchable.length > 0 ? switchable : [getStartupLanguage(i18n) ?? ''],
     fontOf(textFont, language) {
       // Without a choice of languages, none has fonts of its own.
@@ -47,7 +52,11 @@ export function textContext(project: ProjectDocument): TextContext {
       fonts.set(key, font);
       return font;
     },
-    madeOf: [...Object.values({ ...project, screens: undefined }), effects.key],
+    madeOf: [
+      ...Object.values({ ...project, screens: undefined }),
+      effects.key,
+      String([...capitals]),
+    ],
   };
 }
 

@@ -3,18 +3,19 @@ import { themeMainNumber } from '../../../model/lvgl/theme-styles.ts';
 import { profileIdOf } from '../../../model/lvgl/versions.ts';
 import { styleNumber } from '../../../model/styles/style-value.ts';
 import { resolveListTexts, resolveMatrixTexts } from '../../../model/texts/widget-texts.ts';
-import { partLineHeight, themeLineHeight } from '../../../model/typographies/line-height.ts';
+import { defaultTypographyId } from '../../../model/typographies/default-typography.ts';
+import { toTypographyRef } from '../../../model/typographies/typography-ref.ts';
 import { propsOf } from '../../../model/widgets/props-of.ts';
 import { shownCells } from '../../../model/widgets/shown-entries.ts';
 import { tableGridGeometry } from '../../../model/widgets/table-grid.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
-import { countLines, widthInFont } from '../../text/text-size.ts';
+import { breakLines, widthInFont, wordsOf } from '../../text/text-size.ts';
 import { partFont } from './main-style.ts';
-import { insetsOf, lineHeightOf, partNumber } from './part-measures.ts';
+import { insetsOf, lineHeightIn, lineHeightOf, partNumber } from './part-measures.ts';
 import { textsOf } from './shown-texts.ts';
 import type { TextContext } from './text-context.ts';
 
-// How high widgets have to be for the texts that wrap in them.
+// How large widgets have to be for the texts that wrap in them.
 
 /** How much higher LVGL 8's buttons are than their line, and the one that closes the box. */
 const messageButtonPadding = 13;
@@ -22,40 +23,66 @@ const closeButtonPadding = 8;
 
 /** What has no room is scrolled out of sight, the buttons first. */
 export function messageRows(box: WidgetNode, context: TextContext): Partial<Size> {
-  const { themeDisplay, typographies } = context;
+  const { themeDisplay } = context;
   const { versionId } = themeDisplay;
   const { title, close_btn: canClose, btn_height: buttonHeight } = propsOf(box, 'lv_msgbox');
   const { left, right, top, bottom } = insetsOf(box, context);
   const hasTitle = Boolean(title) || Boolean(box.textKeys?.title) || canClose;
-  const hasButtons = Boolean(box.msgboxButtons?.length);
+  const hasButtons = Boolean(box.msgboxButtons?.some((text) => text.trim()));
   const width = box.w - left - right;
   if (profileIdOf(versionId) === 'v9') {
     const ofRow = (row: string, property: string) =>
       themeMainNumber(`lv_msgbox@${row}`, property, themeDisplay);
-    const text = messageHeight(box, width - 2 * ofRow('content', 'pad_left'), context);
+    const padding = 2 * ofRow('content', 'pad_left');
+    const text = messageSize(box, width - padding, context);
     const titleBar = hasTitle ? ofRow('header', 'height') : 0;
     const buttonBar = hasButtons ? ofRow('footer', 'height') : 0;
-    return { h: top + titleBar + text + 2 * ofRow('content', 'pad_top') + buttonBar + bottom };
+    const content = text.h + 2 * ofRow('content', 'pad_top');
+    return {
+      w: left + Math.max(text.w && text.w + padding, buttonRowWidth(box, context)) + right,
+      h: top + titleBar + content + buttonBar + bottom,
+    };
   }
   // The buttons are as high as the default font asks for.
-  const lineHeight = themeLineHeight({ typographies }, versionId);
+  const lineHeight = lineHeightIn(
+    context.fontOf(toTypographyRef(defaultTypographyId), ''),
+    context,
+  );
+  const text = messageSize(box, width, context);
   const rows = [
     hasTitle
       ? Math.max(lineHeightOf(box, context), canClose ? lineHeight + closeButtonPadding : 0)
       : 0,
-    messageHeight(box, width, context),
+    text.h,
     hasButtons ? (buttonHeight ?? lineHeight + messageButtonPadding) : 0,
   ].filter((height) => height > 0);
   const gaps = Math.max(0, rows.length - 1) * partNumber(box, 'main', 'pad_row', context);
-  return { h: rows.reduce((sum, height) => sum + height, top + gaps + bottom) };
+  return {
+    w: left + text.w + right,
+    h: rows.reduce((sum, height) => sum + height, top + gaps + bottom),
+  };
 }
 
-/** In the language whose text takes the most lines. */
-function messageHeight(box: WidgetNode, width: number, context: TextContext): number {
-  const heights = textsOf(box, 'text', context).map(({ text, language }) =>
-    wrappedHeight(box, 'text', { text, language, width }, context),
+function messageSize(box: WidgetNode, width: number, context: TextContext): Size {
+  const sizes = textsOf(box, 'text', context).map(({ text, language }) =>
+    wrappedSize(box, 'text', { text, language, width }, context),
   );
-  return Math.max(0, ...heights);
+  return largestOf(sizes);
+}
+
+/** LVGL 9 makes the buttons as wide as their texts. Those without room lie on each other. */
+function buttonRowWidth(box: WidgetNode, { i18n, languages, ...context }: TextContext): number {
+  const { msgboxButtons = [] } = box;
+  const { btn_width: buttonWidth } = propsOf(box, 'lv_msgbox');
+  const padding = 2 * themeMainNumber('lv_btn', 'pad_left', context.themeDisplay);
+  const widths = languages.map((language) => {
+    const { size, fontFile } = context.fontOf(partFont(box, 'button'), language);
+    return resolveListTexts(box, 'msgboxButtons', msgboxButtons, i18n, language)
+      .filter((text) => text.trim())
+      .map((text) => buttonWidth ?? widthInFont(text, size, fontFile) + padding)
+      .reduce((sum, width) => sum + width, 0);
+  });
+  return Math.max(...widths);
 }
 
 /** LVGL leaves out the lines that have no room, unless the widget grows with its text. */
@@ -66,11 +93,12 @@ export function spanLines(widget: WidgetNode, context: TextContext): Partial<Siz
   const { left, right, top, bottom } = insetsOf(widget, context);
   const width = widget.w - left - right;
   const pieces = spanItems.map(({ text = '' }) => text);
-  const heights = context.languages.map((language) => {
+  const sizes = context.languages.map((language) => {
     const text = resolveListTexts(widget, 'spanItems', pieces, context.i18n, language).join('');
-    return wrappedHeight(widget, 'main', { text, language, width }, context);
+    return wrappedSize(widget, 'main', { text, language, width }, context);
   });
-  return { h: top + Math.max(...heights) + bottom };
+  const { w, h } = largestOf(sizes);
+  return { w: left + w + right, h: top + h + bottom };
 }
 
 /** A cell with more lines makes its row higher, which pushes the last rows out of sight. */
@@ -84,7 +112,7 @@ export function tableRows(table: WidgetNode, context: TextContext): Partial<Size
     resolveMatrixTexts(table, 'tableCells', cells, context.i18n, language).flatMap((row) =>
       row.map((text, column) => {
         const width = (colWidths[column] ?? 0) - around;
-        return text ? wrappedHeight(table, 'items', { text, language, width }, context) : 0;
+        return text ? wrappedSize(table, 'items', { text, language, width }, context).h : 0;
       }),
     ),
   );
@@ -105,7 +133,7 @@ export function windowTitle(win: WidgetNode, context: TextContext): Partial<Size
     const words = text.split(' ').map((word) => widthInFont(word, font.size, font.fontFile));
     const fits =
       Math.max(...words) <= width &&
-      wrappedHeight(win, 'title', { text, language, width }, context) <= height;
+      wrappedSize(win, 'title', { text, language, width }, context).h <= height;
     return fits ? 0 : around + widthInFont(text, font.size, font.fontFile);
   });
   return { w: Math.max(0, ...widths) };
@@ -117,14 +145,29 @@ interface WrappedText {
   readonly width: number;
 }
 
-function wrappedHeight(
+const largestOf = (sizes: readonly Size[]): Size => ({
+  w: Math.max(0, ...sizes.map(({ w }) => w)),
+  h: Math.max(0, ...sizes.map(({ h }) => h)),
+});
+
+/** How high a text gets, and the width that it lacks when words break in the middle. */
+export function wrappedSize(
   widget: WidgetNode,
   part: string,
   { text, language, width }: WrappedText,
-  { fontOf, typographies, themeDisplay: { versionId: lvglVersion } }: TextContext,
-): number {
-  const { size: fontSize, fontFile } = fontOf(partFont(widget, part), language);
-  const room = { fontSize, fontFile, width: Math.max(1, width), lvglVersion };
-  const lineHeight = partLineHeight(widget, part, { typographies, language }, lvglVersion);
-  return countLines(text, room) * lineHeight;
+  context: TextContext,
+): Size {
+  const font = context.fontOf(partFont(widget, part), language);
+  const room = {
+    fontSize: font.size,
+    fontFile: font.fontFile,
+    width: Math.max(1, width),
+    lvglVersion: context.themeDisplay.versionId,
+  };
+  const { count, brokenWord } = breakLines(text, room);
+  const words = brokenWord ? [brokenWord.word, ...wordsOf(text)] : [];
+  return {
+    w: Math.max(0, ...words.map((word) => widthInFont(word, font.size, font.fontFile))),
+    h: count * lineHeightIn(font, context),
+  };
 }

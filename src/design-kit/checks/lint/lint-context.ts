@@ -3,7 +3,6 @@ import type { Screen } from '../../../model/project/screen.ts';
 import { findAppliedTheme } from '../../applied-theme.ts';
 import { type LayoutMetrics, layoutMetrics } from '../../metrics.ts';
 import type { DesignTheme } from '../../themes.ts';
-import { accentedCapitals } from '../device/accented-capitals.ts';
 import { type TextContext, textContext } from '../device/text-context.ts';
 
 /** What the rules know besides the widget. */
@@ -14,8 +13,6 @@ export interface LintContext extends TextContext {
   readonly metrics: LayoutMetrics;
   readonly limits: LintLimits;
   readonly theme?: DesignTheme;
-  /** By typography. */
-  readonly accentedCapitals: ReadonlyMap<string, string>;
 }
 
 export function lintContext(project: ProjectDocument, activeScreenId: string): LintContext {
@@ -29,7 +26,6 @@ export function lintContext(project: ProjectDocument, activeScreenId: string): L
     metrics,
     limits: metrics.screenClass === 'compact' ? compactLimits : usualLimits,
     theme: findAppliedTheme(project, activeScreenId),
-    accentedCapitals: accentedCapitals(project),
   };
 }
 

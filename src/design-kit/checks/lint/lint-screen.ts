@@ -8,7 +8,7 @@ import type { LintFinding, LintProblem, LintRule } from './lint-finding.ts';
 import { contentsFit } from './rules/contents-room.ts';
 import { contrast } from './rules/contrast.ts';
 import { contrastAfterEvents } from './rules/contrast-after-events.ts';
-import { evenAxes, grid, margin, touchGaps, touchSize } from './rules/place-rules.ts';
+import { grid, keysInStep, margin, touchGaps, touchSize } from './rules/place-rules.ts';
 import type { PlacedText, PlacedWidget, TextRule, WidgetPlace, WidgetRule } from './rules/rule.ts';
 import {
   deadControl,
@@ -53,13 +53,12 @@ export function lintScreen(
   rules: ReadonlySet<LintRule>,
 ): readonly LintFinding[] {
   const { name: screenName, widgets } = screen;
-  const capitals = String([...context.accentedCapitals]);
   const pass = {
     screenName,
     rules,
     ofWidget: chosenFrom(widgetRules, rules),
     ofText: chosenFrom(textRules, rules),
-    madeOf: [capitals, context.theme?.id, rules, screenName],
+    madeOf: [context.theme?.id, rules, screenName],
   };
   const found = lintSiblings(widgets, placeOnScreen(screen, context), context, pass);
   const findings = [...found.findings];
@@ -126,13 +125,13 @@ function lintSiblings(
   const texts: PlacedText[] = [];
   const report = reportTo(findings, pass.screenName);
   const siblings = shownInLayout(tree);
-  const evenAlong = rules.has('grid') ? evenAxes(siblings) : () => '';
+  const inStep = rules.has('grid') ? keysInStep(siblings) : () => '';
   const here = [...madeOf, ...context.madeOf, ...partsOf(place)];
   for (const sibling of placeSiblings(tree, place, context)) {
     const { widget, ground, base } = sibling;
-    const placed = { ...sibling, evenAlong: evenAlong(widget) };
+    const placed = { ...sibling, keysInStep: inStep(widget) };
     if (isIdle(widget) && !isMarkedTab(widget, siblings)) idleButtons.push(widget);
-    const own = foundIn(widget, [...here, ground, base, placed.evenAlong], () =>
+    const own = foundIn(widget, [...here, ground, base, placed.keysInStep], () =>
       lintWidget(placed, context, pass),
     );
     findings.push(...own.findings);

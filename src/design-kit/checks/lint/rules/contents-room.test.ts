@@ -1,4 +1,6 @@
 import { expect, test } from 'vitest';
+import { defaultPresetFont } from '../../../../model/typographies/preset-fonts.ts';
+import { widgetDefs } from '../../../../model/widgets/widget-catalogue.ts';
 import type { WidgetNode } from '../../../../model/widgets/widget-node.ts';
 import { lint, mainStyles } from '../../../../testing/lint-widgets.ts';
 import { aWidget } from '../../../../testing/records.ts';
@@ -28,6 +30,42 @@ test.each([
   const [problem] = found(sized(small));
   expect(problem?.fix?.tool).toBe('widget_update');
   expect(found({ ...sized(small), ...problem?.fix?.args })).toEqual([]);
+});
+
+test.each(['v8.3.11', 'v9.6.0'])('a new widget of LVGL %s shows all of its contents', (version) => {
+  const found = [320, 480, 800].flatMap((width) =>
+    widgetDefs.flatMap(({ type }) => {
+      const widget = aNewWidget(type, width, version);
+      const display = { width, height: 480, colorDepth: 16 };
+      return widget ? lint([widget], 'text-fit', { lvglVersion: version, display }) : [];
+    }),
+  );
+  expect(found.map(({ message }) => message)).toEqual([]);
+});
+
+test('what LVGL leaves out of a list needs no room', () => {
+  const found = (type: string, fields: Partial<WidgetNode>) =>
+    lint([aWidget(type, { w: 200, h: 120, ...fields })], 'text-fit').map(({ message }) => message);
+  const tabPages = ['Measurements', '', ''].map((name, at) => ({ id: `${at}`, name, content: '' }));
+  expect(found('lv_tabview', { tabPages })).toEqual([]);
+  expect(found('lv_btnmatrix', { btnMatrixMap: [['Temperature', '', ''], ['']] })).toEqual([]);
+  expect(found('lv_dropdown', { dropdownOptions: ['One\nTwo\nThree\nFour\nFive'] })).toEqual([]);
+  expect(found('lv_table', { tableCells: [['温度过高请打开窗户', '']] })).toEqual([]);
+  expect(found('constructor', {})).toEqual([]);
+});
+
+test('accented capitals make each line of their font higher', () => {
+  const body = { id: 'Body', variants: [{ language: '', fontFile: defaultPresetFont, size: 16 }] };
+  const inBody = mainStyles({ text_font: 'typo:Body' });
+  const area = aWidget('lv_textarea', { w: 280, h: 44, ...inBody });
+  const fixesBeside = (type: string, fields: Partial<WidgetNode>) =>
+    lint([area, aWidget(type, { y: 200, w: 200, h: 40, ...fields, ...inBody })], 'text-fit', {
+      typographies: [body],
+    }).map(({ fix }) => fix?.args);
+  const lower = [{ id: 'lv_textarea', styles: { pad_top: 9, pad_bottom: 9 } }];
+  expect(fixesBeside('lv_label', { properties: { text: 'Elan' } })).toEqual([]);
+  expect(fixesBeside('lv_label', { properties: { text: 'Élan' } })).toEqual(lower);
+  expect(fixesBeside('lv_dropdown', { dropdownOptions: ['Élan'] })).toEqual(lower);
 });
 
 test('a message box and a text area have room for their texts in every language', () => {
@@ -84,6 +122,23 @@ test('a low text area gets less padding, so that its line needs no scroll bar', 
       fix: { args: { styles: { pad_top: 5, pad_bottom: 5 } } },
     },
   ]);
+});
+
+test('words that break in the middle, and texts that meet, are named', () => {
+  const fixOf = (type: string, lvglVersion: string, fields: Partial<WidgetNode>) =>
+    lint([aWidget(type, fields)], 'text-fit', { lvglVersion }).map(({ fix }) => fix?.args);
+  const text = 'The Temperature';
+  const span = { w: 70, h: 60, spanItems: [{ text }] };
+  expect(fixOf('lv_span', 'v9.6.0', span)).toEqual([{ id: 'lv_span', w: 88 }]);
+  const area = { w: 90, h: 90, properties: { wrap_mode: 'ON', text } };
+  expect(fixOf('lv_textarea', 'v9.6.0', area)).toEqual([{ id: 'lv_textarea', w: 112 }]);
+  const box = { w: 90, h: 160, properties: { text } };
+  expect(fixOf('lv_msgbox', 'v8.3.11', box)).toEqual([{ id: 'lv_msgbox', w: 124 }]);
+  const question = { w: 232, h: 150, msgboxButtons: ['Cancel now', 'Delete everything'] };
+  expect(fixOf('lv_msgbox', 'v8.3.11', question)).toEqual([undefined]);
+  expect(fixOf('lv_msgbox', 'v9.6.0', question)).toEqual([{ id: 'lv_msgbox', w: 264 }]);
+  const picture = { w: 64, h: 64, properties: { text } };
+  expect(fixOf('lv_imgbtn', 'v8.3.11', picture)).toEqual([undefined]);
 });
 
 test('a text on an arc needs a long one, and room around it', () => {

@@ -1,3 +1,4 @@
+import { propsOf } from '../../../../model/widgets/props-of.ts';
 import type { WidgetType } from '../../../../model/widgets/widget-catalogue.ts';
 import type { WidgetNode } from '../../../../model/widgets/widget-node.ts';
 import { ceilToGrid } from '../../../metrics.ts';
@@ -13,20 +14,28 @@ import { sharesFit } from './shared-width.ts';
 /** Whether a widget is large enough for what LVGL draws in it: its buttons, its days, its line. */
 export const contentsFit: WidgetRule = (placed, context) => {
   const texts = sharesFit(placed, context);
-  const size = sizeFits(placed, context);
-  if (!texts?.fix || !size?.fix) return texts ?? size ?? arcLength(placed, context);
   // One repair for both, as either alone would leave the widget as it is: with a problem.
+  const size = sizeFits(placed, context, { keepsPadding: texts?.fix !== undefined });
+  if (!texts?.fix || !size?.fix) return texts ?? size ?? arcLength(placed, context);
   const args = { ...size.fix.args, ...texts.fix.args };
   return { ...texts, fix: { ...texts.fix, args } };
 };
 
-const sizeFits: WidgetRule = (placed, context) => {
+function sizeFits(
+  placed: PlacedWidget,
+  context: LintContext,
+  { keepsPadding }: { readonly keepsPadding: boolean },
+): LintProblem | undefined {
   const { widget } = placed;
   const { w = 0, h = 0 } = neededSize(widget, context);
-  if (widget.w >= w && widget.h >= h) return undefined;
+  // Below the buttons of a message, nobody misses half of the padding.
+  const spare =
+    widget.type === 'lv_msgbox' ? partNumber(widget, 'main', 'pad_bottom', context) / 2 : 0;
+  if (widget.w >= w && widget.h >= h - spare) return undefined;
   const isLowArea = typesWithLine.includes(widget.type) && widget.w >= w;
-  return (isLowArea && lessPadding(widget, h, context)) || tooSmall(placed, w, h);
-};
+  const padded = isLowArea && !keepsPadding && lessPadding(widget, h, context);
+  return padded || tooSmall(placed, w, h);
+}
 
 const typesWithLine: readonly string[] = ['lv_textarea', 'lv_spinbox'] satisfies WidgetType[];
 
@@ -37,12 +46,15 @@ function tooSmall(placed: PlacedWidget, w: number, h: number): LintProblem {
     w: Math.max(widget.w, ceilToGrid(w)),
     ...placeOfHeight(placed, Math.max(widget.h, ceilToGrid(h))),
   };
-  const canWrap = type === 'lv_textarea' && widget.w < w;
+  const canWrap =
+    type === 'lv_textarea' && widget.w < w && propsOf(widget, type).wrap_mode !== 'ON';
   const otherwise = canWrap ? ', or set wrap_mode to ON and leave room for more lines' : '';
-  const hasRoom = x + fitting.w <= place.room.w && fitting.y + fitting.h <= place.room.h;
+  // A larger button would stretch its picture.
+  const hasRoom =
+    type !== 'lv_imgbtn' && x + fitting.w <= place.room.w && fitting.y + fitting.h <= place.room.h;
   return {
     severity: 'warning',
-    message: `${varName} (${type}) is ${widget.w}x${widget.h}px, too small for what is drawn in it: that overlaps or is cut off.`,
+    message: `${varName} (${type}) is ${widget.w}x${widget.h}px, too small for what is drawn in it: that overlaps, is cut off, or breaks in the middle of a word.`,
     hint: `Enlarge it to about ${fitting.w}x${fitting.h}px${otherwise}.`,
     ...(hasRoom && { fix: placeFix(widget, fitting) }),
   };

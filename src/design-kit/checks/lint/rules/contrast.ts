@@ -1,3 +1,4 @@
+import { ownValue } from '../../../../base/own-value.ts';
 import { mixColors } from '../../../../model/styles/mix-colors.ts';
 import { getStyleGroups } from '../../../../model/styles/offered-groups.ts';
 import type { StyleValue } from '../../../../model/styles/style-change.ts';
@@ -76,7 +77,7 @@ function inksOf(placed: PlacedWidget, context: LintContext): readonly Ink[] {
     const line = inkOf('line', { part: 'main' });
     return isChosen ? [] : [colored(line, usualTextColor(widget.type))];
   }
-  const texts = (textParts[widget.type] ?? [])
+  const texts = (ownValue(textParts, widget.type) ?? [])
     .filter((each) => isWritten(widget, each, context))
     .flatMap((part) => statesOf(widget, part).map((state) => inkOf('text', part, state)));
   if (widget.type === 'lv_span') {

@@ -1,38 +1,58 @@
 import { groupBy } from '../../../../base/lists.ts';
 import type { WidgetNode } from '../../../../model/widgets/widget-node.ts';
 
+type Axis = 'x' | 'y';
+
 /** Where a widget begins and how long it is, along one axis. */
 type Span = readonly [start: number, length: number];
 
 /**
- * The siblings that stand as far from their one neighbour in a row or column as from the other, but no
- * longer would when each of them is changed by itself.
+ * The siblings in a row or column whose gaps are even, but would no longer be when each of them is
+ * changed by itself.
  */
 export function losingEvenGaps(
   siblings: readonly WidgetNode[],
-  axis: 'x' | 'y',
+  axis: Axis,
   changed: (widget: WidgetNode) => Span,
 ): ReadonlySet<WidgetNode> {
   const spanOf = ({ x, y, w, h }: WidgetNode): Span => (axis === 'x' ? [x, w] : [y, h]);
-  const laneOf = ({ x, y, w, h, parentSlot = 0 }: WidgetNode) =>
-    String([parentSlot, ...(axis === 'x' ? [y, h] : [x, w])]);
   const losing = new Set<WidgetNode>();
-  for (const lane of groupBy(siblings, laneOf).values()) {
+  for (const lane of groupBy(siblings, laneAlong(axis)).values()) {
     const sorted = [...lane].sort((a, b) => a[axis] - b[axis]);
-    sorted.slice(2).forEach((last, at) => {
-      const three = [...sorted.slice(at, at + 2), last];
-      if (hasEvenGaps(three.map(spanOf)) && !hasEvenGaps(three.map(changed))) {
-        for (const widget of three) losing.add(widget);
+    const [now, then] = [sorted.map(spanOf), sorted.map(changed)];
+    for (const count of [2, 3]) {
+      for (let [at, end] = [0, count]; end <= sorted.length; at++, end++) {
+        if (!hasEvenGaps(now.slice(at, end)) || hasEvenGaps(then.slice(at, end))) continue;
+        for (const widget of sorted.slice(at, end)) losing.add(widget);
       }
-    });
+    }
   }
   return losing;
 }
+
+/** The siblings that are as long as another one in their row or column. */
+export function equallyLong(siblings: readonly WidgetNode[], axis: Axis): ReadonlySet<WidgetNode> {
+  const laneOf = laneAlong(axis);
+  const laneAndLength = (widget: WidgetNode) =>
+    `${laneOf(widget)} ${axis === 'x' ? widget.w : widget.h}`;
+  const groups = [...groupBy(siblings, laneAndLength).values()];
+  return new Set(groups.filter(({ length }) => length > 1).flat());
+}
+
+/** Tells the rows, or the columns, of siblings apart. */
+const laneAlong =
+  (axis: Axis) =>
+  ({ x, y, w, h, parentSlot = 0 }: WidgetNode) =>
+    String([parentSlot, ...(axis === 'x' ? [y, h] : [x, w])]);
 
 function hasEvenGaps(spans: readonly Span[]): boolean {
   const gaps = spans.slice(1).map(([start], at) => {
     const [before, length] = spans[at] ?? [0, 0];
     return start - before - length;
   });
-  return gaps.every((gap) => gap > 0 && gap === gaps[0]);
+  const [gap = -1, next] = gaps;
+  if (next !== undefined) return gap >= 0 && gap === next;
+  // Two of one size stand as far apart as everything else does.
+  const areAlike = spans.every(([, length]) => length === spans[0]?.[1]);
+  return gap === 0 || (areAlike && gap > 0 && gap % 4 === 0);
 }

@@ -22,6 +22,9 @@ test('a widget too close to the edge is moved to the margin', () => {
   expect(fixes({ x: 2, w: 476 })).toEqual([{ id: 'lv_btn', x: 12, w: 456 }]);
   expect(fixes({ x: 376, y: 230 })).toEqual([{ id: 'lv_btn', x: 368, y: 220 }]);
   expect(fixes({ x: -10 })).toEqual([]);
+  // On the grid, and not from one edge to the other.
+  expect(fixes({ x: 428, w: 50 })).toEqual([{ id: 'lv_btn', x: 416 }]);
+  expect(fixes({ x: 4, w: 466 })).toEqual([{ id: 'lv_btn', x: 12, w: 456 }]);
   // What lies on a bar is as close to the edge as the bar.
   const bar = aWidget('lv_obj', { w: 480, h: 24 });
   const onBar = (fields: Partial<WidgetNode>) =>
@@ -45,6 +48,21 @@ test('places are rounded to the grid, small ones never onto the edge', () => {
     ).map(({ fix }) => fix?.args);
   expect(places([8, 114, 220])).toEqual([8, 114, 220].map((x) => ({ id: `at ${x}`, y: 40 })));
   expect(places([10, 118, 226]).map((fix) => fix?.x)).toEqual([12, 120, 228]);
+});
+
+test('widgets of one size keep it beside each other, and their gaps', () => {
+  const found = (places: readonly Partial<WidgetNode>[]) =>
+    lint(
+      places.map((place, at) => aButton({ id: `b${at}`, ...place })),
+      'grid',
+    );
+  const row = [20, 90, 160].map((x) => ({ x, w: 50 }));
+  expect(found(row)).toEqual([]);
+  expect(found(row.slice(1))).toEqual([]);
+  expect(found([20, 62, 104, 146].map((y) => ({ y, h: 42 })))).toEqual([]);
+  expect(found([...row.slice(0, 2), { x: 161, w: 52 }]).map(({ fix }) => fix?.args)).toEqual([
+    { id: 'b2', x: 160 },
+  ]);
 });
 
 test('a finger needs room on a button and between two of them', () => {

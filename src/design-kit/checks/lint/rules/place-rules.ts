@@ -6,7 +6,7 @@ import { pairsInReach } from '../../layout/close-pairs.ts';
 import { isBackdrop } from '../../layout/layout-widgets.ts';
 import type { LintContext } from '../lint-context.ts';
 import type { LintProblem } from '../lint-finding.ts';
-import { losingEvenGaps } from './even-gaps.ts';
+import { equallyLong, losingEvenGaps } from './even-gaps.ts';
 import { isInMiddle, placeFix } from './place-fix.ts';
 import type { WidgetRule } from './rule.ts';
 
@@ -28,10 +28,11 @@ export const margin: WidgetRule = ({ widget, place, base }, context) => {
   if (offending.length === 0) return undefined;
 
   const moved = (start: number, length: number, end: number) => {
+    if (!isTooClose(start) && !isTooClose(end)) return [start, length];
     const room = start + length + end;
-    const isNearEnd = isTooClose(end);
-    if (!isTooClose(start)) return [isNearEnd ? room - length - metrics.margin : start, length];
-    return [metrics.margin, isNearEnd ? room - 2 * metrics.margin : length];
+    const otherEnd = room - metrics.margin - length;
+    if (otherEnd < limits.edge) return [metrics.margin, floorToGrid(room - 2 * metrics.margin)];
+    return [isTooClose(start) ? metrics.margin : floorToGrid(otherEnd), length];
   };
   const [insideX, insideW] = isInBar.x ? [x, w] : moved(left, w, right);
   const [insideY, insideH] = isInBar.y ? [y, h] : moved(top, h, bottom);
@@ -45,16 +46,16 @@ export const margin: WidgetRule = ({ widget, place, base }, context) => {
 };
 
 export const grid: WidgetRule = (placed) => {
-  const { widget, place, evenAlong = '' } = placed;
+  const { widget, place, keysInStep = '' } = placed;
   const { x, w } = widget;
-  // In the middle of a row, or evenly spaced, a control stands where it should.
-  const isRight = {
-    x: evenAlong.includes('x') || (!place.isScreen && 2 * x + w === place.room.w),
-    y: evenAlong.includes('y') || isInMiddle(placed),
-    w: evenAlong.includes('x'),
-    h: evenAlong.includes('y'),
+  // In the middle of a row, a control stands where it should.
+  const isCentered: Partial<Record<keyof Box, boolean>> = {
+    x: !place.isScreen && 2 * x + w === place.room.w,
+    y: isInMiddle(placed),
   };
-  const off = keysOnGrid(widget).filter((key) => widget[key] % 4 !== 0 && !isRight[key]);
+  const off = keysOnGrid(widget).filter(
+    (key) => widget[key] % 4 !== 0 && !keysInStep.includes(key) && !isCentered[key],
+  );
   if (off.length === 0) return undefined;
   return {
     severity: 'info',
@@ -71,13 +72,26 @@ function snapped(widget: WidgetNode, key: keyof Box): number {
   return start && end % 4 === 0 ? Math.max(4, end - onGrid(widget[start])) : onGrid(widget[key]);
 }
 
-/** The axes along which each widget has even gaps that the grid would take from it. */
-export function evenAxes(siblings: readonly WidgetNode[]): (widget: WidgetNode) => string {
-  const fixed = (widget: WidgetNode, key: keyof Box) =>
-    keysOnGrid(widget).includes(key) ? snapped(widget, key) : widget[key];
-  const across = losingEvenGaps(siblings, 'x', (each) => [fixed(each, 'x'), fixed(each, 'w')]);
-  const down = losingEvenGaps(siblings, 'y', (each) => [fixed(each, 'y'), fixed(each, 'h')]);
-  return (widget) => `${across.has(widget) ? 'x' : ''}${down.has(widget) ? 'y' : ''}`;
+/** What the grid must leave as it is: even gaps, and widgets that are as large as their neighbours. */
+export function keysInStep(siblings: readonly WidgetNode[]): (widget: WidgetNode) => string {
+  const isOnGrid = (widget: WidgetNode) => keysOnGrid(widget).every((key) => widget[key] % 4 === 0);
+  if (siblings.every(isOnGrid)) return () => '';
+  const sized = siblings.filter(({ type }) => sizedOnGrid.includes(type));
+  const keysAlong = (start: 'x' | 'y', length: 'w' | 'h') => {
+    const equal = equallyLong(sized, start);
+    const fixed = (widget: WidgetNode, key: keyof Box) =>
+      keysOnGrid(widget).includes(key) ? snapped(widget, key) : widget[key];
+    const losing = losingEvenGaps(siblings, start, (each) => [
+      fixed(each, start),
+      equal.has(each) ? each[length] : fixed(each, length),
+    ]);
+    return (widget: WidgetNode) => {
+      if (losing.has(widget)) return start + length;
+      return equal.has(widget) ? length : '';
+    };
+  };
+  const [across, down] = [keysAlong('x', 'w'), keysAlong('y', 'h')];
+  return (widget) => across(widget) + down(widget);
 }
 
 const keysOnGrid = ({ type }: WidgetNode): readonly (keyof Box)[] =>

@@ -8,8 +8,8 @@ import type { LintProblem } from '../lint-finding.ts';
 export interface PlacedWidget extends Ground {
   readonly widget: WidgetNode;
   readonly place: WidgetPlace;
-  /** "x", "y" or both: the axes along which its gaps are even, and would not be on the grid. */
-  readonly evenAlong?: string;
+  /** Which of "xywh" are right beside its siblings, and would not be on the grid. */
+  readonly keysInStep?: string;
 }
 
 /** What the children of a widget, or the widgets of a screen, have around them. */

@@ -1,6 +1,9 @@
+import { ownValue } from '../../../../base/own-value.ts';
 import { themeMainNumber } from '../../../../model/lvgl/theme-styles.ts';
 import { styleNumber } from '../../../../model/styles/style-value.ts';
+import { profileIdOf } from '../../../../model/lvgl/versions.ts';
 import { resolveMatrixTexts } from '../../../../model/texts/widget-texts.ts';
+import { buttonRowsOrDefault } from '../../../../model/widgets/button-rows.ts';
 import { clampDigitCount } from '../../../../model/widgets/lv_spinbox.ts';
 import { propsOf } from '../../../../model/widgets/props-of.ts';
 import {
@@ -23,7 +26,7 @@ import type { PlacedWidget, WidgetRule } from './rule.ts';
 export const sharesFit: WidgetRule = (placed, context) => {
   const { widget } = placed;
   if (widget.type === 'lv_spinbox') return spinboxFit(placed, context);
-  const texts = sharedTexts[widget.type]?.(widget, context);
+  const texts = ownValue(sharedTexts, widget.type)?.(widget, context);
   return texts && listedTextsFit(placed, texts, context);
 };
 
@@ -46,10 +49,14 @@ function spinboxFit(placed: PlacedWidget, context: LintContext): LintProblem | u
   });
 }
 
+type Rows = readonly (readonly string[])[];
+
 /** Texts of a list field, in rows. Those of one row stand beside each other and are equally wide. */
 interface SharedTexts {
   readonly field: string;
-  readonly rows: readonly (readonly string[])[];
+  readonly rows: Rows;
+  /** What LVGL makes of them, when that isn't all. */
+  readonly made?: (rows: Rows) => Rows;
   /** What of the widget's width none of them can have. */
   readonly around: number;
   /** Between two of a row. */
@@ -64,13 +71,14 @@ interface SharedTexts {
   readonly remedy?: string;
 }
 
-type TextsOf = (widget: WidgetNode, context: LintContext) => SharedTexts;
+type TextsOf = (widget: WidgetNode, context: LintContext) => SharedTexts | undefined;
 
 const sharedTexts: Readonly<Record<string, TextsOf | undefined>> = {
   // What is wider than its button isn't cut: it runs into the next one.
   lv_btnmatrix: (widget, context) => ({
     field: 'btnMatrixMap',
     rows: shownButtonRows(widget),
+    made: buttonRowsOrDefault,
     around: aroundContent(widget, context),
     gap: themeMainNumber(widget.type, 'pad_column', context.themeDisplay),
     place: 'button',
@@ -82,6 +90,7 @@ const sharedTexts: Readonly<Record<string, TextsOf | undefined>> = {
     padding: ownFont(widget, context).size,
     place: 'line beside the arrow',
   }),
+  lv_msgbox: messageButtons,
   lv_roller: (widget, context) => ({
     field: 'rollerOptions',
     rows: inLines(shownOptions(widget)),
@@ -103,12 +112,38 @@ const sharedTexts: Readonly<Record<string, TextsOf | undefined>> = {
     return {
       field: 'tabPages',
       rows: isColumn ? inLines(names) : [names],
+      made: withoutBlanks,
       around: isColumn ? widget.w - tabSize : 0,
       place: 'tab',
       ...(isColumn && { remedy: 'Ask the user to enlarge its Tab Size in the properties panel' }),
     };
   },
 } satisfies Partial<Record<WidgetType, TextsOf>>;
+
+/** In pixels, whatever the width of the message and of the texts. */
+const messageButtonWidth = 86;
+
+/** In LVGL 9, each is as wide as its text. */
+function messageButtons(box: WidgetNode, context: LintContext): SharedTexts | undefined {
+  const { themeDisplay } = context;
+  if (profileIdOf(themeDisplay.versionId) === 'v9') return undefined;
+  const rows = [box.msgboxButtons ?? []];
+  const ofButtons = (property: string) => themeMainNumber('lv_msgbox@btns', property, themeDisplay);
+  const count = withoutBlanks(rows).flat().length;
+  const width = propsOf(box, 'lv_msgbox').btn_width ?? count * messageButtonWidth;
+  const room = Math.min(width, box.w - aroundContent(box, context));
+  return {
+    field: 'msgboxButtons',
+    rows,
+    made: withoutBlanks,
+    around: box.w - room + 2 * ofButtons('pad_left'),
+    gap: ofButtons('pad_column'),
+    place: 'button',
+    remedy: 'Shorten it',
+  };
+}
+
+const withoutBlanks = (rows: Rows): Rows => rows.map((row) => row.filter((text) => text.trim()));
 
 const inLines = (texts: readonly string[]) => texts.map((text) => [text]);
 
@@ -119,18 +154,20 @@ function aroundContent(widget: WidgetNode, context: LintContext): number {
 
 function listedTextsFit(
   placed: PlacedWidget,
-  { field, rows, around, gap = 0, padding = 0, place, canWrap, remedy }: SharedTexts,
+  { field, rows, made, around, gap = 0, padding = 0, place, canWrap, remedy }: SharedTexts,
   { i18n, languages, fontOf }: LintContext,
 ): LintProblem | undefined {
   const { widget } = placed;
   const textFont = partFont(widget, 'items');
   const tooLong = languages.flatMap((language) => {
     const { size, fontFile } = fontOf(textFont, language);
-    return resolveMatrixTexts(widget, field, rows, i18n, language).flatMap((row) => {
+    const shown = resolveMatrixTexts(widget, field, rows, i18n, language);
+    return (made?.(shown) ?? shown).flatMap((row) => {
       const taken = around + (row.length - 1) * gap;
       const room = Math.max(0, Math.floor((widget.w - taken) / row.length) - padding);
       return row
-        .flatMap((text) => (canWrap ? wordsOf(text) : text))
+        .flatMap((text) => text.split('\n'))
+        .flatMap((line) => (canWrap ? wordsOf(line) : line))
         .map((text) => ({ text, room, needed: widthInFont(text, size, fontFile) }))
         .filter(({ needed }) => needed > room)
         .map((each) => ({ ...each, fitting: taken + row.length * (each.needed + padding) }));

@@ -2,10 +2,10 @@ import type { Insets } from '../../../../model/geometry/insets.ts';
 import { profileIdOf } from '../../../../model/lvgl/versions.ts';
 import { defaultPresetFont, isPresetFont } from '../../../../model/typographies/preset-fonts.ts';
 import type { WidgetNode } from '../../../../model/widgets/widget-node.ts';
-import { lineReach, reachOf } from '../../../text/letter-heights.ts';
+import { reachOf } from '../../../text/letter-heights.ts';
 import { breakLines } from '../../../text/text-size.ts';
 import { fillColor, mainNumber, mainStyle } from '../../device/main-style.ts';
-import { insetsOf, lineHeightOf, partNumber } from '../../device/part-measures.ts';
+import { insetsOf, lineHeightOf, lineReachIn, partNumber } from '../../device/part-measures.ts';
 import { type ShownText, widestLine } from '../../device/shown-texts.ts';
 import type { LintContext } from '../lint-context.ts';
 import type { PlacedWidget } from './rule.ts';
@@ -15,11 +15,11 @@ export function neededRoom(placed: PlacedWidget, shown: ShownText, context: Lint
   const { widget } = placed;
   const { text, font } = shown;
   const { fontFile, size: fontSize } = font;
-  const accented = context.accentedCapitals.get(font.typographyId ?? '') ?? '';
-  const line = lineReach(text + accented, font);
+  const line = lineReachIn(font, context, text);
   const lineHeight = line.above + line.below;
   const insets = insetsOf(widget, context);
   const inset = textInset(widget, insets, lineHeight, context);
+  const shift = shiftOf(widget, insets);
   const mode = longModeOf(widget);
   const isWrapped = mode === 'WRAP' || mode === 'DOT';
   const { count, first, last, brokenWord } = breakLines(text, {
@@ -44,12 +44,14 @@ export function neededRoom(placed: PlacedWidget, shown: ShownText, context: Lint
   return {
     lines: count,
     height,
-    singleLineWidth: widest + inset,
+    singleLineWidth: widest + inset + shift,
     isTooHigh: endsInDots || highest < room.top - tolerance || deepest > room.bottom + tolerance,
     /** A higher widget cuts it off all the same. */
     isCutOff: !isWrapped && leastWidth > widget.w - inset + tolerance,
+    isShifted: shift > 0 && count === 1 && leastWidth > widget.w - shift + tolerance,
     isIconAlone: count > 1 && /^[\uF000-\uF8FF]\s*$/.test(first) && !text.startsWith(`${first}\n`),
-    touchesEdges: count === 1 && hasEdges(widget) && leastWidth > widget.w - inset - 2 * leastAir,
+    touchesEdges:
+      count === 1 && hasEdges(widget) && leastWidth > widget.w - inset - shift - 2 * leastAir,
     brokenWord: showsBreak ? brokenWord?.word : undefined,
   };
 }
@@ -100,6 +102,12 @@ function roomForLines(
 export function longModeOf({ type, properties }: WidgetNode): string | undefined {
   if (type === 'lv_label') return String(properties.long_mode ?? 'WRAP');
   return properties.text_mode === undefined ? undefined : String(properties.text_mode);
+}
+
+/** What a text in the middle of its button loses when that has more padding on one side. */
+function shiftOf(widget: WidgetNode, { left, right }: Insets): number {
+  const isSideways = ['LEFT', 'RIGHT'].includes(String(mainStyle(widget, 'text_align')));
+  return widget.type === 'lv_btn' && !isSideways ? Math.abs(left - right) : 0;
 }
 
 /** What the widget keeps of its width for itself. */

@@ -174,6 +174,28 @@ test('a text is cut when letters are lost, not when its lines have little room',
   expect(fits({ ...card, children: card.children.slice(0, 1) }, 'v9.6.0')).toBe(true);
 });
 
+test('padding and borders take room, and the advice says how much', () => {
+  const found = (widget: WidgetNode) =>
+    lint([widget], 'text-fit', { lvglVersion: 'v9.6.0' }).map(({ hint, fix }) => [hint, fix?.args]);
+  const label = aLabel('Label', { w: 100, h: 20, ...mainStyles({ border_width: 5 }) });
+  expect(found(label)).toEqual([
+    ['Make it 24px high, or use a smaller typography.', { id: 'lv_label', h: 24 }],
+  ]);
+  expect(found({ ...label, h: 24 })).toEqual([]);
+  expect(found(aLabel('\r'))).toEqual([]);
+
+  const button = (w: number, pad_right: number) =>
+    found(
+      aButton({
+        ...{ w, properties: { text: 'Temperature', text_mode: 'WRAP' } },
+        ...mainStyles({ pad_left: 40, pad_right }),
+      }),
+    );
+  expect(button(112, 40)).toEqual([]);
+  expect(button(112, 8)).toEqual([[expect.any(String), { id: 'lv_btn', w: 132 }]]);
+  expect(button(132, 8)).toEqual([]);
+});
+
 test('a word that is longer than its line is named, also where the text ends in dots', () => {
   const problems = (type: string, properties: WidgetNode['properties'], fields = {}) =>
     lint([aWidget(type, { x: 20, y: 20, w: 152, h: 44, properties, ...fields })], 'text-fit').map(

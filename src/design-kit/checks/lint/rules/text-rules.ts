@@ -1,3 +1,4 @@
+import { ownValue } from '../../../../base/own-value.ts';
 import type { Box } from '../../../../model/geometry/box.ts';
 import {
   presetFontFileName,
@@ -49,7 +50,7 @@ export const textFit: TextRule = (placed, context) => {
   return {
     severity: 'warning',
     message: `${subjectOf(widget, version)}: ${text} at ${version.font.size}px ${worst.need} but the widget is ${widget.w}x${widget.h}px.${occasions && ` It is too long ${occasions} as well.`}`,
-    hint: waysToFit(widget, worst, versions.length > 1),
+    hint: waysToFit(placed, worst, context),
     details: { estimatedLines: lines, neededHeight: height, singleLineWidth, brokenWord },
     ...(fitting && { fix: placeFix(widget, fitting) }),
   };
@@ -62,6 +63,7 @@ type Misfit = NonNullable<ReturnType<typeof misfitOf>>;
 
 /** Absent for a text that can be read as it was meant. */
 function misfitOf(placed: PlacedWidget, version: ShownText, context: LintContext) {
+  if (!version.text.trim()) return undefined;
   const room = neededRoom(placed, version, context);
   const { lines, height, singleLineWidth, isTooHigh, isCutOff, brokenWord } = room;
   const isCut = isTooHigh || isCutOff;
@@ -80,6 +82,7 @@ function misfitOf(placed: PlacedWidget, version: ShownText, context: LintContext
     const around = singleLineWidth - widestLine(placed.widget, version);
     return ofWidth(ofWord + around, 'or a word breaks in the middle');
   }
+  if (room.isShifted) return ofWidth(singleLineWidth, 'as its padding moves it to one side');
   if (room.isIconAlone) return ofWidth(singleLineWidth, 'or its icon gets a line of its own');
   if (!room.touchesEdges) return undefined;
   return ofWidth(singleLineWidth + 2 * leastAir, 'or it touches the edges');
@@ -96,47 +99,61 @@ function roomierPlace(
 ): Box | undefined {
   const { widget, place } = placed;
   const { isScreen, room } = place;
-  const { x, w, h } = widget;
-  if (misfits.some((each) => each.version.text.includes('\n'))) return undefined;
-  const needsWidth = misfits.some((each) => each.lines > 1 || each.isCutOff || each.touchesEdges);
+  const { x, w } = widget;
+  if (misfits.some((each) => /[\r\n]/.test(each.version.text))) return undefined;
+  const needsWidth = misfits.some(
+    (each) => each.lines > 1 || each.isCutOff || each.isShifted || each.touchesEdges,
+  );
   const neededWidth = Math.max(...misfits.map((each) => each.neededWidth));
   const fittingWidth = needsWidth ? ceilToGrid(roomyWidth(widget, neededWidth)) : w;
-  const widened = { ...placed, widget: { ...widget, w: fittingWidth } };
-  const lineHeights = misfits
-    .filter(({ version }) => neededRoom(widened, version, context).isTooHigh)
-    .map(({ version }) => ceilToGrid(lineHeightFor(version.font.size)));
-  const fitting = {
-    // Its text keeps its edge, or its middle.
-    x: x - Math.round(shareOnLeft(widget) * (fittingWidth - w)),
-    w: fittingWidth,
-    ...placeOfHeight(placed, Math.max(h, ...lineHeights)),
-  };
+  // Its text keeps its edge, or its middle.
+  const fittingX = x - Math.round(shareOnLeft(widget) * (fittingWidth - w));
   // In a card it keeps its distance to the edge.
   const edge = isScreen ? 0 : Math.min(context.limits.edge, x, room.w - x - w);
-  const hasRoom =
-    fitting.x >= edge && fitting.x + fitting.w <= room.w - edge && fitting.y + fitting.h <= room.h;
-  return hasRoom ? fitting : undefined;
+  if (fittingX < edge || fittingX + fittingWidth > room.w - edge) return undefined;
+
+  const widened = { ...placed, widget: { ...widget, w: fittingWidth } };
+  const heights = misfits.map(({ version }) => fittingHeight(widened, version, context));
+  const { y, h } = placeOfHeight(placed, Math.max(...heights));
+  return y + h <= room.h ? { x: fittingX, y, w: fittingWidth, h } : undefined;
+}
+
+/** The least height at which the text isn't cut off. Infinity: the display is too low for that. */
+function fittingHeight(placed: PlacedWidget, version: ShownText, context: LintContext): number {
+  const { widget } = placed;
+  const isTooLow = (h: number) =>
+    neededRoom({ ...placed, widget: { ...widget, h } }, version, context).isTooHigh;
+  if (!isTooLow(widget.h)) return widget.h;
+  let height = ceilToGrid(Math.max(widget.h + 1, lineHeightFor(version.font.size)));
+  while (height <= context.height && isTooLow(height)) height += 4;
+  return height <= context.height ? height : Infinity;
 }
 
 /** With a little air around the text, and more on a button. */
 const roomyWidth = ({ type }: WidgetNode, neededWidth: number) =>
   neededWidth + (type === 'lv_btn' ? 12 : 4);
 
-function waysToFit(widget: WidgetNode, misfit: Misfit, isTranslated: boolean): string {
+function waysToFit(placed: PlacedText, misfit: Misfit, context: LintContext): string {
+  const { widget, versions } = placed;
   const { lines, isTooHigh, isCut, isCutOff, brokenWord, version } = misfit;
   if (isTooHigh && lines === 1) {
-    return `Make it ${ceilToGrid(lineHeightFor(version.font.size))}px high, or use a smaller typography.`;
+    const height = fittingHeight(placed, version, context);
+    const way = Number.isFinite(height) ? `Make it ${height}px high` : 'Give it less padding';
+    return `${way}, or use a smaller typography.`;
   }
-  const modeKey = (isCut || brokenWord) && textModeKeys[widget.type];
-  const modes = isTranslated || brokenWord ? 'SCROLL' : 'DOT / SCROLL';
+  const modeKey = (isCut || brokenWord) && ownValue(textModeKeys, widget.type);
+  const modes = versions.length > 1 || brokenWord ? 'SCROLL' : 'DOT / SCROLL';
+  const width = roomyWidth(widget, misfit.neededWidth);
   const ways = [
-    `Widen it to about ${roomyWidth(widget, misfit.neededWidth)}px`,
+    // A text with line feeds may be wide enough.
+    ...(width > widget.w ? [`widen it to about ${width}px`] : []),
     ...(isTooHigh && !isCutOff ? ['make it taller'] : []),
     'shorten the text',
     'use a smaller typography',
     ...(modeKey ? [`set ${modeKey} to ${modes}`] : []),
   ];
-  return `${ways.slice(0, -1).join(', ')}, or ${ways.at(-1)}.`;
+  const hint = `${ways.slice(0, -1).join(', ')}, or ${ways.at(-1)}.`;
+  return hint.charAt(0).toUpperCase() + hint.slice(1);
 }
 
 /** The properties that say what becomes of a long text. A checkbox has none. */
