@@ -28,6 +28,15 @@ test('texts of all screens get their German from a translator', async () => {
   };
 
   await page.getByRole('tab', { name: t('i18nPanel.title') }).click();
+  await page
+    .locator('.empty-state')
+    .getByText(t('i18nPanel.addKey'), { exact: true })
+    .press('Enter');
+  await page.keyboard.type('greeting');
+  await page.keyboard.press('Enter');
+  const key = page.getByRole('textbox', { name: t('i18nPanel.columnKey'), exact: true });
+  expect(await key.inputValue()).toBe('greeting');
+
   await button(t('i18nPanel.view.byWidget')).click();
   await button(t('i18nPanel.bind')).click();
   await button(t('i18nPanel.bind')).click();

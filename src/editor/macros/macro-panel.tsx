@@ -1,11 +1,12 @@
 import { Plus } from 'lucide-react';
-import { useMemo, useRef, useState } from 'react';
+import { useMemo, useState } from 'react';
 import { buildMacroRows, findAliases, findMacroRows } from '../../model/macros/macro-rows.ts';
 import { collectAliases } from '../../model/macros/resource-aliases.ts';
 import { EmptyState } from '../controls/empty-state.tsx';
 import { SearchField } from '../controls/search-field.tsx';
 import { SideTabs } from '../controls/side-tabs.tsx';
 import { useColumnWidths } from '../controls/use-column-widths.ts';
+import { useNewRowFocus } from '../controls/use-new-row-focus.ts';
 import { useTexts } from '../i18n/texts.ts';
 import { design } from '../state/design-store.ts';
 import { useDesign } from '../state/use-design.ts';
@@ -38,7 +39,7 @@ function Macros() {
   const [tab, setTab] = useState<MacroTab>('system');
   const [search, setSearch] = useState('');
   const [newName, setNewName] = useState<string>();
-  const takesFocus = useRef(false);
+  const newRowFocus = useNewRowFocus();
   const macroWidths = useColumnWidths(macroColumnMinWidth);
   const aliasWidths = useColumnWidths(macroColumnMinWidth);
 
@@ -63,7 +64,7 @@ function Macros() {
   };
   const add = () => {
     setSearch('');
-    takesFocus.current = true;
+    newRowFocus.request();
     setNewName(design.addUserMacro());
   };
   return (
@@ -101,7 +102,7 @@ function Macros() {
             widths={macroWidths}
             search={search}
             newName={newName}
-            takesFocus={takesFocus}
+            newRowFocus={newRowFocus}
           />
         )}
       </div>

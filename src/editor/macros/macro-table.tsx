@@ -1,5 +1,5 @@
 import { Trash2 } from 'lucide-react';
-import type { Ref, RefObject } from 'react';
+import type { Ref } from 'react';
 import type { MacroRow } from '../../model/macros/macro-rows.ts';
 import { isValidMacroName, isValidMacroValue } from '../../model/macros/macro-rules.ts';
 import { DataTable, type TableColumn } from '../controls/data-table.tsx';
@@ -7,6 +7,7 @@ import { IconButton } from '../controls/icon-button.tsx';
 import { Input } from '../controls/text-fields.tsx';
 import type { ColumnWidths } from '../controls/use-column-widths.ts';
 import { useCommitOnBlur } from '../controls/use-commit-on-blur.ts';
+import type { NewRowFocus } from '../controls/use-new-row-focus.ts';
 import { type TextKey, useTexts } from '../i18n/texts.ts';
 import { design } from '../state/design-store.ts';
 
@@ -17,11 +18,10 @@ export interface MacroTableProps {
   readonly search: string;
   /** Has just been added, maybe out of sight. */
   readonly newName?: string;
-  /** Whether the name of the new macro still waits for the focus. */
-  readonly takesFocus: RefObject<boolean>;
+  readonly newRowFocus: NewRowFocus;
 }
 
-export function MacroTable({ kind, rows, widths, search, newName, takesFocus }: MacroTableProps) {
+export function MacroTable({ kind, rows, widths, search, newName, newRowFocus }: MacroTableProps) {
   const t = useTexts();
   const columns: readonly TableColumn[] = [
     { key: 'name', width: '35fr', isResizable: true, header: t('macroPanel.name') },
@@ -56,12 +56,7 @@ export function MacroTable({ kind, rows, widths, search, newName, takesFocus }: 
     const { index, name, value, issues } = row;
     return [
       <ValidatedCommitInput
-        ref={(field: HTMLInputElement | null) => {
-          if (!field || name !== newName || !takesFocus.current) return;
-          takesFocus.current = false;
-          field.focus();
-          field.select();
-        }}
+        ref={name === newName ? newRowFocus.take : undefined}
         aria-label={t('macroPanel.name')}
         value={name}
         readOnly={kind === 'system'}

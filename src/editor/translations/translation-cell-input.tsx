@@ -1,7 +1,15 @@
-import { type KeyboardEvent, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
+import {
+  type KeyboardEvent,
+  type Ref,
+  useEffectEvent,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from 'react';
 import { Input } from '../controls/text-fields.tsx';
 
 export interface TranslationCellInputProps {
+  readonly ref?: Ref<HTMLInputElement>;
   readonly 'aria-label': string;
   readonly value: string;
   readonly onCommit: (text: string) => void;

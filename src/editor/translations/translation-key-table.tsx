@@ -10,8 +10,8 @@ import { IconButton } from '../controls/icon-button.tsx';
 import { Popover, PopoverPanel, PopoverToggle } from '../controls/popover.tsx';
 import { Input } from '../controls/text-fields.tsx';
 import { useColumnWidths } from '../controls/use-column-widths.ts';
+import type { NewRowFocus } from '../controls/use-new-row-focus.ts';
 import { useTexts } from '../i18n/texts.ts';
-import { design } from '../state/design-store.ts';
 import { addLanguage, languageColumn, translationColumnMinWidth } from './language-columns.tsx';
 import { TranslationCellInput } from './translation-cell-input.tsx';
 import { TranslationValueButton } from './translation-value-editor.tsx';
@@ -24,10 +24,12 @@ export interface TranslationKeyTableProps {
   readonly usage: UsageMap;
   readonly selectedKeys: ReadonlySet<string>;
   readonly onSelect: (keys: ReadonlySet<string>) => void;
+  readonly onAdd: () => void;
   readonly onRename: (key: string, newKey: string) => void;
   readonly onEditText: (key: string, language: string) => void;
   readonly onShowUsage: (key: string) => void;
   readonly highlightedKey?: string;
+  readonly newRowFocus: NewRowFocus;
 }
 
 /** All texts of the project's interface, a column for each language. */
@@ -38,10 +40,12 @@ export function TranslationKeyTable({
   usage,
   selectedKeys,
   onSelect,
+  onAdd,
   onRename,
   onEditText,
   onShowUsage,
   highlightedKey,
+  newRowFocus,
 }: TranslationKeyTableProps) {
   const t = useTexts();
   const widths = useColumnWidths(translationColumnMinWidth);
@@ -106,6 +110,7 @@ export function TranslationKeyTable({
           onChange={() => onSelect(toggled(selectedKeys, key))}
         />,
         <TranslationCellInput
+          ref={key === highlightedKey ? newRowFocus.take : undefined}
           aria-label={t('i18nPanel.columnKey')}
           className="translation-key"
           value={key}
@@ -141,7 +146,7 @@ export function TranslationKeyTable({
       emptyAction={
         i18n.entries.length === 0 &&
         languages.length > 0 && (
-          <button type="button" className="btn" onClick={design.addNextTranslationKey}>
+          <button type="button" className="btn" onClick={onAdd}>
             <Plus size={14} />
             {t('i18nPanel.addKey')}
           </button>

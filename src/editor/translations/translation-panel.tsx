@@ -10,6 +10,7 @@ import { ConfirmDialog } from '../controls/confirm-dialog.tsx';
 import { DialogWindow } from '../controls/dialog-window.tsx';
 import { EmptyState } from '../controls/empty-state.tsx';
 import { UsageList } from '../controls/usage-list.tsx';
+import { useNewRowFocus } from '../controls/use-new-row-focus.ts';
 import { useTexts } from '../i18n/texts.ts';
 import { design, designStore } from '../state/design-store.ts';
 import { useDesign } from '../state/use-design.ts';
@@ -48,6 +49,7 @@ function Translations() {
   const [editedTexts, setEditedTexts] = useState<readonly EditedText[]>([]);
   const [isManaging, setIsManaging] = useState(false);
   const [isRemoving, setIsRemoving] = useState(false);
+  const newRowFocus = useNewRowFocus();
   const highlightedKey = useHighlightedKey(() => {
     setView('byKey');
     setSearch(everything);
@@ -70,6 +72,10 @@ function Translations() {
         ? texts
         : [...texts, { id: newId(), key, language }],
     );
+  const addKey = () => {
+    newRowFocus.request();
+    design.addNextTranslationKey();
+  };
   const renameKey = (key: string, newKey: string) => {
     design.renameTranslationEntry(key, newKey);
     // Another entry may have the new key.
@@ -93,6 +99,7 @@ function Translations() {
         onView={setView}
         search={search}
         onSearch={setSearch}
+        onAddKey={addKey}
         hasSelection={selectedKeys.size > 0}
         onRemoveSelected={() => setIsRemoving(true)}
         onManageLanguages={() => setIsManaging(true)}
@@ -105,10 +112,12 @@ function Translations() {
           usage={usage}
           selectedKeys={selectedKeys}
           onSelect={setSelectedKeys}
+          onAdd={addKey}
           onRename={renameKey}
           onEditText={editText}
           onShowUsage={setUsedKey}
           highlightedKey={highlightedKey}
+          newRowFocus={newRowFocus}
         />
       ) : (
         <TextBindingTable i18n={i18n} rows={rows} search={search.text} onEditText={editText} />

@@ -19,6 +19,7 @@ export interface TranslationToolbarProps {
   readonly onView: (view: TranslationView) => void;
   readonly search: TranslationSearch;
   readonly onSearch: (search: TranslationSearch) => void;
+  readonly onAddKey: () => void;
   readonly hasSelection: boolean;
   readonly onRemoveSelected: () => void;
   readonly onManageLanguages: () => void;
@@ -30,6 +31,7 @@ export function TranslationToolbar({
   onView,
   search,
   onSearch,
+  onAddKey,
   hasSelection,
   onRemoveSelected,
   onManageLanguages,
@@ -62,7 +64,7 @@ export function TranslationToolbar({
         icon={<Plus size={14} />}
         // Without a language a key has no place to show.
         disabled={languages.length === 0}
-        onClick={design.addNextTranslationKey}
+        onClick={onAddKey}
       />
       <CsvButtons />
       <SearchField
