@@ -38,7 +38,12 @@ test(
     await click('下一步 >');
     await page.getByPlaceholder('输入工程名称').fill('demo');
     await page.getByRole('button', { name: '浏览' }).click();
-    await page.getByLabel('路径', { exact: true }).last().fill(folder);
+    const path = page.getByLabel('路径', { exact: true }).last();
+    await path.fill(join(folder, 'mistyped'));
+    await page.keyboard.press('Enter');
+    await page.getByText('此路径不存在').waitFor();
+    expect(await page.getByRole('button', { name: '选择此文件夹' }).isDisabled()).toBe(true);
+    await path.fill(folder);
     await page.keyboard.press('Enter');
     await page.getByText('没有子文件夹，也没有此类文件').waitFor();
     await click('选择此文件夹');

@@ -15,6 +15,10 @@ export interface DialogTexts {
   readonly empty: string;
   readonly places: Readonly<Record<Exclude<KnownPlace['kind'], 'drive' | 'recent'>, string>>;
   readonly choose: string;
+  /** The host's own titles and file types, by their English words. */
+  readonly fromHost: Readonly<Record<string, string>>;
+  /** Why a path can't be shown, by the code that the system's error begins with. */
+  readonly failures: Readonly<Record<string, string>>;
 }
 
 const dialogTexts: Readonly<Record<UiLanguage, DialogTexts>> = {
@@ -28,6 +32,29 @@ const dialogTexts: Readonly<Record<UiLanguage, DialogTexts>> = {
     empty: '没有子文件夹，也没有此类文件',
     places: { home: '主目录', desktop: '桌面', documents: '文档' },
     choose: '选择此文件夹',
+    fromHost: {
+      'All Files': '所有文件',
+      Fonts: '字体',
+      Images: '图片',
+      'KZ54 Component Package': 'KZ54 组件包',
+      Text: '文本文件',
+      Videos: '视频',
+      'Zip Archive': 'ZIP 压缩包',
+      'Download Firmware Project': '下载固件工程',
+      'Export character set': '导出字符集',
+      'Export components': '导出组件包',
+      'Export subset font': '导出字体子集',
+      'Export translations': '导出翻译',
+      'Import character set': '导入字符集',
+      'Import components': '导入组件包',
+      'Import translations': '导入翻译',
+    },
+    failures: {
+      ENOENT: '此路径不存在',
+      ENOTDIR: '这不是文件夹',
+      EACCES: '没有权限打开此文件夹',
+      EPERM: '没有权限打开此文件夹',
+    },
   },
   'en-US': {
     titles: { 'open-file': 'Open File', 'save-file': 'Save File', 'pick-folder': 'Select Folder' },
@@ -39,6 +66,13 @@ const dialogTexts: Readonly<Record<UiLanguage, DialogTexts>> = {
     empty: 'No folders or matching files here',
     places: { home: 'Home', desktop: 'Desktop', documents: 'Documents' },
     choose: 'Select This Folder',
+    fromHost: {},
+    failures: {
+      ENOENT: 'This path does not exist',
+      ENOTDIR: 'This is not a folder',
+      EACCES: 'You have no permission to open this folder',
+      EPERM: 'You have no permission to open this folder',
+    },
   },
 };
 

@@ -22,7 +22,6 @@ import {
   matchesFilter,
   resolvePath,
   withExtension,
-  withoutQuotes,
 } from './file-paths.ts';
 import { NewFolderDialog } from './new-folder-dialog.tsx';
 import { PlaceList } from './place-list.tsx';
@@ -42,7 +41,7 @@ export function FileDialog({ question, onAnswer }: FileDialogProps) {
   const { title, defaultPath = '', filters = [], multiple = false } = options;
 
   const browser = useFileBrowser(defaultPath);
-  const { listing, error, selected, fileName, setFileName, openFolder, openPath } = browser;
+  const { listing, failure, typedPath, selected, fileName, setFileName, openFolder } = browser;
   const [filterIndex, setFilterIndex] = useState(0);
   const [toReplace, setToReplace] = useState<FolderEntry>();
 
@@ -53,14 +52,17 @@ export function FileDialog({ question, onAnswer }: FileDialogProps) {
   );
   const chosen = entries.filter(({ name }) => selected.includes(name));
   const isReady = kind === 'save-file' ? fileName.trim() : kind === 'pick-folder' || chosen.length;
+  const canConfirm = Boolean(listing && isReady && typedPath === undefined);
+  const inUiLanguage = (text: string) => texts.fromHost[text] ?? text;
+  const reason = texts.failures[failure?.error.split(':')[0] ?? ''];
 
   const select = (names: readonly string[]) => {
-    browser.setSelected(names);
+    browser.select(names);
     const last = entries.find(({ name }) => name === names.at(-1));
     if (last && !last.isFolder) setFileName(last.name);
   };
   const saveIn = (folder: string) => {
-    if (/[/\\]/.test(fileName)) return void openPath(resolvePath(folder, fileName));
+    if (/[/\\]/.test(fileName)) return void browser.openPath(resolvePath(folder, fileName));
     const name = withExtension(fileName.trim(), filter);
     const existing = listing?.entries.find((entry) => isSameName(entry.name, name));
     if (!existing) onAnswer([joinPath(folder, name)]);
@@ -69,30 +71,27 @@ export function FileDialog({ question, onAnswer }: FileDialogProps) {
   };
   const confirm = () => {
     const [first] = chosen;
-    if (!listing) return;
+    if (!canConfirm || !listing) return;
     if (kind === 'save-file') saveIn(listing.path);
     else if (kind === 'pick-folder') onAnswer([first?.path ?? listing.path]);
     else if (first?.isFolder) openFolder(first.path);
     else if (first) onAnswer(chosen.map(({ path }) => path));
   };
   /** Leaving the field only shows what its path leads to. Enter opens a file as well. */
-  const goTo = async (path: string, isConfirmed: boolean) => {
-    const entry = await openPath(withoutQuotes(path));
+  const goTo = async (typed: string, isConfirmed: boolean) => {
+    const path = resolvePath(listing?.path ?? '', typed);
+    const entry = await browser.openTyped(path, kind === 'pick-folder');
     const isFile = entry && !entry.isFolder && isOffered(entry);
     if (isConfirmed && kind === 'open-file' && isFile) onAnswer([entry.path]);
   };
 
   return (
     <DialogFrame
-      heading={title ?? texts.titles[kind]}
+      heading={title ? inUiLanguage(title) : texts.titles[kind]}
       maxWidth={760}
       onCancel={() => onAnswer(null)}
       footer={
-        <ConfirmButtons
-          onCancel={() => onAnswer(null)}
-          onConfirm={confirm}
-          canConfirm={Boolean(listing && isReady)}
-        >
+        <ConfirmButtons onCancel={() => onAnswer(null)} onConfirm={confirm} canConfirm={canConfirm}>
           {kind === 'pick-folder'
             ? texts.choose
             : t(kind === 'save-file' ? 'common.save' : 'common.open')}
@@ -101,6 +100,7 @@ export function FileDialog({ question, onAnswer }: FileDialogProps) {
     >
       <PathRow
         folder={listing}
+        typedPath={typedPath}
         onOpenFolder={openFolder}
         onType={browser.callOff}
         onCommit={(...typed) => void goTo(...typed)}
@@ -117,7 +117,11 @@ export function FileDialog({ question, onAnswer }: FileDialogProps) {
           onParent={() => listing?.parent && openFolder(listing.parent)}
         />
       </div>
-      {error && <p className="error">{error}</p>}
+      {failure && (
+        <p role="alert" className="error">
+          {reason ? `${reason}: ${failure.path}` : failure.error}
+        </p>
+      )}
       <div className="file-choice">
         {kind === 'save-file' && (
           <NameField
@@ -134,7 +138,7 @@ export function FileDialog({ question, onAnswer }: FileDialogProps) {
             onChange={(index) => setFilterIndex(Number(index))}
             options={filters.map((offered, index) => ({
               value: String(index),
-              label: filterLabel(offered),
+              label: filterLabel({ ...offered, name: inUiLanguage(offered.name) }),
             }))}
           />
         )}
@@ -154,6 +158,8 @@ export function FileDialog({ question, onAnswer }: FileDialogProps) {
 interface PathRowProps {
   /** Absent until the first one was read. */
   readonly folder: FolderListing | undefined;
+  /** Has not led to its folder, or not yet. */
+  readonly typedPath: string | undefined;
   readonly onOpenFolder: (path: string) => void;
   readonly onType: () => void;
   /** `isConfirmed`: with Enter, and not just by leaving the field. */
@@ -161,7 +167,7 @@ interface PathRowProps {
 }
 
 /** Where the user is, and the ways to other folders and to a new one. */
-function PathRow({ folder, onOpenFolder, onType, onCommit }: PathRowProps) {
+function PathRow({ folder, typedPath, onOpenFolder, onType, onCommit }: PathRowProps) {
   const t = useTexts();
   const texts = useDialogTexts();
   const [isNamingFolder, setIsNamingFolder] = useState(false);
@@ -189,7 +195,7 @@ function PathRow({ folder, onOpenFolder, onType, onCommit }: PathRowProps) {
         </IconButton>
         <TextField
           aria-label={texts.path}
-          value={folder?.path ?? ''}
+          value={typedPath ?? folder?.path ?? ''}
           onCommit={(path) => onCommit(path, isEnterPressed.current)}
         />
         <IconButton

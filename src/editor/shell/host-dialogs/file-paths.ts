@@ -14,7 +14,7 @@ export function resolvePath(folder: string, typed: string): string {
 }
 
 /** The Explorer copies paths with quotes around them. */
-export const withoutQuotes = (path: string): string => path.trim().replace(/^"(.*)"$/, '$1');
+const withoutQuotes = (path: string): string => path.trim().replace(/^"(.*)"$/, '$1');
 
 /** The folder, as it was written, and the rest. A bare name has no folder. */
 export function splitPath(path: string): { readonly folder: string; readonly name: string } {

@@ -9,12 +9,18 @@ import { isSameName, splitPath } from './file-paths.ts';
 export function useFileBrowser(defaultPath: string) {
   const [places, setPlaces] = useState<readonly KnownPlace[]>([]);
   const [listing, setListing] = useState<FolderListing>();
-  const [error, setError] = useState('');
+  const [failure, setFailure] = useState<FolderFailure>();
+  /** Stays until its folder is shown: nothing else may be taken for it. */
+  const [typedPath, setTypedPath] = useState<string>();
   const [selected, setSelected] = useState<readonly string[]>([]);
   const [fileName, setFileName] = useState('');
   // A slow folder may answer after the next one.
   const lastRequest = useRef(0);
 
+  const forgetTyped = () => {
+    setFailure(undefined);
+    setTypedPath(undefined);
+  };
   /** Shows the first folder that can be read, and answers what it has chosen in it. */
   const open = async (
     paths: readonly (string | undefined)[],
@@ -24,7 +30,7 @@ export function useFileBrowser(defaultPath: string) {
     const found = await firstFolder(paths);
     if (request !== lastRequest.current) return undefined;
     if ('error' in found) {
-      setError(found.error);
+      setFailure(found);
       return undefined;
     }
     const name = nameIn(paths[found.index]);
@@ -32,20 +38,28 @@ export function useFileBrowser(defaultPath: string) {
     const entry =
       entries.find((each) => each.name === name) ??
       entries.find((each) => isSameName(each.name, name));
-    setError('');
+    forgetTyped();
     setListing(found.listing);
     setSelected([entry?.name ?? name]);
     if (name) setFileName(name);
     return entry;
   };
   /** Who types a path isn't led elsewhere by a folder that comes late. */
-  const callOff = () => void lastRequest.current++;
+  const callOff = () => {
+    lastRequest.current++;
+    forgetTyped();
+  };
   const openFolder = (path: string) => void open([path], () => '');
   /** The path of a file chooses the file; a bare file name is looked for in the other folders. */
   const openPath = (path: string, ...otherwise: readonly (string | undefined)[]) => {
     const { folder, name } = splitPath(path);
     const paths = folder ? [path, folder] : [];
     return open([...paths, ...otherwise], (found) => (folder && found === path ? '' : name));
+  };
+  /** A path that must be a folder's doesn't lead to the one around it. */
+  const openTyped = (path: string, mustBeFolder: boolean) => {
+    setTypedPath(path);
+    return mustBeFolder ? open([path], () => '') : openPath(path);
   };
 
   const start = useEffectEvent((known: readonly KnownPlace[]) => {
@@ -61,13 +75,18 @@ export function useFileBrowser(defaultPath: string) {
   return {
     places,
     listing,
-    error,
+    failure,
+    typedPath,
     selected,
-    setSelected,
+    select(names: readonly string[]) {
+      forgetTyped();
+      setSelected(names);
+    },
     fileName,
     setFileName,
     openFolder,
     openPath,
+    openTyped,
     callOff,
   };
 }
@@ -78,17 +97,23 @@ interface FoundFolder {
   readonly index: number;
 }
 
+/** Why the folder that was wanted first can't be read. */
+interface FolderFailure {
+  readonly path: string;
+  readonly error: string;
+}
+
 /** The first folder that can be read. An absent path stands for the user's documents. */
 async function firstFolder(
   paths: readonly (string | undefined)[],
-): Promise<FoundFolder | { readonly error: string }> {
+): Promise<FoundFolder | FolderFailure> {
   const errors: string[] = [];
   for (const [index, path] of paths.entries()) {
     const answer = await listFolder(path);
     if (answer.success) return { listing: answer, index };
     errors.push(answer.error);
   }
-  return { error: errors[0] ?? '' };
+  return { path: paths[0] ?? '', error: errors[0] ?? '' };
 }
 
 async function listFolder(path: string | undefined): Promise<HostResult<FolderListing>> {
