@@ -17,6 +17,7 @@ test.each(uiLanguages)('each panel of a small window can be read in %s', async (
   await page.locator('.file-path input').fill(join(folder, 'washing-machine.kzlvgl'));
   await page.keyboard.press('Enter');
   await page.getByRole('tree').waitFor();
+  expect(await page.getByRole('button', { name: /F5/ }).evaluate(isInSight)).toBe(true);
 
   const problems = new Set<string>();
   for (const tab of await page.getByRole('tab').all()) {
@@ -25,6 +26,12 @@ test.each(uiLanguages)('each panel of a small window can be read in %s', async (
   }
   expect([...problems]).toEqual([]);
 });
+
+/** Whether a press on its middle reaches the element before anything is scrolled. */
+function isInSight(element: Element): boolean {
+  const { x, y, width, height } = element.getBoundingClientRect();
+  return element.contains(document.elementFromPoint(x + width / 2, y + height / 2));
+}
 
 /** Texts smaller than 11 px, and texts that end early without a tooltip that tells the rest. */
 function unreadableTexts(): readonly string[] {

@@ -18,16 +18,19 @@ export function CanvasToolbar() {
   return (
     <Toolbar className="toolbar" aria-orientation="vertical">
       {isCanvas && <CanvasTools />}
-      <Tool command={buildCommands.generateCode} tooltip="toolbar.generateCodeTooltip" />
-      <Tool command={buildCommands.compile} tooltip="toolbar.compileTooltip" />
-      <Tool command={buildCommands.run} tooltip="toolbar.runTooltip" />
+      {isCanvas && <hr />}
+      <div className="build-tools">
+        <Tool command={buildCommands.generateCode} tooltip="toolbar.generateCodeTooltip" />
+        <Tool command={buildCommands.compile} tooltip="toolbar.compileTooltip" />
+        <Tool command={buildCommands.run} tooltip="toolbar.runTooltip" />
+      </div>
     </Toolbar>
   );
 }
 
 function CanvasTools() {
   return (
-    <>
+    <div className="canvas-tools">
       <Tool command={editCommands.copy} tooltip="toolbar.copyTooltip" />
       <Tool command={editCommands.paste} tooltip="toolbar.pasteTooltip" />
       <Tool command={editCommands.bringForward} tooltip="toolbar.bringForwardTooltip" />
@@ -44,8 +47,7 @@ function CanvasTools() {
       <Tool command={viewCommands.rulers} tooltip="toolbar.toggleRulersTooltip" />
       <Tool command={viewCommands.widgetOutlines} tooltip="toolbar.toggleWidgetOutlinesTooltip" />
       <PreviewLanguagePicker />
-      <hr />
-    </>
+    </div>
   );
 }
 
