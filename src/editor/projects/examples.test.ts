@@ -14,6 +14,6 @@ test('an example that comes when another project is open tells why it can’t be
   const example = { id: 'washer', lvglVersion: '8.3.11', nameKey: '', descKey: '' };
   expect(await unpackExample({ ...example, zip: 'washer.zip', sha256: '', sizeBytes: 1 })).toEqual({
     success: false,
-    error: 'a project was opened or closed meanwhile',
+    error: '其间打开或关闭了工程',
   });
 });

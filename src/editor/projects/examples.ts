@@ -46,7 +46,7 @@ export async function unpackExample(
   const screenshot = await findPicture(example).catch(() => undefined);
   // With the project, whatever asked for the example has gone.
   if (designStore.getState().projectSwitchToken !== projectSwitchToken) {
-    return { success: false, error: 'a project was opened or closed meanwhile' };
+    return { success: false, error: t('welcome.exampleOvertaken') };
   }
   const form = {
     lvglVersion,

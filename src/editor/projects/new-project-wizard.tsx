@@ -77,7 +77,7 @@ export function NewProjectWizard({ example, onClose }: NewProjectWizardProps) {
             disabled={isLastStep && hasNonAsciiChars(form.projectPath)}
             aria-disabled={isCreating}
           >
-            {t(isLastStep ? 'wizard.newProject.create' : 'wizard.newProject.next')}
+            {t(`wizard.newProject.${isCreating ? 'creating' : isLastStep ? 'create' : 'next'}`)}
           </button>
         </>
       }
