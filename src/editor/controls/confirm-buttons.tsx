@@ -5,7 +5,7 @@ interface ConfirmButtonsProps {
   readonly onCancel: () => void;
   readonly onConfirm: () => void;
   readonly canConfirm?: boolean;
-  /** What was confirmed is under way, and can't be cancelled. */
+  /** What was confirmed is under way, and can't be cancelled. The focus stays meanwhile. */
   readonly isBusy?: boolean;
   /** What the second button does, when it is more than a confirmation. */
   readonly children?: ReactNode;
@@ -22,14 +22,20 @@ export function ConfirmButtons({
   const t = useTexts();
   return (
     <>
-      <button type="button" className="btn" disabled={isBusy} onClick={onCancel}>
+      <button
+        type="button"
+        className="btn"
+        aria-disabled={isBusy}
+        onClick={() => !isBusy && onCancel()}
+      >
         {t('common.cancel')}
       </button>
       <button
         type="button"
         className="btn primary"
-        disabled={isBusy || !canConfirm}
-        onClick={onConfirm}
+        disabled={!canConfirm}
+        aria-disabled={isBusy}
+        onClick={() => !isBusy && onConfirm()}
       >
         {children ?? t('common.confirm')}
       </button>

@@ -1,6 +1,6 @@
 import { TriangleAlert, X } from 'lucide-react';
 import { Dialog } from 'radix-ui';
-import { type FocusEvent, type ReactNode, useRef, useState } from 'react';
+import { type FocusEvent, type ReactNode, useLayoutEffect, useRef, useState } from 'react';
 import { useTexts } from '../i18n/texts.ts';
 import { IconButton } from './icon-button.tsx';
 import { giveFocusBack } from './take-focus.ts';
@@ -45,6 +45,7 @@ export function DialogFrame({
           // Radix warns of a dialog without a description unless told that none is meant.
           {...(!subtext && { 'aria-describedby': undefined })}
         >
+          <FocusRelease />
           <div className="dialog-body">
             <Dialog.Title>
               {tone && <TriangleAlert size={18} aria-hidden />}
@@ -76,6 +77,17 @@ function useFocusReturn(): (event: Event) => void {
     const isLost = document.activeElement === document.body;
     if (event.target instanceof Element) giveFocusBack(event.target, focusedBefore, isLost);
   };
+}
+
+/**
+ * Stands before the fields. A dialog below lets the focus go from nowhere, but not from a field of
+ * its own, and nobody would learn which field has asked for it.
+ */
+function FocusRelease() {
+  useLayoutEffect(() => {
+    if (document.activeElement instanceof HTMLElement) document.activeElement.blur();
+  }, []);
+  return null;
 }
 
 /** A dialog below takes the focus back once, before it learns of the one that has just opened. */

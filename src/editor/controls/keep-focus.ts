@@ -4,24 +4,34 @@
  * keyboard begin anew.
  */
 export function keepFocusInLists(): void {
-  let last: Element | undefined;
   // Some lists are drawn anew only when there is time.
   const changes = new MutationObserver(() => {
-    const isLost = document.activeElement === document.body && last?.isConnected === false;
-    if (last && isLost) findSuccessor(last)?.focus();
+    const isLost = document.activeElement === document.body && lastButton?.isConnected === false;
+    if (lastButton && isLost) findSuccessor(lastButton)?.focus();
   });
   document.addEventListener('focusin', ({ target }) => {
     changes.disconnect();
-    last = target instanceof HTMLButtonElement ? target : undefined;
-    if (last) surroundings.set(last, levelsAround(last));
-    const around = last?.closest(panel);
+    lastButton = target instanceof HTMLButtonElement ? target : undefined;
+    if (lastButton) surroundings.set(lastButton, levelsAround(lastButton));
+    const around = lastButton?.closest(panel);
     if (around) changes.observe(around, { childList: true, subtree: true });
   });
   const leave = ({ target }: Event) => {
-    if (!last?.contains(target as Node)) changes.disconnect();
+    if (lastButton?.contains(target as Node)) return;
+    lastButton = undefined;
+    changes.disconnect();
   };
   document.addEventListener('pointerdown', leave, true);
 }
+
+/** The button that has had the focus until now. */
+let lastButton: Element | undefined;
+
+/** What had the focus, even if it has just gone with the frame that it was in. */
+export const focusedElement = (): Element | null =>
+  document.activeElement === document.body && lastButton?.isConnected === false
+    ? lastButton
+    : document.activeElement;
 
 /** For a button that is gone, and had the focus once. */
 export function findSuccessor(button: Element): HTMLElement | undefined {

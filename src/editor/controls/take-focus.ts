@@ -1,4 +1,4 @@
-import { findSuccessor } from './keep-focus.ts';
+import { findSuccessor, focusedElement } from './keep-focus.ts';
 
 /** Frames that have closed, each with what had the focus before it. */
 const placesBefore = new WeakMap<Element, Element | null>();
@@ -8,7 +8,7 @@ export function takeFocus(
   frame: Element | null | undefined,
   to: HTMLElement | null | undefined,
 ): () => void {
-  const focused = document.activeElement;
+  const focused = focusedElement();
   const isAgain = frame?.contains(focused) === true;
   const focusedBefore = isAgain ? (placesBefore.get(frame) ?? null) : focused;
   to?.focus();

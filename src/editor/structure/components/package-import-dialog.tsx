@@ -54,20 +54,32 @@ export function PackageImportDialog(props: PackageImportDialogProps) {
     return planComponentImport(content, context, decisions);
   }, [project, inspected, imageSettings, content, issues, decisions]);
   const decide = (choice: ImportDecisions) => setDecisions({ ...decisions, ...choice });
-  const cannotImport = isBusy || !plan?.canImport;
+  const unlessBusy = (act: () => void) => () => {
+    if (!isBusy) act();
+  };
   return (
     <DialogFrame
       heading={t(`component.package.${progress ? 'importTitleProgress' : 'importTitle'}`, progress)}
       subtext={<PackageOrigin inspected={inspected} isNamed={progress !== undefined} />}
       maxWidth={720}
-      onCancel={() => !isBusy && onClose()}
+      onCancel={unlessBusy(onClose)}
       footer={
         <>
-          <button type="button" className="btn" disabled={isBusy} onClick={onClose}>
+          <button
+            type="button"
+            className="btn"
+            aria-disabled={isBusy}
+            onClick={unlessBusy(onClose)}
+          >
             {t(progress ? 'component.package.cancelRest' : 'common.cancel')}
           </button>
           {progress && (
-            <button type="button" className="btn" disabled={isBusy} onClick={onSkip}>
+            <button
+              type="button"
+              className="btn"
+              aria-disabled={isBusy}
+              onClick={unlessBusy(onSkip)}
+            >
               {t('component.package.skipPackage')}
             </button>
           )}
@@ -76,8 +88,9 @@ export function PackageImportDialog(props: PackageImportDialogProps) {
               type="button"
               className="btn"
               title={t('component.package.importRestDefaultHint')}
-              disabled={cannotImport}
-              onClick={() => plan && onConfirm(plan, true)}
+              disabled={!plan?.canImport}
+              aria-disabled={isBusy}
+              onClick={unlessBusy(() => plan && onConfirm(plan, true))}
             >
               {t('component.package.importRestDefault')}
             </button>
@@ -86,8 +99,9 @@ export function PackageImportDialog(props: PackageImportDialogProps) {
             type="button"
             className="btn primary"
             title={plan && !plan.canImport ? t('component.package.importNothing') : undefined}
-            disabled={cannotImport}
-            onClick={() => plan && onConfirm(plan, false)}
+            disabled={!plan?.canImport}
+            aria-disabled={isBusy}
+            onClick={unlessBusy(() => plan && onConfirm(plan, false))}
           >
             {t(`component.package.${isBusy ? 'importing' : 'importConfirm'}`)}
           </button>
