@@ -1,7 +1,7 @@
 import { ownValue } from '../../base/own-value.ts';
 import type { ProjectDocument } from '../../model/project/project-document.ts';
 import { getActiveLanguageCodes, readI18n } from '../../model/texts/languages.ts';
-import { collectTextBindings } from '../../model/texts/text-bindings.ts';
+import { collectTextBindings, type TextBindingRow } from '../../model/texts/text-bindings.ts';
 import { lintContext } from './lint/lint-context.ts';
 import { findI18nEntry } from '../../model/texts/translations.ts';
 import { lintRuleIds } from './lint/lint-finding.ts';
@@ -123,9 +123,28 @@ export function translationWarnings(
       .slice(0, mostTranslationWarnings)
       .map(({ screen, message }) => `Screen "${screen}": ${message}`),
     ...(further > 0 ? [`${further} more such texts: design_lint lists them all.`] : []),
+    ...lostIconWarning(project, texts),
     ...getActiveLanguageCodes(project).flatMap((language) =>
       untranslatedWarning(project, [...keys], language),
     ),
+  ];
+}
+
+/** An icon is a letter of its text, and easily forgotten in the translations. */
+function lostIconWarning(
+  project: ProjectDocument,
+  texts: readonly TextBindingRow[],
+): readonly string[] {
+  const i18n = readI18n(project);
+  const losing = texts.filter(({ staticText, boundKey }) => {
+    const icon = /^[\uE000-\uF8FF]/.exec(staticText)?.[0];
+    const { values = {} } = (boundKey && findI18nEntry(i18n, boundKey)) || {};
+    return icon !== undefined && Object.values(values).some((text) => text && !text.includes(icon));
+  });
+  if (losing.length === 0) return [];
+  const names = losing.map(({ widgetVarName }) => widgetVarName).join(', ');
+  return [
+    `Their translations lack the icon that these begin with: ${names}. widget_get tells it; put it before the text in each language.`,
   ];
 }
 

@@ -106,6 +106,12 @@ test('translations without room are named, with the language', async () => {
   expect(await assistant.call('i18n_set_entries', short)).toMatchObject({
     warnings: ['Without a text in language "de", these show that of another one: title.'],
   });
+
+  await assistant.call('widget_update', { id: 'label', properties: { text: '\uF015 Heat' } });
+  const both = { entries: { set: [{ key: 'title', values: { en: 'Heat', de: 'Heizen' } }] } };
+  expect(await assistant.call('i18n_set_entries', both)).toMatchObject({
+    warnings: [expect.stringMatching(/lack the icon that these begin with: label\./)],
+  });
 });
 
 test('a translation is made, changed and shown, and what it replaced is told', async () => {

@@ -11,6 +11,7 @@ import { findOutOfBounds } from '../layout/out-of-bounds.ts';
 import { findOverlaps, type Overlap } from '../layout/overlaps.ts';
 import { contextIn, type TextContext, textContext } from '../device/text-context.ts';
 import type { FoundIssue, ValidationContext } from './found-issue.ts';
+import { findOverLayers } from './over-layers.ts';
 
 type Problem = Omit<FoundIssue, 'screen'>;
 
@@ -37,7 +38,7 @@ export function checkBoundsAndOverlap(
       pages.flatMap((page) => check(page, parent, displaySize, texts));
     const problems = [
       ...(withBounds ? onEachPage(checkBounds) : []),
-      ...(withOverlap ? onEachPage(checkOverlap) : []),
+      ...(withOverlap ? [...onEachPage(checkOverlap), ...findOverLayers(tree, texts)] : []),
     ];
     const madeOf = [withBounds, withOverlap, screen.id, screen.name];
     return [
@@ -63,8 +64,7 @@ function checkBounds(
   texts: TextContext,
 ): readonly Problem[] {
   const { w, h } = display;
-  const canScroll = parent && pagedContainerTypes.includes(parent.type);
-  const exception = canScroll ? ' Leave it there if the page is meant to be scrolled.' : '';
+  const exception = parent ? waysToScroll(parent) : '';
   return findOutOfBounds(siblings, parent, display, texts).map(
     ({ widget, isOutside, container, severity }) => ({
       check: 'bounds',
@@ -74,6 +74,15 @@ function checkBounds(
       hint: `Move or resize it with widget_update; x/y are pixels relative to the parent content area.${exception}`,
     }),
   );
+}
+
+function waysToScroll({ type }: WidgetNode): string {
+  if (pagedContainerTypes.includes(type)) {
+    return ' Leave it there if the page is meant to be scrolled.';
+  }
+  return type === 'lv_obj'
+    ? ' Or show that the container scrolls: set its scrollbar_mode to "AUTO".'
+    : '';
 }
 
 const mostSiblings = 1500;

@@ -357,6 +357,20 @@ test('the marks of a chart need room around it, where LVGL draws any', () => {
   ]);
 });
 
+test('what was added after a dialog lies over it', () => {
+  const veil = [{ property: 'bg_opa', part: 'main', state: 'default', value: 160 }];
+  const box = { w: 320, h: 240, hidden: true, styleChanges: veil };
+  const dialog = aWidget('lv_obj', { id: 'dialog', ...box });
+  const show = { id: 'a', type: 'set-style' as const, targetWidgetId: 'dialog' };
+  const action = { ...show, generalChanges: [{ property: 'visible', value: 'show' }] as const };
+  const events = [{ id: 'e', code: 'LV_EVENT_CLICKED', actions: [action] }];
+  const button = aWidget('lv_btn', { id: 'eject', x: 20, y: 20, events });
+  const found = (widgets: readonly WidgetNode[]) =>
+    issues('overlap', widgets).map(({ message }) => message);
+  expect(found([button, dialog])).toEqual([]);
+  expect(found([dialog, button])).toEqual(['eject will lie over dialog when that is shown.']);
+});
+
 test('a report of one screen leaves out the others and what belongs to none', () => {
   const label = aWidget('lv_label', {
     styleChanges: [{ property: 'text_font', part: 'main', state: 'default', value: 'Roboto.ttf' }],

@@ -201,7 +201,7 @@ function remedyFor(
   }
   if (what === 'ticks') {
     return {
-      hint: 'Set a lighter or darker line_color for its parts main, indicator and items, and arc_color for main.',
+      hint: 'Set a lighter or darker line_color for its parts indicator and items, and arc_color for main.',
     };
   }
   if (widget.type === 'lv_span') return { hint: 'Give its spans a lighter or darker color.' };

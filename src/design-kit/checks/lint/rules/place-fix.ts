@@ -12,11 +12,17 @@ export function placeFix(widget: WidgetNode, place: Partial<Box>): LintFix {
 }
 
 /** Whether it stands in the middle of a row, where it stays when it gets higher. */
-export function isInMiddle({ widget: { y, h }, place }: PlacedWidget): boolean {
-  return !place.isScreen && 2 * y + h === place.room.h;
+export function isInMiddle(placed: PlacedWidget): boolean {
+  return rowAround(placed) !== undefined;
 }
 
 export function placeOfHeight(placed: PlacedWidget, h: number): Pick<Box, 'y' | 'h'> {
-  const { widget, place } = placed;
-  return { h, y: isInMiddle(placed) ? Math.floor((place.room.h - h) / 2) : widget.y };
+  const row = rowAround(placed);
+  return { h, y: row ? row.y + Math.floor((row.h - h) / 2) : placed.widget.y };
+}
+
+/** Its parent or the bar that it lies on, when it stands in the middle of that. */
+function rowAround({ widget, place, base }: PlacedWidget): Pick<Box, 'y' | 'h'> | undefined {
+  const rows = [...(place.isScreen ? [] : [{ y: 0, h: place.room.h }]), ...(base ? [base] : [])];
+  return rows.find(({ y, h }) => 2 * (widget.y - y) + widget.h === h);
 }
