@@ -46,6 +46,7 @@ function spinboxFit(placed: PlacedWidget, context: LintContext): LintProblem | u
   return tooNarrow(placed, 3 * (needed + 2 * border), {
     message: `its number needs ${needed}px, but there are only ${available}px between its buttons.`,
     otherwise: 'lower digit_count, or set show_buttons to false',
+    edge: context.limits.edge,
   });
 }
 
@@ -155,7 +156,7 @@ function aroundContent(widget: WidgetNode, context: LintContext): number {
 function listedTextsFit(
   placed: PlacedWidget,
   { field, rows, made, around, gap = 0, padding = 0, place, canWrap, remedy }: SharedTexts,
-  { i18n, languages, fontOf }: LintContext,
+  { i18n, languages, fontOf, limits }: LintContext,
 ): LintProblem | undefined {
   const { widget } = placed;
   const textFont = partFont(widget, 'items');
@@ -179,6 +180,7 @@ function listedTextsFit(
     message: `"${worst.text}" needs ${worst.needed}px, but its ${place} is only ${worst.room}px wide.`,
     otherwise: 'use a smaller typography',
     remedy,
+    edge: limits.edge,
   });
 }
 
@@ -186,18 +188,21 @@ interface Complaint {
   readonly message: string;
   readonly otherwise: string;
   readonly remedy?: string;
+  /** How close to the edge of the display the widget may get. */
+  readonly edge: number;
 }
 
 function tooNarrow(
   { widget, place }: PlacedWidget,
   neededWidth: number,
-  { message, otherwise, remedy }: Complaint,
+  { message, otherwise, remedy, edge }: Complaint,
 ): LintProblem {
   const w = ceilToGrid(neededWidth);
+  const end = place.room.w - (place.isScreen ? edge : 0);
   return {
     severity: 'warning',
     message: `${widget.varName}: ${message}`,
     hint: `${remedy ?? `Widen it to about ${w}px`}, or ${otherwise}.`,
-    ...(!remedy && widget.x + w <= place.room.w && { fix: placeFix(widget, { w }) }),
+    ...(!remedy && widget.x + w <= end && { fix: placeFix(widget, { w }) }),
   };
 }
