@@ -23,13 +23,14 @@ export function groundsOf(
   siblings: readonly WidgetNode[],
   parentColor: string | undefined,
 ): readonly Ground[] {
-  const bases: { readonly base: WidgetNode; readonly color?: string }[] = [];
+  const bases: Base[] = [];
   return siblings.map((widget) => {
-    const below = bases.findLast(({ base }) => isWithin(widget, base));
+    const edges = edgesOf(widget);
+    const below = lastAround(edges, bases);
     const ground = below ? below.color : parentColor;
     if (canBeBase(widget)) {
       const color = isPlain(widget) ? colorBehindContent(widget, ground) : undefined;
-      bases.push({ base: widget, color });
+      bases.push({ edges, base: widget, color });
     }
     return { base: below?.base, ground };
   });
@@ -53,13 +54,43 @@ function canBeBase(widget: WidgetNode): boolean {
   return isShownInLayout(widget) && (isOpaque(widget) || showsPicture(widget));
 }
 
-function isWithin({ x, y, w, h, parentSlot = 0 }: WidgetNode, base: WidgetNode): boolean {
+interface Base {
+  readonly edges: Edges;
+  readonly base: WidgetNode;
+  readonly color?: string;
+}
+
+interface Edges {
+  readonly page: number;
+  readonly left: number;
+  readonly top: number;
+  readonly right: number;
+  readonly bottom: number;
+}
+
+function edgesOf({ x, y, w, h, parentSlot = 0 }: WidgetNode): Edges {
+  return { page: parentSlot, left: x, top: y, right: x + w, bottom: y + h };
+}
+
+/**
+ * Each widget is compared with all before it, for every edit and event. findLast takes several times
+ * as long as a plain loop.
+ */
+function lastAround(inner: Edges, bases: readonly Base[]): Base | undefined {
+  for (let at = bases.length - 1; at >= 0; at--) {
+    const base = bases[at];
+    if (base && isWithin(inner, base.edges)) return base;
+  }
+  return undefined;
+}
+
+function isWithin(inner: Edges, outer: Edges): boolean {
   return (
-    base.x <= x &&
-    base.y <= y &&
-    base.x + base.w >= x + w &&
-    base.y + base.h >= y + h &&
-    (base.parentSlot ?? 0) === parentSlot
+    outer.top <= inner.top &&
+    outer.bottom >= inner.bottom &&
+    outer.left <= inner.left &&
+    outer.right >= inner.right &&
+    outer.page === inner.page
   );
 }
 

@@ -90,6 +90,7 @@ test('whatever is written or drawn on a ground has to stand out', () => {
   expect(found(aLabel('Hi', mainStyles({ text_color: '#FFFFFF', text_opa: 60 })))).toEqual([
     ['lv_label: text #484E54 on #101820', undefined],
   ]);
+  expect(found(aLabel('Hi', mainStyles({ text_opa: 0 })))).toEqual([]);
   // A label has none until it gets an opacity.
   expect(found(aLabel('Hi', mainStyles({ bg_color: '#FFD000' })))).toEqual([
     ['lv_label: text #212121 on #101820', { bg_opa: 255 }],

@@ -33,8 +33,10 @@ export function contrast(
   const problems = new Map<string, LintProblem>();
   for (const ink of inksOf(placed, context)) {
     const { textColor, ground, isUsual } = ink.surface;
-    if (!textColor || !ground || isUsual) continue;
-    const color = mixColors(ground, textColor, shareSeen(placed.widget, ink));
+    const share = shareSeen(placed.widget, ink);
+    // What can't be seen at all is hidden on purpose, as before it fades in.
+    if (!textColor || !ground || isUsual || share === 0) continue;
+    const color = mixColors(ground, textColor, share);
     const ratio = contrastRatio(color, ground);
     const key = `${ink.name} ${ink.state}`;
     if (ratio >= ink.required || problems.has(key)) continue;
