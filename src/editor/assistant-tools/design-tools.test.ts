@@ -176,6 +176,14 @@ test('only the fixes that harm nothing are kept', async () => {
   expect(assistant.editor.widget('alone').w).toBe(20);
 });
 
+test('a fix is tried again once another one has made room for it', async () => {
+  const button = aWidget('lv_btn', { id: 'b', x: 20, y: 100, w: 100, h: 30 });
+  const below = aWidget('lv_label', { id: 'l', x: 20, y: 134, w: 100, h: 20 });
+  const assistant = anAssistant({ widgets: [button, below] });
+  expect(await assistant.call('design_autofix')).toMatchObject({ skipped: [] });
+  expect(assistant.editor.widgets).toMatchObject([{ y: 96, h: 40 }, { y: 136 }]);
+});
+
 test('a text that is faint in more than one way is repaired in each', async () => {
   const color = (state: string, value: string) => ({
     property: 'text_color',
@@ -229,6 +237,14 @@ test('fixes for one widget agree with each other', async () => {
     { x: 12, y: 12, w: 52, h: 40 },
     { w: 144, h: 40 },
   ]);
+
+  // Higher to be hit, the button has to begin above where it does.
+  const low = anAssistant({ widgets: [aWidget('lv_btn', { x: 20, y: 232, w: 101, h: 30 })] });
+  const found = (await low.call('design_lint', { rules: ['touch-size', 'grid'] })) as {
+    issues: { fix: { args: object } }[];
+  };
+  const place = { y: 228, h: 40 };
+  expect(found.issues.map(({ fix }) => fix.args)).toMatchObject([place, { w: 100, ...place }]);
 });
 
 test('fixes for hundreds of widgets on one place are judged at once', async () => {
@@ -240,13 +256,13 @@ test('fixes for hundreds of widgets on one place are judged at once', async () =
 });
 
 test('no fix is offered that pushes a widget out of its tab', async () => {
-  const small = aWidget('lv_btn', { id: 'ok', y: 84, h: 36 });
-  const tabs = aWidget('lv_tabview', { w: 456, h: 204, children: [small] });
+  const small = aWidget('lv_btn', { id: 'ok', y: 0, h: 36 });
+  const tabs = aWidget('lv_tabview', { w: 456, h: 120, children: [small] });
   const lint = (widgets: WidgetTree) =>
     anAssistant({ widgets }).call('design_lint', { rules: ['touch-size'] });
   const hint = expect.stringContaining('ok would stick out of lv_tabview.');
   expect(await lint([tabs])).toMatchObject({ issues: [{ hint }] });
-  expect(await lint([{ ...tabs, h: 208 }])).toMatchObject({
+  expect(await lint([{ ...tabs, h: 124 }])).toMatchObject({
     issues: [{ fix: { args: { h: 40 } } }],
   });
 });

@@ -36,9 +36,15 @@ export function withoutHarmfulFixes(
   });
 }
 
-/** What an earlier fix has moved stays there, and what it has enlarged stays as large. */
+/**
+ * What an earlier fix has moved stays there, and what it has enlarged stays as large. A fix that is
+ * used alone needs the place for that size as well.
+ */
 function inAgreement(place: Partial<Box>, earlier: Partial<Box> = {}): Partial<Box> {
-  const entries = Object.entries(place) as [keyof Box, number | undefined][];
+  const { w, h } = place;
+  const x = place.x ?? (w === undefined ? w : earlier.x);
+  const y = place.y ?? (h === undefined ? h : earlier.y);
+  const entries = Object.entries({ x, y, w, h }) as [keyof Box, number | undefined][];
   return Object.fromEntries(
     entries.flatMap(([key, value]) => {
       if (value === undefined) return [];

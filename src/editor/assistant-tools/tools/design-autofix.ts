@@ -70,30 +70,39 @@ const longestRunMs = 10_000;
 /** Tries one fix after the other, and keeps those that only make things better. */
 function fixScreen(draft: Draft, rules: ReadonlySet<LintRule>, maxFixes: number) {
   const applied: object[] = [];
-  const skipped: object[] = [];
+  const skipped = new Map<string, object>();
   const tried = new Set<string>();
   const deadline = performance.now() + longestRunMs;
   let current = examineScreen(draft.getState());
+  let appliedBefore = 0;
   for (;;) {
     const finding = current.lint.issues.find(
       (issue): issue is FixableFinding =>
         issue.fix !== undefined && rules.has(issue.rule) && !tried.has(lintFindingKey(issue)),
     );
-    const limitReached =
-      finding !== undefined && (applied.length >= maxFixes || performance.now() > deadline);
-    if (!finding || limitReached) {
+    if (!finding && skipped.size > 0 && applied.length > appliedBefore) {
+      // There may be room by now for what was skipped.
+      appliedBefore = applied.length;
+      tried.clear();
+      continue;
+    }
+    const isOver = applied.length >= maxFixes || performance.now() > deadline;
+    if (!finding || isOver) {
+      const limitReached = finding !== undefined && !skipped.has(lintFindingKey(finding));
       const remaining = summarizeLint(current.lint, requireProject(draft.getState()));
-      return { applied, skipped, limitReached, remaining };
+      return { applied, skipped: [...skipped.values()], limitReached, remaining };
     }
 
     const { rule, widget, message: problem, fix } = finding;
+    const key = lintFindingKey(finding);
     try {
       current = draft.attempt(() => tryFix(draft, finding, current));
       applied.push({ rule, widget, problem, fix });
+      skipped.delete(key);
     } catch (error) {
       if (!(error instanceof McpToolException)) throw error;
-      tried.add(lintFindingKey(finding));
-      skipped.push({ rule, widget, problem, reason: error.message });
+      tried.add(key);
+      skipped.set(key, { rule, widget, problem, reason: error.message });
     }
   }
 }

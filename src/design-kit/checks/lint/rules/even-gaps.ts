@@ -16,17 +16,29 @@ export function losingEvenGaps(
   changed: (widget: WidgetNode) => Span,
 ): ReadonlySet<WidgetNode> {
   const spanOf = ({ x, y, w, h }: WidgetNode): Span => (axis === 'x' ? [x, w] : [y, h]);
-  const losing = new Set<WidgetNode>();
-  for (const lane of groupBy(siblings, laneAlong(axis)).values()) {
-    const sorted = [...lane].sort((a, b) => a[axis] - b[axis]);
-    const [now, then] = [sorted.map(spanOf), sorted.map(changed)];
+  return new Set(
+    [...groupBy(siblings, laneAlong(axis)).values()].flatMap((lane) => {
+      const sorted = [...lane].sort((a, b) => a[axis] - b[axis]);
+      const losing = losingInLane(sorted.map(spanOf), sorted.map(changed));
+      return sorted.filter((_, at) => losing.has(at));
+    }),
+  );
+}
+
+function losingInLane(now: readonly Span[], changed: readonly Span[]): ReadonlySet<number> {
+  const losing = new Set<number>();
+  let known: number;
+  do {
+    known = losing.size;
+    // What stays as it is may cost its neighbours their gaps.
+    const then = changed.map((span, at) => (losing.has(at) && now[at]) || span);
     for (const count of [2, 3]) {
-      for (let [at, end] = [0, count]; end <= sorted.length; at++, end++) {
+      for (let [at, end] = [0, count]; end <= now.length; at++, end++) {
         if (!hasEvenGaps(now.slice(at, end)) || hasEvenGaps(then.slice(at, end))) continue;
-        for (const widget of sorted.slice(at, end)) losing.add(widget);
+        for (let each = at; each < end; each++) losing.add(each);
       }
     }
-  }
+  } while (losing.size > known);
   return losing;
 }
 

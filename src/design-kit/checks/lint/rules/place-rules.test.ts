@@ -37,6 +37,8 @@ test('places are rounded to the grid, small ones never onto the edge', () => {
     lint([aWidget(type, { x: 8, y: 8, ...fields })], 'grid').map(({ fix }) => fix?.args);
   expect(fixOf('lv_label', { x: 1, y: 6, w: 50 })).toEqual([{ id: 'lv_label', x: 4, y: 8 }]);
   expect(fixOf('lv_obj', { x: -1, y: -6, w: 50 })).toEqual([{ id: 'lv_obj', x: 0, y: -4, w: 52 }]);
+  // As far to the right as it may be.
+  expect(fixOf('lv_label', { x: 435, w: 37 })).toEqual([{ id: 'lv_label', x: 432 }]);
   // Its lower edge is on the grid.
   expect(fixOf('lv_obj', { y: 150, h: 70 })).toEqual([{ id: 'lv_obj', y: 152, h: 68 }]);
 
@@ -60,6 +62,7 @@ test('widgets of one size keep it beside each other, and their gaps', () => {
   expect(found(row)).toEqual([]);
   expect(found(row.slice(1))).toEqual([]);
   expect(found([20, 62, 104, 146].map((y) => ({ y, h: 42 })))).toEqual([]);
+  expect(found([13, 106, 199, 292, 385].map((x) => ({ x, w: 82 })))).toEqual([]);
   expect(found([...row.slice(0, 2), { x: 161, w: 52 }]).map(({ fix }) => fix?.args)).toEqual([
     { id: 'b2', x: 160 },
   ]);
@@ -75,6 +78,9 @@ test('a finger needs room on a button and between two of them', () => {
     id: 'high',
     h: 40,
   });
+  // Neither off the grid nor too close to the edge.
+  const places = [23, 237].map((y) => lint([at('low', 20, { y, h: 27 })], 'touch-size')[0]?.fix);
+  expect(places.map((fix) => fix?.args.y)).toEqual([20, 224]);
   // One too close, one that touches, one above, one on another page.
   const row = [at('c', 143), at('a', 20), at('b', 63), at('d', 103), at('e', 20, { y: 86 })];
   expect(lint([...row, at('f', 63, { parentSlot: 1 })], 'touch-gap').map((f) => f.message)).toEqual(

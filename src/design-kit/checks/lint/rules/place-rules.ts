@@ -8,7 +8,7 @@ import type { LintContext } from '../lint-context.ts';
 import type { LintProblem } from '../lint-finding.ts';
 import { equallyLong, losingEvenGaps } from './even-gaps.ts';
 import { isInMiddle, placeFix } from './place-fix.ts';
-import type { WidgetRule } from './rule.ts';
+import type { PlacedWidget, WidgetRule } from './rule.ts';
 
 // Where widgets stand, and whether a finger can hit them.
 
@@ -45,7 +45,7 @@ export const margin: WidgetRule = ({ widget, place, base }, context) => {
   };
 };
 
-export const grid: WidgetRule = (placed) => {
+export const grid: WidgetRule = (placed, { limits: { edge } }) => {
   const { widget, place, keysInStep = '' } = placed;
   const { x, w } = widget;
   // In the middle of a row, a control stands where it should.
@@ -61,9 +61,22 @@ export const grid: WidgetRule = (placed) => {
     severity: 'info',
     message: `${widget.varName}: ${off.map((key) => `${key}=${widget[key]}`).join(', ')} not on the 4px grid.`,
     hint: 'Round to multiples of 4 so spacing stays consistent.',
-    fix: placeFix(widget, Object.fromEntries(off.map((key) => [key, snapped(widget, key)]))),
+    fix: placeFix(
+      widget,
+      Object.fromEntries(off.map((key) => [key, snappedOffEdge(placed, key, edge)])),
+    ),
   };
 };
+
+/** Rounded up, a widget may come too close to the right or lower edge of the display. */
+function snappedOffEdge({ widget, place }: PlacedWidget, key: keyof Box, edge: number): number {
+  const value = snapped(widget, key);
+  if (!place.isScreen || key === 'w' || key === 'h') return value;
+  const length = key === 'x' ? 'w' : 'h';
+  const isTooFar = value + widget[length] > place.room[length] - edge;
+  const lower = floorToGrid(widget[key]);
+  return isTooFar && lower >= edge ? lower : value;
+}
 
 /** An edge that is on the grid already stays there, often in line with a neighbour. */
 function snapped(widget: WidgetNode, key: keyof Box): number {
@@ -114,10 +127,7 @@ export const touchSize: WidgetRule = (placed, { limits: { touch, edge } }) => {
   const { widget, place } = placed;
   const { varName, type, w, h } = widget;
   if ((w >= touch && h >= touch) || !isTappable(widget)) return undefined;
-  // A control keeps its middle, and so stays beside the label that names it.
-  const growth = Math.max(0, touch - h) / 2;
-  const raised = widget.y - (isInMiddle(placed) ? Math.ceil(growth) : floorToGrid(growth));
-  const y = raised < (place.isScreen ? edge : 0) ? widget.y : raised;
+  const y = h < touch ? heightenedY(placed, touch, place.isScreen ? edge : 0) : widget.y;
   return {
     severity: 'warning',
     message: `${varName} (${type}) is ${w}x${h}px, below the ${touch}px minimum touch target.`,
@@ -125,6 +135,23 @@ export const touchSize: WidgetRule = (placed, { limits: { touch, edge } }) => {
     fix: placeFix(widget, { y, w: Math.max(w, touch), h: Math.max(h, touch) }),
   };
 };
+
+/**
+ * Where a control begins once it is higher. It keeps its middle, and so stays beside the label that
+ * names it, unless that brings it too close to an edge.
+ */
+function heightenedY(placed: PlacedWidget, height: number, edge: number): number {
+  const { widget, place, keysInStep = '' } = placed;
+  const { y, h } = widget;
+  const growth = (height - h) / 2;
+  const isFixed = isInMiddle(placed) || keysInStep.includes('y');
+  const start = isFixed ? y : onGrid(y);
+  const raised = start - (isInMiddle(placed) ? Math.ceil(growth) : floorToGrid(growth));
+  if (raised < edge) return start;
+  const end = place.room.h - edge;
+  const isTooLow = raised + height > end && y + h <= end;
+  return isTooLow ? Math.max(edge, floorToGrid(end - height)) : raised;
+}
 
 /**
  * Siblings that lie too close beside or above each other. Widgets that touch are meant to be one
