@@ -235,6 +235,18 @@ test('events do what was asked, in the order of their targets', async () => {
   ).toMatchObject({ message: 'An event can contain only one screen-jump.' });
 });
 
+test('a client learns that a jump deletes what the user has set', async () => {
+  const assistant = aScreenWithPanel();
+  const jump = (fields = {}) =>
+    assistant.call('widget_set_events', {
+      id: 'ok',
+      removeCodes: assistant.editor.widget('ok').events ? ['LV_EVENT_CLICKED'] : [],
+      ...onClick({ type: 'screen-jump', screen: 'Settings', ...fields }),
+    });
+  expect(await jump()).toMatchObject({ warnings: [expect.stringMatching(/set on it \(volume\)/)] });
+  expect(await jump({ autoDelete: false })).not.toHaveProperty('warnings');
+});
+
 test.each<[id: string, action: object, error: object]>([
   ['title', general('visible', 'hide'), { details: { requiredFlag: 'clickable' } }],
   ['ok', general('visible', 'off'), { message: 'Invalid value for visible: "off".' }],

@@ -4,8 +4,11 @@ import { type EventAction, targetWidgetIdOf } from '../../../model/events/event-
 import type { EventBinding } from '../../../model/events/event-binding.ts';
 import { eventHandlerName } from '../../../model/events/handler-names.ts';
 import { boundKeyboardId } from '../../../model/events/keyboard-binding.ts';
-import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
+import type { WidgetType } from '../../../model/widgets/widget-catalogue.ts';
+import type { WidgetNode, WidgetTree } from '../../../model/widgets/widget-node.ts';
+import { walkWidgets } from '../../../model/widgets/widget-tree.ts';
 import type { DesignState } from '../../state/design-state.ts';
+import { editedTree } from '../../state/edited-document.ts';
 import { componentOfInstance, findByName, requireDeclared } from '../component-interface.ts';
 import { type AddedEvent, newEventAction } from '../event-actions.ts';
 import { requireProject, requireWidget } from '../finding.ts';
@@ -27,6 +30,7 @@ export const widgetSetEvents: EditHandler<'widget_set_events'> = (
   const added = add.map((entry) => edit.add(entry));
   const { widget, events } = edit;
   draft.design.updateWidget(widget.id, { events });
+  const warning = lostSettingsWarning(add, editedTree(state));
   return {
     id: widget.id,
     varName: widget.varName,
@@ -38,8 +42,31 @@ export const widgetSetEvents: EditHandler<'widget_set_events'> = (
       ...(triggerId && { trigger: true }),
       actionCount: actions.length,
     })),
+    ...(warning && { warnings: [warning] }),
   };
 };
+
+/** Who opens another screen for a moment hardly wants to lose the settings of this one. */
+function lostSettingsWarning(add: readonly AddedEvent[], tree: WidgetTree): string | undefined {
+  const deletes = add.some(({ actions }) =>
+    actions.some(({ type, autoDelete }) => type === 'screen-jump' && autoDelete === undefined),
+  );
+  const set = [...walkWidgets(tree)].filter(({ type }) => typesThatAreSet.includes(type));
+  if (!deletes || set.length === 0) return undefined;
+  const names = set.slice(0, 5).map(({ varName }) => varName);
+  const others = set.length > names.length ? ', ...' : '';
+  return `The screen-jump deletes this screen, with what the user has set on it (${names.join(', ')}${others}). Give it autoDelete false to keep that, or true if it is meant.`;
+}
+
+const typesThatAreSet: readonly string[] = [
+  'lv_switch',
+  'lv_checkbox',
+  'lv_slider',
+  'lv_dropdown',
+  'lv_roller',
+  'lv_spinbox',
+  'lv_textarea',
+] satisfies WidgetType[];
 
 /** Bound to an event of the widget as a whole by the user or a client, not by a keyboard. */
 const isPlain = (event: EventBinding) =>
