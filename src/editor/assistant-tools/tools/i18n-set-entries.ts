@@ -119,7 +119,6 @@ class TranslationEdit {
   }
 
   #addLanguage({ code, displayName }: I18nLanguage, place: string): void {
-    const name = this.#checkDisplayName(displayName, place);
     const enumName = langEnumName(code);
     const { languages } = this.table;
     if (languages.some((language) => langEnumName(language.code) === enumName)) {
@@ -128,7 +127,10 @@ class TranslationEdit {
         `Existing languages: ${this.#listLanguages()}`,
       );
     }
-    this.#draft.design.addLanguage({ code, displayName: name });
+    this.#draft.design.addLanguage({
+      code,
+      displayName: this.#checkDisplayName(displayName, place),
+    });
     this.#count('languagesAdded');
   }
 
