@@ -87,11 +87,12 @@ function snapped(widget: WidgetNode, key: keyof Box): number {
 
 /** What the grid must leave as it is: even gaps, and widgets that are as large as their neighbours. */
 export function keysInStep(siblings: readonly WidgetNode[]): (widget: WidgetNode) => string {
-  const isOnGrid = (widget: WidgetNode) => keysOnGrid(widget).every((key) => widget[key] % 4 === 0);
-  if (siblings.every(isOnGrid)) return () => '';
-  const sized = siblings.filter(({ type }) => sizedOnGrid.includes(type));
+  const sized = new Set(siblings.filter(({ type }) => sizedOnGrid.includes(type)));
   const keysAlong = (start: 'x' | 'y', length: 'w' | 'h') => {
-    const equal = equallyLong(sized, start);
+    const isOnGrid = (widget: WidgetNode) =>
+      widget[start] % 4 === 0 && (widget[length] % 4 === 0 || !sized.has(widget));
+    if (siblings.every(isOnGrid)) return () => '';
+    const equal = equallyLong([...sized], start);
     const fixed = (widget: WidgetNode, key: keyof Box) =>
       keysOnGrid(widget).includes(key) ? snapped(widget, key) : widget[key];
     const losing = losingEvenGaps(siblings, start, (each) => [
