@@ -11,7 +11,10 @@ export function oncePerRecord<Source extends object, Others extends readonly unk
   return (source, ...others) => remember(source, others, () => make(source, ...others));
 }
 
-/** Keeps what was found about each record, as long as all else that it is `madeOf` stays the same. */
+/**
+ * Keeps what was found about each record, as long as all else that it is `madeOf` stays the same.
+ * That may hold lists, which count by what is in them.
+ */
 export function rememberByRecord<Source extends object, Result>(): (
   source: Source,
   madeOf: readonly unknown[],
@@ -20,9 +23,12 @@ export function rememberByRecord<Source extends object, Result>(): (
   const known = new WeakMap<Source, { readonly madeOf: readonly unknown[]; result: Result }>();
   return (source, madeOf, find) => {
     const last = known.get(source);
-    if (last && isSameList(madeOf, last.madeOf)) return last.result;
+    if (last && isSameList(madeOf, last.madeOf, areSameLists)) return last.result;
     const result = find();
     known.set(source, { madeOf, result });
     return result;
   };
 }
+
+const areSameLists = (a: unknown, b: unknown): boolean =>
+  Array.isArray(a) && Array.isArray(b) && isSameList<unknown>(a, b);

@@ -129,9 +129,10 @@ function lintSiblings(
   const here = [...madeOf, ...context.madeOf, ...partsOf(place)];
   for (const sibling of placeSiblings(tree, place, context)) {
     const { widget, ground, base } = sibling;
-    const placed = { ...sibling, keysInStep: inStep(widget) };
+    const kept = inStep(widget);
+    const placed = kept ? { ...sibling, keysInStep: kept } : sibling;
     if (isIdle(widget) && !isMarkedTab(widget, siblings)) idleButtons.push(widget);
-    const own = foundIn(widget, [...here, ground, base, placed.keysInStep], () =>
+    const own = foundIn(widget, [here, ground, base, kept], () =>
       lintWidget(placed, context, pass),
     );
     findings.push(...own.findings);
@@ -139,7 +140,7 @@ function lintSiblings(
     if (widget.children.length === 0) continue;
     const inside = placeInWidget(placed, context);
     const inner = contextIn(widget, context);
-    const below = foundBelow(widget, [...madeOf, ...inner.madeOf, ...partsOf(inside)], () =>
+    const below = foundBelow(widget, [madeOf, inner.madeOf, partsOf(inside)], () =>
       lintSiblings(widget.children, inside, inner, pass),
     );
     findings.push(...below.findings);

@@ -47,7 +47,7 @@ export function checkBoundsAndOverlap(
         .filter((widget) => widget.children.length > 0 && isSeen(widget))
         .flatMap((widget) => {
           const inner = contextIn(widget, texts);
-          return issuesBelow(widget, [...madeOf, ...inner.madeOf], () =>
+          return issuesBelow(widget, [...madeOf, inner.madeOf], () =>
             checkList(widget.children, screen, inner, widget),
           );
         }),
