@@ -14,7 +14,7 @@ export function findOverLayers(
   { effects }: TextContext,
 ): readonly Omit<FoundIssue, 'screen'>[] {
   return tree.flatMap((layer, at) => {
-    if (!isVeil(layer) || !effects.isSwitched(layer.id)) return [];
+    if (!effects.isSwitched(layer.id) || !isVeil(layer)) return [];
     const above = shownInLayout(tree.slice(at + 1)).filter(
       (widget) => !effects.isSwitched(widget.id) && placeInside(widget, layer) !== 'outside',
     );

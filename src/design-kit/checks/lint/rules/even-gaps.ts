@@ -55,7 +55,7 @@ export function equallyLong(siblings: readonly WidgetNode[], axis: Axis): Readon
 const laneAlong =
   (axis: Axis) =>
   ({ x, y, w, h, parentSlot = 0 }: WidgetNode) =>
-    String([parentSlot, ...(axis === 'x' ? [y, h] : [x, w])]);
+    axis === 'x' ? `${parentSlot} ${y} ${h}` : `${parentSlot} ${x} ${w}`;
 
 function hasEvenGaps(spans: readonly Span[]): boolean {
   const gaps = spans.slice(1).map(([start], at) => {
