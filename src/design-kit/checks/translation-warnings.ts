@@ -1,3 +1,4 @@
+import { firstNames } from '../../base/first-names.ts';
 import { ownValue } from '../../base/own-value.ts';
 import type { ProjectDocument } from '../../model/project/project-document.ts';
 import { getActiveLanguageCodes, readI18n } from '../../model/texts/languages.ts';
@@ -12,6 +13,7 @@ export function translationWarnings(
   project: ProjectDocument,
   activeScreenId: string,
 ): readonly string[] {
+  const languages = getActiveLanguageCodes(project);
   const texts = collectTextBindings(project);
   const bound = new Set(texts.flatMap(({ boundKey, widgetId }) => (boundKey ? widgetId : [])));
   const keys = new Set(texts.flatMap(({ boundKey }) => boundKey ?? []));
@@ -27,12 +29,10 @@ export function translationWarnings(
       .map(({ screen, message }) => `Screen "${screen}": ${message}`),
     ...(further > 0 ? [`${further} more such texts: design_lint lists them all.`] : []),
     ...lostIconWarning(project, texts),
-    ...(getActiveLanguageCodes(project).length > 0
+    ...(languages.length > 0
       ? unboundWarning(texts.filter(({ screenId }) => screenId === activeScreenId))
       : []),
-    ...getActiveLanguageCodes(project).flatMap((language) =>
-      untranslatedWarning(project, [...keys], language),
-    ),
+    ...languages.flatMap((language) => untranslatedWarning(project, [...keys], language)),
   ];
 }
 
@@ -59,11 +59,11 @@ function unboundWarning(texts: readonly TextBindingRow[]): readonly string[] {
   const isWord = ({ staticText }: TextBindingRow) => /\p{L}{3}/u.test(staticText);
   const unbound = texts.filter((text) => !text.boundKey && isWord(text));
   if (unbound.length === 0 || unbound.length === texts.filter(isWord).length) return [];
-  const named = unbound
-    .slice(0, mostTranslationWarnings)
-    .map(({ widgetVarName, staticText }) => `${widgetVarName} "${staticText.slice(0, 30)}"`);
-  const others = unbound.length > named.length ? ', ...' : '';
-  return [`Without a key, these stay the same in all languages: ${named.join(', ')}${others}.`];
+  const names = unbound.map(
+    ({ widgetVarName, staticText }) => `${widgetVarName} "${staticText.slice(0, 30)}"`,
+  );
+  const named = firstNames(names, mostTranslationWarnings);
+  return [`Without a key, these stay the same in all languages: ${named}.`];
 }
 
 function untranslatedWarning(
@@ -77,9 +77,6 @@ function untranslatedWarning(
     return values && !ownValue(values, language);
   });
   if (missing.length === 0) return [];
-  const named = missing.slice(0, mostTranslationWarnings).join(', ');
-  const others = missing.length > mostTranslationWarnings ? ', ...' : '';
-  return [
-    `Without a text in language "${language}", these show that of another one: ${named}${others}.`,
-  ];
+  const named = firstNames(missing, mostTranslationWarnings);
+  return [`Without a text in language "${language}", these show that of another one: ${named}.`];
 }

@@ -6,12 +6,11 @@ import type { Screen } from '../../../model/project/screen.ts';
 import type { WidgetNode, WidgetTree } from '../../../model/widgets/widget-node.ts';
 import { type DrawnOver, findDrawnOver } from '../layout/drawn-over.ts';
 import { groupByPage, isBackdrop, shownInLayout } from '../layout/layout-widgets.ts';
-import { mainStyle } from '../device/main-style.ts';
 import { findOutOfBounds } from '../layout/out-of-bounds.ts';
 import { findOverlaps, type Overlap } from '../layout/overlaps.ts';
 import { contextIn, type TextContext, textContext } from '../device/text-context.ts';
 import type { FoundIssue, ValidationContext } from './found-issue.ts';
-import { findOverLayers } from './over-layers.ts';
+import { findOverLayers, isVeil } from './over-layers.ts';
 
 type Problem = Omit<FoundIssue, 'screen'>;
 
@@ -121,8 +120,7 @@ function isUnderLayer(
   siblings: readonly WidgetNode[],
   { effects }: TextContext,
 ): boolean {
-  const opacity = Number(mainStyle(larger, 'bg_opa') ?? 255);
-  const isLayer = effects.isSwitched(larger.id) || (opacity > 0 && opacity < 255);
+  const isLayer = effects.isSwitched(larger.id) || isVeil(larger);
   return isLayer && siblings.indexOf(larger) > siblings.indexOf(smaller);
 }
 

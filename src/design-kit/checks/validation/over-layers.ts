@@ -33,7 +33,7 @@ export function findOverLayers(
 }
 
 /** Dims what is below, as the ground of a dialog does. */
-function isVeil(widget: WidgetNode): boolean {
+export function isVeil(widget: WidgetNode): boolean {
   const opacity = Number(mainStyle(widget, 'bg_opa') ?? 255);
   return widget.type === 'lv_obj' && opacity > 0 && opacity < 255;
 }

@@ -1,3 +1,4 @@
+import { firstNames } from '../../../base/first-names.ts';
 import { newId } from '../../../base/ids.ts';
 import type { ComponentDef, ComponentTrigger } from '../../../model/components/component-def.ts';
 import { type EventAction, targetWidgetIdOf } from '../../../model/events/event-action.ts';
@@ -53,9 +54,8 @@ function lostSettingsWarning(add: readonly AddedEvent[], tree: WidgetTree): stri
   );
   const set = [...walkWidgets(tree)].filter(({ type }) => typesThatAreSet.includes(type));
   if (!deletes || set.length === 0) return undefined;
-  const names = set.slice(0, 5).map(({ varName }) => varName);
-  const others = set.length > names.length ? ', ...' : '';
-  return `The screen-jump deletes this screen, with what the user has set on it (${names.join(', ')}${others}). Give it autoDelete false to keep that, or true if it is meant.`;
+  const names = set.map(({ varName }) => varName);
+  return `The screen-jump deletes this screen, with what the user has set on it (${firstNames(names, 5)}). Give it autoDelete false to keep that, or true if it is meant.`;
 }
 
 const typesThatAreSet: readonly string[] = [

@@ -1,3 +1,4 @@
+import { firstNames } from '../../../../base/first-names.ts';
 import type { Screen } from '../../../../model/project/screen.ts';
 import { defaultTypographyId } from '../../../../model/typographies/default-typography.ts';
 import type { WidgetNode } from '../../../../model/widgets/widget-node.ts';
@@ -44,7 +45,7 @@ const maxShownNames = 12;
 export function deadControl(idle: readonly WidgetNode[]): LintProblem | undefined {
   if (idle.length === 0) return undefined;
   const names = idle.map(({ varName }) => varName);
-  const shown = `${names.slice(0, maxShownNames).join(', ')}${names.length > maxShownNames ? ', ...' : ''}`;
+  const shown = firstNames(names, maxShownNames);
   const buttons = names.length > 1 ? `${names.length} buttons do` : '1 button does';
   return {
     severity: 'info',
