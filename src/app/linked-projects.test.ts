@@ -244,6 +244,7 @@ async function workOn(projectDir: string, text: string): Promise<readonly string
       importGifFrames((async () => [Buffer.from(text)]) as never, {
         projectDir,
         sourcePath: 'wave.gif',
+        overwrite: true,
       }),
     () => importFont({ projectDir, sourcePath: join(projectDir, 'assets/fonts/small.ttf') }),
     async () => {

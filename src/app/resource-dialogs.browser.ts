@@ -44,6 +44,7 @@ test('the dialogs for a single file ask the host for what was chosen in them', a
         binaryFormat: 'ARGB8565',
         imageColorFormat: 'TRUE_COLOR_ALPHA',
         mergeWith: ['c.png'],
+        overwrite: false,
       },
     ],
     ['fontGenerate', { projectDir, relativePath: 'a.ttf', size: 128 }],

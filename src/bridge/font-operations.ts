@@ -1,7 +1,9 @@
 import type { FontMeta } from '../model/resources/font-meta.ts';
 import type { HostFailure, HostResult } from './host-result.ts';
 import type {
+  EmptiedFolder,
   MultiSourceChoice,
+  ResourceDeletion,
   ResourceImportResult,
   ResourceListing,
   ResourcePathRequest,
@@ -121,8 +123,8 @@ export interface FontOperations {
   fontGetMeta(request: {
     projectDir: string;
   }): Promise<HostResult<{ meta: Readonly<Record<string, FontMeta>> }>>;
-  fontDelete(request: ResourcePathRequest): Promise<HostResult>;
-  fontDeleteFolder(request: ResourcePathRequest): Promise<HostResult>;
+  fontDelete(request: ResourcePathRequest): Promise<ResourceDeletion>;
+  fontDeleteFolder(request: ResourcePathRequest): Promise<ResourceDeletion<EmptiedFolder>>;
   fontSelectSource(): Promise<SourceChoice>;
   fontMultiSelectSource(): Promise<MultiSourceChoice>;
   fontImportCharsetTxt(): Promise<HostResult<{ content: string; suspectedBadEncoding: boolean }>>;

@@ -48,6 +48,18 @@ export type ResourceImportResult =
   /** Another file has that name; nothing was copied. */
   | { readonly success: false; readonly conflict: true };
 
+export type ResourceDeletion<Data extends object = object> = HostResult<Data> | OutsideProject;
+
+/** The project only has a link to it. Others may need what lies there, and it stays. */
+export interface OutsideProject extends HostFailure {
+  readonly outsidePath: string;
+}
+
+export interface EmptiedFolder {
+  /** Files of other kinds. The folder was left for them. */
+  readonly others?: readonly string[];
+}
+
 /** The error says why the dialog failed. */
 export type SourceChoice =
   | { readonly canceled: false; readonly filePath: string }
@@ -57,10 +69,18 @@ export type MultiSourceChoice =
   | { readonly canceled: false; readonly filePaths: readonly string[] }
   | { readonly canceled: true; readonly filePaths: readonly []; readonly error?: string };
 
+/** Other files stand where these would be written. None of them was. */
+export interface TakenNames {
+  readonly success: false;
+  readonly conflict: true;
+  readonly names: readonly string[];
+}
+
 export interface GifFramesImportRequest {
   readonly projectDir: string;
   readonly sourcePath: string;
   readonly targetFolder?: string;
+  readonly overwrite?: boolean;
 }
 
 export interface ImageConvertRequest {
@@ -72,6 +92,7 @@ export interface ImageConvertRequest {
   readonly imageColorFormat: 'TRUE_COLOR_ALPHA' | 'TRUE_COLOR';
   /** Further images that go into the same C file. */
   readonly mergeWith?: readonly string[];
+  readonly overwrite?: boolean;
 }
 
 export interface ImageSettingsChange {
@@ -101,13 +122,13 @@ export interface ImageOperations {
   imageImport(request: ResourceImportRequest): Promise<ResourceImportResult>;
   imageImportGifFrames(
     request: GifFramesImportRequest,
-  ): Promise<HostResult<{ relativePaths: readonly string[] }>>;
-  imageDelete(request: ResourcePathRequest): Promise<HostResult>;
-  imageDeleteFolder(request: ResourcePathRequest): Promise<HostResult>;
+  ): Promise<HostResult<{ relativePaths: readonly string[] }> | TakenNames>;
+  imageDelete(request: ResourcePathRequest): Promise<ResourceDeletion>;
+  imageDeleteFolder(request: ResourcePathRequest): Promise<ResourceDeletion<EmptiedFolder>>;
   imageOpenFolder(request: ResourceFolderRequest): Promise<HostResult>;
   imageConvert(
     request: ImageConvertRequest,
-  ): Promise<HostResult<{ fileName: string; filePath: string }>>;
+  ): Promise<HostResult<{ fileName: string; filePath: string }> | TakenNames>;
   imageGetSettings(request: {
     projectDir: string;
   }): Promise<HostResult<{ settings: ImageSettingsMap }>>;

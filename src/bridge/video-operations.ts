@@ -1,7 +1,9 @@
 import type { HostResult } from './host-result.ts';
 import type {
   CreateFolderRequest,
+  EmptiedFolder,
   MultiSourceChoice,
+  ResourceDeletion,
   ResourceFolderRequest,
   ResourceImportRequest,
   ResourceImportResult,
@@ -17,8 +19,8 @@ export interface VideoOperations {
   videoCount(request: { projectDir: string }): Promise<{ count: number }>;
   videoCreateFolder(request: CreateFolderRequest): Promise<HostResult>;
   videoImport(request: ResourceImportRequest): Promise<ResourceImportResult>;
-  videoDelete(request: ResourcePathRequest): Promise<HostResult>;
-  videoDeleteFolder(request: ResourcePathRequest): Promise<HostResult>;
+  videoDelete(request: ResourcePathRequest): Promise<ResourceDeletion>;
+  videoDeleteFolder(request: ResourcePathRequest): Promise<ResourceDeletion<EmptiedFolder>>;
   videoOpenFolder(request: ResourceFolderRequest): Promise<HostResult>;
   videoSelectSource(): Promise<SourceChoice>;
   videoMultiSelectSource(): Promise<MultiSourceChoice>;

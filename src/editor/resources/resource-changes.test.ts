@@ -1,11 +1,13 @@
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { canceled } from '../../bridge/host-result.ts';
 import type { ImageSettingsMap } from '../../model/resources/image-settings.ts';
 import { defaultImageSettings } from '../../model/resources/image-settings.ts';
 import { aScriptedHost } from '../../testing/a-scripted-host.ts';
 import { whenAsked } from '../../testing/a-user.ts';
 import { aProject, aScreen, aWidget } from '../../testing/records.ts';
+import { askToOverwrite, OverwriteDialog } from '../controls/overwrite-dialog.tsx';
 import { design, designStore } from '../state/design-store.ts';
-import { deleteResources, usedResources } from './delete-resources.ts';
+import { deleteResources, findUsedResources } from './delete-resources.ts';
 import { type ConflictAnswer, ConflictDialog } from './dialogs/conflict-dialog.tsx';
 import { changeImageSettings } from './images/image-settings-changes.ts';
 import { importResources } from './import-resources.ts';
@@ -77,12 +79,52 @@ test('a delete that ends early forgets what is gone, with all that lay in a fold
   expect(images()).toEqual(['old.png']);
 });
 
-test('before a delete, the user learns what the project still shows, also from a folder', () => {
+test('a folder that stays for other files, and what lies outside the project, are told', async () => {
+  const outsidePath = '/home/eva/Pictures/old.png';
+  aScriptedHost({
+    imageDeleteFolder: async () => ({ success: true, others: ['master.psd', 'README.md'] }),
+    imageDelete: async () => ({ success: false, error: 'outside', outsidePath }),
+  });
+  const request = { projectDir: '/demo', folders: ['icons'], files: ['old.png'] };
+  const told = await deleteResources('image', request);
+  expect(told).toContain('master.psd, README.md');
+  expect(told).toContain(outsidePath);
+  expect(images()).toEqual(['old.png']);
+});
+
+test('before a delete, the user learns what this project or one beside it still shows', async () => {
   const widgets = [aWidget('lv_img', { properties: { src: 'icons/b.png' } })];
-  const assets = { fonts: [], videos: [], images: ['old.png', 'icons/b.png', 'icons/c.png'] };
-  design.createProject(aProject({ assets, screens: [aScreen({ widgets })] }), '/demo/demo.kzlvgl');
+  design.createProject(aProject({ screens: [aScreen({ widgets })] }), '/demo/demo.kzlvgl');
+  const files = ['icons/b.png', 'icons/c.png', 'icons/free.png'].map((relativePath) => ({
+    relativePath,
+    name: '',
+    absolutePath: '',
+    sizeBytes: 1,
+    mtimeMs: 0,
+  }));
+  aScriptedHost({
+    imageList: async () => ({ success: true, folders: [], files }),
+    findUnusedByOtherVersions: async (_, paths) => ({
+      success: true,
+      relativePaths: paths.filter((path) => path !== 'icons/c.png'),
+    }),
+  });
   const resources = { projectDir: '/demo', folders: ['icons'], files: ['old.png'] };
-  expect(usedResources('image', resources)).toEqual(['icons/b.png']);
+  expect(await findUsedResources('image', resources)).toEqual({
+    success: true,
+    relativePaths: ['icons/b.png', 'icons/c.png'],
+  });
+});
+
+test.each([true, false])('files of others are overwritten if the user agrees: %s', async (goOn) => {
+  const write = vi.fn(async (overwrite: boolean) =>
+    overwrite
+      ? ({ success: true, filePath: '/fw/img_sun.c' } as const)
+      : ({ success: false, conflict: true, names: ['img_sun.c'] } as const),
+  );
+  whenAsked(OverwriteDialog, goOn);
+  expect(await askToOverwrite(write)).toMatchObject(goOn ? { success: true } : canceled);
+  expect(write.mock.calls).toEqual(goOn ? [[false], [true]] : [[false]]);
 });
 
 test('settings are shown at once, written together, and taken back when they are refused', async () => {

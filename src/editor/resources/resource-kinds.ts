@@ -1,7 +1,9 @@
 import type { Api } from '../../bridge/api.ts';
 import type { HostResult } from '../../bridge/host-result.ts';
 import type {
+  EmptiedFolder,
   MultiSourceChoice,
+  ResourceDeletion,
   ResourceFolderRequest,
   ResourceImportRequest,
   ResourceImportResult,
@@ -19,8 +21,8 @@ interface KindOperations {
   count(api: Api, request: { projectDir: string }): Promise<{ count: number }>;
   selectSources(api: Api): Promise<MultiSourceChoice>;
   importFile(api: Api, request: ResourceImportRequest): Promise<ResourceImportResult>;
-  deleteFile(api: Api, request: ResourcePathRequest): Promise<HostResult>;
-  deleteFolder(api: Api, request: ResourcePathRequest): Promise<HostResult>;
+  deleteFile(api: Api, request: ResourcePathRequest): Promise<ResourceDeletion>;
+  deleteFolder(api: Api, request: ResourcePathRequest): Promise<ResourceDeletion<EmptiedFolder>>;
   openFolder(api: Api, request: ResourceFolderRequest): Promise<HostResult>;
 }
 

@@ -13,7 +13,7 @@ import {
   deleteResources,
   deleteUnusedResources,
   findUnusedResources,
-  usedResources,
+  findUsedResources,
 } from './delete-resources.ts';
 import {
   DeleteResourcesDialog,
@@ -172,13 +172,15 @@ function useFileActions(
       const [name = '', ...others] = [...chosen.folders, ...chosen.files];
       const folders = chosen.folders.map((inner) => (folder ? `${folder}/${inner}` : inner));
       const resources = { projectDir, folders, files: chosen.files };
+      const used = await findUsedResources(kind, resources);
+      if (!used.success) return onError(used.error);
       const question = {
         heading: t('resource.confirmDeleteTitle', { type: t(`resource.tabs.${kind}s`) }),
         subtext:
           others.length > 0
             ? t('resource.confirmDeleteMulti', { count: others.length + 1 })
             : t('resource.confirmDelete', { name }),
-        used: usedResources(kind, resources),
+        used: used.relativePaths,
       };
       await deleteAfter(question, () => deleteResources(kind, resources));
     },

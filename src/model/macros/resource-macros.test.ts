@@ -68,6 +68,15 @@ test('macros of images stay until the image settings are known, then follow them
   expect(syncResourceMacros(macros, [], { 'home.png': image })).toEqual([]);
 });
 
+test('an address that was typed for an image stays while its file is away', () => {
+  const macros = [
+    imageMacro('IMG_AWAY_DATA', 'away.png', '0x10'),
+    imageMacro('IMG_DELETED_DATA', 'deleted.png', '0x20'),
+    imageMacro('IMG_BLANK_DATA', 'blank.png'),
+  ];
+  expect(syncResourceMacros(macros, [], {}, ['away.png', 'blank.png'])).toEqual([macros[0]]);
+});
+
 test('variant macros follow their image and keep their values', () => {
   const macros = [
     imageMacro('IMG_A_DATA', 'a.png'),

@@ -15,24 +15,33 @@ import { resourceMacroBase } from './resource-macro-names.ts';
 /** The system macros of a resource that lies at an address. */
 const suffixes = { font: ['DATA', 'SIZE'], image: ['DATA'] } as const;
 
-/** Brings the system macros in step with the fonts and images that are stored at an address. */
+/**
+ * Brings the system macros in step with the fonts and images that are stored at an address. The
+ * project still lists an image whose file is away for a while, and the address typed for it stays.
+ */
 export function syncResourceMacros(
   macros: readonly MacroDef[],
   typographies: readonly Typography[],
   imageSettings?: ImageSettingsMap,
+  listedImages: readonly string[] = [],
 ): readonly MacroDef[] {
   const fonts = typographies
     .flatMap(({ variants }) => variants)
     .filter((variant) => isVectorVariant(variant) && variant.vectorSource === 'virtual')
     .map(({ fontFile }): MacroResource => ({ type: 'font', ref: fontFile }));
-  const images = imageSettings ? virtualImages(imageSettings) : imagesWithMacros(macros);
+  const isAway = (path: string) => listedImages.includes(path) && !imageSettings?.[path];
+  const images = imageSettings
+    ? [...virtualImages(imageSettings), ...imagesWithMacros(macros.filter(hasValue)).filter(isAway)]
+    : imagesWithMacros(macros);
   return rebuildResourceMacros(macros, [
     ...fonts,
     ...images.map((ref): MacroResource => ({ type: 'image', ref })),
   ]);
 }
 
-/** Stands in while the image settings are still being read. */
+const hasValue = ({ value }: MacroDef) => value.trim() !== '';
+
+/** Stands in where the settings of images aren't known. */
 function imagesWithMacros(macros: readonly MacroDef[]): readonly string[] {
   return macros
     .filter(isSystemMacro)

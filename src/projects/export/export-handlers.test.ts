@@ -290,6 +290,59 @@ test.skipIf(!hasLinks)('files from outside get into a firmware when the user agr
   expect(keysLogged()).toContain('warn logs.project.linksNotCopied');
 });
 
+const aLinkedDesign = JSON.stringify({
+  ...aProject(),
+  typographies: [{ id: 'Title', variants: [{ language: '', fontFile: 'sans.ttf', size: 16 }] }],
+});
+
+test.skipIf(!hasLinks)('code made from pictures and fonts outside stays out if asked', async () => {
+  const target = aTempFolder();
+  const leftOut: unknown[] = [];
+  const { exportAs, folder, projectDir, dialogs } = aSavedProject({
+    script: { saveFile: Array(4).fill(join(target, 'out.zip')), ask: [0, 1, 1] },
+    async stageFirmwareProject(request) {
+      leftOut.push(request.leftOut);
+      return { success: true, sdkRoot: aTempFolder(), cleanup: async () => {} };
+    },
+  });
+  writeFiles(folder, { 'shared/passport.png': 'picture', 'shared/sans.ttf': 'font' });
+  rmSync(join(projectDir, 'assets'), { recursive: true });
+  writeFiles(projectDir, {
+    'demo.kzlvgl': aLinkedDesign,
+    'assets/notes.txt': '',
+    'generated/ui_init.c': 'code',
+    'generated/image/img_passport.c': 'picture',
+    'generated/font/font_sans_16.c': 'font',
+  });
+  for (const kind of ['images', 'fonts']) {
+    symlinkSync('../../shared', join(projectDir, 'assets', kind));
+  }
+  const generated = async () =>
+    (await namesIn(join(target, 'out.zip'))).filter((name) => /generated.*\.c$/.test(name));
+
+  await exportAs('zip', { includeSimulatorExe: true });
+  expect(await generated()).toHaveLength(3);
+  expect(await exportAs('zip', { includeSimulatorExe: true })).toMatchObject({
+    warnings: [
+      {
+        messageParams: {
+          files: expect.stringContaining(
+            'generated/image, simulator/build/simulator.exe, generated/font',
+          ),
+        },
+      },
+    ],
+  });
+  expect(await generated()).toEqual(['work/generated/ui_init.c']);
+  await exportAs('zip', { mode: 'firmware', boardId: 'b' });
+  expect(leftOut).toEqual([['generated/image', 'generated/font']]);
+  expect(await exportAs('zip')).toMatchObject({ error: 'canceled' });
+
+  const question = dialogs.asked.find(({ kind }) => kind === 'ask')?.options;
+  const links = ['images', 'fonts'].map((kind) => `  - assets/${kind} → ${join(folder, 'shared')}`);
+  expect(question).toMatchObject({ detail: expect.stringContaining(links.join('\n')) });
+});
+
 test('the properties are offered under a name that every system takes', async () => {
   const target = join(aTempFolder(), 'facts');
   const { handlers, dialogs } = aSavedProject({ script: { saveFile: [target] } });

@@ -9,6 +9,8 @@ import type {
   ExportProgress,
   ExportRequest,
 } from '../../bridge/project-export-operations.ts';
+import { normalizeProject } from '../../model/project/normalize-project.ts';
+import type { ProjectDocument } from '../../model/project/project-document.ts';
 import { isProjectFilePath } from '../../model/project/project-file-name.ts';
 import { asText, isFilledText } from '../../model/project/repair-fields.ts';
 import { isOutsideDir } from '../../platform/files/is-outside-dir.ts';
@@ -42,10 +44,10 @@ import {
   isExportablePath,
   simulatorExe,
 } from './export-source.ts';
-import { chooseLeftOut, type FirmwareLinksContext } from './firmware-links.ts';
+import { chooseLeftOut, type OutsideFilesContext } from './outside-files.ts';
 import { createProgressReporter, type ReportProgress } from './progress-reporter.ts';
 
-export interface ExportContext extends FirmwareLinksContext {
+export interface ExportContext extends OutsideFilesContext {
   readonly window: LogWindow;
   readonly processes: Processes;
   readonly editorProbe: EditorProbe;
@@ -84,18 +86,27 @@ export function exportProject(
 
 interface ExportJob extends ExportContext {
   readonly request: ExportRequest;
-  readonly project: { readonly name: string; readonly lvglVersion?: string };
+  readonly project: SavedProject;
   readonly projectDir: string;
   readonly report: ReportProgress;
 }
 
-async function readSavedProject(path: string): Promise<ExportJob['project']> {
+interface SavedProject {
+  readonly name: string;
+  readonly lvglVersion?: string;
+  readonly document: ProjectDocument;
+}
+
+async function readSavedProject(path: string): Promise<SavedProject> {
   if (!path || !existsSync(path)) throw new Error('Project file not found');
   if (!isProjectFilePath(path) || !statSync(path).isFile()) throw new Error('Invalid project file');
-  const project = parseJson(await readFile(path, 'utf8'));
-  const name = isRecord(project) && isRecord(project.projectInfo) && project.projectInfo.name;
-  if (!isRecord(project) || !isFilledText(name)) throw new Error('Invalid project data');
-  return { name, lvglVersion: asText(project.lvglVersion) };
+  const json = parseJson(await readFile(path, 'utf8'));
+  const name = isRecord(json) && isRecord(json.projectInfo) && json.projectInfo.name;
+  const repaired = normalizeProject(json);
+  if (!isRecord(json) || !isFilledText(name) || !repaired.ok) {
+    throw new Error('Invalid project data');
+  }
+  return { name, lvglVersion: asText(json.lvglVersion), document: repaired.project };
 }
 
 async function exportToArchive(job: ExportJob): Promise<HostResult<ExportedProject>> {
@@ -163,16 +174,24 @@ async function withSource(
   work: (source: ExportSource, percent: number) => Promise<HostResult<ExportedProject>>,
 ): Promise<HostResult<ExportedProject>> {
   const { request, project, projectDir, report, window, stageFirmwareProject } = job;
-  if (request.mode !== 'firmware') {
-    const includeExe = request.includeSimulatorExe === true;
-    const source = await findExportSource(projectDir, (path) => isExportablePath(path, includeExe));
-    return withWarnings(window, await work(source, 0), source, includeExe);
-  }
-  if (!request.boardId) throw new Error('Board template is required');
-  const leftOut = await chooseLeftOut(job, projectDir);
+  const isFirmware = request.mode === 'firmware';
+  const boardId = isFirmware ? request.boardId : undefined;
+  if (isFirmware && !boardId) throw new Error('Board template is required');
+  const includeExe = !isFirmware && request.includeSimulatorExe === true;
+  const linked = { projectDir, project: project.document, isFirmware, includeExe };
+  const leftOut = await chooseLeftOut(job, linked);
   if (!leftOut) return canceled;
+  if (!boardId) {
+    const isLeftOut = (path: string) => leftOut.some((part) => `${path}/`.startsWith(`${part}/`));
+    const source = await findExportSource(
+      projectDir,
+      (path) => isExportablePath(path, includeExe) && !isLeftOut(path),
+    );
+    const skipped = [...leftOut, ...source.skipped];
+    return withWarnings(window, await work(source, 0), { ...source, skipped }, includeExe);
+  }
   const staged = await stageFirmwareProject({
-    boardId: request.boardId,
+    boardId,
     lvglVersion: project.lvglVersion,
     projectDir,
     leftOut,
@@ -197,7 +216,8 @@ function withWarnings(
 ): HostResult<ExportedProject> {
   if (!answer.success) return answer;
   const messageParams = { files: formatFileList(skipped) };
-  const lacksExe = includeExe && !entries.some(({ path }) => path === simulatorExe);
+  const isExe = (path: string) => path === simulatorExe;
+  const lacksExe = includeExe && !entries.some(({ path }) => isExe(path)) && !skipped.some(isExe);
   const warnings: readonly LogMessage[] = [
     ...(skipped.length > 0 ? [{ messageKey: 'logs.project.linksNotCopied', messageParams }] : []),
     ...(lacksExe ? [{ messageKey: 'logs.simulation.notBuilt' }] : []),

@@ -14,7 +14,7 @@ import { projectFonts } from '../../resources/fonts/project/font-folder.ts';
 import { fontMetaPath, recordImportedFontMeta } from '../../resources/fonts/project/font-meta.ts';
 import { changeImageSettings, settingsFileOf } from '../../resources/images/image-settings-file.ts';
 import { projectImages } from '../../resources/images/project-images.ts';
-import { isSafePackagePath, validatePackageContent } from './package-rules.ts';
+import { isPackedResourcePath, type PackedKind, validatePackageContent } from './package-rules.ts';
 import { type PackedFiles, readPackage } from './read-package.ts';
 
 /**
@@ -82,7 +82,7 @@ export async function importPackageFiles(
 }
 
 interface FileCheck {
-  readonly kind: 'Image' | 'Font';
+  readonly kind: PackedKind;
   readonly root: string;
   readonly requests: readonly PackageFileTarget[];
   readonly packed: PackedFiles;
@@ -101,7 +101,7 @@ async function preflightFiles({ kind, root, requests, packed, described }: FileC
   const unchanged: string[] = [];
   const missing: string[] = [];
   for (const { sourcePath, targetPath: target } of requests) {
-    const path = isSafePackagePath(target) ? findInside(root, target) : undefined;
+    const path = isPackedResourcePath(kind, target) ? findInside(root, target) : undefined;
     if (!path) throw new Error(`Unsafe path: ${target}`);
     // Windows takes names that differ only in case for the same file.
     if (targets.has(target.toLowerCase())) {
@@ -127,7 +127,7 @@ async function preflightFiles({ kind, root, requests, packed, described }: FileC
   return { targets, writes, unchanged, missing };
 }
 
-export const mismatchMessage = (kind: 'Image' | 'Font', path: string): string =>
+export const mismatchMessage = (kind: PackedKind, path: string): string =>
   `${kind} content does not match the manifest: ${path}`;
 
 type Undo = (step: () => Promise<unknown>) => void;

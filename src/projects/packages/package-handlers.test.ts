@@ -79,6 +79,33 @@ test('a component comes into another project with its image, and stands there on
   });
 });
 
+test.skipIf(!hasLinks)('a package takes nothing along from outside the project', async () => {
+  const folder = aTempFolder();
+  const projectDir = join(folder, 'project');
+  writeFiles(folder, { 'private/logo.png': 'passport', 'private/sans.ttf': 'bought' });
+  mkdirSync(join(projectDir, 'assets'), { recursive: true });
+  for (const kind of ['images', 'fonts']) {
+    symlinkSync('../../private', join(projectDir, 'assets', kind));
+  }
+  const { manifest } = aPackageContent();
+  const fonts = [{ path: 'sans.ttf', bundled: true, sha256: '', size: 0 }];
+  const dependencies = { ...manifest.dependencies, fonts };
+  const content = { ...aPackageContent(), manifest: { ...manifest, dependencies } };
+  const savePath = join(folder, 'Card.kzcomp');
+
+  const request = { projectDir, content, defaultFileName: '', savePath };
+  expect(await componentExport(request)).toEqual({
+    success: true,
+    filePath: savePath,
+    missingImages: ['logo.png', 'icons/lost.png'],
+    missingFonts: ['sans.ttf'],
+  });
+  expect(await componentInspectPackage({ projectDir, filePath: savePath })).toMatchObject({
+    presentImages: [],
+    presentFonts: [],
+  });
+});
+
 test('packages that go to a folder take nobody else’s name there', async () => {
   const projectDir = aTempFolder();
   writeFiles(projectDir, { 'Card.kzcomp': 'mine', 'Card_1.kzcomp': 'mine' });
@@ -244,6 +271,8 @@ test.each(hostilePackages)(
 test.each([
   { targets: ['../../demo.kzlvgl'], error: 'Unsafe path: ../../demo.kzlvgl' },
   { targets: ['.kz54-image-settings.json'], error: 'Unsafe path: .kz54-image-settings.json' },
+  // The folder may be a link to where programs look for their settings.
+  { targets: ['authorized_keys'], error: 'Unsafe path: authorized_keys' },
   { targets: ['a.png', 'A.PNG'], error: 'Two images map to the same target: A.PNG' },
   {
     targets: ['new.png', 'mine.png'],

@@ -21,8 +21,9 @@ import { projectImages } from '../../resources/images/project-images.ts';
 import { withEnd } from '../export/export-names.ts';
 import { importPackageFiles, mismatchMessage } from './import-package-files.ts';
 import {
+  isPackedResourcePath,
   isSafePackageFileName,
-  isSafePackagePath,
+  type PackedKind,
   validatePackageContent,
 } from './package-rules.ts';
 import { type PackedFiles, readPackage } from './read-package.ts';
@@ -119,7 +120,7 @@ async function inspect(filePath: string, projectDir: string): Promise<PackageIns
 
 /** Holds the files of a package against its manifest, and against those of the project. */
 async function compareFiles(
-  kind: 'Image' | 'Font',
+  kind: PackedKind,
   described: readonly { readonly path: string; readonly sha256: string }[],
   packed: PackedFiles,
   fileInProject: (path: string) => string | undefined,
@@ -129,7 +130,9 @@ async function compareFiles(
   const targetHashes = new Map<string, string>();
   // A manifest can name a file any number of times.
   const byPath = new Map(described.map((file) => [file.path, file]));
-  for (const { path, sha256 } of [...byPath.values()].filter((f) => isSafePackagePath(f.path))) {
+  for (const { path, sha256 } of [...byPath.values()].filter((f) =>
+    isPackedResourcePath(kind, f.path),
+  )) {
     const bytes = await packed.get(path)?.read();
     if (bytes) present.push(path);
     const packedHash = bytes && (await sha256Of(bytes));

@@ -3,7 +3,10 @@ import type { PackageIssue } from '../../bridge/component-package-operations.ts'
 import type { ComponentDef } from '../../model/components/component-def.ts';
 import { isCIdentifier } from '../../model/naming/c-identifier.ts';
 import type { ComponentPackage } from '../../model/components/component-package.ts';
+import { imageExtensions } from '../../model/resources/import-extensions.ts';
 import { isWindowsName } from '../../platform/files/windows-names.ts';
+import { fileExtensionOf } from '../../resources/folders/resource-paths.ts';
+import { usableFontExtensions } from '../../resources/fonts/project/font-folder.ts';
 
 const mebibyte = 1024 * 1024;
 
@@ -22,6 +25,17 @@ export const packageLimits = {
 export function isSafePackagePath(path: string): boolean {
   return path.length <= 260 && path.split('/').every(isVisibleName);
 }
+
+const resourceExtensions = { Image: imageExtensions, Font: usableFontExtensions } as const;
+
+export type PackedKind = keyof typeof resourceExtensions;
+
+/**
+ * Whether a path can be that of an image or a font. The folder in the project may be a link to
+ * anywhere, also to where programs look for their settings and keys.
+ */
+export const isPackedResourcePath = (kind: PackedKind, path: string): boolean =>
+  isSafePackagePath(path) && resourceExtensions[kind].includes(fileExtensionOf(path));
 
 export const isSafePackageFileName = (name: string): boolean =>
   name.length <= 120 && isVisibleName(name);

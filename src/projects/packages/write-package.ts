@@ -5,7 +5,12 @@ import type { ComponentPackage } from '../../model/components/component-package.
 import { sha256Of } from '../../platform/files/sha256.ts';
 import { writeArchive } from '../../platform/files/write-archive.ts';
 import { findInfo, findInside } from '../../resources/folders/resource-paths.ts';
-import { isSafePackagePath, packageLimits, validatePackageContent } from './package-rules.ts';
+import {
+  isPackedResourcePath,
+  type PackedKind,
+  packageLimits,
+  validatePackageContent,
+} from './package-rules.ts';
 
 /** Writes components with the images and fonts that they need, and tells which the project lacks. */
 export async function writePackage(
@@ -33,9 +38,9 @@ interface PackageEntry {
 async function buildPackageEntries(content: ComponentPackage, projectDir: string) {
   const { manifest, components, typographies, i18n } = content;
   const { dependencies } = manifest;
-  const images = await takeFiles(projectDir, 'assets/images', dependencies.images);
+  const images = await takeFiles(projectDir, 'Image', dependencies.images);
   const bundled = dependencies.fonts.filter((font) => font.bundled);
-  const fonts = await takeFiles(projectDir, 'assets/fonts', bundled);
+  const fonts = await takeFiles(projectDir, 'Font', bundled);
   const describeFont = (font: (typeof bundled)[number]) => {
     const taken = fonts.described.find(({ path }) => path === font.path);
     return taken ? { ...taken, bundled: !fonts.missing.includes(font.path) } : font;
@@ -61,14 +66,16 @@ async function buildPackageEntries(content: ComponentPackage, projectDir: string
 
 async function takeFiles<File extends { readonly path: string }>(
   projectDir: string,
-  folder: string,
+  kind: PackedKind,
   files: readonly File[],
 ) {
+  const folder = kind === 'Image' ? 'assets/images' : 'assets/fonts';
   const entries: PackageEntry[] = [];
   const described: (File & { sha256: string; size: number })[] = [];
   const missing: string[] = [];
   for (const file of files) {
-    const bytes = await readResource(join(projectDir, folder), file.path);
+    const isPacked = isPackedResourcePath(kind, file.path);
+    const bytes = isPacked ? await readOwnFile(projectDir, folder, file.path) : undefined;
     if (bytes) entries.push({ name: `${folder}/${file.path}`, bytes });
     else missing.push(file.path);
     const sha256 = bytes ? await sha256Of(bytes) : '';
@@ -77,9 +84,15 @@ async function takeFiles<File extends { readonly path: string }>(
   return { entries, described, missing };
 }
 
-async function readResource(root: string, path: string): Promise<Buffer | undefined> {
-  const file = isSafePackagePath(path) ? findInside(root, path) : undefined;
-  return file && (await findInfo(file))?.isFile() ? readFile(file) : undefined;
+/** Whoever gets the package gets nothing from outside the project, whatever links there are. */
+async function readOwnFile(
+  projectDir: string,
+  folder: string,
+  path: string,
+): Promise<Buffer | undefined> {
+  const file = findInside(join(projectDir, folder), path);
+  const isOwn = file !== undefined && findInside(projectDir, join(folder, path)) !== undefined;
+  return isOwn && (await findInfo(file))?.isFile() ? readFile(file) : undefined;
 }
 
 const jsonEntry = (name: string, value: unknown): PackageEntry => ({

@@ -1,6 +1,6 @@
 import { existsSync } from 'node:fs';
 import { mkdir, readdir } from 'node:fs/promises';
-import { dirname, join, posix, resolve } from 'node:path';
+import { dirname, join, posix } from 'node:path';
 import { errorText } from '../../base/error-text.ts';
 import { fileNameOf } from '../../base/file-name.ts';
 import type { HostResult } from '../../bridge/host-result.ts';
@@ -16,9 +16,9 @@ import type {
 import { makeFolderInside } from '../../platform/files/change-inside.ts';
 import { copyFileWhole } from '../../platform/files/copy-file.ts';
 import { orFailure } from '../../platform/files/or-failure.ts';
-import { removeWhenFree } from '../../platform/files/remove-when-free.ts';
 import { isWindowsName } from '../../platform/files/windows-names.ts';
 import type { System } from '../../platform/system/system.ts';
+import { deleteResourceFile, deleteResourceFolder, type IsListed } from './delete-resource.ts';
 import {
   fileExtensionOf,
   findInfo,
@@ -38,6 +38,8 @@ export interface ResourceKind {
 /** What can be done with the files of one kind that a project keeps. */
 export function resourceFiles({ name, folder, extensions }: ResourceKind) {
   const rootOf = (projectDir: string) => join(projectDir, 'assets', folder);
+  const isListed: IsListed = (fileName) =>
+    isVisible(fileName) && extensions.includes(fileExtensionOf(fileName));
   const makeRoot = async (projectDir: string) => {
     await makeFolderInside(projectDir, rootOf(projectDir));
     return rootOf(projectDir);
@@ -47,11 +49,11 @@ export function resourceFiles({ name, folder, extensions }: ResourceKind) {
 
     async list({ projectDir, relativeFolder }: ResourceFolderRequest): Promise<ResourceListing> {
       if (!existsSync(projectDir)) return { success: true, folders: [], files: [] };
-      return listResourceFolder(rootOf(projectDir), relativeFolder, extensions);
+      return listResourceFolder(rootOf(projectDir), relativeFolder, isListed);
     },
 
     count: async ({ projectDir }: { readonly projectDir: string }) => ({
-      count: await countResourceFiles(rootOf(projectDir), extensions),
+      count: await countResourceFiles(rootOf(projectDir), isListed),
     }),
 
     createFolder: ({ projectDir, relativeFolder, name }: CreateFolderRequest) =>
@@ -73,11 +75,11 @@ export function resourceFiles({ name, folder, extensions }: ResourceKind) {
       };
     },
 
-    deleteFile: ({ projectDir, relativePath }: ResourcePathRequest) =>
-      deleteResourceFile(rootOf(projectDir), relativePath),
+    deleteFile: (request: ResourcePathRequest) =>
+      deleteResourceFile(rootOf(request.projectDir), request),
 
-    deleteFolder: ({ projectDir, relativePath }: ResourcePathRequest) =>
-      deleteResourceFolder(rootOf(projectDir), relativePath),
+    deleteFolder: (request: ResourcePathRequest) =>
+      deleteResourceFolder(rootOf(request.projectDir), request, isListed),
 
     async openFolder(
       { projectDir, relativeFolder }: ResourceFolderRequest,
@@ -97,7 +99,7 @@ export function resourceFiles({ name, folder, extensions }: ResourceKind) {
 async function listResourceFolder(
   root: string,
   relativeFolder: string,
-  extensions: readonly string[],
+  isListed: IsListed,
 ): Promise<ResourceListing> {
   const folder = findInside(root, relativeFolder);
   if (!folder) return { ...notFound('folder', relativeFolder), folders: [], files: [] };
@@ -110,7 +112,7 @@ async function listResourceFolder(
       const absolutePath = join(folder, name);
       const info = await findInfo(absolutePath);
       if (info?.isDirectory()) folders.push(name);
-      if (!info?.isFile() || !extensions.includes(fileExtensionOf(name))) return;
+      if (!info?.isFile() || !isListed(name)) return;
       const relativePath = posix.join(withSlashes(relativeFolder), name);
       const { size: sizeBytes, mtimeMs } = info;
       files.push({ name, relativePath, absolutePath, sizeBytes, mtimeMs });
@@ -125,13 +127,13 @@ async function listResourceFolder(
 }
 
 /** How many files a folder has, with all folders below. What can't be read counts as empty. */
-async function countResourceFiles(folder: string, extensions: readonly string[]): Promise<number> {
+async function countResourceFiles(folder: string, isListed: IsListed): Promise<number> {
   const entries = await readdir(folder, { withFileTypes: true }).catch(() => []);
   const counts = entries
     .filter(({ name }) => isVisible(name))
     .map((entry) => {
-      if (entry.isDirectory()) return countResourceFiles(join(folder, entry.name), extensions);
-      return entry.isFile() && extensions.includes(fileExtensionOf(entry.name)) ? 1 : 0;
+      if (entry.isDirectory()) return countResourceFiles(join(folder, entry.name), isListed);
+      return entry.isFile() && isListed(entry.name) ? 1 : 0;
     });
   return (await Promise.all(counts)).reduce((sum, count) => sum + count, 0);
 }
@@ -175,26 +177,5 @@ async function copyIntoResourceFolder(
     if (!isCopied) return { success: false, conflict: true };
     const storedName = overwrite ? await nameOnDisk(dirname(target), name) : name;
     return { success: true, relativePath: posix.join(withSlashes(targetFolder), storedName) };
-  });
-}
-
-const deleteResourceFile = (root: string, relativePath: string): Promise<HostResult> =>
-  deleteResource('file', root, relativePath);
-
-/** With everything in it. */
-const deleteResourceFolder = (root: string, relativePath: string): Promise<HostResult> =>
-  deleteResource('folder', root, relativePath);
-
-async function deleteResource(
-  kind: 'file' | 'folder',
-  root: string,
-  relativePath: string,
-): Promise<HostResult> {
-  const path = findInside(root, relativePath);
-  const info = path && path !== resolve(root) ? await findInfo(path) : undefined;
-  if (!path || info?.isDirectory() !== (kind === 'folder')) return notFound(kind, relativePath);
-  return orFailure(async () => {
-    await removeWhenFree(path);
-    return { success: true };
   });
 }

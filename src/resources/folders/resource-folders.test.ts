@@ -1,9 +1,19 @@
-import { existsSync, readdirSync, readFileSync, utimesSync } from 'node:fs';
+import {
+  existsSync,
+  readdirSync,
+  readFileSync,
+  realpathSync,
+  rmSync,
+  symlinkSync,
+  utimesSync,
+} from 'node:fs';
 import * as fs from 'node:fs/promises';
 import { join } from 'node:path';
 import { expect, test, vi } from 'vitest';
 import { fakeDialogs, type DialogScript } from '../../testing/fake-dialogs.ts';
 import { fakeSystem } from '../../testing/fake-system.ts';
+import { hasLinks } from '../../testing/links.ts';
+import { namesBelow } from '../../testing/names-below.ts';
 import { aTempFolder } from '../../testing/temp-folder.ts';
 import { writeFiles } from '../../testing/write-files.ts';
 import { nameOnDisk } from './resource-paths.ts';
@@ -106,6 +116,42 @@ test('a copy that breaks off leaves the old file as it was', async () => {
   ).toEqual({ success: false, error: 'the disk is full' });
   expect(readdirSync(root)).toEqual(['clip.MP4']);
   expect(readFileSync(join(root, 'clip.MP4'), 'utf8')).toBe('old');
+});
+
+test('of a folder only what its list shows is deleted, and other files keep it', async () => {
+  const { projectDir, root, videos } = aProject([
+    ...['x/a.mp4', 'x/master.psd', 'x/in/b.avi', 'x/in/Thumbs.db', 'x/.git/c.mp4'],
+    ...['y/d.GIF', 'y/.DS_Store', 'y/in/desktop.ini'],
+  ]);
+  const remove = (relativePath: string) => videos.videoDeleteFolder({ projectDir, relativePath });
+
+  expect(await remove('x')).toEqual({ success: true, others: ['.git', 'master.psd'] });
+  expect(await remove('y')).toEqual({ success: true });
+  expect(namesBelow(root)).toEqual(['x', 'x/.git', 'x/.git/c.mp4', 'x/master.psd']);
+});
+
+test.skipIf(!hasLinks)('nothing is deleted through a link out of the project', async () => {
+  const { projectDir, root, videos } = aProject(['own/a.mp4']);
+  const outside = realpathSync(aTempFolder());
+  writeFiles(outside, { 'b.mp4': 'shared', 'in/c.mp4': 'shared' });
+  symlinkSync(join(outside, 'b.mp4'), join(root, 'b.mp4'));
+  symlinkSync(join(root, 'own'), join(root, 'alias'));
+  const remove = (kind: 'videoDelete' | 'videoDeleteFolder', relativePath: string) =>
+    videos[kind]({ projectDir, relativePath });
+  const refusal = (name: string) => {
+    const outsidePath = join(outside, name);
+    return { success: false, error: `outside the project: ${outsidePath}`, outsidePath };
+  };
+
+  expect(await remove('videoDelete', 'b.mp4')).toEqual(refusal('b.mp4'));
+  expect(await remove('videoDeleteFolder', 'alias')).toEqual({ success: true });
+  expect(namesBelow(root)).toEqual(['b.mp4', 'own', 'own/a.mp4']);
+
+  rmSync(root, { recursive: true });
+  symlinkSync(outside, root);
+  expect(await remove('videoDelete', 'b.mp4')).toEqual(refusal('b.mp4'));
+  expect(await remove('videoDeleteFolder', 'in')).toEqual(refusal('in'));
+  expect(namesBelow(outside)).toEqual(['b.mp4', 'in', 'in/c.mp4']);
 });
 
 test('folders are made, opened and deleted with what is in them', async () => {

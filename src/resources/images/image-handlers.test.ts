@@ -1,4 +1,4 @@
-import { readFileSync } from 'node:fs';
+import { readFileSync, statSync, utimesSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import sharp from 'sharp';
 import { expect, test } from 'vitest';
@@ -57,7 +57,7 @@ test('a picture that nothing could be made of does not come in', async () => {
 });
 
 test('settings are completed, and a field is removed by setting it to undefined', async () => {
-  const projectDir = aProject();
+  const projectDir = aProject({ 'assets/images/a.png': '', 'assets/images/anim.GIF': '' });
   const storage = { source: 'virtual' } as const;
   const change = (relativePath: string, settings: object) =>
     images.imageSetSettings({ projectDir, relativePath, settings });
@@ -77,8 +77,8 @@ test('settings are completed, and a field is removed by setting it to undefined'
   });
 });
 
-test('settings go with their images', async () => {
-  const paths = ['a.png', 'icons/b.png', 'icons2/c.png', 'gone.png'];
+test('settings go with their images, but stay while one is only away', async () => {
+  const paths = ['a.png', 'icons/b.png', 'icons2/c.png', 'away.png'];
   const projectDir = aProject({
     [settingsFile]: JSON.stringify(Object.fromEntries(paths.map((path) => [path, {}]))),
     ...Object.fromEntries(paths.slice(0, 3).map((path) => [`assets/images/${path}`, ''])),
@@ -86,17 +86,21 @@ test('settings go with their images', async () => {
 
   await images.imageDeleteFolder({ projectDir, relativePath: 'icons/' });
   expect(Object.keys(readSettings(projectDir) as object)).toEqual([
-    ...['a.png', 'icons2/c.png', 'gone.png'],
+    ...['a.png', 'icons2/c.png', 'away.png'],
   ]);
   await images.imageDelete({ projectDir, relativePath: 'a.png' });
-  expect(await images.imageGetSettings({ projectDir })).toEqual({
+  const settings = { 'icons2/c.png': defaultImageSettings };
+  expect(await images.imageGetSettings({ projectDir })).toEqual({ success: true, settings });
+  const change = { relativePath: 'icons2/c.png', settings: {} };
+  expect(await images.imageSetSettings({ projectDir, ...change })).toEqual({
     success: true,
-    settings: { 'icons2/c.png': defaultImageSettings },
+    settings,
   });
+  expect(Object.keys(readSettings(projectDir) as object)).toEqual(['icons2/c.png', 'away.png']);
 });
 
 test('the settings of many images are written at once', async () => {
-  const projectDir = aProject();
+  const projectDir = aProject({ 'assets/images/a.png': '', 'assets/images/b.png': '' });
   const changes = ['a.png', 'b.png'].map((relativePath) => ({
     relativePath,
     settings: { rotation: 90 as const },
@@ -173,17 +177,30 @@ test('the frames of an animation become images of their own', async () => {
     .gif()
     .toBuffer();
   const projectDir = aProject({ '.run fast.gif': gif, 'a.gif': 'GIF89a', 'a.png': '' });
-  const importFrames = (name: string, targetFolder?: string) => {
+  const importFrames = (name: string, targetFolder?: string, overwrite?: boolean) => {
     const sourcePath = join(projectDir, name);
-    return images.imageImportGifFrames({ projectDir, sourcePath, targetFolder });
+    return images.imageImportGifFrames({ projectDir, sourcePath, targetFolder, overwrite });
   };
 
   const answer = await importFrames('.run fast.gif', 'icons');
   const paths = answer.success ? answer.relativePaths : [];
   expect(paths).toHaveLength(12);
   expect(paths.at(-1)).toBe('icons/run fast/frame_12.png');
-  const last = readFileSync(join(projectDir, 'assets/images', paths.at(-1) ?? ''));
+  const lastFile = join(projectDir, 'assets/images', paths.at(-1) ?? '');
+  const last = readFileSync(lastFile);
   expect([...(await sharp(last).raw().toBuffer()).subarray(0, 4)]).toEqual([0, 0, 220, 255]);
+
+  expect(await importFrames('.run fast.gif', 'icons')).toEqual(answer);
+  writeFileSync(lastFile, 'retouched');
+  const names = ['icons/run fast/frame_12.png'];
+  expect(await importFrames('.run fast.gif', 'icons')).toEqual({
+    success: false,
+    conflict: true,
+    names,
+  });
+  expect(readFileSync(lastFile, 'utf8')).toBe('retouched');
+  expect(await importFrames('.run fast.gif', 'icons', true)).toEqual(answer);
+  expect(readFileSync(lastFile)).toEqual(last);
 
   for (const [name, error] of [
     ['a.gif', 'failed to decode GIF frames'],
@@ -260,6 +277,21 @@ const lv_img_dsc_t img_a_2 = {
     .data = img_a_2_map,
 };
 `);
+
+  utimesSync(filePath, 1, 1);
+  await images.imageConvert({ ...request, mergeWith: ['a.gif', 'a.png'] });
+  expect(statSync(filePath).mtimeMs).toBe(1000);
+
+  writeFileSync(filePath, '/* placed by hand */');
+  const merged = { ...request, mergeWith: ['a.gif'] };
+  expect(await images.imageConvert(merged)).toEqual({
+    success: false,
+    conflict: true,
+    names: ['img_a_merged.c'],
+  });
+  expect(readFileSync(filePath, 'utf8')).toBe('/* placed by hand */');
+  expect(await images.imageConvert({ ...merged, overwrite: true })).toMatchObject({ filePath });
+  expect(readFileSync(filePath, 'utf8')).toContain('lv_img_dsc_t img_a = ');
 
   const bin = { ...request, exportFormat: 'BIN', imageColorFormat: 'TRUE_COLOR' } as const;
   await images.imageConvert(bin);

@@ -1,13 +1,22 @@
-import { mkdir, writeFile } from 'node:fs/promises';
+import { mkdir } from 'node:fs/promises';
 import { join } from 'node:path';
+import { Readable } from 'node:stream';
 import type { HostResult } from '../../bridge/host-result.ts';
-import type { ImageConvertRequest, ImageOperations } from '../../bridge/image-operations.ts';
+import type {
+  ImageConvertRequest,
+  ImageOperations,
+  ResourceDeletion,
+  ResourcePathRequest,
+  TakenNames,
+} from '../../bridge/image-operations.ts';
 import type { Handlers } from '../../bridge/operation.ts';
 import { freeName } from '../../model/naming/free-name.ts';
 import { toImageSymbolName } from '../../model/naming/image-names.ts';
 import { imageExtensions } from '../../model/resources/import-extensions.ts';
 import type { Dialogs } from '../../platform/dialogs/dialogs.ts';
+import { compareWithDisk } from '../../platform/files/compare-with-disk.ts';
 import { orFailure } from '../../platform/files/or-failure.ts';
+import { replaceFile } from '../../platform/files/replace-file.ts';
 import type { System } from '../../platform/system/system.ts';
 import { fileExtensionOf, findInside, notFound } from '../folders/resource-paths.ts';
 import { sourceDialogs } from '../folders/source-dialogs.ts';
@@ -15,7 +24,8 @@ import { mergedImageCHead } from './encode/merged-image-c.ts';
 import {
   changeImageSettings,
   forgetImageSettings,
-  pruneMissingImageSettings,
+  readImageSettings,
+  withoutMissingImages,
 } from './image-settings-file.ts';
 import type { RunImageTask } from './image-tasks.ts';
 import { importGifFrames } from './import-gif-frames.ts';
@@ -49,15 +59,17 @@ export function imageHandlers(context: ImageContext): Handlers<ImageOperations> 
     imageGetSettings: ({ projectDir }) =>
       orFailure(async () => ({
         success: true,
-        settings: await pruneMissingImageSettings(projectDir),
+        settings: await withoutMissingImages(projectDir, await readImageSettings(projectDir)),
       })),
     imageSetSettings: (request) =>
       orFailure(async () => {
+        const { projectDir } = request;
         const changes = 'changes' in request ? request.changes : [request];
         const byPath = Object.fromEntries(
           changes.map(({ relativePath, settings }) => [relativePath, settings]),
         );
-        return { success: true, settings: await changeImageSettings(request.projectDir, byPath) };
+        const changed = await changeImageSettings(projectDir, byPath);
+        return { success: true, settings: await withoutMissingImages(projectDir, changed) };
       }),
     imageGetThumbnailInfo: (filePath, longestSide) =>
       orFailure(() => runImageTask('buildThumbnail', filePath, { longestSide })),
@@ -66,13 +78,13 @@ export function imageHandlers(context: ImageContext): Handlers<ImageOperations> 
   };
 }
 
-type DeleteResource = typeof projectImages.deleteFile;
-
 const deleteWithSettings =
-  (deleteResource: DeleteResource): DeleteResource =>
-  async (request) => {
+  <Answer extends ResourceDeletion>(
+    deleteResource: (request: ResourcePathRequest) => Promise<Answer>,
+  ) =>
+  async (request: ResourcePathRequest): Promise<Answer> => {
     const answer = await deleteResource(request);
-    // Settings that can't be written now are dropped when they are read the next time.
+    // The images have gone all the same.
     if (answer.success) {
       await forgetImageSettings(request.projectDir, request.relativePath).catch(() => {});
     }
@@ -89,7 +101,7 @@ interface ConvertImageContext {
 async function convertImage(
   { runImageTask, buildFileHeader }: ConvertImageContext,
   request: ImageConvertRequest,
-): Promise<HostResult<{ readonly fileName: string; readonly filePath: string }>> {
+): Promise<HostResult<{ readonly fileName: string; readonly filePath: string }> | TakenNames> {
   const { projectDir, relativePath, exportDir, exportFormat, mergeWith = [] } = request;
   if (exportFormat === 'BIN' && mergeWith.length > 0) {
     return { success: false, error: 'BIN export does not support merging multiple images' };
@@ -113,9 +125,15 @@ async function convertImage(
     contents.unshift(Buffer.from(mergedImageCHead(buildFileHeader(fileName))));
   }
   const filePath = join(exportDir, fileName);
-  await mkdir(exportDir, { recursive: true });
-  // One after the other: joined, large images would hold up the host.
-  await writeFile(filePath, contents);
+  const present = await compareWithDisk(filePath, ...contents);
+  if (present === 'something else' && !request.overwrite) {
+    return { success: false, conflict: true, names: [fileName] };
+  }
+  if (present !== 'the same') {
+    await mkdir(exportDir, { recursive: true });
+    // One after the other: joined, large images would hold up the host.
+    await replaceFile(filePath, Readable.from(contents));
+  }
   return { success: true, fileName, filePath };
 }
 

@@ -48,37 +48,33 @@ export async function changeImageSettings(
   return migrateImageSettings(changed);
 }
 
-/** Drops the settings of images that are gone, and answers the others. */
-export async function pruneMissingImageSettings(projectDir: string): Promise<ImageSettingsMap> {
-  const settings = await readImageSettings(projectDir);
+/**
+ * The settings of the images that are there. Those of others stay in the file: a picture may be away
+ * only for a while, as on another branch.
+ */
+export async function withoutMissingImages(
+  projectDir: string,
+  settings: ImageSettingsMap,
+): Promise<ImageSettingsMap> {
   const root = projectImages.rootOf(projectDir);
-  const missing = new Set<string>();
-  const check = async (path: string) => {
+  const isThere = async ([path]: readonly [string, unknown]) => {
     const file = findInside(root, path);
-    if (!file || !(await findInfo(file))) missing.add(path);
+    return file !== undefined && (await findInfo(file)) !== undefined;
   };
-  await Promise.all(Object.keys(settings).map(check));
-  return missing.size > 0 ? pruneImageSettings(projectDir, (path) => missing.has(path)) : settings;
+  const images = Object.entries(settings);
+  const there = await Promise.all(images.map(isThere));
+  return Object.fromEntries(images.filter((_, index) => there[index]));
 }
 
 /** Drops the settings of a deleted image, or of all that lay in a deleted folder. */
 export async function forgetImageSettings(projectDir: string, deletedPath: string): Promise<void> {
   const deleted = normalizeRelativePath(deletedPath);
-  await pruneImageSettings(projectDir, (path) =>
-    `${normalizeRelativePath(path)}/`.startsWith(`${deleted}/`),
-  );
-}
-
-async function pruneImageSettings(
-  projectDir: string,
-  isGone: (path: string) => boolean,
-): Promise<ImageSettingsMap> {
-  const pruned = await changeJsonMap(settingsFileOf(projectDir), (stored) => {
+  const isGone = (path: string) => `${normalizeRelativePath(path)}/`.startsWith(`${deleted}/`);
+  await changeJsonMap(settingsFileOf(projectDir), (stored) => {
     const settings = Object.entries(stored);
     const kept = settings.filter(([path]) => !isGone(path));
     return kept.length === settings.length ? stored : Object.fromEntries(kept);
   });
-  return migrateImageSettings(pruned);
 }
 
 const normalizeRelativePath = (path: string) => withSlashes(path).replace(/^\/+|\/+$/g, '');

@@ -195,7 +195,7 @@ export const logsTexts = {
         'A recovery copy that is older than the project file, or damaged, is kept as {{file}}',
       otherFilesKept:
         'The folder had other files under these names. They were kept, so the saved project uses them: {{files}}',
-      linksNotCopied: 'These links and special files were not copied: {{files}}',
+      linksNotCopied: 'Links, special files and code made from them were not copied: {{files}}',
       exportSuccess: 'Project archive exported',
       exportFailed: 'Failed to export project archive: {{detail}}',
       exportFolderSuccess: 'Project exported as a folder',

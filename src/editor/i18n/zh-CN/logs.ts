@@ -183,7 +183,7 @@ export const logsTexts: typeof english = {
       recoveryCopyKept: '一份早于工程文件或已损坏的恢复备份保留为 {{file}}',
       otherFilesKept:
         '目标文件夹中已有同名但内容不同的文件，已予保留，另存的工程将使用它们：{{files}}',
-      linksNotCopied: '未复制以下链接和特殊文件：{{files}}',
+      linksNotCopied: '未复制以下链接、特殊文件及由其生成的代码：{{files}}',
       exportSuccess: '工程压缩包已导出',
       exportFailed: '导出工程压缩包失败：{{detail}}',
       exportFolderSuccess: '工程已导出为文件夹',

@@ -1,11 +1,13 @@
 import { Film, Plus } from 'lucide-react';
 import { useState } from 'react';
 import { errorText } from '../../../base/error-text.ts';
+import { canceled } from '../../../bridge/host-result.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import { IconButton } from '../../controls/icon-button.tsx';
 import { ImageField } from '../../controls/images/image-field.tsx';
 import { ImageSeriesPicker } from '../../controls/images/image-series-picker.tsx';
 import { ListEditor } from '../../controls/list-editor.tsx';
+import { askToOverwrite } from '../../controls/overwrite-dialog.tsx';
 import { useTexts } from '../../i18n/texts.ts';
 import { useProjectDir } from '../../preview/use-project-dir.ts';
 import { design } from '../../state/design-store.ts';
@@ -70,7 +72,11 @@ function useGifImport(onImported: (paths: readonly string[]) => void) {
   const importFrames = async (sourcePath: string) => {
     const api = hostApi();
     if (!api || !projectDir) return;
-    const answer = await api.imageImportGifFrames({ projectDir, sourcePath, targetFolder: '' });
+    const request = { projectDir, sourcePath, targetFolder: '' };
+    const answer = await askToOverwrite((overwrite) =>
+      api.imageImportGifFrames({ ...request, overwrite }),
+    );
+    if (answer === canceled) return;
     if (answer.success && answer.relativePaths.length > 0) onImported(answer.relativePaths);
     else setError((!answer.success && answer.error) || t('properties.animimg.importGifFailed'));
   };

@@ -5,7 +5,7 @@ import { useTexts } from '../../i18n/texts.ts';
 export interface DeletionQuestion {
   readonly heading: string;
   readonly subtext: string;
-  /** What the project would miss. */
+  /** What this project would miss, or one that shares the files. */
   readonly used?: readonly string[];
 }
 

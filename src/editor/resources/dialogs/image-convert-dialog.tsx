@@ -1,6 +1,8 @@
 import { useState } from 'react';
 import { toggled } from '../../../base/lists.ts';
+import { canceled } from '../../../bridge/host-result.ts';
 import type { ImageConvertRequest, ResourceFile } from '../../../bridge/image-operations.ts';
+import { askToOverwrite } from '../../controls/overwrite-dialog.tsx';
 import { PropertyRow } from '../../controls/property-row.tsx';
 import { Input } from '../../controls/text-fields.tsx';
 import { useTexts } from '../../i18n/texts.ts';
@@ -55,7 +57,10 @@ export function ImageConvertDialog(props: ImageConvertDialogProps) {
     run(async () => {
       const mergeWith = canMerge && isMerging && merged.size > 0 ? [...merged] : undefined;
       const request = { projectDir, relativePath: path, exportDir: exportDir.trim(), ...options };
-      const answer = await askHost((api) => api.imageConvert({ ...request, mergeWith }));
+      const answer = await askHost((api) =>
+        askToOverwrite((overwrite) => api.imageConvert({ ...request, mergeWith, overwrite })),
+      );
+      if (answer === canceled) return '';
       if (!answer.success) return answer.error || t('resource.convertFailed');
       design.addLog(t('logs.image.converted', { name: path }));
       onClose();

@@ -50,9 +50,9 @@ export function removeMacro(state: DesignState, index: number): DesignState {
 /** Brings the system macros in step with the fonts and images that lie at an address. */
 export function syncMacros(state: DesignState): DesignState {
   const { kzProject, imageSettingsLoaded, imageSettingsMap } = state;
-  const { macros = [], typographies = [] } = kzProject ?? {};
+  const { macros = [], typographies = [], assets } = kzProject ?? {};
   const imageSettings = imageSettingsLoaded ? imageSettingsMap : undefined;
-  return withMacros(state, syncResourceMacros(macros, typographies, imageSettings));
+  return withMacros(state, syncResourceMacros(macros, typographies, imageSettings, assets?.images));
 }
 
 /** Takes over the macros that a code generation has needed. */
