@@ -6,6 +6,7 @@ import type { AboutInfo, Addresses } from '../bridge/help-operations.ts';
 import { buildFileHeader } from '../codegen/core/templates/file-header.ts';
 import { resolveLvglProfile } from '../codegen/profiles.ts';
 import { readLvConfTemplate } from '../codegen/read-lv-conf-template.ts';
+import { logHandEdits } from '../codegen/service/advice/log-regen-report.ts';
 import { codegenHandlers } from '../codegen/service/codegen-handlers.ts';
 import { convertFonts } from '../codegen/service/fonts/convert-fonts.ts';
 import { generate } from '../codegen/service/generate.ts';
@@ -108,14 +109,17 @@ export function hostServices(context: HostContext): HostServices {
     window: logWindow,
     fork: forkWorker(program('preview-worker')),
     profileOf: (lvglVersion) => resolveLvglProfile(lvglVersion).profile.preview,
-    generate: ({ projectDir, project, language }) =>
-      generate(codegen, {
+    async generate({ projectDir, project, language }) {
+      const generation = await generate(codegen, {
         projectDir,
         outputDir: previewRoot(projectDir),
         project,
         emitPreviewHost: true,
         initialLanguage: language,
-      }),
+      });
+      if (generation.handEdits) logHandEdits(logWindow, generation.handEdits);
+      return generation;
+    },
   });
   const builds = buildHandlers({
     ...user,

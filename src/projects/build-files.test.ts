@@ -19,8 +19,10 @@ test('missing build files are made of a project whose records are whole', () => 
 test('what the device preview keeps is no simulator that lacks files', () => {
   const folder = aTempFolder();
   const project = join(folder, 'demo.kzlvgl');
-  mkdirSync(join(folder, 'simulator', '.kz54'), { recursive: true });
+  for (const name of ['.kz54', 'host']) {
+    mkdirSync(join(folder, 'simulator', name), { recursive: true });
+  }
   expect(findMissingBuildFiles(project)).toEqual([]);
-  mkdirSync(join(folder, 'simulator', 'host'));
+  mkdirSync(join(folder, 'simulator', 'build'));
   expect(findMissingBuildFiles(project)).toContain('CMakeLists.txt');
 });

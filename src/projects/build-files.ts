@@ -36,10 +36,13 @@ export function findMissingBuildFiles(filePath: string): readonly string[] {
 
 function hasSimulator(projectDir: string): boolean {
   const folder = join(projectDir, 'simulator');
-  // The device preview makes the folder in every project, for files of its own.
-  const isFolder = statSync(folder, { throwIfNoEntry: false })?.isDirectory() ?? false;
-  return isFolder && readdirSync(folder).join() !== '.kz54';
+  if (!statSync(folder, { throwIfNoEntry: false })?.isDirectory()) return false;
+  const names = readdirSync(folder);
+  // The device preview makes the folder in every project.
+  return names.length === 0 || names.some((name) => !previewFolders.includes(name));
 }
+
+const previewFolders = ['.kz54', 'host'];
 
 function buildsMain(projectDir: string): boolean {
   const path = join(projectDir, 'simulator/CMakeLists.txt');

@@ -4,7 +4,7 @@ import { dirname, join } from 'node:path';
 import type { GeneratedFile } from '../bridge/codegen-operations.ts';
 import type { ScaffoldRequest } from '../bridge/project-operations.ts';
 import type { Scaffold } from '../codegen/core/lvgl-profile.ts';
-import { writeCodegenManifest } from '../codegen/service/files/codegen-manifest.ts';
+import { addToCodegenManifest } from '../codegen/service/files/codegen-manifest.ts';
 import { resolveEntryInside } from '../platform/files/change-inside.ts';
 import { type CopyGaps, copyFolder } from '../platform/files/copy-folder.ts';
 import { removeWhenFree } from '../platform/files/remove-when-free.ts';
@@ -61,7 +61,7 @@ async function fillNewProject(
   // The template's own code is there by now and stays.
   const written = await writeAbsentFiles(projectDir, [...files, ...customFiles]);
   // Nobody has edited them yet.
-  writeCodegenManifest(projectDir, written, []);
+  addToCodegenManifest(projectDir, written);
   return { filePath, resourceGaps };
 }
 

@@ -27,7 +27,7 @@ export function aSimulatorHost({ run, dialogs, context }: SimulatorHostOptions =
   writeFiles(folder, {
     ...Object.fromEntries([cmake, gcc, gxx, ninja, make].map((name) => [`tools/${name}`, ''])),
     'external/lvgl/8.3.11/lvgl-8.3.11/lvgl.h': '',
-    'demo/CMakeLists.txt': '',
+    'demo/CMakeLists.txt': 'add_subdirectory(simulator)',
     'demo/simulator/CMakeLists.txt': '',
   });
   const log: string[] = [];
@@ -70,7 +70,7 @@ function fakeCmake({ file, args = [], cwd = '' }: Command): Outcome {
     return {};
   }
   const entries = {
-    CMAKE_HOME_DIRECTORY: cwd,
+    CMAKE_HOME_DIRECTORY: args[args.indexOf('-S') + 1],
     CMAKE_COMMAND: file,
     CMAKE_GENERATOR: args[args.indexOf('-G') + 1],
     CMAKE_MAKE_PROGRAM: file.replace(windows.cmake, windows.ninja),

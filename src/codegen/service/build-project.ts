@@ -12,6 +12,7 @@ import type {
   ConvertImages,
   FontConversion,
   ImageConversion,
+  MustStay,
 } from './conversions.ts';
 import { listCustomFiles } from './files/custom-files.ts';
 import { withKeptYears } from './files/kept-years.ts';
@@ -37,6 +38,7 @@ export interface BuiltProject {
 
 export interface BuildOptions {
   readonly isDryRun: boolean;
+  readonly mustStay?: MustStay;
   /** Only the code of this screen, and the user's. */
   readonly screenName?: string;
 }
@@ -47,7 +49,7 @@ const convertedFolders = ['generated/font', 'generated/storage_export', 'simulat
 export async function buildProject(
   { folders, convertImages, convertFonts }: CodegenContext,
   request: CodegenRequest,
-  { isDryRun, screenName }: BuildOptions,
+  { isDryRun, mustStay, screenName }: BuildOptions,
 ): Promise<BuiltProject> {
   const { projectDir, outputDir = projectDir, initialLanguage, emitPreviewHost = false } = request;
   const project = withBuiltColorDepth(clipComponentWidgets(request.project));
@@ -57,8 +59,8 @@ export async function buildProject(
   // The conversions write there long before the rest is found to lie outside the project.
   if (!isDryRun) for (const folder of convertedFolders) resolveInside(projectDir, folder);
 
-  const fonts = await convertFonts({ project, projectDir, isDryRun });
-  const images = await convertImages({ project, projectDir, isDryRun, screenName });
+  const fonts = await convertFonts({ project, projectDir, isDryRun, mustStay });
+  const images = await convertImages({ project, projectDir, isDryRun, mustStay, screenName });
   const inputs = {
     project,
     images: images.images,

@@ -24,7 +24,9 @@ import { hasLinks, linkOrCopy } from '../../testing/links.ts';
 import { aProject, aScreen, aWidget } from '../../testing/records.ts';
 import { aTempFolder } from '../../testing/temp-folder.ts';
 import { writeFiles } from '../../testing/write-files.ts';
+import { withContentMarker } from '../../resources/fonts/content-marker.ts';
 import { noImages } from '../core/build-context.ts';
+import { buildFileHeader } from '../core/templates/file-header.ts';
 import type { CodegenContext } from './build-project.ts';
 import { codegenHandlers } from './codegen-handlers.ts';
 import { withoutFonts } from './conversions.ts';
@@ -108,16 +110,25 @@ test('a new year alone is no reason to write a file, and no edit by hand', async
   expect([yearOf(utilC), yearOf('generated/ui_objects.h')]).toEqual(['2027', '2028']);
 });
 
-test('line ends that Git has changed are no reason to write a file, and no edit by hand', async () => {
+test.each([
+  ['CR LF', '\r\n'],
+  ['LF', '\n'],
+])('line ends that Git has made %s stay so, and are no edit by hand', async (_, lineEnd) => {
   const { generate, read, write } = aCodegenHost();
   const { report } = await generate(withScreens('home'));
   for (const file of report?.created ?? []) {
-    write({ [file]: read(file).replaceAll(/\r?\n/g, '\r\n') });
+    write({ [file]: read(file).replaceAll(/\r?\n/g, lineEnd) });
   }
   expect((await generate(withScreens('home'))).files).toEqual([]);
+
   const next = await generate(withScreens('home', 'other'));
-  expect(next.files).not.toEqual([]);
+
   expect(next.report?.modifiedByUser).toEqual([]);
+  const updated = next.report?.updated.map(({ relativePath }) => relativePath) ?? [];
+  expect(updated).toContain('generated/ui_objects.h');
+  for (const file of updated) {
+    expect(new Set(read(file).match(/\r?\n/g))).toEqual(new Set([lineEnd]));
+  }
 });
 
 test('a generated file that was edited by hand is backed up before it is overwritten', async () => {
@@ -145,7 +156,7 @@ test('a generated file that was edited by hand is backed up before it is overwri
   ]);
   expect(log.slice(2)).toEqual([
     `Overwritten files (+added / -removed lines): ${utilC} (+0/-1)`,
-    `1 hand-edited generated/ file(s) were backed up to ${backupDir} before being overwritten: ${utilC}. generated/ is overwritten on every generation — put your own code under custom/`,
+    `1 file(s) that somebody had changed since the last generation on this computer, by hand or with another copy of the project, were backed up to ${backupDir} before being replaced: ${utilC}. Generated files are replaced on every generation — put your own code under custom/`,
   ]);
 });
 
@@ -164,7 +175,7 @@ test('an edited file that cannot be backed up stays as it is, and the others are
   ]);
   expect(report?.updated.map((file) => file.relativePath)).not.toContain(utilC);
   expect(log.at(-1)).toBe(
-    `2 hand-edited generated/ file(s) were kept and could not be backed up: ${utilC}, ${old}. Check write permission of the project folder; put your own code under custom/ from now on`,
+    `2 generated file(s) that had changed since the last generation on this computer were kept, as they could not be backed up: ${utilC}, ${old}. Check write permission of the project folder; put your own code under custom/ from now on`,
   );
 });
 
@@ -176,7 +187,7 @@ test('without a record of the last generation, whatever is overwritten is copied
 
   expect(report?.modifiedByUser).toEqual([]);
   expect(read(`${report?.backupDir}/${utilC}`)).toBe('from a colleague');
-  expect(log.at(-1)).toContain(`backed up to ${report?.backupDir} before being overwritten`);
+  expect(log.at(-1)).toContain(`backed up to ${report?.backupDir} before being replaced`);
 });
 
 test('the code under custom/ is left alone, and what is missing there comes back', async () => {
@@ -211,30 +222,67 @@ test.skipIf(!hasLinks)('nothing is converted into a folder outside the project',
 test('what the design no longer needs goes, but not what the user put beside it', async () => {
   const { generate, read, write, exists } = aCodegenHost();
   await generate(withScreens('main_home', 'settings'));
-  write({
+  const own = {
     'generated/screens/mainhome/notes.c': 'mine',
-    'generated/screens/settings/notes.c': 'mine too',
-    'generated/components/ui_comp_card.c': '',
-    'generated/ui_timers.c': '',
-    'generated/image/img_logo.c': '',
-    'simulator/host/image/ui_host_img_logo.c': '',
+    'generated/screens/settings/notes.c': 'mine',
+    'generated/components/my_card.c': 'mine',
+    'generated/image/my_logo.c': buildFileHeader('img_logo.c'),
+    'generated/font/my_font.c': withContentMarker('0'.repeat(40), 'a copy'),
+    'generated/font_export/mine.c': 'mine',
+    'simulator/host/my_mock.c': 'mine',
+    'simulator/host/image/my_mock.c': 'mine',
+    'simulator/host/font/my_mock.c': 'mine',
+  };
+  const hostImage = 'simulator/host/image/ui_host_img_logo.c';
+  // From a clone, where nobody remembers the generation that made them.
+  const stale = [
+    'components/ui_comp_card.c',
+    'ui_timers.c',
+    'image/img_logo.c',
+    'font_export/old.c',
+  ];
+  write({
+    ...own,
+    ...Object.fromEntries(
+      stale.map((file) => [`generated/${file}`, buildFileHeader(file.replace(/^.*\//, ''))]),
+    ),
+    [hostImage]: '/* Generated by Tarnwick. Simulator / preview only */',
   });
 
   const { report, files } = await generate(withScreens('mainhome'));
 
+  const screenFiles = (folder: string, name: string) =>
+    ['.c', '.h', '_event.c', '_event.h'].map((end) => `generated/screens/${folder}/${name}${end}`);
   expect(report?.removed).toEqual([
-    'generated/components/',
-    'generated/screens/settings/',
+    'generated/components/ui_comp_card.c',
+    'generated/font_export/old.c',
     'generated/image/img_logo.c',
-    ...['main_home.c', 'main_home.h', 'main_home_event.c', 'main_home_event.h'].map(
-      (name) => `generated/screens/mainhome/${name}`,
-    ),
+    ...screenFiles('mainhome', 'main_home'),
+    ...screenFiles('settings', 'settings'),
     'generated/ui_timers.c',
   ]);
   expect(files.filter((file) => file.status === 'removed')).toHaveLength(12);
-  expect(exists('simulator/host/image/ui_host_img_logo.c')).toBe(false);
-  expect(read('generated/screens/mainhome/notes.c')).toBe('mine');
-  expect(read(`${report?.backupDir}/generated/screens/settings/notes.c`)).toBe('mine too');
+  expect(exists(hostImage)).toBe(false);
+  for (const [path, text] of Object.entries(own)) expect([path, read(path)]).toEqual([path, text]);
+});
+
+const hostFs = 'simulator/host/ui_host_fs.c';
+
+test.each([
+  ['a generation', undefined],
+  ['the device preview', 'simulator/.kz54/preview'],
+])('%s copies what it replaces of the files for the simulator, and says so', async (_, output) => {
+  const { projectDir, generate, read, write } = aCodegenHost();
+  const fields = output ? { outputDir: join(projectDir, output) } : {};
+  await generate(aProject(), fields);
+  const original = read(hostFs);
+  write({ [hostFs]: `${original}\nint mine;` });
+
+  const { log } = await generate(aProject(), fields);
+
+  const [, dir] = /backed up to (\S+) .*ui_host_fs\.c/.exec(log.at(-1) ?? '') ?? [];
+  expect([read(hostFs), read(`${dir}/${hostFs}`)]).toEqual([original, `${original}\nint mine;`]);
+  expect((await generate(aProject(), fields)).log.join()).not.toContain('backed up');
 });
 
 // The files of the screen find their place on the disk, but not the temporary ones beside them that
@@ -279,7 +327,7 @@ test('another output folder gets the code, and the project what belongs to it', 
   expect(answer).not.toHaveProperty('report');
   expect(log).toEqual(['Code generation complete: 31 file(s) generated']);
   expect(readdirSync(outputDir).sort()).toEqual(['generated', 'simulator']);
-  expect(readdirSync(projectDir).sort()).toEqual(['custom', 'simulator']);
+  expect(readdirSync(projectDir).sort()).toEqual(['.kz54', 'custom', 'simulator']);
   expect(exists('simulator/lv_conf_custom.h')).toBe(false);
 
   const outside = await generate(aProject(), { outputDir: join(projectDir, '../elsewhere') });
@@ -293,6 +341,7 @@ test('a font that only the preview has needed goes, and was no edit by hand', as
   const { projectDir, generate, write } = aCodegenHost({
     async convertFonts(request) {
       const name = sizes[size++]!;
+      await request.mustStay?.(`generated/font/${name}`);
       write({ [`generated/font/${name}`]: name });
       return { ...(await withoutFonts(request)), fileNames: [name] };
     },
@@ -306,6 +355,28 @@ test('a font that only the preview has needed goes, and was no edit by hand', as
     removed: ['generated/font/font_14.c', 'generated/font/font_20.c'],
     modifiedByUser: [],
   });
+});
+
+test('a font that was edited by hand is copied when a conversion replaces it at last', async () => {
+  const font = 'generated/font/font_14.c';
+  let characters = 'A';
+  const { generate, read, write, exists } = aCodegenHost({
+    async convertFonts(request) {
+      const isConverted = exists(font) && read(font).startsWith(characters);
+      if (!isConverted && !(await request.mustStay?.(font))) write({ [font]: characters });
+      return { ...(await withoutFonts(request)), fileNames: ['font_14.c'] };
+    },
+  });
+  await generate();
+  write({ [font]: 'A, and mine' });
+  expect((await generate()).report?.backupDir).toBeUndefined();
+  characters = 'B';
+
+  const { report } = await generate();
+
+  expect([read(font), read(`${report?.backupDir}/${font}`)]).toEqual(['B', 'A, and mine']);
+  characters = 'C';
+  expect((await generate()).report?.backupDir).toBeUndefined();
 });
 
 test('the plan says what the next generation does, and does nothing', async () => {

@@ -21,14 +21,14 @@ import { estimateGifMemory, readGifPixelBytes } from './advice/gif-memory.ts';
 import { estimateScreenHeap } from './advice/heap-estimate.ts';
 import { logGifWarning } from './advice/log-gif-warning.ts';
 import { logHeapWarning } from './advice/log-heap-warning.ts';
-import { logRegenReport } from './advice/log-regen-report.ts';
+import { logHandEdits, logRegenReport } from './advice/log-regen-report.ts';
 import { largestUnpackedImages } from './advice/unpacked-images.ts';
 import { buildProject, type CodegenContext } from './build-project.ts';
 import { withoutFonts } from './conversions.ts';
-import { readCodegenManifest } from './files/codegen-manifest.ts';
+import { isEditedSince, readCodegenManifest } from './files/codegen-manifest.ts';
 import { writeCustomFile } from './files/custom-files.ts';
 import { buildDiffPayload } from './files/diff-payload.ts';
-import { endsHandEdit } from './files/hand-edit-backups.ts';
+import { type HandEdits, pathsOf } from './files/hand-edit-backups.ts';
 import {
   isArrayFile,
   isStorageExport,
@@ -39,7 +39,7 @@ import {
   withoutLongText,
 } from './files/listed-files.ts';
 import { watchCustomDir } from './files/watch-custom-dir.ts';
-import { generate, type Generation } from './generate.ts';
+import { generate } from './generate.ts';
 import { findOutputChanges } from './output-changes.ts';
 
 export interface CodegenHandlersContext extends CodegenContext {
@@ -61,7 +61,7 @@ export function codegenHandlers(context: CodegenHandlersContext): Handlers<Codeg
 
     async codegenGenerate(request) {
       const generation = await generate(context, request);
-      const { diffFiles, backedUpFiles, keptFiles, ...answer } = generation;
+      const { diffFiles, handEdits, ...answer } = generation;
       if (!answer.success) {
         log(window, 'error', { message: answer.error || 'codegen failed' });
         return answer;
@@ -71,7 +71,7 @@ export function codegenHandlers(context: CodegenHandlersContext): Handlers<Codeg
       if (diffFiles) {
         bridge.emit('onCodegenDiff', { id: ++runCount, generatedAt: nowMs(), files: diffFiles });
       }
-      logGeneration(window, answer, { backedUpFiles, keptFiles });
+      logGeneration(window, answer, handEdits);
       return { ...answer, files: files.map(withoutLongText) };
     },
 
@@ -160,7 +160,7 @@ function heapBudgetKb({ systemSettings, lvglVersion }: ProjectDocument): number 
 function logGeneration(
   window: LogWindow,
   { files, fontErrors, imageErrors = [], warnings = [], report }: SuccessfulResult,
-  handEdits: Pick<Generation, 'backedUpFiles' | 'keptFiles'>,
+  handEdits: HandEdits | undefined,
 ): void {
   const problems: readonly LogMessage[] = [
     ...fontErrors.map((text) => ({ message: `font conversion failed: ${text}` })),
@@ -170,7 +170,8 @@ function logGeneration(
   for (const problem of problems) log(window, 'warn', problem);
   const messageParams = { count: report ? countGenerated(report) : files.length };
   log(window, 'info', { messageKey: 'logs.codegen.generateSuccess', messageParams });
-  if (report) logRegenReport(window, report, handEdits);
+  if (report) logRegenReport(window, report);
+  if (handEdits) logHandEdits(window, handEdits);
 }
 
 type SuccessfulResult = Extract<CodegenResult, { readonly success: true }>;
@@ -186,12 +187,12 @@ async function planChanges(context: CodegenContext, request: CodegenRequest): Pr
     return await withFileLock(projectDir, async () => {
       const built = await buildProject(context, request, { isDryRun: true });
       const manifest = readCodegenManifest(projectDir);
-      const changes = await findOutputChanges(built, projectDir);
-      const edited = manifest ? changes.filter((change) => endsHandEdit(change, manifest)) : [];
+      const changes = await findOutputChanges(built, projectDir, manifest);
+      const edited = changes.filter((change) => isEditedSince(manifest, change));
       return {
         success: true,
         files: buildDiffPayload(changes),
-        modifiedByUser: edited.map(({ relativePath }) => relativePath),
+        modifiedByUser: pathsOf(edited),
       };
     });
   } catch (error) {

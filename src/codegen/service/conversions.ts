@@ -4,11 +4,16 @@ import type { ProjectDocument } from '../../model/project/project-document.ts';
 import { type ConvertedFonts, type ConvertedImages, noFonts } from '../core/build-context.ts';
 import type { HostFont, HostImage } from '../core/simulator/host-fs-files.ts';
 
+/** Whether a file, by its path from the project folder, may neither be written nor deleted. */
+export type MustStay = (relativePath: string) => Promise<boolean>;
+
 export interface ConversionRequest {
   readonly project: ProjectDocument;
   readonly projectDir: string;
   /** Nothing may be written: what was converted earlier has to do. */
   readonly isDryRun: boolean;
+  /** Asked before each file is written or deleted: it may be the user's. */
+  readonly mustStay?: MustStay;
   /** Given when nothing is wanted but the code of this screen. */
   readonly screenName?: string;
 }

@@ -1,5 +1,4 @@
-import { lstatSync } from 'node:fs';
-import { join, relative } from 'node:path';
+import { relative } from 'node:path';
 import type { CodegenRequest, CodegenResult } from '../../bridge/codegen-operations.ts';
 import type { LogMessage } from '../../bridge/log-operations.ts';
 import { listIdleHandlers } from '../../model/events/action-problems.ts';
@@ -12,8 +11,7 @@ import { errorText } from '../../base/error-text.ts';
 import { buildCompatReport } from './advice/compat-report.ts';
 import { buildProject, type CodegenContext } from './build-project.ts';
 import { addToCodegenManifest } from './files/codegen-manifest.ts';
-import { listFiles } from './files/list-files.ts';
-import { fontPath } from './files/stale-files.ts';
+import { HandEditBackup } from './files/hand-edit-backups.ts';
 import { findOutputChanges } from './output-changes.ts';
 import { type ProjectUpdate, updateProject } from './update-project.ts';
 import { writeCode } from './write-code.ts';
@@ -42,8 +40,9 @@ async function generateAlone(
   const outputPath = relative(projectDir, outputDir);
   const root = resolveInside(projectDir, outputPath);
 
-  const fontsBefore = outputPath === '' ? undefined : await fontTimes(projectDir);
-  const built = await buildProject(context, request, { isDryRun: false });
+  const backup = new HandEditBackup(projectDir);
+  const { mustStay } = backup;
+  const built = await buildProject(context, request, { isDryRun: false, mustStay });
   const { generatedFiles, customFiles, hostFiles, images, fonts } = built;
   const answer = {
     success: true,
@@ -60,26 +59,11 @@ async function generateAlone(
     ],
     ...(images.variantMacros && { imageVariantMacros: images.variantMacros }),
   } as const;
-  if (!fontsBefore) return { ...answer, ...(await updateProject(built, projectDir)) };
+  if (outputPath === '') return { ...answer, ...(await updateProject(built, projectDir, backup)) };
 
-  await writeCode(built, projectDir, root, await findOutputChanges(built, root));
-  // Fonts are converted in the project, where the next generation would take them for edits by hand.
-  const converted = [...(await fontTimes(projectDir))].filter(
-    ([path, time]) => fontsBefore.get(path) !== time,
-  );
-  addToCodegenManifest(
-    projectDir,
-    converted.map(([path]) => path),
-  );
-  return answer;
-}
-
-/** When each font of the project was written. */
-async function fontTimes(projectDir: string): Promise<ReadonlyMap<string, number | undefined>> {
-  const paths = await listFiles(projectDir, fontPath(''));
-  const timeOf = (path: string) =>
-    lstatSync(join(projectDir, path), { throwIfNoEntry: false })?.mtimeMs;
-  return new Map(paths.map((path) => [path, timeOf(path)]));
+  await writeCode(built, projectDir, root, await findOutputChanges(built, root, {}), backup);
+  addToCodegenManifest(projectDir, hostFiles, backup.convertedPaths);
+  return { ...answer, handEdits: await backup.finish() };
 }
 
 /** Macros of which C would make something else than the user meant have no code. */

@@ -4,8 +4,10 @@ import type { GeneratedFile } from '../../bridge/codegen-operations.ts';
 import { assertNotMoved } from '../../platform/files/change-inside.ts';
 import { resolveInside } from '../../platform/files/resolve-inside.ts';
 import type { BuiltProject } from './build-project.ts';
-import { diffFiles, type FileChange, writeFiles } from './files/file-changes.ts';
-import { pruneStaleHostFiles, removeStaleFiles } from './files/stale-files.ts';
+import { type FileChange, writeFiles } from './files/file-changes.ts';
+import type { HandEditBackup } from './files/hand-edit-backups.ts';
+import { removeStaleFiles } from './files/stale-files.ts';
+import { findHostChanges } from './output-changes.ts';
 
 export interface WrittenCode {
   /** What has gone from the output folder; a folder ends in a slash. */
@@ -18,24 +20,22 @@ export interface WrittenCode {
  * into the project, also when another folder gets the rest.
  */
 export async function writeCode(
-  { customFiles, hostFiles }: BuiltProject,
+  built: BuiltProject,
   projectDir: string,
   outputDir: string,
   changes: readonly FileChange[],
+  backup: HandEditBackup,
 ): Promise<WrittenCode> {
   await assertNotMoved(projectDir);
-  const created = missingFiles(customFiles, projectDir);
-  await writeFiles([
-    ...created,
-    ...diffFiles(hostFiles, projectDir),
-    ...changes.filter((change) => change.content !== undefined),
-  ]);
-  const stale = changes.filter((change) => change.content === undefined);
-  const removed = await removeStaleFiles(outputDir, stale);
-  await pruneStaleHostFiles(
-    projectDir,
-    hostFiles.map(({ relativePath }) => relativePath),
+  const created = missingFiles(built.customFiles, projectDir);
+  const hostChanges = await backup.secure(
+    await findHostChanges(built, projectDir, backup.manifest),
   );
+  const isWritten = (change: FileChange) => change.content !== undefined;
+  const isRemoved = (change: FileChange) => change.content === undefined;
+  await writeFiles([...created, ...hostChanges.filter(isWritten), ...changes.filter(isWritten)]);
+  const removed = await removeStaleFiles(outputDir, changes.filter(isRemoved));
+  await removeStaleFiles(projectDir, hostChanges.filter(isRemoved));
   return { removed, createdCustom: created.map(({ relativePath }) => relativePath) };
 }
 

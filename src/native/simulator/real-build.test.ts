@@ -87,3 +87,31 @@ test.skipIf(isMissing)(
     expect(await compiledFiles()).toBe(0);
   },
 );
+
+test.skipIf(isMissing)(
+  'firmware with a build file and fonts of its own gets its simulator all the same',
+  { timeout: 300_000 },
+  async () => {
+    const { projectDir, handlers, log } = aProjectToBuild();
+    const header = 'shipped/include/lvgl/lvgl.h';
+    writeFiles(dirname(projectDir), { [header]: readFileSync(header) });
+    const firmware = { 'main.c': '', 'generated/font/my_font.c': '#include "lvgl/lvgl.h"\n' };
+    writeFiles(projectDir, {
+      ...firmware,
+      'CMakeLists.txt': `cmake_minimum_required(VERSION 3.10)
+project(pump C)
+# add_subdirectory(simulator)
+add_executable(pump main.c)
+`,
+    });
+    const build = () => handlers.compilerBuild({ projectPath: projectDir });
+
+    expect(await build()).toMatchObject({ success: true });
+    expect(existsSync(join(projectDir, 'simulator/build/simulator.exe'))).toBe(true);
+    expect(await build()).toMatchObject({ success: true });
+    expect(log).not.toContain('info logs.compiler.cacheStale');
+    for (const [path, text] of Object.entries(firmware)) {
+      expect(readFileSync(join(projectDir, path), 'utf8')).toBe(text);
+    }
+  },
+);

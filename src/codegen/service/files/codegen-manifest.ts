@@ -3,76 +3,79 @@ import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 import type { GeneratedFile } from '../../../bridge/codegen-operations.ts';
 import { resolveInside } from '../../../platform/files/resolve-inside.ts';
-import { withLineFeeds } from './file-changes.ts';
-
-/** How the last generation left its files: what `textDigest` gives of them, by path. */
-export type CodegenManifest = Readonly<Record<string, string>>;
+import { type FileChange, withLineFeeds } from './file-changes.ts';
 
 /**
- * What the last generation has written. Absent before the first one, and in a copy of the project
- * without its .kz54 folder.
+ * How generations on this machine have left their files: what `textDigest` gives of them, by path.
+ * Of files that came with a clone, or from a colleague, it knows nothing.
  */
-export function readCodegenManifest(projectDir: string): CodegenManifest | undefined {
+export type CodegenManifest = Readonly<Record<string, string>>;
+
+export function readCodegenManifest(projectDir: string): CodegenManifest {
   try {
     const text = readFileSync(manifestPath(projectDir), 'utf8');
     const { version, files } = JSON.parse(text) as { version: unknown; files: unknown };
     const isKnown = version === 1 && typeof files === 'object' && files !== null;
-    return isKnown ? (files as CodegenManifest) : undefined;
+    return isKnown ? (files as CodegenManifest) : {};
   } catch {
-    return undefined;
+    return {};
   }
 }
 
 /**
- * Remembers the code as it was made, and converted fonts as they lie in the project. Without a new
- * manifest the next generation backs up more than it has to.
+ * Remembers code as it was made, and converted files as they lie in the project. Without that the
+ * next generation backs up more than it has to.
  */
-export function writeCodegenManifest(
+export function addToCodegenManifest(
   projectDir: string,
   files: readonly GeneratedFile[],
-  fontPaths: readonly string[],
+  convertedPaths: readonly string[] = [],
 ): void {
-  const codeDigests = files.map(({ relativePath, content }) => [
-    relativePath,
-    textDigest(Buffer.from(content)),
-  ]);
-  writeManifest(projectDir, () => ({
-    ...Object.fromEntries(codeDigests),
-    ...digestsOnDisk(projectDir, fontPaths),
-  }));
-}
-
-/** Adds fonts that were converted since the last generation, if there was one. */
-export function addToCodegenManifest(projectDir: string, fontPaths: readonly string[]): void {
-  const manifest = readCodegenManifest(projectDir);
-  if (!manifest || fontPaths.length === 0) return;
-  writeManifest(projectDir, () => ({ ...manifest, ...digestsOnDisk(projectDir, fontPaths) }));
-}
-
-function writeManifest(projectDir: string, makeManifest: () => CodegenManifest): void {
+  const pathOf = (file: string) => join(projectDir, file);
   try {
-    const path = manifestPath(projectDir);
-    const text = JSON.stringify({ version: 1, files: makeManifest() }, null, 2);
-    if (existsSync(path) && readFileSync(path, 'utf8') === text) return;
-    mkdirSync(dirname(path), { recursive: true });
-    writeFileSync(path, text);
+    const digests: CodegenManifest = {
+      ...readCodegenManifest(projectDir),
+      ...Object.fromEntries(
+        files.map(({ relativePath, content }) => [relativePath, textDigest(Buffer.from(content))]),
+      ),
+      ...Object.fromEntries(
+        convertedPaths
+          .filter((file) => existsSync(pathOf(file)))
+          .map((file) => [file, textDigest(readFileSync(pathOf(file)))]),
+      ),
+    };
+    const present = Object.entries(digests).filter(([file]) => existsSync(pathOf(file)));
+    writeManifest(projectDir, Object.fromEntries(present));
   } catch {
     // The code itself is written.
   }
 }
 
-const digestsOnDisk = (projectDir: string, paths: readonly string[]): CodegenManifest =>
-  Object.fromEntries(paths.map((path) => [path, textDigest(readFileSync(join(projectDir, path)))]));
-
-/** Whether a file is as the last generation left it. Older manifests hold the SHA-1 of its bytes. */
-export function isAsGenerated(
-  manifest: CodegenManifest | undefined,
-  relativePath: string,
-  text: Buffer,
-): boolean {
-  const digest = manifest?.[relativePath];
-  return digest === textDigest(text) || digest === createHash('sha1').update(text).digest('hex');
+function writeManifest(projectDir: string, files: CodegenManifest): void {
+  const path = manifestPath(projectDir);
+  const text = JSON.stringify({ version: 1, files }, null, 2);
+  if (existsSync(path) && readFileSync(path, 'utf8') === text) return;
+  mkdirSync(dirname(path), { recursive: true });
+  writeFileSync(path, text);
 }
+
+/** A file as it was before a change. */
+export type Replaced = Pick<FileChange, 'relativePath' | 'old'>;
+
+/** Whether a file isn't as a generation on this machine has left it. */
+export function isChangedSince(
+  manifest: CodegenManifest,
+  { relativePath, old }: Replaced,
+): boolean {
+  if (!old) return false;
+  const digest = manifest[relativePath];
+  // Older manifests hold the SHA-1 of the bytes.
+  return digest !== textDigest(old) && digest !== createHash('sha1').update(old).digest('hex');
+}
+
+/** Whether a generation on this machine has made a file, and somebody has changed it since. */
+export const isEditedSince = (manifest: CodegenManifest, change: Replaced): boolean =>
+  change.relativePath in manifest && isChangedSince(manifest, change);
 
 /** A SHA-1 that is the same whatever the ends of the lines. */
 const textDigest = (text: Buffer): string =>

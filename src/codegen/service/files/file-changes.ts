@@ -38,16 +38,30 @@ export function diffFiles(files: readonly GeneratedFile[], root: string): readon
     const entry = lstatSync(path, { throwIfNoEntry: false });
     if (entry && !entry.isFile()) resolveInside(root, relativePath);
     const old = entry && readFileSync(path);
-    return old && isSameText(old, Buffer.from(content)) ? [] : { relativePath, path, old, content };
+    if (!old) return { relativePath, path, content };
+    if (isSameText(old, Buffer.from(content))) return [];
+    return { relativePath, path, old, content: withLineEndsOf(old, content) };
   });
 }
 
 /** Git for Windows gives the lines of a text other ends, which is nobody's edit. */
-const isSameText = (a: Buffer, b: Buffer): boolean =>
+export const isSameText = (a: Buffer, b: Buffer): boolean =>
   a.equals(b) || withLineFeeds(a) === withLineFeeds(b);
 
 export const withLineFeeds = (text: Buffer): string =>
   text.toString('latin1').replaceAll('\r\n', '\n');
+
+/**
+ * A text with the line ends of the one that it replaces. Generated code mixes both kinds; in a file
+ * that Git has given one of them, each line with the other would count as changed.
+ */
+export function withLineEndsOf(old: Buffer, content: string): string {
+  const hasCrLf = old.includes('\r\n');
+  const hasLf = /(?<!\r)\n/.test(old.toString('latin1'));
+  if (hasCrLf === hasLf) return content;
+  const text = content.replaceAll('\r\n', '\n');
+  return hasCrLf ? text.replaceAll('\n', '\r\n') : text;
+}
 
 /** Writes all files or, when one of them can't be written, leaves every file as it was. */
 export async function writeFiles(changes: readonly FileChange[]): Promise<void> {

@@ -4,6 +4,7 @@ import { mapSame } from '../../../base/lists.ts';
 import type { GeneratedFile } from '../../../bridge/codegen-operations.ts';
 import { isPlainFile } from '../../../platform/files/is-plain-file.ts';
 import { copyrightYear } from '../../core/templates/file-header.ts';
+import { isSameText } from './file-changes.ts';
 
 /** Files that would differ from those on the disk in nothing but the year of their copyright keep it. */
 export function withKeptYears(
@@ -16,7 +17,7 @@ export function withKeptYears(
     const oldYear = year && copyrightYear.exec(startOfFile(path))?.[0];
     if (!oldYear || oldYear === year) return file;
     const content = file.content.replace(copyrightYear, oldYear);
-    return readFileSync(path, 'utf8') === content ? { ...file, content } : file;
+    return isSameText(readFileSync(path), Buffer.from(content)) ? { ...file, content } : file;
   });
 }
 

@@ -1,17 +1,19 @@
 import { readFile, rm, rmdir } from 'node:fs/promises';
 import { join } from 'node:path';
-import { removeInside } from '../../../platform/files/change-inside.ts';
 import { resolveInside } from '../../../platform/files/resolve-inside.ts';
 import { sameNameKey } from '../../../platform/files/same-file.ts';
 import { screenDir } from '../../../model/naming/screen-dir.ts';
+import type { CodegenManifest } from './codegen-manifest.ts';
 import { assertUntouched, type FileChange } from './file-changes.ts';
+import { isGeneratedText } from './generated-text.ts';
 import { listFiles } from './list-files.ts';
 import { tryEach } from './try-each.ts';
 
 /** Outside the screens' folders: what only generations write, though not all of them do. */
 const optionalFiles = [
-  /^generated\/components\//,
-  /^generated\/(font|image)\/[^/]+\.c$/,
+  /^generated\/(components|font_export)\//,
+  /^generated\/font\/(font|ui(_virtual)?_ttf)_[^/]+\.c$/,
+  /^generated\/image\/[^/]+\.c$/,
   /^generated\/image\/ui_image_storage\.h$/,
   /^generated\/config\/lv_conf_patch\.h$/,
   /^generated\/ui_(typography|vector_font|timers|ext_storage)\.[ch]$/,
@@ -26,6 +28,7 @@ const optionalFiles = [
 export async function findStaleFiles(
   root: string,
   madePaths: readonly string[],
+  manifest: CodegenManifest,
   fontFileNames?: readonly string[],
 ): Promise<readonly FileChange[]> {
   const fontPaths = (fontFileNames ?? []).map(fontPath);
@@ -41,13 +44,35 @@ export async function findStaleFiles(
       ? !screenFolders.has(screenFolder) || isScreenFile(path)
       : optionalFiles.some((place) => place.test(path));
   };
-  const stale = (await listFiles(root, 'generated')).filter(isStale);
-  // What can't be read can't be backed up either, and stays.
-  const { results } = await tryEach(stale, async (relativePath) => {
+  return removalsOf(root, (await listFiles(root, 'generated')).filter(isStale), manifest);
+}
+
+/** Arrays of the simulator that no design shows any more. */
+export async function findStaleHostFiles(
+  projectDir: string,
+  madePaths: readonly string[],
+  manifest: CodegenManifest,
+): Promise<readonly FileChange[]> {
+  const paths = await listFiles(projectDir, 'simulator/host');
+  const stale = paths.filter((path) => hostArray.test(path) && !madePaths.includes(path));
+  return removalsOf(projectDir, stale, manifest);
+}
+
+const hostArray = /^simulator\/host\/(font|image)\/ui_host_[^/]+\.c$/;
+
+/** What the user has put among the generated files stays, and so does what can't be read. */
+async function removalsOf(
+  root: string,
+  paths: readonly string[],
+  manifest: CodegenManifest,
+): Promise<readonly FileChange[]> {
+  const { results } = await tryEach(paths, async (relativePath) => {
     const path = resolveInside(root, relativePath);
     return { relativePath, path, old: await readFile(path) };
   });
-  return results;
+  return results.filter(
+    ({ relativePath, old }) => relativePath in manifest || isGeneratedText(relativePath, old),
+  );
 }
 
 const screenFolderOf = (path: string) => /^generated\/screens\/[^/]+\//.exec(path)?.[0];
@@ -59,6 +84,8 @@ function isScreenFile(path: string): boolean {
 }
 
 export const fontPath = (name: string): string => `generated/font/${name}`;
+
+export const hostFontPath = (symbol: string): string => `simulator/host/font/${symbol}.c`;
 
 /** Answers what has gone; a folder that went as a whole stands for its files. */
 export async function removeStaleFiles(
@@ -78,13 +105,3 @@ export async function removeStaleFiles(
 
 const ownFolderOf = (path: string) =>
   screenFolderOf(path) ?? /^generated\/components\//.exec(path)?.[0];
-
-/** Images of the simulator that no design shows any more. */
-export async function pruneStaleHostFiles(
-  projectDir: string,
-  madePaths: readonly string[],
-): Promise<void> {
-  const paths = await listFiles(projectDir, 'simulator/host/image');
-  const stale = paths.filter((path) => path.endsWith('.c') && !madePaths.includes(path));
-  await tryEach(stale, (path) => removeInside(projectDir, path));
-}

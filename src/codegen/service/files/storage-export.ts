@@ -1,11 +1,8 @@
 import { readFile, rm, rmdir } from 'node:fs/promises';
 import { dirname } from 'node:path';
-import {
-  makeFolderInside,
-  removeInside,
-  writeInside,
-} from '../../../platform/files/change-inside.ts';
+import { makeFolderInside, writeInside } from '../../../platform/files/change-inside.ts';
 import { resolveInside } from '../../../platform/files/resolve-inside.ts';
+import type { ConversionRequest } from '../conversions.ts';
 
 // What the user copies onto the storage media of the product. Images and fonts are exported apart;
 // a layout file for each kind lists what belongs to it.
@@ -20,18 +17,22 @@ const layouts = {
 
 /** Writes the files of one kind that are new, and removes those that it no longer has. */
 export async function writeStorageExport(
-  projectDir: string,
+  { projectDir, mustStay }: ConversionRequest,
   files: StorageExport,
   kind: keyof typeof layouts,
 ): Promise<void> {
-  const root = resolveInside(projectDir, 'generated/storage_export');
-  // Earlier versions exported to this folder. Its C files would still be compiled.
-  await removeInside(projectDir, 'generated/font_export');
+  const folder = 'generated/storage_export';
+  const root = resolveInside(projectDir, folder);
   const earlier = await exportedPaths(root, kind);
   if (files.size > 0) await makeFolderInside(projectDir, root);
-  for (const [path, content] of files) await writeChanged(root, path, content);
-  for (const path of earlier) {
-    if (!files.has(path)) await removeWithFolders(root, resolveInside(root, path));
+  for (const [path, content] of files) {
+    const old = await readFile(resolveInside(root, path)).catch(() => undefined);
+    if (old?.equals(Buffer.from(content)) || (await mustStay?.(`${folder}/${path}`))) continue;
+    await writeInside(root, path, content);
+  }
+  for (const path of earlier.filter((old) => !files.has(old))) {
+    if (await mustStay?.(`${folder}/${path}`)) continue;
+    await removeWithFolders(root, resolveInside(root, path));
   }
 }
 
@@ -44,16 +45,6 @@ async function exportedPaths(root: string, kind: keyof typeof layouts): Promise<
     // Nothing was exported yet, or nobody knows any more what belongs to this kind.
     return [];
   }
-}
-
-async function writeChanged(
-  root: string,
-  path: string,
-  content: string | Uint8Array,
-): Promise<void> {
-  const bytes = Buffer.from(content);
-  const old = await readFile(resolveInside(root, path)).catch(() => undefined);
-  if (!old?.equals(bytes)) await writeInside(root, path, bytes);
 }
 
 /** An empty folder goes along, up to the export as a whole. */

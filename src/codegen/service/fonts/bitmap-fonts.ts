@@ -13,6 +13,7 @@ import {
 import { fontVariantTag } from '../../core/fonts/font-keys.ts';
 import { charsOfFont, type FontRequest } from '../../core/fonts/font-requests.ts';
 import type { ConversionRequest } from '../conversions.ts';
+import { fontPath } from '../files/stale-files.ts';
 import type { FontNames } from './convert-fonts.ts';
 
 /** The fonts that become C arrays of pixels. A dry run only tells their names. */
@@ -39,15 +40,17 @@ export async function convertBitmapFonts(
 
 async function convertBitmapFont(
   context: FontContext,
-  { projectDir, isDryRun }: ConversionRequest,
+  { projectDir, isDryRun, mustStay }: ConversionRequest,
   font: FontRequest,
 ): Promise<FontTarget> {
   const { fontFile, size, bpp = 4, extraChars = '', kind } = font;
   const variantTag = fontVariantTag(bpp, extraChars);
+  const isKept = async ({ cName }: FontTarget) =>
+    (await mustStay?.(fontPath(`${cName}.c`))) ?? false;
   if (kind === 'prebuilt') {
     const target = await fontTarget(projectDir, fontFile, size, variantTag);
     if (isDryRun) prebuiltFontPath(projectDir, fontFile);
-    else await convertPrebuiltFont(projectDir, fontFile, target);
+    else await convertPrebuiltFont(projectDir, fontFile, target, isKept);
     return target;
   }
   const request = {
@@ -59,5 +62,7 @@ async function convertBitmapFont(
     cjkFallbackFont: defaultPresetFont,
     variantTag,
   };
-  return isDryRun ? (await planFont(context, request)).target : generateFont(context, request);
+  return isDryRun
+    ? (await planFont(context, request)).target
+    : generateFont({ ...context, isKept }, request);
 }

@@ -171,9 +171,7 @@ const vectorDesign = aDesign(
 
 test('a vector font lies where the product, the simulator and the user look for it', async () => {
   const { projectDir, convert } = aFontProject();
-  writeFiles(projectDir, { 'generated/font_export/font/older.c': '' });
   const { errors, hostFonts, fileNames = [] } = await convert(vectorDesign);
-  expect(existsSync(join(projectDir, 'generated/font_export'))).toBe(false);
   expect(errors).toEqual(['x.ttf: virtual source needs a data macro']);
   const [host] = hostFonts ?? [];
   expect(host).toMatchObject({ dataMacro: 'LOGO_DATA', sizeMacro: 'LOGO_SIZE' });

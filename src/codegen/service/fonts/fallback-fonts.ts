@@ -16,7 +16,7 @@ import type { FontNames } from './convert-fonts.ts';
  * place and shows it.
  */
 export async function makeFallbackFonts(
-  { project, projectDir, isDryRun }: ConversionRequest,
+  { project, projectDir, isDryRun, mustStay }: ConversionRequest,
   names: FontNames,
 ): Promise<FontNames> {
   const { target } = resolveLvglProfile(project.lvglVersion).profile;
@@ -40,6 +40,8 @@ export async function makeFallbackFonts(
       made.set(key, name);
     }
   }
-  await writeFiles(diffFiles(files, projectDir));
+  const changes = diffFiles(files, projectDir);
+  const areKept = await Promise.all(changes.map(({ relativePath }) => mustStay?.(relativePath)));
+  await writeFiles(changes.filter((_, index) => !areKept[index]));
   return made;
 }

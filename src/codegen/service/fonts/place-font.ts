@@ -1,7 +1,7 @@
 import { createHash } from 'node:crypto';
 import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
-import { removeInside, writeInside } from '../../../platform/files/change-inside.ts';
+import { writeInside } from '../../../platform/files/change-inside.ts';
 import { hasContentMarker, withContentMarker } from '../../../resources/fonts/content-marker.ts';
 import { embeddedFont } from '../../../resources/fonts/font-subset.ts';
 import type { ExportedFont } from '../../core/fonts/vector/font-export.ts';
@@ -14,7 +14,8 @@ import {
   virtualArray,
 } from '../../core/fonts/vector/vector-fonts.ts';
 import type { HostFont } from '../../core/simulator/host-fs-files.ts';
-import { listFiles } from '../files/list-files.ts';
+import type { ConversionRequest } from '../conversions.ts';
+import { fontPath, hostFontPath } from '../files/stale-files.ts';
 
 /** What was made of one font file. */
 export interface PlacedFont {
@@ -27,18 +28,16 @@ export interface PlacedFont {
 /** Large boards keep such arrays in an external flash. A project can name another section. */
 const flashPlacement = '__attribute__((section("ExtFlashSection")))';
 
-const hostFontDir = 'simulator/host/font';
-
 /** Writes a font in the forms in which the product and the simulator read it. */
 export async function placeFont(
-  projectDir: string,
+  conversion: ConversionRequest,
   bytes: Buffer,
   { fontFile, fonts, chars }: VectorFontFile,
 ): Promise<PlacedFont> {
   const data = await embeddedFont(bytes, chars);
   const subset = chars !== undefined;
   const hash = createHash('sha1').update(data).digest('hex');
-  const write = (path: string, source: () => string) => writeMarked(projectDir, path, hash, source);
+  const write = (path: string, source: () => string) => writeMarked(conversion, path, hash, source);
   const placesOf = (source: string) =>
     new Set(fonts.filter((font) => font.source === source).map(({ place }) => place));
 
@@ -51,7 +50,7 @@ export async function placeFont(
   }));
   if (placesOf('direct').size > 0) {
     const name = directArray(fontFile);
-    await write(`generated/font/${name}.c`, () => buildTtfArraySource(name, data, flashPlacement));
+    await write(fontPath(`${name}.c`), () => buildTtfArraySource(name, data, flashPlacement));
     arrays.push(name);
   }
 
@@ -59,15 +58,15 @@ export async function placeFont(
   const arraySymbol = hostArray(fontFile);
   if (macros.length > 0) {
     const host = arraySymbol;
-    await write(`${hostFontDir}/${host}.c`, () => buildHostTtfArraySource(host, data));
+    await write(hostFontPath(host), () => buildHostTtfArraySource(host, data));
     const name = virtualArray(fontFile);
-    const path = `generated/font/${name}.c`;
+    const path = fontPath(`${name}.c`);
     await write(path, () => buildTtfArraySource(name, data));
     arrays.push(name);
     exported.push({
       fontFile,
       path: `font/${name}.c`,
-      data: await readFile(join(projectDir, path)),
+      data: await readFile(join(conversion.projectDir, path)),
       subset,
       ttfSize: data.length,
     });
@@ -85,22 +84,12 @@ export async function placeFont(
 }
 
 async function writeMarked(
-  projectDir: string,
+  { projectDir, mustStay }: ConversionRequest,
   path: string,
   hash: string,
   source: () => string,
 ): Promise<void> {
   if (await hasContentMarker(join(projectDir, path), hash)) return;
+  if (await mustStay?.(path)) return;
   await writeInside(projectDir, path, withContentMarker(hash, source()));
-}
-
-/** Fonts that the project no longer reads at an address. */
-export async function removeOtherHostFonts(
-  projectDir: string,
-  placed: readonly PlacedFont[],
-): Promise<void> {
-  const arrays = placed.flatMap(({ hostFonts }) => hostFonts.map((font) => font.arraySymbol));
-  const paths = await listFiles(projectDir, hostFontDir);
-  const stale = paths.filter((path) => !arrays.some((name) => path === `${hostFontDir}/${name}.c`));
-  await Promise.all(stale.map((path) => removeInside(projectDir, path)));
 }

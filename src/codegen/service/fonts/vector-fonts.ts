@@ -12,7 +12,7 @@ import type { HostFont } from '../../core/simulator/host-fs-files.ts';
 import type { ConversionRequest } from '../conversions.ts';
 import { writeStorageExport } from '../files/storage-export.ts';
 import type { FontNames } from './convert-fonts.ts';
-import { type PlacedFont, placeFont, removeOtherHostFonts } from './place-font.ts';
+import { type PlacedFont, placeFont } from './place-font.ts';
 
 export interface VectorFonts {
   readonly names: FontNames;
@@ -25,9 +25,10 @@ export interface VectorFonts {
 /** Puts the files of the fonts that the product draws itself where the product finds them. */
 export async function prepareVectorFonts(
   { folders }: { readonly folders: Folders },
-  { project, projectDir, isDryRun }: ConversionRequest,
+  conversion: ConversionRequest,
   requests: ReadonlyMap<string, FontRequest>,
 ): Promise<VectorFonts> {
+  const { project, projectDir, isDryRun } = conversion;
   const errors = [...vectorFontIssues(project)];
   const names = new Map<string, string>();
   const placed: PlacedFont[] = [];
@@ -38,13 +39,13 @@ export async function prepareVectorFonts(
       const bytes = await readFile(path);
       // LVGL trusts what a font says of itself.
       if (!isUsableFont(bytes)) throw new Error('not a usable font');
-      if (!isDryRun) placed.push(await placeFont(projectDir, bytes, file));
+      if (!isDryRun) placed.push(await placeFont(conversion, bytes, file));
       for (const [key, symbol] of file.names) names.set(key, symbol);
     } catch (error) {
       errors.push(`${file.fontFile}: ${errorText(error)}`);
     }
   }
-  if (!isDryRun) errors.push(...(await exportFonts(projectDir, placed)));
+  if (!isDryRun) errors.push(...(await exportFonts(conversion, placed)));
   return {
     names,
     fileNames: placed.flatMap(({ fileNames }) => fileNames),
@@ -54,13 +55,12 @@ export async function prepareVectorFonts(
 }
 
 async function exportFonts(
-  projectDir: string,
+  conversion: ConversionRequest,
   placed: readonly PlacedFont[],
 ): Promise<readonly string[]> {
   const { files, errors } = buildFontStorageExport(placed.flatMap(({ exported }) => exported));
   try {
-    await writeStorageExport(projectDir, files, 'font');
-    await removeOtherHostFonts(projectDir, placed);
+    await writeStorageExport(conversion, files, 'font');
     return errors;
   } catch (error) {
     return [...errors, `font export failed: ${errorText(error)}`];

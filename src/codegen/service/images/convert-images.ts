@@ -54,7 +54,7 @@ export const convertImages =
 
     const filePathBySymbol = assignFilePaths(images);
     const storage = buildImageStorageExport(storedImages(images, filePathBySymbol));
-    const exportErrors = isDryRun ? [] : await exportImages(projectDir, storage.files);
+    const exportErrors = isDryRun ? [] : await exportImages(request, storage.files);
 
     const { imageNameByPath, ...names } = imageNames(images);
     const isStored = Object.values(imageSettings).some((settings) => settings.storage);
@@ -84,9 +84,12 @@ export const convertImages =
     };
   };
 
-async function exportImages(projectDir: string, files: StorageExport): Promise<readonly string[]> {
+async function exportImages(
+  request: ConversionRequest,
+  files: StorageExport,
+): Promise<readonly string[]> {
   try {
-    await writeStorageExport(projectDir, files, 'image');
+    await writeStorageExport(request, files, 'image');
     return [];
   } catch (error) {
     return [`image export failed: ${errorText(error)}`];

@@ -41,7 +41,7 @@ export const codeTexts = {
     pendingHint:
       'Preview only, nothing is written. Changes take effect after Generate Code, Build or Run Simulation. Unconverted fonts show as placeholders.',
     modifiedWarning:
-      '{{count}} generated/ file(s) were edited by hand: {{files}}. They will be backed up to .kz54/backup/ first.',
+      '{{count}} generated file(s) have changed since the last generation on this computer: {{files}}. They will be backed up to .kz54/backup/ first.',
     emptyTitle: 'No history yet',
     emptyDescription: 'Run Generate Code, Build or Run Simulation to see what each run wrote.',
     noChangeTitle: 'No changes in this run',

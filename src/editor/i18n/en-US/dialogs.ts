@@ -172,7 +172,7 @@ export const dialogsTexts = {
     scopePreserved:
       'Untouched: all user code under custom/ (a missing gui_app.c/.h is only recreated from the template)',
     scopeBackup:
-      'Hand-edited generated/ files are backed up to .kz54/backup/ before being overwritten (latest 5 kept); see the log panel for the per-file details after generation',
+      'Generated files that somebody has changed are backed up to .kz54/backup/ before being overwritten (latest 5 kept); see the log panel for the per-file details after generation',
   },
   simulationLock: {
     message: 'Simulation is running. Close the simulator window to continue.',

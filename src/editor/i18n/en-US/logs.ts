@@ -243,9 +243,9 @@ export const logsTexts = {
       regenRemoved: 'Cleaned up unused outputs: {{files}}',
       regenCustomCreated: 'Missing user files recreated from the template: {{files}}',
       regenBackupFailed:
-        '{{count}} hand-edited generated/ file(s) were kept and could not be backed up: {{files}}. Check write permission of the project folder; put your own code under custom/ from now on',
+        '{{count}} generated file(s) that had changed since the last generation on this computer were kept, as they could not be backed up: {{files}}. Check write permission of the project folder; put your own code under custom/ from now on',
       regenBackup:
-        '{{count}} hand-edited generated/ file(s) were backed up to {{dir}} before being overwritten: {{files}}. generated/ is overwritten on every generation — put your own code under custom/',
+        '{{count}} file(s) that somebody had changed since the last generation on this computer, by hand or with another copy of the project, were backed up to {{dir}} before being replaced: {{files}}. Generated files are replaced on every generation — put your own code under custom/',
       generateFailed: 'Code generation failed: {{detail}}',
       previewFailed: 'Code preview failed: {{detail}}',
       projectNotReady: 'Please create and save a project first',

@@ -42,7 +42,7 @@ export const codeTexts: typeof english = {
     pendingHint:
       '仅供预览，不会写入任何文件。执行“生成代码”“编译”或“运行仿真”后更改才会生效。尚未转换的字体以占位内容显示。',
     modifiedWarning:
-      'generated/ 中有 {{count}} 个文件被手动修改过：{{files}}。它们会先备份到 .kz54/backup/。',
+      '有 {{count}} 个生成的文件在本机上次生成之后被改动过：{{files}}。它们会先备份到 .kz54/backup/。',
     emptyTitle: '暂无历史',
     emptyDescription: '执行“生成代码”“编译”或“运行仿真”后，可在此查看每次写入的内容。',
     noChangeTitle: '本次没有更改',

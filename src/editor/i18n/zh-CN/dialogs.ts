@@ -165,7 +165,7 @@ export const dialogsTexts: typeof english = {
       '覆盖：generated/ 下的全部生成代码和 simulator/lv_conf_custom.h，不再使用的输出文件会被清理',
     scopePreserved: '保留：custom/ 下的全部用户代码（仅在缺少 gui_app.c/.h 时按模板补齐）',
     scopeBackup:
-      'generated/ 中手动修改过的文件会先备份到 .kz54/backup/（保留最近 5 份）再覆盖；生成后可在日志面板查看每个文件的详细信息',
+      '被改动过的生成文件会先备份到 .kz54/backup/（保留最近 5 份）再覆盖；生成后可在日志面板查看每个文件的详细信息',
   },
   simulationLock: {
     message: '仿真正在运行，关闭仿真窗口后可继续编辑。',

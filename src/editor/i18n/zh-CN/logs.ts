@@ -222,9 +222,9 @@ export const logsTexts: typeof english = {
       regenRemoved: '已清理不再使用的输出文件：{{files}}',
       regenCustomCreated: '已按模板补齐缺失的用户文件：{{files}}',
       regenBackupFailed:
-        'generated/ 中手动修改过的 {{count}} 个文件未能备份，已保留原样：{{files}}。请检查工程文件夹的写入权限；今后请将自己的代码放在 custom/ 下',
+        '有 {{count}} 个生成的文件在本机上次生成之后被改动过，因未能备份而保留原样：{{files}}。请检查工程文件夹的写入权限；今后请将自己的代码放在 custom/ 下',
       regenBackup:
-        'generated/ 中手动修改过的 {{count}} 个文件已在覆盖前备份到 {{dir}}：{{files}}。generated/ 每次生成都会被覆盖，请将自己的代码放在 custom/ 下',
+        '有 {{count}} 个文件在本机上次生成之后被改动过（手动修改，或来自工程的其他副本），已在替换前备份到 {{dir}}：{{files}}。生成的文件每次都会被替换，请将自己的代码放在 custom/ 下',
       generateFailed: '生成代码失败：{{detail}}',
       previewFailed: '代码预览失败：{{detail}}',
       projectNotReady: '请先新建并保存工程',

@@ -14,6 +14,8 @@ import type { Toolchain } from './toolchain.ts';
 
 interface CmakeBuild {
   readonly projectDir: string;
+  /** Where the build file lies from which CMake begins. */
+  readonly sourceDir: string;
   readonly buildDir: string;
   readonly toolchain: Toolchain;
   readonly machine: BuildMachine;
@@ -58,9 +60,9 @@ async function configureWhenNeeded(
   build: CmakeBuild,
   fingerprint: string,
 ): Promise<ProcessRunResult> {
-  const { projectDir, buildDir, toolchain } = build;
+  const { projectDir, sourceDir, buildDir, toolchain } = build;
   const cachePath = join(buildDir, 'CMakeCache.txt');
-  const isStale = await isCmakeCacheStale(cachePath, projectDir, toolchain);
+  const isStale = await isCmakeCacheStale(cachePath, sourceDir, toolchain);
   const isConfigured =
     !isStale &&
     isBuildNinjaUpToDate(projectDir, buildDir) &&
@@ -106,12 +108,12 @@ interface ConfigureOptions {
 }
 
 function buildConfigureArgs(
-  { projectDir, buildDir, toolchain, machine, isVerbose }: CmakeBuild,
+  { sourceDir, buildDir, toolchain, machine, isVerbose }: CmakeBuild,
   { fresh, makefiles }: ConfigureOptions = {},
 ): string[] {
   return [
     ...(fresh ? ['--fresh'] : []),
-    ...['-S', projectDir, '-B', buildDir],
+    ...['-S', sourceDir, '-B', buildDir],
     ...['-G', makefiles ? machine.makefileGenerator : 'Ninja'],
     ...(makefiles ? [pathSetting('CMAKE_MAKE_PROGRAM', toolchain.makePath)] : []),
     pathSetting('CMAKE_C_COMPILER', toolchain.gccPath),

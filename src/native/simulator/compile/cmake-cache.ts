@@ -6,16 +6,13 @@ import type { Toolchain } from './toolchain.ts';
 /** Whether a build folder was configured for another place or with other tools. */
 export async function isCmakeCacheStale(
   cachePath: string,
-  projectDir: string,
+  sourceDir: string,
   toolchain: Toolchain,
 ): Promise<boolean> {
   if (!existsSync(cachePath)) return false;
-  const text = (await readTextIfThere(cachePath).catch(() => undefined)) ?? '';
-  const entries = new Map(
-    Array.from(text.matchAll(cacheEntry), ([, name, value]) => [name, value] as const),
-  );
+  const entries = await readCmakeCache(cachePath);
   const expected = {
-    CMAKE_HOME_DIRECTORY: projectDir,
+    CMAKE_HOME_DIRECTORY: sourceDir,
     CMAKE_COMMAND: toolchain.cmakePath,
     CMAKE_C_COMPILER: toolchain.gccPath,
     CMAKE_CXX_COMPILER: toolchain.gxxPath,
@@ -28,10 +25,19 @@ export async function isCmakeCacheStale(
   );
 }
 
+/** What a build folder was configured with, by name. Empty when nobody can tell. */
+export async function readCmakeCache(path: string): Promise<ReadonlyMap<string, string>> {
+  const text = (await readTextIfThere(path).catch(() => undefined)) ?? '';
+  return new Map(
+    Array.from(text.matchAll(cacheEntry), ([, name = '', value = '']) => [name, value] as const),
+  );
+}
+
 /** NAME:TYPE=VALUE; comments begin with // or #. */
 const cacheEntry = /^(?!\/\/|#)([^:=\r\n]+):[^=\r\n]*=(.*?)\r?$/gm;
 
-function isSamePath(cached: string | undefined, path: string): boolean {
+/** Whether an entry names a path. */
+export function isSamePath(cached: string | undefined, path: string): boolean {
   return Boolean(cached?.trim()) && pathKey(cached ?? '') === pathKey(path);
 }
 

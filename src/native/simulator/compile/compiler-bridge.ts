@@ -1,8 +1,8 @@
-import { existsSync } from 'node:fs';
 import { mkdir } from 'node:fs/promises';
 import { join } from 'node:path';
 import type { CompileRequest } from '../../../bridge/build-operations.ts';
 import { resolveEntryInside } from '../../../platform/files/change-inside.ts';
+import { readTextIfThere } from '../../../platform/files/read-text-if-there.ts';
 import type {
   Processes,
   ProcessRunResult,
@@ -42,7 +42,8 @@ export class CompilerBridge {
   async build(request: CompileRequest, onProgress: OnBuildProgress): Promise<ProcessRunResult> {
     const { projectPath: projectDir, lvglVersion } = request;
     const cmakeLists = join(projectDir, 'CMakeLists.txt');
-    if (!existsSync(cmakeLists)) return notRun(`CMakeLists.txt not found: ${cmakeLists}`);
+    const rootCMake = await readTextIfThere(cmakeLists);
+    if (rootCMake === undefined) return notRun(`CMakeLists.txt not found: ${cmakeLists}`);
 
     const { displayWidth = 320, displayHeight = 240 } = request;
     await ensureLvglBuildConfig(
@@ -66,6 +67,7 @@ export class CompilerBridge {
     const result = await this.#runTools(() =>
       buildWithCmake({
         projectDir: readable,
+        sourceDir: addsSimulator.test(rootCMake) ? readable : join(readable, 'simulator'),
         buildDir: join(readable, 'simulator', 'build'),
         toolchain,
         machine: this.#context.machine,
@@ -127,3 +129,9 @@ export class CompilerBridge {
     }
   }
 }
+
+/**
+ * Found in the build file of a project. Where firmware has one of its own, the simulator is built
+ * alone, as it is where that file adds it on a condition.
+ */
+const addsSimulator = /^add_subdirectory\s*\(\s*"?(\.\/|\$\{\w+\}\/)?simulator\/?"?[\s)]/im;

@@ -15,6 +15,8 @@ export interface Toolchain {
   readonly ninjaPath: string;
   readonly makePath: string;
   readonly lvglDir: string;
+  /** Headers by which the user's own sources find LVGL 8, too. */
+  readonly includeDir: string;
   /** Where the compiled LVGL is kept, or will be. Absent for a project with an LVGL of its own. */
   readonly lvglLibPath?: string;
 }
@@ -45,6 +47,7 @@ export async function resolveToolchain(
     ninjaPath: tool(machine.ninja),
     makePath: tool(machine.make),
     lvglDir: resolveLvglDir(folders, lvglVersion),
+    includeDir: join(folders.shipped, 'include'),
   };
   const lvglLibPath = await resolveLvglLibCachePath(folders, {
     projectDir,
@@ -56,8 +59,10 @@ export async function resolveToolchain(
 }
 
 /** The variables with which the tools are run. */
-export const toolEnvironment = ({ toolDir }: Toolchain) => ({
+export const toolEnvironment = ({ toolDir, includeDir }: Toolchain) => ({
   PATH: `${toolDir}${delimiter}${process.env.PATH ?? ''}`,
+  // The compiler looks there last.
+  CPATH: [process.env.CPATH, includeDir].filter(Boolean).join(delimiter),
   // The compiler speaks the user's language otherwise, and nobody finds the errors in it.
   LANGUAGE: 'en',
 });

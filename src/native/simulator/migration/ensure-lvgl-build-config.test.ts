@@ -160,16 +160,20 @@ target_link_libraries(simulator PRIVATE user32 gdi32 winmm)
   ]);
 });
 
-test('files move to where they are looked for today', async () => {
+test('files of the older layout move to where they are looked for today', async () => {
   const project = aProjectFolder({
     'third_party/lvgl/lvgl.h': '',
     'generated/lv_conf_custom.h': '#define  LV_USE_FREETYPE  1\n',
     'generated/lv_conf.h': '',
-    'build/simulator/simulator.exe': '',
-    'simulator/CMakeLists.txt': '-DLV_CONF_INCLUDE_SIMPLE',
+    'build/simulator.exe': '',
+    'simulator/CMakeLists.txt':
+      '-DLV_CONF_INCLUDE_SIMPLE ${PROJECT_ROOT}/third_party/lvgl ${PROJECT_ROOT}/third_party/lvgl_fork',
   });
+  const home = join(project.folder, 'simulator');
+  writeFiles(project.folder, { 'build/CMakeCache.txt': `CMAKE_HOME_DIRECTORY:INTERNAL=${home}\n` });
   await project.migrate();
   expect(project.files()).toEqual([
+    'generated/lv_conf.h.bak',
     'simulator/CMakeLists.txt',
     'simulator/CMakeLists.txt.bak',
     'simulator/lv_conf_custom.h',
@@ -178,33 +182,40 @@ test('files move to where they are looked for today', async () => {
   ]);
   expect(project.told).toEqual([
     'fileMoved generated/lv_conf_custom.h simulator/lv_conf_custom.h',
-    'fileMoved third_party simulator/third_party',
+    'fileMoved generated/lv_conf.h generated/lv_conf.h.bak',
+    'fileMoved third_party/lvgl simulator/third_party/lvgl',
     'fileRemoved build',
     'fileUpdated simulator/lv_conf_custom.h simulator/lv_conf_custom.h.bak',
     'fileUpdated simulator/CMakeLists.txt simulator/CMakeLists.txt.bak',
-    'fileRemoved generated/lv_conf.h',
   ]);
   expect(project.read('simulator/lv_conf_custom.h')).toBe('#define LV_USE_FREETYPE 0\n');
+  expect(project.read('simulator/CMakeLists.txt')).toBe(
+    '-DLV_CONF_PATH=lv_conf_custom.h ${SIMULATOR_DIR}/third_party/lvgl ${PROJECT_ROOT}/third_party/lvgl_fork',
+  );
 });
 
-test('what somebody else has put there stays', async () => {
-  const files = {
-    'build/CMakeCache.txt': '',
-    'build/firmware.bin': '',
-    'generated/lv_conf.h': '',
-    'simulator/lv_conf_custom.h': 'today',
-    'simulator/third_party/lvgl/lvgl.h': 'today',
-    'third_party/lvgl/lvgl.h': '',
-  };
-  const project = aProjectFolder(files);
-  await project.migrate();
-  expect(project.files()).toEqual(Object.keys(files));
-  expect(project.read('simulator/third_party/lvgl/lvgl.h')).toBe('today');
-});
-
-test('generated sources build without FreeType and find LVGL', async () => {
+test.each([
+  ['firmware was built by the build file at the root', ''],
+  ['somebody keeps firmware beside the simulator', '/simulator'],
+])('what the program has not made stays: %s', async (_, home) => {
   const project = aProjectFolder({
-    'generated/font/a.c': '#ifdef X\n#include "lvgl.h"\n#else\n#include "lvgl/lvgl.h"\n#endif\n',
+    'build/firmware.bin': 'signed',
+    'build/simulator/a.o': '',
+    'generated/lv_conf.h': 'mine',
+    'simulator/CMakeLists.txt': '-DLV_CONF_PATH=lv_conf_custom.h',
+    'third_party/FreeRTOS/tasks.c': 'mine',
+    'third_party/lvgl/lvgl.h': 'mine',
+  });
+  const cache = `CMAKE_HOME_DIRECTORY:INTERNAL=${project.folder}${home}\n`;
+  writeFiles(project.folder, { 'build/CMakeCache.txt': cache });
+  const before = project.files();
+  await project.migrate();
+  expect(project.files()).toEqual(before);
+  expect(project.told).toEqual([]);
+});
+
+test('generated sources build without FreeType', async () => {
+  const project = aProjectFolder({
     'generated/ui_util.c': `lv_font_t *ui_font_init(char *path, int size)
 {
 #if LVGL_VERSION_MAJOR == 8
@@ -218,7 +229,6 @@ test('generated sources build without FreeType and find LVGL', async () => {
 `,
   });
   await project.migrate();
-  expect(project.read('generated/font/a.c')).not.toContain('lvgl/lvgl.h');
   expect(project.read('generated/ui_util.c')).toBe(`lv_font_t *ui_font_init(char *path, int size)
 {
 #if LVGL_VERSION_MAJOR == 8 && LV_USE_FREETYPE
@@ -253,14 +263,31 @@ test('a main program gets the steps that it lacks', async () => {
   expect(project.files()).toEqual(['simulator/main.c', 'simulator/main.c.bak']);
 });
 
-test('a main program that lacks too much is replaced, and kept beside what was kept before', async () => {
+test('a main program that lacks too much is replaced once, and what the user puts back stays', async () => {
   const project = aProjectFolder({ 'simulator/main.c': 'mine', 'simulator/main.c.bak': 'older' });
-  await project.migrate();
   await project.migrate();
   expect(project.read('simulator/main.c')).toBe(`${newMain} 480 272`);
   expect(project.read('simulator/main.c.bak')).toBe('older');
   expect(project.read('simulator/main.c.bak2')).toBe('mine');
+
+  const own = 'int main(void)\n{\n    lv_init();\n}\n';
+  writeFiles(project.folder, { 'simulator/main.c': own });
+  await project.migrate();
+  expect(project.read('simulator/main.c')).toBe(own);
   expect(project.told).toEqual(['fileUpdated simulator/main.c simulator/main.c.bak2']);
+});
+
+test('a main program for both LVGL majors is replaced once for each', async () => {
+  const both = 'lv_disp_drv_register(&disp_drv); lv_display_create(1, 1);';
+  const project = aProjectFolder({ 'simulator/main.c': both });
+  for (const version of ['v8.3.11', 'v9.6.0']) {
+    await project.migrate(version);
+    expect(project.read('simulator/main.c')).toBe(`${newMain} 480 272`);
+    writeFiles(project.folder, { 'simulator/main.c': both });
+    await project.migrate(version);
+    expect(project.read('simulator/main.c')).toBe(both);
+  }
+  expect(project.told).toEqual(Array(2).fill('fileUpdated simulator/main.c simulator/main.c.bak'));
 });
 
 test('a window that the user has given another style is left alone', async () => {

@@ -1,8 +1,4 @@
-import { existsSync } from 'node:fs';
-import { join } from 'node:path';
 import { type LvglProfileId, profileIdOf } from '../../../model/lvgl/versions.ts';
-import { removeInside } from '../../../platform/files/change-inside.ts';
-import { readTextIfThere } from '../../../platform/files/read-text-if-there.ts';
 import type { CodegenTexts } from './codegen-texts.ts';
 import { migrateGeneratedSources } from './generated-sources.ts';
 import type { Migration } from './migration.ts';
@@ -52,18 +48,4 @@ async function migrateToLvgl8(
     texts.buildSimulatorMainC(displayWidth, displayHeight),
   );
   await rewriteText(migration, cmakeLists, (text) => migrateSimulatorCMake(text, texts));
-  await deleteUnusedConfig(migration);
-}
-
-/**
- * Deletes an older configuration where lv_conf_custom.h is named as the one that counts: it only
- * misleads its reader.
- */
-async function deleteUnusedConfig({ projectDir, tell }: Migration): Promise<void> {
-  const file = 'generated/lv_conf.h';
-  if (!existsSync(join(projectDir, file))) return;
-  const cmake = await readTextIfThere(join(projectDir, cmakeLists));
-  if (!cmake?.includes('-DLV_CONF_PATH=lv_conf_custom.h')) return;
-  await removeInside(projectDir, file);
-  tell({ messageKey: 'logs.compiler.fileRemoved', messageParams: { file } });
 }

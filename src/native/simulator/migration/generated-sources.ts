@@ -1,6 +1,3 @@
-import { existsSync } from 'node:fs';
-import { readdir } from 'node:fs/promises';
-import { join } from 'node:path';
 import type { Migration } from './migration.ts';
 import { rewriteText } from './rewrite-text.ts';
 
@@ -10,13 +7,6 @@ export async function migrateGeneratedSources(migration: Migration): Promise<voi
     text.replace(/#define[ \t]+LV_USE_FREETYPE[ \t]+1\b/g, '#define LV_USE_FREETYPE 0'),
   );
   await rewriteText(migration, 'generated/ui_util.c', guardFreetype);
-  const fontDir = join(migration.projectDir, 'generated', 'font');
-  const fonts = existsSync(fontDir) ? await readdir(fontDir) : [];
-  for (const name of fonts.filter((font) => font.endsWith('.c'))) {
-    await rewriteText(migration, `generated/font/${name}`, (text) =>
-      text.replace(/(#\s*include\s+["<])lvgl\/lvgl\.h/g, '$1lvgl.h'),
-    );
-  }
 }
 
 const guardFreetype = (text: string) =>

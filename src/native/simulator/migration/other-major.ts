@@ -4,7 +4,7 @@ import { readTextIfThere } from '../../../platform/files/read-text-if-there.ts';
 import type { BuildConfig } from './ensure-lvgl-build-config.ts';
 import type { CodegenTexts } from './codegen-texts.ts';
 import type { Migration } from './migration.ts';
-import { rewriteText } from './rewrite-text.ts';
+import { replaceOnce } from './replace-once.ts';
 
 /** What tells that the simulator's files were made for an LVGL major. */
 const marks: Readonly<Record<LvglProfileId, { readonly main: RegExp; readonly cmake: RegExp }>> = {
@@ -24,15 +24,16 @@ export async function replaceOtherMajor(
   { displayWidth, displayHeight, lvglVersion }: BuildConfig,
   texts: CodegenTexts,
 ): Promise<void> {
-  const own = marks[profileIdOf(lvglVersion)];
+  const lvgl = profileIdOf(lvglVersion);
+  const own = marks[lvgl];
   const others = Object.values(marks).filter((mark) => mark !== own);
   const isOther = (file: 'main' | 'cmake', text: string) =>
     others.some((mark) => mark[file].test(text));
   const colorDepth = await readColorDepth(migration);
-  await rewriteText(migration, 'simulator/main.c', (text) =>
+  await replaceOnce(migration, 'simulator/main.c', lvgl, (text) =>
     isOther('main', text) ? texts.buildSimulatorMainC(displayWidth, displayHeight) : text,
   );
-  await rewriteText(migration, 'simulator/CMakeLists.txt', (text) => {
+  await replaceOnce(migration, 'simulator/CMakeLists.txt', lvgl, (text) => {
     const projectName = /^project\((.+?)(?:_simulator)?\)/m.exec(text)?.[1] ?? 'lvgl';
     return isOther('cmake', text) ? texts.buildSimulatorCMake({ projectName, colorDepth }) : text;
   });

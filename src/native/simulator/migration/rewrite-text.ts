@@ -34,10 +34,15 @@ export async function rewriteText(
 /** The next generation writes it anew. */
 const isGenerated = (file: string) => file.startsWith('generated/');
 
-/** Earlier backups stay. */
+/** Earlier backups stay. One that holds the same is enough. */
 async function keepBackup(projectDir: string, file: string): Promise<string> {
+  const path = join(projectDir, file);
   for (let number = 1; ; number++) {
     const backup = `${file}.bak${number === 1 ? '' : number}`;
-    if (await copyFileWhole(join(projectDir, file), join(projectDir, backup))) return backup;
+    const copy = join(projectDir, backup);
+    if ((await copyFileWhole(path, copy)) || (await isSameFile(path, copy))) return backup;
   }
 }
+
+const isSameFile = async (path: string, other: string): Promise<boolean> =>
+  isPlainFile(other) && (await readFile(other)).equals(await readFile(path));

@@ -19,10 +19,13 @@ export function migrateV9SimulatorCMake(text: string, texts: CodegenTexts): stri
   return texts.excludeStorageExportFromCMake(withV9Include(text));
 }
 
-/** Other build files have moved already. */
+/** Where older projects kept an LVGL of their own. */
+export const oldLvglDir = /\$\{PROJECT_ROOT\}\/third_party\/lvgl(?![\w-])/;
+
+/** LVGL has moved already. */
 const withMovedFolders = (text: string) =>
   text
-    .replaceAll('${PROJECT_ROOT}/third_party', '${SIMULATOR_DIR}/third_party')
+    .replace(new RegExp(oldLvglDir, 'g'), () => '${SIMULATOR_DIR}/third_party/lvgl')
     .replace(/^.*-DLVGL_STORAGE_PATH=.*\n/gm, '');
 
 const withoutRootMain = (text: string) =>

@@ -1,11 +1,21 @@
 import type { Migration } from './migration.ts';
+import { replaceOnce } from './replace-once.ts';
 import { rewriteText } from './rewrite-text.ts';
 
-/** Brings simulator/main.c up to date. One that lacks too many steps is replaced. */
-export function migrateSimulatorMain(migration: Migration, newMain: () => string): Promise<void> {
-  return rewriteText(migration, 'simulator/main.c', (text) => {
+const file = 'simulator/main.c';
+
+/** Brings simulator/main.c up to date. One that lacks too many steps is replaced, but only once. */
+export async function migrateSimulatorMain(
+  migration: Migration,
+  newMain: () => string,
+): Promise<void> {
+  const isComplete = (text: string) => requiredSteps.every((step) => text.includes(step));
+  await replaceOnce(migration, file, 'v8', (text) =>
+    isComplete(withStartSteps(text)) ? text : newMain(),
+  );
+  await rewriteText(migration, file, (text) => {
     const completed = withStartSteps(text);
-    return requiredSteps.every((step) => completed.includes(step)) ? completed : newMain();
+    return isComplete(completed) ? completed : text;
   });
 }
 

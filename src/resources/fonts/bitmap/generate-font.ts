@@ -16,7 +16,11 @@ import { addFontPlacementMacros } from './font-placement.ts';
 export interface FontContext {
   readonly folders: Folders;
   readonly processes: Processes;
+  /** Asked before a font is written: what lies in its place may be the user's. */
+  readonly isKept?: IsFontKept;
 }
+
+export type IsFontKept = (target: FontTarget) => Promise<boolean>;
 
 /** Raise it when the same request gives another file. */
 const formatVersion = 2;
@@ -31,6 +35,7 @@ export async function generateFont(
   await withFileLock(target.path, async () => {
     if (await hasContentMarker(target.path, hash)) return;
     const source = addFontPlacementMacros(await convertFont(context, conversion));
+    if (await context.isKept?.(target)) return;
     await writeInside(request.projectDir, target.path, withContentMarker(hash, source));
   });
   return target;

@@ -4,6 +4,7 @@ import { isPresetFont } from '../../../model/typographies/preset-fonts.ts';
 import { writeInside } from '../../../platform/files/change-inside.ts';
 import { isPlainFile } from '../../../platform/files/is-plain-file.ts';
 import { resolveInside } from '../../../platform/files/resolve-inside.ts';
+import type { IsFontKept } from '../bitmap/generate-font.ts';
 import type { FontTarget } from '../font-c-names.ts';
 import { projectFonts } from '../project/font-folder.ts';
 import { convertXbfToLvgl } from './xbf-to-c.ts';
@@ -12,13 +13,15 @@ import { convertXbfToLvgl } from './xbf-to-c.ts';
 export async function convertPrebuiltFont(
   projectDir: string,
   fontFile: string,
-  { cName, path }: FontTarget,
+  target: FontTarget,
+  isKept?: IsFontKept,
 ): Promise<void> {
+  const { cName, path } = target;
   const fontPath = prebuiltFontPath(projectDir, fontFile);
   const bytes = await readFile(fontPath);
   const source = convertXbfToLvgl(bytes, { cName, sourceName: basename(fontPath) });
   const known = await readFile(path, 'utf8').catch(() => undefined);
-  if (known === source) return;
+  if (known === source || (await isKept?.(target))) return;
   await writeInside(projectDir, path, source);
 }
 
