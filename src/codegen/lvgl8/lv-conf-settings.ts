@@ -7,6 +7,7 @@ import {
   memorySettings,
   moduleSettings,
   valueSettings,
+  writingSettings,
 } from '../core/project/lv-conf-settings.ts';
 
 export function collectLvConfSettings(options: LvConfOptions): LvConfSetting[] {
@@ -43,6 +44,7 @@ export function collectLvConfSettings(options: LvConfOptions): LvConfSetting[] {
         'a typography reads its TTF from a file',
       ],
     ]),
+    ...writingSettings(options),
     ...fontSettings(options),
   ];
 }

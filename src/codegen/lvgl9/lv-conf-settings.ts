@@ -6,6 +6,7 @@ import {
   memorySettings,
   moduleSettings,
   valueSettings,
+  writingSettings,
 } from '../core/project/lv-conf-settings.ts';
 
 export function collectLvConfSettings(options: LvConfOptions): LvConfSetting[] {
@@ -55,6 +56,7 @@ export function collectLvConfSettings(options: LvConfOptions): LvConfSetting[] {
     ...gifSettings(options),
     ...memorySettings(options),
     ...valueSettings([['LV_DEF_REFR_PERIOD', refreshPeriodMs, '[ms] project system setting']]),
+    ...writingSettings(options),
     ...fontSettings(options),
   ];
 }

@@ -9,6 +9,7 @@ import { withFileLock } from '../../platform/files/file-lock.ts';
 import { resolveInside } from '../../platform/files/resolve-inside.ts';
 import { errorText } from '../../base/error-text.ts';
 import { buildCompatReport } from './advice/compat-report.ts';
+import { unshapedTextWarnings } from './advice/unshaped-texts.ts';
 import { buildProject, type CodegenContext } from './build-project.ts';
 import { addToCodegenManifest } from './files/codegen-manifest.ts';
 import { HandEditBackup } from './files/hand-edit-backups.ts';
@@ -52,6 +53,7 @@ async function generateAlone(
     warnings: [
       ...(images.warnings ?? []),
       ...(fonts.warnings ?? []),
+      ...unshapedTextWarnings(request.project),
       ...macroWarnings(request.project),
       ...idleActionWarnings(request.project),
       ...screenNameWarnings(request.project),

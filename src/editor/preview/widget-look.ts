@@ -3,7 +3,7 @@ import type { Box } from '../../model/geometry/box.ts';
 import type { Insets } from '../../model/geometry/insets.ts';
 import { profilePropDefaults, profileThemeMetrics } from '../../model/lvgl/profiles.ts';
 import { resolveThemeDefaultStyle, scaleFontMetrics } from '../../model/lvgl/theme-styles.ts';
-import { defaultLvglVersion } from '../../model/lvgl/versions.ts';
+import { defaultLvglVersion, profileIdOf } from '../../model/lvgl/versions.ts';
 import type { ImageSettings } from '../../model/resources/image-settings.ts';
 import { partFillMode } from '../../model/resources/image-variants.ts';
 import { keepsImageSize } from '../../model/resources/part-image-size.ts';
@@ -11,6 +11,8 @@ import { readColor } from '../../model/styles/read-color.ts';
 import type { StyleChange, StyleValue } from '../../model/styles/style-change.ts';
 import { styleValue } from '../../model/styles/style-value.ts';
 import type { I18nTable } from '../../model/texts/i18n-table.ts';
+import { directionOf } from '../../model/texts/right-to-left.ts';
+import { lineRules } from '../../model/texts/text-lines.ts';
 import { resolveListTexts, resolveMatrixTexts } from '../../model/texts/widget-texts.ts';
 import type { WidgetNode } from '../../model/widgets/widget-node.ts';
 import type { Lookup } from '../i18n/texts.ts';
@@ -290,6 +292,11 @@ export class WidgetLook {
       height: h,
       boxSizing: 'border-box',
     };
+  }
+
+  /** Where LVGL begins to read a text. */
+  directionOf(text: string): 'ltr' | 'rtl' {
+    return directionOf(text, lineRules[profileIdOf(this.context.versionId)]);
   }
 
   /** The entries of a list field in the preview language. */

@@ -3,6 +3,7 @@ import { polarPoint } from '../geometry/polar-point.ts';
 import { propsOf } from '../widgets/props-of.ts';
 import type { WidgetNode } from '../widgets/widget-node.ts';
 import { type ArcLetter, lettersOf, parseRecolorText, terminator } from './arc-label-letters.ts';
+import { plainText } from './plain-text.ts';
 
 /** How the letters of an arc label are measured. */
 export interface ArcLabelFont {
@@ -46,7 +47,7 @@ export function arcLabelLetters(
   const props = propsOf(widget, 'lv_arclabel');
   return layoutArcLabel({
     ...font,
-    text: props.text,
+    text: plainText(props.text),
     isRecolored: props.recolor,
     radius: Math.max(0, Math.round(props.radius)),
     angleStart: Math.round(props.angle_start),

@@ -8,7 +8,7 @@ import {
   screenJumpSettings,
   widgetOperationOf,
 } from '../../../model/events/event-action.ts';
-import { escapeCComment, toCStringLiteral } from '../c/c-text.ts';
+import { escapeCComment, toCDataLiteral } from '../c/c-text.ts';
 import { emitStyleChanges } from '../styles/emit-style-changes.ts';
 import { emitTimerControl } from '../timers/timer-control.ts';
 import { emitLedStyles } from '../widgets/lv_led.ts';
@@ -77,7 +77,7 @@ function emitScreenJump(action: ActionOf<'screen-jump'>, { build }: ActionContex
   if (!screen) return [`/* TODO: target screen not found (${escapeCComment(targetScreenId)}) */`];
   const { lv } = build.target;
   const values = [
-    toCStringLiteral(screen.name),
+    toCDataLiteral(screen.name),
     lv(`LV_SCR_LOAD_ANIM_${screenAnimType.toUpperCase()}`),
     toDuration(screenAnimDurationMs),
     toDuration(screenAnimDelayMs),

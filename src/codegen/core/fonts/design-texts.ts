@@ -2,6 +2,7 @@ import { listCodegenScreens } from '../../../model/components/component-document
 import { oncePerProject } from '../../../model/project/once-per-project.ts';
 import type { ProjectDocument } from '../../../model/project/project-document.ts';
 import type { I18nTable } from '../../../model/texts/i18n-table.ts';
+import { hasArabicKeys } from '../../../model/texts/joined-letters.ts';
 import { readI18n } from '../../../model/texts/languages.ts';
 import { textSetterTable } from '../../../model/texts/text-setters.ts';
 import { findI18nEntry } from '../../../model/texts/translations.ts';
@@ -25,10 +26,12 @@ export type TextsOfWidget = (widget: WidgetNode) => readonly string[];
 export function textsOfWidgets(project: ProjectDocument): TextsOfWidget {
   const i18n = readI18n(project);
   const actionTexts = collectActionTexts(project);
+  const arabicIds = arabicWidgetIds(project);
   const pinyinIds = pinyinWidgetIds(project);
   return (widget) => [
     ...collectWidgetTexts(widget, i18n),
     ...(actionTexts.get(widget.id) ?? []),
+    ...(arabicIds.has(widget.id) ? [arabicCharacters] : []),
     ...(pinyinIds.has(widget.id) ? [pinyinCharacters] : []),
   ];
 }
@@ -47,19 +50,28 @@ function collectWidgetTexts(widget: WidgetNode, i18n: I18nTable): readonly strin
 }
 
 /** The keyboards that offer Chinese characters, and the text areas that get them. */
-const pinyinWidgetIds = oncePerProject(
-  (project): ReadonlySet<string> =>
-    new Set(
-      listCodegenScreens(project).flatMap(({ widgets }) => {
-        const all = [...walkWidgets(widgets)];
-        const keyboards = all.filter(typesPinyin);
-        const textAreas = all.filter((widget) =>
-          keyboards.some((keyboard) => writesInto(keyboard, widget)),
-        );
-        return [...keyboards, ...textAreas].map(({ id }) => id);
-      }),
-    ),
+const pinyinWidgetIds = oncePerProject((project) => typingWidgetIds(project, typesPinyin));
+
+/** Those that offer Arabic letters. */
+const arabicWidgetIds = oncePerProject((project) =>
+  typingWidgetIds(project, ({ type }) => type === 'lv_keyboard' && hasArabicKeys(project)),
 );
+
+function typingWidgetIds(
+  project: ProjectDocument,
+  isKeyboard: (widget: WidgetNode) => boolean,
+): ReadonlySet<string> {
+  return new Set(
+    listCodegenScreens(project).flatMap(({ widgets }) => {
+      const all = [...walkWidgets(widgets)];
+      const keyboards = all.filter(isKeyboard);
+      const textAreas = all.filter((widget) =>
+        keyboards.some((keyboard) => writesInto(keyboard, widget)),
+      );
+      return [...keyboards, ...textAreas].map(({ id }) => id);
+    }),
+  );
+}
 
 /** What LVGL shows in place of each letter of a password. */
 const passwordBullet = '•';
@@ -101,6 +113,9 @@ export function cjkWidgetIds(project: ProjectDocument): ReadonlySet<string> {
   );
   return new Set(widgets.map(({ id }) => id));
 }
+
+/** On the keys of LVGL, and on the one that leads to them. */
+const arabicCharacters = 'ضصثقفغعهخحجشسيبلاتنمكطذءؤرىةوزظدأ';
 
 /** All that LVGL's Pinyin input method can write, in the order of Unicode. */
 const pinyinCharacters = [

@@ -6,7 +6,7 @@ import {
 } from '../../../model/typographies/default-typography.ts';
 import { findTypography } from '../../../model/typographies/typography-lookup.ts';
 import type { BuildContext } from '../build-context.ts';
-import { toCStringLiteral } from '../c/c-text.ts';
+import { toCDataLiteral, toCStringLiteral } from '../c/c-text.ts';
 import { findLanguageVariant, variantFontName } from '../fonts/font-references.ts';
 import { textFile } from '../templates/generated-files.ts';
 import type { FileMaker } from '../lvgl-target.ts';
@@ -40,7 +40,7 @@ function buildLanguageModel(build: BuildContext) {
   return {
     languages: [...constants].map(([code, enumName], index) => {
       const fontId = fonts.some((font) => font.fontId === index) ? index : -1;
-      return { enumName, row: `{${toCStringLiteral(code)}, ${fontId}, false}` };
+      return { enumName, row: `{${toCDataLiteral(code)}, ${fontId}, false}` };
     }),
     startLanguage: constants.get(startLanguage ?? ''),
     entries: [...build.textKeys].map(([key, enumName]) => {

@@ -7,7 +7,7 @@ import type { Screen } from '../../../model/project/screen.ts';
 import type { WidgetType } from '../../../model/widgets/widget-catalogue.ts';
 import { walkWidgets } from '../../../model/widgets/widget-tree.ts';
 import type { BuildContext } from '../build-context.ts';
-import { toCStringLiteral } from '../c/c-text.ts';
+import { toCDataLiteral } from '../c/c-text.ts';
 import type { FileMaker, LvglTarget } from '../lvgl-target.ts';
 import focusGroup from '../simulator/focus_group.c?raw';
 import ppmWriter from '../simulator/ppm_writer.c?raw';
@@ -39,7 +39,7 @@ export const previewHostFiles =
   (build) => {
     if (!build.isPreview) return [];
     const screens = build.project.screens.map(({ id, name }) => ({
-      id: toCStringLiteral(id),
+      id: toCDataLiteral(id),
       name,
     }));
     const objs = build.project.screens.flatMap((screen, index) => objectsOf(screen, index, build));
@@ -79,7 +79,7 @@ function creatorsOf({ notCreated = [], moduleOf }: PreviewHostParts, target: Lvg
 /** Where the pointer to each widget stands in the struct of its screen. */
 function objectsOf({ name, widgets }: Screen, screenIndex: number, { project }: BuildContext) {
   const entry = (id: string, field: string) => ({
-    id: toCStringLiteral(id),
+    id: toCDataLiteral(id),
     screenIndex,
     structType: `${name}_t`,
     field,

@@ -59,6 +59,15 @@ test.each<[string, ProjectDocument, ProjectDocument, Partial<PreviewOps>]>([
     showing(label),
     { styles: [{ ...target, property: 'radius', remove: true }] },
   ],
+  [
+    'a text that LVGL gets in another way',
+    showing(label, { ...label, id: 'title', properties: { text: 'שלום' } }),
+    showing(
+      { ...label, properties: { text: '12:30 שעה' } },
+      { ...label, id: 'title', properties: { text: 'שלום' } },
+    ),
+    { props: [{ widgetId: 'label', property: 'text', value: '30:12 שעה' }] },
+  ],
   ['a deleted container', showing(label, box), showing(label), { deletes: ['ok', 'box'] }],
   [
     'a new container',
@@ -83,6 +92,7 @@ test.each<[string, ProjectDocument, ProjectDocument]>([
   ['widgets that changed places', showing(label, box), showing(box, label)],
   ['a word in place of a number', showing(label), showing(styled('text_align', 'CENTER'))],
   ['a style of LVGL 9', showing(styled('length', 1)), showing(styled('length', 2))],
+  ['the first Hebrew letter', showing(label), showing({ ...label, properties: { text: 'א' } })],
   ['a text that is gone', showing(label), showing({ ...label, properties: {} })],
   [
     'a translated text',

@@ -2,6 +2,8 @@ import type { PreviewRect, PreviewStyle } from '../../../bridge/preview-operatio
 import type { ProjectDocument } from '../../../model/project/project-document.ts';
 import { liveStyleValue } from '../../../model/styles/live-styles.ts';
 import type { StyleChange } from '../../../model/styles/style-change.ts';
+import { usesJoinedLetters } from '../../../model/texts/joined-letters.ts';
+import { lvglText, usesRightToLeft } from '../../../model/texts/right-to-left.ts';
 import type { PropValue, WidgetNode, WidgetTree } from '../../../model/widgets/widget-node.ts';
 
 /** What brings a running preview from one design to the next, in the order of the lists. */
@@ -75,10 +77,11 @@ export function diffWithLiveStyles(liveProps: ReadonlySet<string>): DiffRuntimeA
   };
 }
 
-/** All that stands outside of the widgets. */
+/** All that stands outside of the widgets, and what LVGL is built for. */
 function shapeOfProject(project: ProjectDocument): string {
   return JSON.stringify({
     ...project,
+    letters: [usesRightToLeft(project), usesJoinedLetters(project)],
     projectInfo: { ...project.projectInfo, createdAt: undefined, modifiedAt: undefined },
     screens: project.screens.map((screen) => ({ ...screen, widgets: [] })),
   });
@@ -177,5 +180,9 @@ function diffProps(widget: WidgetNode, old?: WidgetNode): PreviewProp[] {
     value !== undefined && isRuntimeProp(widget, key) && value !== old?.properties[key];
   return Object.entries(widget.properties)
     .filter(isChanged)
-    .map(([property, value]) => ({ widgetId: widget.id, property, value: String(value) }));
+    .map(([property, value]) => ({
+      widgetId: widget.id,
+      property,
+      value: lvglText(String(value)),
+    }));
 }

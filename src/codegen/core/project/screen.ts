@@ -3,6 +3,7 @@ import { listComponentInstances } from '../../../model/components/component-inst
 import { componentSymbol } from '../../../model/components/component-names.ts';
 import { screenEventCodes } from '../../../model/object-ids/event-codes.ts';
 import type { Screen } from '../../../model/project/screen.ts';
+import { usesRightToLeft } from '../../../model/texts/right-to-left.ts';
 import { propsOf } from '../../../model/widgets/props-of.ts';
 import { scrollbarModeProp } from '../../../model/widgets/shared-props.ts';
 import { walkWidgets } from '../../../model/widgets/widget-tree.ts';
@@ -52,6 +53,7 @@ export function buildScreenContext(screen: Screen, build: BuildContext) {
     appScreenCodes: screenEventCodes(events),
     scrollbarMode: build.target.lv(`LV_SCROLLBAR_MODE_${knownScrollbarMode(scrollbarMode)}`),
     ...backgroundFields(screen, build),
+    hasRightToLeft: usesRightToLeft(build.project),
     flagLines: objectFlags(flags).flatMap((flag) => flagCode.set('scr->obj', [flag], true)),
     postBindingsCode: bodyText(emitKeyboardBindings(widgets, build)),
     languageUpdates: lines,

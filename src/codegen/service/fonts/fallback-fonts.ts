@@ -1,5 +1,6 @@
 import { join } from 'node:path';
 import type { GeneratedFile } from '../../../bridge/codegen-operations.ts';
+import { usesRightToLeft } from '../../../model/texts/right-to-left.ts';
 import { withDefaultTypography } from '../../../model/typographies/default-typography.ts';
 import { typographyFallback } from '../../../model/typographies/extra-chars.ts';
 import { readFontMetrics } from '../../../resources/fonts/font-metrics.ts';
@@ -20,6 +21,7 @@ export async function makeFallbackFonts(
   names: FontNames,
 ): Promise<FontNames> {
   const { target } = resolveLvglProfile(project.lvglVersion).profile;
+  const hasMarks = usesRightToLeft(project);
   const made = new Map<string, string>();
   const files: GeneratedFile[] = [];
   for (const typography of withDefaultTypography(project.typographies)) {
@@ -34,7 +36,7 @@ export async function makeFallbackFonts(
       if (!isDryRun) {
         const metrics = await readFontMetrics(join(projectDir, fontPath(`${realName}.c`)));
         if (!metrics) continue;
-        const context = { name, realName, codePoint: `0x${hex}`, ...metrics };
+        const context = { name, realName, codePoint: `0x${hex}`, hasMarks, ...metrics };
         files.push(coreFile(fontPath(`${name}.c`), 'fallbackFontC', context, { target }));
       }
       made.set(key, name);

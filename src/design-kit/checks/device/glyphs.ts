@@ -1,4 +1,5 @@
 import type { FontSpec } from '../../../model/typographies/font-spec.ts';
+import { lvglText } from '../../../model/texts/right-to-left.ts';
 import { presetFontFileName } from '../../../model/typographies/preset-fonts.ts';
 import { designIcons } from '../../icons.ts';
 import { glyphsOf, undrawnChars } from '../../text/font-glyphs.ts';
@@ -14,7 +15,7 @@ export function missingGlyphs(
   // Most texts have only what every font has.
   if (/^[\n -~]*$/.test(text)) return [];
   const glyphOf = glyphsOf(fontFile);
-  return [...new Set(text)].filter((char) => {
+  return [...new Set(lvglText(text))].filter((char) => {
     const glyph = glyphOf(char);
     // Only a converted font has characters of another one.
     const isBorrowed = glyph?.font !== undefined && glyph.font !== presetFontFileName(fontFile);
@@ -24,8 +25,6 @@ export function missingGlyphs(
 
 /** Pictographs that one of LVGL's own symbols can stand for. */
 const emojiToSymbol: Readonly<Record<string, string>> = {
-  // Asks for a coloured picture of the character before.
-  '\uFE0F': '',
   '\u23EE': designIcons.prev,
   '\u23ED': designIcons.next,
   '\u23EA': designIcons.prev,
@@ -59,5 +58,9 @@ const emojiToSymbol: Readonly<Record<string, string>> = {
  */
 export function withSymbols(text: string, chars: readonly string[]): string | undefined {
   if (!chars.every((char) => char in emojiToSymbol)) return undefined;
-  return chars.reduce((changed, char) => changed.replaceAll(char, emojiToSymbol[char] ?? ''), text);
+  // Beside them may stand one that asks for a coloured picture.
+  return chars.reduce(
+    (changed, char) => changed.replaceAll(char, emojiToSymbol[char] ?? ''),
+    text.replaceAll('\uFE0F', ''),
+  );
 }

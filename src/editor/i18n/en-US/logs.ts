@@ -261,6 +261,8 @@ export const logsTexts = {
         '{{count}} image(s) were left out because LVGL shows at most {{maxSide}} px per side: {{images}}. Make them smaller',
       charsMissing:
         '{{count}} character(s) are missing from the fonts of their texts: {{widgets}}. Choose other fonts or change the texts',
+      textsUnshaped:
+        'LVGL shows letters of {{count}} widget(s) apart, in reverse or on top of each other: {{widgets}}. See in the simulator whether they can be read',
       fontsWithoutChars:
         '{{count}} font(s) have none of the characters needed from them: {{fonts}}. Choose another font for these texts',
       systemTypeName:

@@ -237,6 +237,8 @@ export const logsTexts: typeof english = {
       imagesTooLarge:
         '{{count}} 个图片超出 LVGL 每边 {{maxSide}} px 的上限，未包含在生成的代码中：{{images}}。请缩小图片',
       charsMissing: '文本所用的字体缺少 {{count}} 个字符：{{widgets}}。请更换字体或修改文本',
+      textsUnshaped:
+        'LVGL 无法正确组合 {{count}} 个控件的文字，字母可能分开、倒序或重叠：{{widgets}}。请在模拟器中确认能否阅读',
       fontsWithoutChars: '{{count}} 个字体不包含任何所需字符：{{fonts}}。请为相关文本选择其他字体',
       systemTypeName:
         '屏幕 {{screen}} 的结构体名为 {{type}}，与系统类型同名：自定义代码若包含 <time.h>（在某些开发板上包含 <stdio.h> 也会如此），将无法编译。请为该屏幕换一个名称',

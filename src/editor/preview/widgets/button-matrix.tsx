@@ -1,6 +1,7 @@
 import type { CSSProperties } from 'react';
 import type { Box } from '../../../model/geometry/box.ts';
 import { insetBox } from '../../../model/geometry/insets.ts';
+import { shownText } from '../../../model/texts/right-to-left.ts';
 import { textLines } from '../../../model/texts/text-lines.ts';
 import { contentBox, drawnMargin, middleOf } from '../padded-boxes.ts';
 import { noPadding } from '../styles/side-css.ts';
@@ -41,7 +42,10 @@ export function ButtonMatrix({ look, rows, hasObjects = false }: ButtonMatrixPro
   const { ref, measured: texts } = useMeasured((element) => {
     const measures = letterMeasures(element);
     return buttons.map(({ text }) =>
-      textLines(text, room, measures).map((line) => ({ text: line, ...fitLine(line, measures) })),
+      textLines(shownText(text), room, measures).map((line) => ({
+        text: line,
+        ...fitLine(line, measures),
+      })),
     );
   });
   const middle = hasObjects ? middleOf : middleOfButton;
@@ -51,12 +55,13 @@ export function ButtonMatrix({ look, rows, hasObjects = false }: ButtonMatrixPro
       <div ref={ref} style={look.fontCss('items')}>
         {boxes.map((box, index) => {
           const { text = '', css = {} } = buttons[index] ?? {};
+          const direction = look.directionOf(text);
           const lines = texts?.[index] ?? [{ text, width: 0, letterSpacing: 0 }];
           return (
             <div key={index} style={{ ...css, ...noPadding, ...look.placed(box), ...cutCss }}>
               <div style={labelCss(look, css, box, lines, middle)}>
                 {lines.map(({ text: line, letterSpacing }, at) => (
-                  <div key={at} className="text-line" style={{ letterSpacing }}>
+                  <div key={at} className="text-line" style={{ direction, letterSpacing }}>
                     {line}
                   </div>
                 ))}

@@ -7,8 +7,15 @@ export interface KeyboardKey {
 }
 
 /** Rows of keys by the keyboard's mode; any other mode shows the lower-case letters. */
-export function keyboardKeys(mode: string): readonly (readonly KeyboardKey[])[] {
-  return keyMaps.get(mode) ?? letters('q w e r t y u i o p', 'a s d f g h j k l', 'z x c v b n m');
+export function keyboardKeys(
+  mode: string,
+  offersArabic = false,
+): readonly (readonly KeyboardKey[])[] {
+  const rows =
+    keyMaps.get(mode) ?? letters('q w e r t y u i o p', 'a s d f g h j k l', 'z x c v b n m');
+  return rows.map((row) =>
+    offersArabic && row === bottomRow ? row.toSpliced(1, 0, control('أب', 2)) : row,
+  );
 }
 
 const backspace = '\uF55A';

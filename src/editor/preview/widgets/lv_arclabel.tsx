@@ -1,5 +1,6 @@
 import { scaleFontMetrics } from '../../../model/lvgl/theme-styles.ts';
 import { arcLabelLetters } from '../../../model/texts/arc-label-layout.ts';
+import { plainText } from '../../../model/texts/plain-text.ts';
 import { propsOf } from '../../../model/widgets/props-of.ts';
 import { contentBox } from '../padded-boxes.ts';
 import { PreviewBox } from '../preview-box.tsx';
@@ -9,7 +10,7 @@ import { StraightCut } from './straight-cut.tsx';
 import { SvgLayer } from './svg-layer.tsx';
 
 export function ArcLabelPreview({ widget, look }: PreviewProps) {
-  const { text } = propsOf(widget, 'lv_arclabel');
+  const text = plainText(propsOf(widget, 'lv_arclabel').text);
   const chars = [...new Set(`${text}.`)].join('');
   const font = look.font();
   const { ref, widths } = useGlyphWidths(chars, `${font.size} ${font.face}`);

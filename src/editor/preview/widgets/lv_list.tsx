@@ -1,4 +1,5 @@
 import type { CSSProperties } from 'react';
+import { shownText } from '../../../model/texts/right-to-left.ts';
 import { textLines } from '../../../model/texts/text-lines.ts';
 import { propsOf } from '../../../model/widgets/props-of.ts';
 import { PreviewBox } from '../preview-box.tsx';
@@ -18,7 +19,9 @@ export function ListPreview({ widget, look }: PreviewProps) {
     if (!look.traits.wrapsListTexts) return undefined;
     const measures = letterMeasures(element);
     return layoutList(look).rows.map((row) =>
-      isWrapped(look, row) ? textLines(row.item.text, listTextWidth(look), measures).length : null,
+      isWrapped(look, row)
+        ? textLines(shownText(row.item.text), listTextWidth(look), measures).length
+        : null,
     );
   });
   const { letterSpacing } = look.partCss('item_text');

@@ -1,4 +1,5 @@
 import type { CSSProperties } from 'react';
+import { shownText } from '../../../model/texts/right-to-left.ts';
 import { propsOf } from '../../../model/widgets/props-of.ts';
 import type { SpanItem } from '../../../model/widgets/widget-lists.ts';
 import { spanFontName } from '../fonts/part-fonts.ts';
@@ -17,10 +18,8 @@ export function SpanPreview({ widget, look }: PreviewProps) {
   const { spanItems = [] } = widget;
   const { mode, align, text: olderText } = propsOf(widget, 'lv_span');
   const items = spanItems.length > 0 ? spanItems : [{ text: olderText }];
-  const texts = look.texts(
-    'spanItems',
-    items.map(({ text = '' }) => text),
-  );
+  const ownTexts = items.map(({ text = '' }) => text);
+  const texts = look.texts('spanItems', ownTexts).map(shownText);
   const { ref, measured: lines } = useMeasured((element) => {
     const spans = texts.map((text, index) => {
       const piece = element.querySelector(`[data-span="${index}"]`) ?? undefined;
@@ -39,7 +38,14 @@ export function SpanPreview({ widget, look }: PreviewProps) {
   const unbroken = [texts.map((text, index) => ({ index, text, letterSpacing: undefined }))];
   return (
     <PreviewBox look={look} style={modeCss.get(mode)}>
-      <div ref={ref} style={{ ...contentCss, textAlign: textAligns.get(align) }}>
+      <div
+        ref={ref}
+        style={{
+          ...contentCss,
+          direction: look.directionOf(texts.join('')),
+          textAlign: textAligns.get(align) ?? 'left',
+        }}
+      >
         {(lines ?? unbroken).map((line, lineIndex) => (
           <div key={lineIndex} style={lines && lineCss}>
             {line.map(({ index, text, letterSpacing }) => (

@@ -8,6 +8,7 @@ import { fakeProcesses } from '../../../testing/fake-processes.ts';
 import { aTempFolder } from '../../../testing/temp-folder.ts';
 import { packagedFile } from '../font-files.ts';
 import { subsetFontBuffer } from '../font-subset.ts';
+import { readSfntTables } from '../sfnt/sfnt-tables.ts';
 import { convertFont, type FontConversion } from './convert-font.ts';
 
 // Fonts take seconds when the machine is busy.
@@ -55,6 +56,27 @@ test('a variable font has the strokes of its regular weight', async () => {
   const regular = await inkOf(conversion.fallbackFontPath ?? '');
   // As a hairline it would have half as much.
   expect((await inkOf(fontPath)) / regular).toBeCloseTo(1, 1);
+});
+
+test('an Arabic letter can stand alone, whether or not the font has a form for that', async () => {
+  const bytes = await subsetFontBuffer(await readFile(conversion.fontPath), 'A');
+  const cmap = readSfntTables(bytes).get('cmap')?.offset ?? 0;
+  const map = cmap + bytes.readUInt32BE(cmap + 8);
+  // The letter A becomes a beh: the end, the start and the distance of the only range.
+  for (const [place, value] of [
+    [14, 0x628],
+    [20, 0x628],
+    [24, 0x10000 + 1 - 0x628],
+  ] as const) {
+    bytes.writeUInt16BE(value, map + place);
+  }
+  const fontPath = join(aTempFolder(), 'arabic.ttf');
+  await writeFile(fontPath, bytes);
+  const source = await convertFont(
+    { folders, processes: childProcesses },
+    { ...conversion, fontPath, chars: '\u0628\uFE8F\u200C' },
+  );
+  expect(source.match(/U\+(0628|FE8F|200C) /g)).toEqual(['U+0628 ', 'U+FE8F ']);
 });
 
 test('a converter that fails says why, and leaves nothing behind', async () => {

@@ -119,7 +119,7 @@ test('signs that no font has become symbols', () => {
   const found = (text: string) =>
     lint([aLabel(text)], 'glyph').map(({ details, fix }) => [details?.missing, fix?.args]);
   expect(found('\u23EE\uFE0F Back')).toEqual([
-    [['\u23EE', '\uFE0F'], { id: 'lv_label', properties: { text: '\uF048 Back' } }],
+    [['\u23EE'], { id: 'lv_label', properties: { text: '\uF048 Back' } }],
   ]);
   expect(found('\u{1F600}')).toEqual([[['\u{1F600}'], undefined]]);
 });

@@ -1,0 +1,46 @@
+import type { LogMessage } from '../../../bridge/log-operations.ts';
+import { type LvglProfileId, profileIdOf } from '../../../model/lvgl/versions.ts';
+import type { ProjectDocument } from '../../../model/project/project-document.ts';
+import { hasJoinedLetters, needsShaping } from '../../../model/texts/joined-letters.ts';
+import { readI18n } from '../../../model/texts/languages.ts';
+import { isRightToLeft } from '../../../model/texts/right-to-left.ts';
+import { resolveWidgetTexts } from '../../../model/texts/widget-texts.ts';
+import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
+import { walkWidgets } from '../../../model/widgets/widget-tree.ts';
+import { drawnTexts, languageCodes } from '../../core/fonts/design-texts.ts';
+import { shownTrees } from '../../core/fonts/shown-trees.ts';
+import { firstNames } from '../first-names.ts';
+
+/** Names the widgets whose letters LVGL doesn't put together as other programs do. */
+export function unshapedTextWarnings(project: ProjectDocument): readonly LogMessage[] {
+  const i18n = readI18n(project);
+  const languages = languageCodes(project);
+  const unordered = unorderedTypes[profileIdOf(project.lvglVersion)];
+  const isUnshaped = (widget: WidgetNode) => {
+    const texts = drawnTexts(widget, i18n, languages);
+    return (
+      texts.some(needsShaping) ||
+      (unordered.includes(widget.type) && texts.some(isRightToLeft)) ||
+      // LVGL only joins the text itself.
+      languages.some((code) =>
+        hasJoinedLetters(String(resolveWidgetTexts(widget, i18n, code).placeholder ?? '')),
+      )
+    );
+  };
+  const names = shownTrees(project).flatMap(({ screenName, widgets }) =>
+    screenName === undefined
+      ? []
+      : [...walkWidgets(widgets)]
+          .filter(isUnshaped)
+          .map(({ varName }) => `${screenName}/${varName}`),
+  );
+  if (names.length === 0) return [];
+  const messageParams = { count: names.length, widgets: firstNames(names) };
+  return [{ messageKey: 'logs.codegen.textsUnshaped', messageParams }];
+}
+
+/** Here LVGL leaves Hebrew and Arabic letters in their order, or doesn't join them. */
+const unorderedTypes: Readonly<Record<LvglProfileId, readonly string[]>> = {
+  v8: ['lv_span', 'lv_canvas'],
+  v9: ['lv_arclabel', 'lv_canvas'],
+};
