@@ -31,6 +31,7 @@ test('the user lets clients in with what the settings give to copy, and watches 
   };
   const token = await copy(0);
   await settings.getByRole('button', { name: 'Copied' }).waitFor({ state: 'detached' });
+  await choose('Connection', 'HTTP');
   await choose('Client config', 'Cursor');
   const config = await copy(1);
   expect(config).not.toContain(token);

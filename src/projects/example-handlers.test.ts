@@ -1,5 +1,5 @@
 import { createHash } from 'node:crypto';
-import { existsSync, mkdirSync, readdirSync, readFileSync, utimesSync } from 'node:fs';
+import { chownSync, existsSync, mkdirSync, readdirSync, readFileSync, utimesSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { dirname, join } from 'node:path';
 import { buffer } from 'node:stream/consumers';
@@ -129,6 +129,17 @@ test('what was left behind is deleted after a day: until then another host may u
     'kz54-holiday-young',
   ]);
   await removeStaleFolders(join(tmpdir(), 'nowhere'));
+});
+
+test.skipIf(process.getuid?.() !== 0)('what another user has made stays, however old', async () => {
+  const path = join(tmpdir(), 'kz54-example-1');
+  mkdirSync(path);
+  utimesSync(path, 0, 0);
+  chownSync(path, 1001, 1001);
+  await removeStaleFolders();
+  const { exampleCleanup } = someExamples(await zip('clock.kzlvgl'));
+  expect(await exampleCleanup({ projectPath: path })).toMatchObject({ success: false });
+  expect(leftBehind()).toEqual(['kz54-example-1']);
 });
 
 test('a firmware project is saved where the user wants it, if it is whole', async () => {

@@ -7,6 +7,7 @@ import type { Handlers } from '../bridge/operation.ts';
 import type { Dialogs } from '../platform/dialogs/dialogs.ts';
 import { copyFileWhole } from '../platform/files/copy-file.ts';
 import { imageDataUrl } from '../platform/files/image-data-url.ts';
+import { isForeign } from '../platform/files/is-foreign.ts';
 import { orFailure } from '../platform/files/or-failure.ts';
 import { removeWhenFree } from '../platform/files/remove-when-free.ts';
 import { sha256Of } from '../platform/files/sha256.ts';
@@ -76,7 +77,7 @@ export function exampleHandlers({ folders, dialogs }: ExampleContext): Handlers<
 
     exampleCleanup: ({ projectPath }) =>
       orFailure(async () => {
-        if (!isExampleTempDir(projectPath)) {
+        if (!isExampleTempDir(projectPath) || (await isForeign(projectPath))) {
           throw new Error('refusing to clean up a path outside example temp dirs');
         }
         await removeWhenFree(projectPath);

@@ -8,6 +8,7 @@ import {
   symlinkSync,
   writeFileSync,
 } from 'node:fs';
+import * as fs from 'node:fs/promises';
 import { join } from 'node:path';
 import { setTimeout as sleep } from 'node:timers/promises';
 import { expect, onTestFinished, test, vi } from 'vitest';
@@ -30,6 +31,8 @@ import { buildFileHeader } from '../core/templates/file-header.ts';
 import type { CodegenContext } from './build-project.ts';
 import { codegenHandlers } from './codegen-handlers.ts';
 import { withoutFonts } from './conversions.ts';
+
+vi.mock('node:fs/promises', { spy: true });
 
 /** A saved project, with the page that it is open in. */
 function aCodegenHost(context: Partial<CodegenContext> = {}) {
@@ -285,22 +288,22 @@ test.each([
   expect((await generate(aProject(), fields)).log.join()).not.toContain('backed up');
 });
 
-// The files of the screen find their place on the disk, but not the temporary ones beside them that
-// replacing them takes.
-const tooLong = 'a'.repeat(230);
 const changed = aProject({
-  screens: [
-    aScreen({ name: 'settings' }),
-    aScreen({ id: '2', name: tooLong, flags: ['floating'] }),
-  ],
+  screens: [aScreen({ name: 'settings' }), aScreen({ id: '2', name: 'menu', flags: ['floating'] })],
 });
 
 test.each([
   ['clashing names', withScreens('home', 'home'), 'ui_ids.h cannot be generated:'],
-  ['a file that cannot be written', changed, tooLong],
+  ['a file that cannot be written', changed, 'menu.c: bad sector'],
 ])('%s leaves the project as it was', async (_, project, error) => {
   const { projectDir, generate, read, write } = aCodegenHost();
-  await generate(withScreens('home', tooLong));
+  await generate(withScreens('home', 'menu'));
+  const { rename } = await vi.importActual<typeof fs>('node:fs/promises');
+  vi.mocked(fs.rename).mockImplementation(async (from, to) => {
+    if (String(to).endsWith('menu.c')) throw new Error(`${to}: bad sector`);
+    await rename(from, to);
+  });
+  onTestFinished(() => void vi.mocked(fs.rename).mockReset());
   write({ [utilC]: 'mine' });
   const texts = () =>
     readdirSync(projectDir, { recursive: true, encoding: 'utf8' })

@@ -14,13 +14,14 @@ import { CopyButton } from './copy-button.tsx';
 import type { McpTabContext } from './mcp-tab-context.ts';
 import { WriteToVsCode } from './write-to-vs-code.tsx';
 
-const transports = ['http', 'stdio'] as const satisfies readonly McpTransport[];
+/** The launcher over stdio gives the token to nobody, so it is offered first. */
+const transports = ['stdio', 'http'] as const satisfies readonly McpTransport[];
 
 /** The configuration of one client, to copy or to have written. */
 export function ClientConfigStep({ status, ...copying }: McpTabContext) {
   const t = useTexts();
   const [kind, setKind] = useState<McpClientKind>('vscode');
-  const [transport, setTransport] = useState<McpTransport>('http');
+  const [transport, setTransport] = useState<McpTransport>('stdio');
   const launch = useStdioLaunch(transport === 'stdio');
   const snippet =
     transport === 'http'
@@ -40,6 +41,7 @@ export function ClientConfigStep({ status, ...copying }: McpTabContext) {
           }))}
         />
       </PropertyRow>
+      {transport === 'http' && <p className="muted">{t('mcp.client.httpRisk')}</p>}
       <PropertyRow label={t('mcp.client.label')}>
         <Select
           value={kind}

@@ -30,8 +30,12 @@ export function separateIds(project: ProjectDocument, log: RepairLog): ProjectDo
     };
   };
   const { screens, components = [] } = project;
-  const ownScreenId = separator('screen', () => new Set(screens.map(({ id }) => id)));
-  const ownComponentId = separator('component', () => new Set(components.map(({ id }) => id)));
+  const idsOf = (owners: readonly (Screen | ComponentDef)[]) => {
+    const ids = new Set(owners.map(({ id }) => id));
+    return () => ids;
+  };
+  const ownScreenId = separator('screen', idsOf(screens));
+  const ownComponentId = separator('component', idsOf(components));
   const ownWidgetId = separator('widget', () => run.taken.ids);
 
   const newIdsByComponent = new Map<string, NewIds>();

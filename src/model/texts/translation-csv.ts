@@ -28,10 +28,10 @@ export function parseTranslationCsv(text: string): readonly I18nEntry[] {
   const [keyColumn = '', ...languages] = header.map((cell) => cell.trim());
   if (keyColumn.toLowerCase() !== 'key') throw new Error('CSV first column must be "key"');
   return rows.flatMap(([key = '', ...texts]) => {
-    const values = languages.flatMap((language, column) => {
+    const values = texts.slice(0, languages.length).flatMap((text, column) => {
       // On a device, a carriage return would be a line of its own.
-      const value = texts[column]?.replace(/\r\n?/g, '\n');
-      return value ? [[language, value] as const] : [];
+      const value = text.replace(/\r\n?/g, '\n');
+      return value ? [[languages[column] ?? '', value] as const] : [];
     });
     return key.trim() ? [{ key: key.trim(), values: Object.fromEntries(values) }] : [];
   });
@@ -79,5 +79,5 @@ function parseCsv(text: string): readonly (readonly string[])[] {
 
 /** Where a comma stands in numbers, as in German, spreadsheets part the columns by semicolons. */
 function separatorOf(text: string): string {
-  return /^[\s;]*"?\s*key\s*"?\s*;/i.test(text) ? ';' : ',';
+  return /^[\s;]*(?:"\s*)?key\s*(?:"\s*)?;/i.test(text) ? ';' : ',';
 }

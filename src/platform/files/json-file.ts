@@ -55,5 +55,37 @@ async function readStored<Value>(
   }
 }
 
-/** Some editors put a byte order mark before a text. */
-export const parseJson = (text: string): unknown => JSON.parse(text.replace(/^\uFEFF/, ''));
+/**
+ * What a JSON text from elsewhere means. A text of a few kilobytes can unpack to millions of brackets
+ * that would hold up the whole program while they are read.
+ */
+export function parseJson(text: string): unknown {
+  if (hasTooManyBrackets(text)) throw new Error('too many lists and records');
+  // Some editors put a byte order mark before a text.
+  return JSON.parse(text.replace(/^\uFEFF/, ''));
+}
+
+/** Far more than any design has. */
+const limits = { levels: 100_000, opened: 2_000_000 } as const;
+
+/** Looks at every character, so it compares numbers. */
+function hasTooManyBrackets(text: string): boolean {
+  let levels = 0;
+  let opened = 0;
+  let isInText = false;
+  for (let at = 0; at < text.length; at++) {
+    const char = text.charCodeAt(at);
+    if (char === quote) isInText = !isInText;
+    else if (isInText) {
+      if (char === backslash) at++;
+    } else if (char === openingBracket || char === openingBrace) {
+      if (++levels > limits.levels || ++opened > limits.opened) return true;
+    } else if (char === closingBracket || char === closingBrace) levels--;
+  }
+  return false;
+}
+
+const [quote, backslash, openingBracket, closingBracket, openingBrace, closingBrace] = Array.from(
+  '"\\[]{}',
+  (char) => char.charCodeAt(0),
+);

@@ -91,6 +91,13 @@ test('what a killed host has left of the file goes with the next replacement', a
   expect(readdirSync(folder).sort()).toEqual([ofAnotherHost, ofAnotherFile, 'demo.kzlvgl'].sort());
 });
 
+test('a name may be as long as the file system allows', async () => {
+  const folder = aTempFolder();
+  const name = '图'.repeat(85);
+  await replaceFile(join(folder, name), 'new');
+  expect(readdirSync(folder)).toEqual([name]);
+});
+
 test('a copy that breaks off leaves the file that it was to replace', async () => {
   const folder = aTempFolder();
   const [source, target] = [join(folder, 'a.png'), join(folder, 'b.png')];

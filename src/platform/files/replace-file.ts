@@ -1,10 +1,9 @@
-import { open, readdir, realpath, rename, rm, stat, writeFile } from 'node:fs/promises';
+import { open, realpath, rename, rm, stat, writeFile } from 'node:fs/promises';
 import { basename, dirname, join } from 'node:path';
 import { setTimeout as sleep } from 'node:timers/promises';
-import { nowMs } from '../../base/clock.ts';
 import { newId } from '../../base/ids.ts';
 import { withFileLock } from './file-lock.ts';
-import { removeWhenFree } from './remove-when-free.ts';
+import { removeLeftovers } from './remove-leftovers.ts';
 
 export interface ReplaceFileOptions {
   /** Access rights, such as 0o600 for a secret. Else those of the file that is replaced. */
@@ -31,13 +30,17 @@ export async function replaceFile(
       await rm(temporary, { force: true });
       throw isHeld(error, mode) ? new Error(`EBUSY: in use: ${target}`, { cause: error }) : error;
     }
-    await removeLeftovers(target).catch(() => {});
+    await removeUnfinished(target);
   });
 }
 
 /** Beside the target, where nobody takes it for the whole. */
 export const unfinishedPath = (target: string): string =>
-  join(dirname(target), `.${basename(target)}.${newId()}.tmp`);
+  join(dirname(target), `${unfinishedStart(target)}${newId()}.tmp`);
+
+/** Of a long name only its beginning: file systems allow no more than 255 bytes. */
+const unfinishedStart = (target: string): string =>
+  `.${[...basename(target)].slice(0, 40).join('')}.`;
 
 /** For a file that a program has open, Windows has the same answer as for one that is read-only. */
 const isHeld = (error: unknown, mode = 0): boolean =>
@@ -78,14 +81,11 @@ export async function renameWhenFree(from: string, to: string): Promise<void> {
  * A host that was killed in the middle of a replacement couldn't tidy up. Another one may be about
  * to finish a younger one.
  */
-export async function removeLeftovers(target: string, ageMs = 60_000): Promise<void> {
-  const folder = dirname(target);
-  const start = `.${basename(target)}.`;
-  for (const name of await readdir(folder)) {
-    if (!name.startsWith(start) || !temporaryEnd.test(name.slice(start.length))) continue;
-    const path = join(folder, name);
-    if (nowMs() - (await stat(path)).mtimeMs > ageMs) await removeWhenFree(path);
-  }
+export async function removeUnfinished(target: string, ageMs = 60_000): Promise<void> {
+  const start = unfinishedStart(target);
+  const isUnfinished = (name: string) =>
+    name.startsWith(start) && temporaryEnd.test(name.slice(start.length));
+  await removeLeftovers(dirname(target), isUnfinished, ageMs);
 }
 
 const temporaryEnd = /^[\da-f-]{36}\.tmp$/;

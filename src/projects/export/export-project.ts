@@ -18,7 +18,7 @@ import { parseJson } from '../../platform/files/json-file.ts';
 import { orFailure } from '../../platform/files/or-failure.ts';
 import { removeWhenFree } from '../../platform/files/remove-when-free.ts';
 import {
-  removeLeftovers,
+  removeUnfinished,
   renameWhenFree,
   unfinishedPath,
 } from '../../platform/files/replace-file.ts';
@@ -258,7 +258,7 @@ async function copySource(
     await removeWhenFree(unfinished).catch(() => {});
     throw error;
   }
-  await removeLeftovers(target, longestExportMs).catch(() => {});
+  await removeUnfinished(target, longestExportMs);
 }
 
 const longestExportMs = 60 * 60 * 1000;

@@ -2,6 +2,7 @@ import { createHash } from 'node:crypto';
 import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 import type { GeneratedFile } from '../../../bridge/codegen-operations.ts';
+import { parseJson } from '../../../platform/files/json-file.ts';
 import { resolveInside } from '../../../platform/files/resolve-inside.ts';
 import { type FileChange, withLineFeeds } from './file-changes.ts';
 
@@ -14,7 +15,7 @@ export type CodegenManifest = Readonly<Record<string, string>>;
 export function readCodegenManifest(projectDir: string): CodegenManifest {
   try {
     const text = readFileSync(manifestPath(projectDir), 'utf8');
-    const { version, files } = JSON.parse(text) as { version: unknown; files: unknown };
+    const { version, files } = parseJson(text) as { version: unknown; files: unknown };
     const isKnown = version === 1 && typeof files === 'object' && files !== null;
     return isKnown ? (files as CodegenManifest) : {};
   } catch {

@@ -1,6 +1,7 @@
 import { readFile, rm, rmdir } from 'node:fs/promises';
 import { dirname } from 'node:path';
 import { makeFolderInside, writeInside } from '../../../platform/files/change-inside.ts';
+import { parseJson } from '../../../platform/files/json-file.ts';
 import { resolveInside } from '../../../platform/files/resolve-inside.ts';
 import type { ConversionRequest } from '../conversions.ts';
 
@@ -39,8 +40,9 @@ export async function writeStorageExport(
 async function exportedPaths(root: string, kind: keyof typeof layouts): Promise<readonly string[]> {
   const { path, list } = layouts[kind];
   try {
-    const layout = JSON.parse(await readFile(resolveInside(root, path), 'utf8'));
-    return [path, ...layout[list].map((entry: { path: unknown }) => String(entry.path))];
+    const layout = parseJson(await readFile(resolveInside(root, path), 'utf8'));
+    const entries = (layout as Record<string, readonly { path: unknown }[]>)[list] ?? [];
+    return [path, ...entries.map((entry) => String(entry.path))];
   } catch {
     // Nothing was exported yet, or nobody knows any more what belongs to this kind.
     return [];

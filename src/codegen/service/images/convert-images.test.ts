@@ -107,7 +107,7 @@ test.skipIf(process.platform === 'win32')(
   'a name that a file system just takes stops nothing',
   async () => {
     const name = `${'a'.repeat(240)}.png`;
-    const settings = { 'b.png': {}, [`b${name}`]: onCard({ path: `x${name}` }) };
+    const settings = { 'b.png': {}, [`b${name}`]: onCard({ path: `way-too-long-${name}` }) };
     const projectDir = anImageFolder(
       { [name]: aPng(), [`b${name}`]: aPng(), 'b.png': aPng() },
       settings,

@@ -112,6 +112,8 @@ export const mcpTexts = {
       vscodeNote:
         'Recommended: "Write to VS Code". User level writes ~/.copilot/mcp-config.json for all workspaces; workspace level writes .mcp.json in the chosen folder (it holds the token in plain text, so the app adds it to .gitignore when it can). Keep only one of the two. Resetting the token or changing the port syncs both automatically. Manual setup: save the snippet as .mcp.json and set the user environment variable KZ54UI_TOKEN.',
       transportLabel: 'Connection',
+      httpRisk:
+        'While this app is closed, other users of this computer could take its place at this address, and the client would send them the token.',
       stdioNote:
         "The client starts a bridge that ships with this app, and the bridge connects to the running app: open this app and enable the server first. The bridge reads the token on this computer, so the configuration holds no token and needs no change after resetting the token or changing the port. It contains the app's install path, so copy it again after reinstalling to another folder.",
       stdioVscodeNote:
@@ -137,8 +139,8 @@ export const mcpTexts = {
         generic: 'Other clients',
       },
       transports: {
-        http: 'HTTP (recommended)',
-        stdio: 'stdio (for clients that only support stdio)',
+        stdio: 'stdio (recommended)',
+        http: 'HTTP (for clients that only support HTTP)',
       },
       scopes: {
         user: 'User level (all workspaces)',

@@ -107,6 +107,7 @@ export const mcpTexts: typeof english = {
       vscodeNote:
         '推荐使用“写入 VS Code”。用户级写入 ~/.copilot/mcp-config.json，对所有工作区生效；工作区级将 .mcp.json 写入所选文件夹（其中含明文令牌，应用会尽可能将其加入 .gitignore）。两者只保留一个。重置令牌或更改端口时，两者都会自动同步。手动配置：将代码片段保存为 .mcp.json，并设置用户环境变量 KZ54UI_TOKEN。',
       transportLabel: '连接方式',
+      httpRisk: '本应用关闭期间，这台计算机上的其他用户可能冒用此地址，客户端就会把令牌发给他们。',
       stdioNote:
         '客户端会启动随本应用提供的桥接程序，由它连接到正在运行的应用：请先打开本应用并启用服务。桥接程序在本机读取令牌，因此配置中不含令牌，重置令牌或更改端口后也无需修改。配置中包含应用的安装路径，重新安装到其他文件夹后请重新复制。',
       stdioVscodeNote:
@@ -130,8 +131,8 @@ export const mcpTexts: typeof english = {
         generic: '其他客户端',
       },
       transports: {
-        http: 'HTTP（推荐）',
-        stdio: 'stdio（适用于仅支持 stdio 的客户端）',
+        stdio: 'stdio（推荐）',
+        http: 'HTTP（适用于仅支持 HTTP 的客户端）',
       },
       scopes: {
         user: '用户级（所有工作区）',

@@ -58,13 +58,16 @@ function mappedRanges(bytes: Buffer, start: number): readonly CodePointRange[] {
   }));
 }
 
-/** Where the character maps of a font begin. */
+/** Where the character maps of a font begin. Each may be as long as the font: no more are read. */
 function cmapSubtables(bytes: Buffer): readonly number[] {
   const cmap = readSfntTables(bytes).get('cmap');
   if (!cmap) return [];
-  const records = readRecords(bytes, cmap.offset + 4, readU16BE(bytes, cmap.offset + 2), 8);
+  const count = Math.min(readU16BE(bytes, cmap.offset + 2), mostSubtables);
+  const records = readRecords(bytes, cmap.offset + 4, count, 8);
   return [...records].map((record) => cmap.offset + readU32BE(bytes, record + 4));
 }
+
+const mostSubtables = 20;
 
 /** The two formats in which fonts map Unicode. */
 function cmapHasCodePoint(bytes: Buffer, start: number, codePoint: number): boolean {

@@ -28,12 +28,16 @@ function readNameTable(bytes: Buffer): readonly { nameId: number; text: string }
   const records = readRecords(bytes, table + 6, readU16BE(bytes, table + 2), 12);
   return [...records].map((record) => {
     const start = strings + readU16BE(bytes, record + 10);
-    const end = start + readU16BE(bytes, record + 8);
+    const length = readU16BE(bytes, record + 8);
     const isMacintosh = readU16BE(bytes, record) === 1;
-    const text = end <= bytes.length ? decodeName(bytes.subarray(start, end), isMacintosh) : '';
+    const isName = length <= longestName && start + length <= bytes.length;
+    const text = isName ? decodeName(bytes.subarray(start, start + length), isMacintosh) : '';
     return { nameId: readU16BE(bytes, record + 6), text };
   });
 }
+
+/** In bytes. Licences and the like, which nobody reads here, are longer. */
+const longestName = 1000;
 
 function decodeName(text: Buffer, isMacintosh: boolean): string {
   const decoded = isMacintosh

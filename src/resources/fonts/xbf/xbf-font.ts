@@ -47,12 +47,16 @@ export function parseXbf(bytes: Buffer): XbfFont {
   checkXbf(tableEnd <= bytes.length, 'xbf 文件被截断（字符表超出文件长度）');
 
   const glyphs: XbfGlyph[] = [];
+  let totalSize = 0;
   for (let code = firstChar; code <= lastChar; code++) {
     const entry = xbfHeaderSize + tableEntrySize * (code - firstChar);
     const [start, size] = [bytes.readUInt32LE(entry), bytes.readUInt16LE(entry + 4)];
     if (size === 0) continue;
     const isInFile = size >= glyphHeaderSize && start >= tableEnd && start + size <= bytes.length;
     checkXbf(isInFile, `xbf 字形 ${fontCodePointLabel(code)} 的数据范围无效`);
+    totalSize += size;
+    // Characters may share a record. If all did, a small file would fill the memory.
+    checkXbf(totalSize <= 4 * bytes.length, 'xbf 字形数据重叠过多');
     glyphs.push(parseGlyph(code, bytes.subarray(start, start + size)));
   }
   checkXbf(glyphs.length > 0, 'xbf 不含任何字形');
