@@ -48,7 +48,8 @@ beforeAll(async () => {
 });
 afterAll(() => removeWhenFree(outDir));
 
-const button = aWidget('lv_btn', { id: 'ok', x: 10, y: 10 });
+const onButton = aWidget('lv_obj', { id: 'inner', x: 60, w: 10, h: 10 });
+const button = aWidget('lv_btn', { id: 'ok', x: 10, y: 10, children: [onButton] });
 
 const showing = (...widgets: readonly ReturnType<typeof aWidget>[]): ProjectDocument =>
   aProject({
@@ -145,6 +146,9 @@ testWithPreview(
     );
     await vi.waitFor(() => expect(preview.lastStatus()).toEqual({ status: 'ready' }), 30_000);
     expect(await preview.pixelAt(-5, 30)).toEqual([255, 0, 0]);
+
+    await preview.show({ ...showing(), lvglVersion });
+    expect(await preview.service.running.getRects(['ok', 'inner'])).toEqual([]);
   },
 );
 

@@ -16,6 +16,12 @@ const jump = (targetScreenId: string, fields: Partial<EventAction> = {}) =>
 const on = (code: string, ...actions: EventAction[]): EventBinding => ({ id: 'e', code, actions });
 const anInstant = { screenAnimType: 'none', screenAnimDurationMs: 0 } as const;
 const hide = { id: 'hide', type: 'widget-action', widgetOperation: 'hide' } as const;
+const slide = {
+  id: 'slide',
+  type: 'play-animation',
+  targetWidgetId: 'slides',
+  animation: { move: { enabled: true, from: 0, to: 50, timeMs: 200 } },
+} as const;
 const shrink = {
   id: 'shrink',
   type: 'play-animation',
@@ -70,6 +76,7 @@ for (const { id: lvglVersion, major } of lvglVersions) {
     const changes = [
       ['lv_btn', 'ALL', 'toggle-hidden'],
       ['lv_btn', 'STATE_CHANGED', 'toggle-checked'],
+      ['lv_btn', 'STYLE_CHANGED', 'toggle-checked'],
       ['lv_dropdown', 'CANCEL', 'close'],
       ['lv_dropdown', 'READY', 'open'],
       ['lv_spinbox', 'VALUE_CHANGED', 'increment-value'],
@@ -90,7 +97,12 @@ for (const { id: lvglVersion, major } of lvglVersions) {
       ];
       return aScreen({ id: `s${index}`, name: `s${index}`, widgets });
     });
-    expect(await walkThroughScreens(aProject({ lvglVersion, screens }))).toBe('done\n');
+    const slides = aWidget('lv_btn', {
+      id: 'slides',
+      events: [on('LV_EVENT_STYLE_CHANGED', slide)],
+    });
+    const all = [...screens, aScreen({ id: 'slide', name: 'slide', widgets: [slides] })];
+    expect(await walkThroughScreens(aProject({ lvglVersion, screens: all }))).toBe('done\n');
   });
 
   testWithSanitizer(`LVGL ${major}: fingers and keys find nothing that isn't there`, async () => {

@@ -1,7 +1,7 @@
 /*
  * Goes through the screens of a product, whose names are its arguments, without a window. Whatever
  * is wrong with its memory is told by the sanitizer that this is built with. With USE_ALL in the
- * environment it taps, pulls and types as a user would, and sends no events of its own.
+ * environment it taps all over the screens, and sends no events of its own.
  */
 #include "generated/ui_init.h"
 #include "generated/ui_util.h"
@@ -79,7 +79,17 @@ static void type(uint32_t typed)
     run(1);
 }
 
-/* Lays the finger on a point and lifts it at another one, or at the same. */
+static void tap(int x, int y)
+{
+    finger.x = x;
+    finger.y = y;
+    finger_state = LV_INDEV_STATE_PRESSED;
+    run(1);
+    finger_state = LV_INDEV_STATE_RELEASED;
+    run(1);
+}
+
+/* Lays the finger on a point and lifts it at another one. */
 static void pull(int x1, int y1, int x2, int y2)
 {
     finger_state = LV_INDEV_STATE_PRESSED;
@@ -92,11 +102,11 @@ static void pull(int x1, int y1, int x2, int y2)
     run(1);
 }
 
-/* Whatever lies in the middle of an object gets a tap and some keys. */
-static void use_each(lv_obj_t *obj)
+/* Taps what lies in the middle of each object, and types there unless only taps are asked for. */
+static void use_each(lv_obj_t *obj, bool types)
 {
     for (uint32_t i = 0; lv_obj_is_valid(obj) && i < lv_obj_get_child_cnt(obj); i++) {
-        use_each(lv_obj_get_child(obj, (int32_t)i));
+        use_each(lv_obj_get_child(obj, (int32_t)i), types);
     }
     if (!lv_obj_is_valid(obj)) return;
     lv_area_t area;
@@ -104,7 +114,8 @@ static void use_each(lv_obj_t *obj)
     int x = (area.x1 + area.x2) / 2;
     int y = (area.y1 + area.y2) / 2;
     if (x < 0 || y < 0 || x >= WIDTH || y >= HEIGHT) return;
-    pull(x, y, x, y);
+    tap(x, y);
+    if (!types) return;
     type('5');
     type(LV_KEY_LEFT);
     type(LV_KEY_ENTER);
@@ -115,7 +126,7 @@ static void use_each(lv_obj_t *obj)
 static void use_all(lv_obj_t *screen)
 {
     for (int y = HEIGHT - 8; y > 0; y -= 16) {
-        for (int x = 8; x < WIDTH; x += 24) pull(x, y, x, y);
+        for (int x = 8; x < WIDTH; x += 24) tap(x, y);
     }
     for (int way = 0; way < 2; way++) {
         pull(way * 90 + 5, 50, 95 - way * 90, 50);
@@ -123,7 +134,7 @@ static void use_all(lv_obj_t *screen)
         pull(50, way * 90 + 5, 50, 95 - way * 90);
         run(20);
     }
-    use_each(screen);
+    use_each(screen, true);
 }
 
 int main(int count, char **names)
@@ -135,19 +146,23 @@ int main(int count, char **names)
     lv_indev_set_group(add_device(LV_INDEV_TYPE_KEYPAD, read_keypad), lv_group_get_default());
     ui_init();
     lv_obj_t *blank = lv_obj_create(NULL);
-    /* Each is created, shown in all languages and deleted, and then once more. */
+    bool uses_all = getenv("USE_ALL") != NULL;
+    /* Each is created, used in all languages and deleted, and then once more. */
     for (int visit = 0; visit < 2; visit++) {
         for (int i = 1; i < count; i++) {
             finish_change();
             lv_obj_t *screen = ui_get_screen_by_name(names[i]);
             lv_scr_load(screen);
             run(10);
+            if (uses_all) use_all(screen);
+            else use_each(screen, false);
+            /* What was touched may still lie open, or hold a text of the last language. */
             for (int lang = 0; lang < ORV_LANG_COUNT; lang++) {
                 ui_set_language((lang_type_t)lang);
                 run(2);
+                use_each(lv_scr_act(), false);
             }
-            if (getenv("USE_ALL") != NULL) use_all(screen);
-            else click_all(screen);
+            if (!uses_all && lv_obj_is_valid(screen)) click_all(screen);
             run(10);
             finish_change();
             /* A jump may have left, and deleted, it as well. */

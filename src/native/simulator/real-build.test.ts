@@ -55,8 +55,10 @@ test.skipIf(isMissing)('a project becomes a Windows program', { timeout: 300_000
   const build = () => handlers.compilerBuild({ projectPath: projectDir });
 
   expect(await build()).toMatchObject({ success: true, errors: [] });
-  const program = readFileSync(join(projectDir, 'simulator/build/simulator.exe'), 'latin1');
-  expect(program.slice(0, 2)).toBe('MZ');
+  const program = readFileSync(join(projectDir, 'simulator/build/simulator.exe'));
+  expect(program.toString('latin1', 0, 2)).toBe('MZ');
+  // The mark of a program without a console.
+  expect(program.readUInt16LE(program.readUInt32LE(0x3c) + 0x5c)).toBe(2);
 
   // From now on the library is linked that the first build has left.
   rmSync(join(lvglDir, 'src'), { recursive: true });

@@ -50,6 +50,12 @@ const knownDifferences: readonly KnownDifference[] = [
     reason: 'LVGL 8 leaves texts the size that they had before a state changed their font.',
   },
   {
+    types: ['lv_spinbox'],
+    versionId: 'v8.3.11',
+    settings: /^main\/(?!default).* large font/,
+    reason: 'LVGL 8 leaves the cursor where it stood before a state changed the font.',
+  },
+  {
     types: ['lv_list', 'lv_roller', 'lv_spinbox', 'lv_textarea'],
     versionId: 'v9.6.0',
     settings: /^(main\/edited|item_btn\/pressed) large font/,

@@ -59,7 +59,7 @@ function emitAnimation(
   track: AnimationTrack,
   object: string,
   execCallback: string,
-  { build, nextAnimation }: ActionContext,
+  { build, event, nextAnimation }: ActionContext,
   offset = '',
 ): string[] {
   const { timeMs = 1000, repeatCount = 1, easing = 'linear' } = track;
@@ -85,9 +85,22 @@ function emitAnimation(
     ...callWith('lv_anim_set_start_cb', startCbName),
     ...callWith('lv_anim_set_ready_cb', readyCbName),
     ...callWith('lv_anim_set_deleted_cb', deleteCbName),
-    call('lv_anim_start'),
+    // Its own steps would begin it anew, and LVGL 8 goes on reading in the one that it has freed.
+    ...(sentByAnimations.includes(event?.source.eventCode ?? '')
+      ? [`if (lv_anim_get(${object}, ${execCallback}) == NULL)`, `    ${call('lv_anim_start')}`]
+      : [call('lv_anim_start')]),
   ];
 }
+
+/** What LVGL sends whenever a widget moves or changes its size. */
+const sentByAnimations = [
+  'LV_EVENT_ALL',
+  'LV_EVENT_CHILD_CHANGED',
+  'LV_EVENT_LAYOUT_CHANGED',
+  'LV_EVENT_SCROLL',
+  'LV_EVENT_SIZE_CHANGED',
+  'LV_EVENT_STYLE_CHANGED',
+];
 
 export function animatesZoom(action: EventAction): boolean {
   return 'animation' in action && action.animation?.zoom?.enabled === true;

@@ -110,7 +110,9 @@ const sentWhileDeleting: ReadonlySet<string> = new Set([
 /** Whether the actions change their own widget in a way that LVGL answers with the same event. */
 function raisesItself({ object, source }: RaisedEvent, body: readonly string[]): boolean {
   const calls = raisingCalls[source.logicalCode];
-  const raiser = `(scr->${object.varName}${object.objSuffix}`;
+  // Widgets take over what changes in the style of those around them.
+  const isHandedDown = source.logicalCode === 'LV_EVENT_STYLE_CHANGED';
+  const raiser = isHandedDown ? '(' : `(scr->${object.varName}${object.objSuffix}`;
   // Where the user's code leaves the function, nothing could be done after it.
   const isLeft = body.some((line) => /\breturn\b/.test(line));
   return !isLeft && body.some((line) => calls?.test(line) && line.includes(raiser));
@@ -121,6 +123,7 @@ const raisingCalls: Readonly<Record<string, RegExp | undefined>> = {
   LV_EVENT_CANCEL: /\blv_dropdown_close\b/,
   LV_EVENT_READY: /\blv_dropdown_open\b/,
   LV_EVENT_STATE_CHANGED: /\blv_obj_\w+_state\b/,
+  LV_EVENT_STYLE_CHANGED: /\blv_/,
   LV_EVENT_VALUE_CHANGED: /\blv_(textarea|spinbox)_\w+\b/,
 };
 

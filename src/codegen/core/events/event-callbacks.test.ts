@@ -131,15 +131,19 @@ test('a trigger is an event of the widget inside the component', () => {
   expect(callbacksOf([instance], { components: [card] })[0]?.body[0]).toContain('LV_DIR_LEFT');
 });
 
-test('a text area shows its keyboard again when it is clicked, unless keyboards are off', () => {
+test('a text area shows its keyboard when it is clicked, and hides it at the keys for that', () => {
   const keyboard = aWidget('lv_keyboard', { id: 'keyboard' });
   const bare = aWidget('lv_textarea', { id: 'name' });
   const events = buildKeyboardBindingEvents([], keyboard, bare, true);
   const widgets = [{ ...bare, events }, keyboard];
   expect(summaryOf(widgets)).toEqual([
     'Main_name_focused: name LV_EVENT_FOCUSED LV_EVENT_CLICKED',
-    'Main_name_defocused: name LV_EVENT_DEFOCUSED',
+    'Main_name_defocused: name LV_EVENT_DEFOCUSED LV_EVENT_READY LV_EVENT_CANCEL',
   ]);
+  const pinyin = { ...keyboard, properties: { ime_pinyin: true } };
+  expect(summaryOf([{ ...bare, events }, pinyin], { lvglVersion: 'v9.6.0' })[1]).toBe(
+    'Main_name_defocused: name LV_EVENT_DEFOCUSED LV_EVENT_READY',
+  );
   const { project, ...systemSettings } = createDefaultSystemSettings();
   const hidden = { ...systemSettings, project: { ...project, showKeyboard: false } };
   expect(summaryOf(widgets, { systemSettings: hidden })).toEqual([]);

@@ -5,12 +5,14 @@ import { boundKeyboardId } from '../../../model/events/keyboard-binding.ts';
 import { toCIdentifier } from '../../../model/naming/c-identifier.ts';
 import { type RaisedEvent, raisedEventOf } from '../../../model/object-ids/raised-event.ts';
 import { freeName } from '../../../model/naming/free-name.ts';
+import { profileCapabilities } from '../../../model/lvgl/profiles.ts';
 import { oncePerProject } from '../../../model/project/once-per-project.ts';
 import type { Screen } from '../../../model/project/screen.ts';
 import { isOn } from '../../../model/widgets/props-of.ts';
 import type { WidgetNode, WidgetTree } from '../../../model/widgets/widget-node.ts';
 import { walkWidgets } from '../../../model/widgets/widget-tree.ts';
 import type { BuildContext } from '../build-context.ts';
+import { typesPinyin } from '../widgets/lv_keyboard.ts';
 import { emitEventBody } from './event-body.ts';
 import { eventContext } from './event-context.ts';
 
@@ -48,8 +50,7 @@ export function buildEventCallbacks(
         varName,
         objSuffix,
         callbackName,
-        // A text area that has the focus already shows its keyboard again.
-        eventCodes: showsKeyboard(binding) ? [eventCode, 'LV_EVENT_CLICKED'] : [eventCode],
+        eventCodes: [eventCode, ...furtherKeyboardCodes(binding, widgets, build)],
         body: emitEventBody(binding, event, { build, scope, widget }),
       };
     }),
@@ -112,6 +113,19 @@ function eventName({ callbackBase, source, trigger }: RaisedEvent): string {
   return `${callbackBase}${button}_${eventHandlerSuffix(logicalCode)}`;
 }
 
-function showsKeyboard(binding: EventBinding): boolean {
-  return boundKeyboardId(binding) !== undefined && binding.code === 'LV_EVENT_FOCUSED';
+/** What else shows or hides the keyboard of a text area, beside the focus that comes and goes. */
+function furtherKeyboardCodes(
+  binding: EventBinding,
+  widgets: WidgetTree,
+  { version }: BuildContext,
+): readonly string[] {
+  const keyboardId = boundKeyboardId(binding);
+  if (keyboardId === undefined) return [];
+  // Hidden by one of its keys, it has left the focus where it was.
+  if (binding.code === 'LV_EVENT_FOCUSED') return ['LV_EVENT_CLICKED'];
+  const keyboard = [...walkWidgets(widgets)].find(({ id }) => id === keyboardId);
+  // With Pinyin its second key changes between 26 keys and nine.
+  const changesKeys =
+    keyboard && typesPinyin(keyboard) && profileCapabilities(version.id).pinyinNineKeys;
+  return changesKeys ? ['LV_EVENT_READY'] : ['LV_EVENT_READY', 'LV_EVENT_CANCEL'];
 }

@@ -1,7 +1,7 @@
 import type { GeneratedFile } from '../../../bridge/codegen-operations.ts';
 import type { BuildContext } from '../build-context.ts';
 import type { TemplateContext } from './compile-template.ts';
-import { buildFileHeader } from './file-header.ts';
+import { buildFileHeader, buildGeneratedHeader } from './file-header.ts';
 import { type CoreTemplateName, renderTemplate } from './template-renderer.ts';
 
 /** A file whose template is in the set of the LVGL version. */
@@ -27,5 +27,8 @@ export function textFile(
 }
 
 function headerOf(relativePath: string): string {
-  return buildFileHeader(relativePath.replace(/^.*\//, ''));
+  const buildHeader = relativePath.startsWith('generated/')
+    ? buildGeneratedHeader
+    : buildFileHeader;
+  return buildHeader(relativePath.replace(/^.*\//, ''));
 }

@@ -17,7 +17,7 @@ import {
 } from '../../../resources/images/encode/image-c-source.ts';
 import { lvglBinMaxSide, withLvglBinHeader } from '../../../resources/images/encode/lvgl-bin.ts';
 import type { EncodedImage, EncodeRequest, ImageEncoder } from '../../core/images/image-encoder.ts';
-import { buildFileHeader } from '../../core/templates/file-header.ts';
+import { buildGeneratedHeader } from '../../core/templates/file-header.ts';
 import { textFile } from '../../core/templates/generated-files.ts';
 import gifC from './gif.c.hbs?raw';
 import { isSafeGif } from './is-safe-gif.ts';
@@ -62,7 +62,7 @@ function encodeSource(
   const { width, height } = colors;
   const isCompressed = usesRle(settings);
   const build = isCompressed ? buildCompressedImageCSource : buildImageCSource;
-  const result = build(name, colors, { buildFileHeader, virtual });
+  const result = build(name, colors, { buildFileHeader: buildGeneratedHeader, virtual });
   return { width, height, result, isCompressed, issues: [] };
 }
 

@@ -81,3 +81,12 @@ static void simulator_input_init(void)
     keypad_drv.read_cb = simulator_keypad_read_cb;
     lv_indev_set_group(simulator_indev_register(&keypad_drv), g_input_group);
 }
+
+/* A touchpad presses and releases at once. LVGL reads both now, not when it is time to. */
+static void simulator_report_click(UINT message)
+{
+    if (message != WM_LBUTTONDOWN && message != WM_LBUTTONUP) return;
+    for (lv_indev_t *indev = lv_indev_get_next(NULL); indev != NULL; indev = lv_indev_get_next(indev)) {
+        lv_indev_read_timer_cb(indev->driver->read_timer);
+    }
+}

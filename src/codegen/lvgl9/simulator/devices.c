@@ -60,3 +60,12 @@ static void simulator_input_init(void)
     lv_indev_set_group(kz54_indev_create(LV_INDEV_TYPE_KEYPAD, simulator_keypad_read_cb),
                        g_input_group);
 }
+
+/* A touchpad presses and releases at once. LVGL reads both now, not when it is time to. */
+static void simulator_report_click(UINT message)
+{
+    if (message != WM_LBUTTONDOWN && message != WM_LBUTTONUP) return;
+    for (lv_indev_t *indev = lv_indev_get_next(NULL); indev != NULL; indev = lv_indev_get_next(indev)) {
+        lv_indev_read(indev);
+    }
+}

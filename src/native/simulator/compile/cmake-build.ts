@@ -26,8 +26,7 @@ interface CmakeBuild {
 
 /** Configures the project when something asks for it, and compiles what has changed. */
 export async function buildWithCmake(build: CmakeBuild): Promise<ProcessRunResult> {
-  const { projectDir, toolchain } = build;
-  const fingerprint = await configureFingerprint(projectDir, toolchain.lvglLibPath);
+  const fingerprint = await configureFingerprint(build);
   const configured = await configureWhenNeeded(build, fingerprint);
   if (!succeeded(configured)) return configured;
   const compiled = await compile(build);
@@ -40,7 +39,9 @@ export async function buildWithCmake(build: CmakeBuild): Promise<ProcessRunResul
 const cmakeLists = ['CMakeLists.txt', 'simulator/CMakeLists.txt'];
 
 /** Changes with everything that CMake looks at when it writes the build file. */
-async function configureFingerprint(projectDir: string, lvglLibPath = ''): Promise<string> {
+async function configureFingerprint(build: CmakeBuild): Promise<string> {
+  const { projectDir, toolchain } = build;
+  const { lvglLibPath = '' } = toolchain;
   const hash = createHash('sha1');
   for (const name of cmakeLists) {
     const path = join(projectDir, name);
@@ -51,7 +52,7 @@ async function configureFingerprint(projectDir: string, lvglLibPath = ''): Promi
     const paths = await listFiles(projectDir, folder);
     for (const path of paths) if (path.endsWith('.c')) hash.update(path);
   }
-  hash.update(lvglLibPath);
+  hash.update(buildConfigureArgs(build).join('\n'));
   hash.update(existsSync(lvglLibPath) ? '1' : '0');
   return hash.digest('hex');
 }
@@ -120,6 +121,8 @@ function buildConfigureArgs(
     pathSetting('CMAKE_CXX_COMPILER', toolchain.gxxPath),
     pathSetting('TARNWICK_LVGL_DIR', toolchain.lvglDir),
     pathSetting('TARNWICK_LVGL_LIB', toolchain.lvglLibPath),
+    // Otherwise Windows opens a console beside the window.
+    '-DCMAKE_WIN32_EXECUTABLE=ON',
     ...(isVerbose ? ['-DCMAKE_VERBOSE_MAKEFILE=ON'] : []),
     ...machine.cmakeArgs,
   ];

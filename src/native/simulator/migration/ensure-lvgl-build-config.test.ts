@@ -1,6 +1,8 @@
 import { readFileSync, statSync } from 'node:fs';
 import { join } from 'node:path';
 import { expect, test } from 'vitest';
+import { simulatorTexts } from '../../../codegen/simulator-texts.ts';
+import { lvglVersions } from '../../../model/lvgl/versions.ts';
 import { namesBelow } from '../../../testing/names-below.ts';
 import { aTempFolder } from '../../../testing/temp-folder.ts';
 import { writeFiles } from '../../../testing/write-files.ts';
@@ -108,11 +110,11 @@ function aProjectFolder(files: Readonly<Record<string, string>>) {
   return {
     folder,
     told,
-    migrate: (lvglVersion?: string) =>
+    migrate: (lvglVersion?: string, today = texts) =>
       ensureLvglBuildConfig(
         migration,
         { displayWidth: 480, displayHeight: 272, lvglVersion },
-        texts,
+        today,
       ),
     read: (path: string) => readFileSync(join(folder, path), 'utf8'),
     files: () => namesBelow(folder).filter((name) => statSync(join(folder, name)).isFile()),
@@ -297,6 +299,28 @@ test('a window that the user has given another style is left alone', async () =>
   const project = aProjectFolder({ 'simulator/main.c': main });
   await project.migrate();
   expect(project.read('simulator/main.c')).toBe(main);
+});
+
+test.each(lvglVersions)('an older main program for $id hears of quick clicks', async ({ id }) => {
+  const today = simulatorTexts(id).buildSimulatorMainC(480, 272);
+  const added = /simulator_(?:attach_console|report_click)/;
+  const parts = today
+    .split(/(?<=^}\n)\n/m)
+    .filter((part) => !/^static void/m.test(part) || !added.test(part));
+  const older = parts
+    .join('\n')
+    .replace(/^.*simulator_(?:attach_console|report_click)\(.*\n/gm, '');
+  const project = aProjectFolder({ 'simulator/main.c': older });
+  await project.migrate(id, simulatorTexts(id));
+  const migrated = project.read('simulator/main.c');
+  const linesOf = (text: string) => text.split('\n').filter(Boolean).sort();
+  expect(older).not.toMatch(added);
+  expect(linesOf(migrated)).toEqual(linesOf(today));
+  expect(migrated.slice(migrated.indexOf('int main('))).toBe(
+    today.slice(today.indexOf('int main(')),
+  );
+  await project.migrate(id, simulatorTexts(id));
+  expect(project.read('simulator/main.c')).toBe(migrated);
 });
 
 test('a project for LVGL 9 only learns where its headers are and what not to compile', async () => {

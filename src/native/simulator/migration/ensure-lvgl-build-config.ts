@@ -6,7 +6,7 @@ import { replaceOtherMajor } from './other-major.ts';
 import { migrateProjectLayout } from './project-layout.ts';
 import { rewriteText } from './rewrite-text.ts';
 import { migrateSimulatorCMake, migrateV9SimulatorCMake } from './simulator-cmake.ts';
-import { migrateSimulatorMain } from './simulator-main.ts';
+import { migrateSimulatorMain, migrateV9SimulatorMain } from './simulator-main.ts';
 
 export interface BuildConfig {
   readonly displayWidth: number;
@@ -33,7 +33,14 @@ const migrateTo: Readonly<Record<LvglProfileId, Migrate>> = {
   v9: migrateToLvgl9,
 };
 
-async function migrateToLvgl9(migration: Migration, texts: CodegenTexts): Promise<void> {
+async function migrateToLvgl9(
+  migration: Migration,
+  texts: CodegenTexts,
+  { displayWidth, displayHeight }: BuildConfig,
+): Promise<void> {
+  await migrateV9SimulatorMain(migration, () =>
+    texts.buildSimulatorMainC(displayWidth, displayHeight),
+  );
   await rewriteText(migration, cmakeLists, (text) => migrateV9SimulatorCMake(text, texts));
 }
 

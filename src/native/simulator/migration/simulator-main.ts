@@ -15,8 +15,39 @@ export async function migrateSimulatorMain(
   );
   await rewriteText(migration, file, (text) => {
     const completed = withStartSteps(text);
-    return isComplete(completed) ? completed : text;
+    return isComplete(completed) ? withNewFunctions(completed, newMain) : text;
   });
+}
+
+/** The main program for LVGL 9 has always had all of its steps. */
+export function migrateV9SimulatorMain(migration: Migration, newMain: () => string): Promise<void> {
+  return rewriteText(migration, 'simulator/main.c', (text) => withNewFunctions(text, newMain));
+}
+
+/** Functions that main programs have got since, with the lines after which they are called. */
+const newFunctions = [
+  {
+    name: 'simulator_attach_console',
+    args: '',
+    after: /^([ \t]*)SetUnhandledExceptionFilter\(simulator_crash_filter\);$/m,
+  },
+  {
+    name: 'simulator_report_click',
+    args: 'message.message',
+    after: /^([ \t]*)DispatchMessage\(&message\);$/m,
+  },
+];
+
+/** Leaves alone what has another form than ours. */
+function withNewFunctions(main: string, newMain: () => string): string {
+  const start = /^int main\(/m;
+  return newFunctions.reduce((text, { name, args, after }) => {
+    if (text.includes(name) || !after.test(text) || !start.test(text)) return text;
+    const source = new RegExp(`^/\\*.*\\nstatic void ${name}\\b[^]*?^}\\n`, 'm').exec(newMain());
+    return text
+      .replace(after, `$&\n$1${name}(${args});`)
+      .replace(start, (line) => `${source?.[0]}\n${line}`);
+  }, main);
 }
 
 // How the window looks is the user's to change.
