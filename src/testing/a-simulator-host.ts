@@ -1,6 +1,6 @@
 import { join } from 'node:path';
 import type { LogEntry } from '../bridge/log-operations.ts';
-import { type BuildContext, buildHandlers } from '../native/simulator/build-handlers.ts';
+import { type SimulatorContext, buildHandlers } from '../native/simulator/build-handlers.ts';
 import { windows } from '../native/simulator/build-machine.ts';
 import { createFolders } from '../platform/folders/folders.ts';
 import type { Command, ProcessRunResult } from '../platform/processes/processes.ts';
@@ -16,7 +16,7 @@ export interface SimulatorHostOptions {
   readonly run?: (command: Command) => Outcome | Promise<Outcome> | undefined;
   readonly dialogs?: DialogScript;
   /** In place of a scripted Windows machine. */
-  readonly context?: Partial<BuildContext>;
+  readonly context?: Partial<SimulatorContext>;
 }
 
 /** A machine with a toolchain, LVGL's sources and a project that can be built. */

@@ -46,7 +46,7 @@ interface SimulatorCMakeOptions {
 }
 
 export interface ScaffoldOptions {
-  /** Also the name of its folder. */
+  /** The project's folder has the same name. */
   readonly projectName: string;
   readonly projectData: ProjectDocument;
   /** LVGL's own lv_conf_template.h of the project's version; empty without LVGL's sources. */

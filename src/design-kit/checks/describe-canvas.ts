@@ -21,7 +21,7 @@ export interface CanvasDescription {
   readonly screen: { readonly id: string; readonly name: string; readonly active: boolean };
   readonly display: { readonly width: number; readonly height: number };
   readonly background: string;
-  /** Also the hidden ones. */
+  /** The hidden ones count as well. */
   readonly widgetCount: number;
   readonly map: CanvasMap;
   /** From top to bottom. */

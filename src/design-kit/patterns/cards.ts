@@ -119,7 +119,7 @@ interface CaptionLine {
 interface CornerText {
   readonly alias: string;
   readonly text: string;
-  /** It stays as it is, and leaves the rest of the line to the title. */
+  /** A unit stays as it is, and leaves the rest of the line to the title. */
   readonly isUnit?: boolean;
 }
 

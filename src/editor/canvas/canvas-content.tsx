@@ -23,7 +23,7 @@ import { useDisplaySize } from './use-display-size.ts';
 import { WidgetLayer } from './widget-layer.tsx';
 
 /** The design, and over it what the user takes hold of. */
-export function CanvasContent({ isDropTarget }: { readonly isDropTarget: boolean }) {
+export function CanvasContent() {
   const t = useTexts();
   const isComponent = useDesign((state) => state.activeComponentId !== null);
   const isDevice = useIsDevicePreview();
@@ -48,7 +48,7 @@ export function CanvasContent({ isDropTarget }: { readonly isDropTarget: boolean
         <OverlayLayer />
       </CanvasStage>
       <CanvasMarks>
-        <StageOutline isSelected={isDocumentSelected || isDropTarget} />
+        <StageOutline isSelected={isDocumentSelected} />
         {isDevice && <DeviceVeil />}
         {isDocumentSelected && !isComponent && <DocumentName />}
         <SelectionMarks />

@@ -4,7 +4,8 @@ import { zoomByWheel, zoomPercent } from './canvas-view.ts';
 import { liveCanvas } from './live-canvas.ts';
 
 /** Follows the size of the canvas area, and zooms with Ctrl and the wheel, until it is called off. */
-export function followArea(area: HTMLElement): () => void {
+export function followArea(area: HTMLElement | null): (() => void) | undefined {
+  if (!area) return undefined;
   const observer = new ResizeObserver(() =>
     liveCanvas.setState({ area: { w: area.clientWidth, h: area.clientHeight } }),
   );

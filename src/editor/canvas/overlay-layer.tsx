@@ -1,6 +1,7 @@
 import { useLayoutEffect } from 'react';
 import { parseInstanceWidgetKey } from '../../model/components/component-instances.ts';
 import type { RenderEntry } from '../../model/geometry/render-list.ts';
+import { findWidgetOverlay } from '../controls/drop-target-highlight.ts';
 import { widgetTransform } from '../preview/widget-transform.ts';
 import { useDesign } from '../state/use-design.ts';
 import { useDrawnSizes } from './device/device-preview.ts';
@@ -52,9 +53,7 @@ export function OverlayLayer() {
 function SelectedOverlays({ entries }: { readonly entries: readonly RenderEntry[] }) {
   const selectedIds = useSelectedOverlays();
   useLayoutEffect(() => {
-    const overlays = [...selectedIds].map((id) =>
-      document.querySelector(`[data-widget-overlay="${CSS.escape(id)}"]`),
-    );
+    const overlays = [...selectedIds].map(findWidgetOverlay);
     for (const overlay of overlays) overlay?.setAttribute('data-selected', '');
     return () => overlays.forEach((overlay) => overlay?.removeAttribute('data-selected'));
   }, [selectedIds, entries]);

@@ -5,7 +5,7 @@ import { createStore } from 'zustand/vanilla';
 import { clampValue } from '../../base/clamp-value.ts';
 import type { Box, Point } from '../../model/geometry/box.ts';
 import type { WidgetNode } from '../../model/widgets/widget-node.ts';
-import { followPointer } from '../controls/follow-pointer.ts';
+import { followPress } from '../controls/follow-press.ts';
 import { IconButton } from '../controls/icon-button.tsx';
 import { isTextEntryElement } from '../controls/text-entry.ts';
 import { useCopy } from '../controls/use-copy.ts';
@@ -62,20 +62,25 @@ export function WidgetCodeCard({
 
   const move = (press: PointerEvent) => {
     if (press.button !== 0 || (press.target as Element).closest('button')) return;
-    followPointer(press, (dx, dy) => {
-      const moved = clampDragged(canvas, w, { x: place.x + dx, y: place.y + dy });
-      cardMemory.setState({ dragged: toDesign(canvas, moved) });
+    followPress(press, press.currentTarget, {
+      move({ dx, dy }) {
+        const moved = clampDragged(canvas, w, { x: place.x + dx, y: place.y + dy });
+        cardMemory.setState({ dragged: toDesign(canvas, moved) });
+      },
+      cancel: () => cardMemory.setState({ dragged }),
     });
   };
   const resize = (press: PointerEvent) => {
     const start = h ?? card.current?.offsetHeight ?? codeCardLayout.height.whenAutomatic;
     const { width, height } = codeCardLayout;
-    followPointer(press, (dx, dy) =>
-      cardMemory.setState({
-        w: clampValue(w + dx, width.min, width.max),
-        h: clampValue(start + dy, height.min, height.max),
-      }),
-    );
+    followPress(press, press.currentTarget, {
+      move: ({ dx, dy }) =>
+        cardMemory.setState({
+          w: clampValue(w + dx, width.min, width.max),
+          h: clampValue(start + dy, height.min, height.max),
+        }),
+      cancel: () => cardMemory.setState({ w, h }),
+    });
   };
   const field = (name: keyof typeof access, label: string, hint: string) => (
     <div className="code-card-field">

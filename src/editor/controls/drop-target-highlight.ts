@@ -5,7 +5,10 @@ export function setDropTargetHighlight(widgetId: string | null): void {
   const previous = document.querySelector<HTMLElement>(`[${highlight}]`);
   if (previous?.dataset.widgetOverlay === widgetId) return;
   previous?.removeAttribute(highlight);
-  if (widgetId === null) return;
-  const selector = `[data-widget-overlay="${CSS.escape(widgetId)}"]`;
-  document.querySelector(selector)?.setAttribute(highlight, '');
+  if (widgetId !== null) findWidgetOverlay(widgetId)?.setAttribute(highlight, '');
+}
+
+/** What lies over a widget on the canvas. */
+export function findWidgetOverlay(widgetId: string): Element | null {
+  return document.querySelector(`[data-widget-overlay="${CSS.escape(widgetId)}"]`);
 }

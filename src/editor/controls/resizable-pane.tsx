@@ -1,5 +1,5 @@
 import { type PointerEvent, type ReactNode, useRef } from 'react';
-import { followPointer } from './follow-pointer.ts';
+import { followPress } from './follow-press.ts';
 import './resizable-pane.css';
 
 export interface ResizablePaneProps {
@@ -25,7 +25,9 @@ export function ResizablePane({ sash, size, onResize, onResizeEnd, children }: R
     const box = pane.current?.getBoundingClientRect();
     if (press.button !== 0 || !box) return;
     const start = sash === 'top' ? box.height : box.width;
-    followPointer(press, (dx, dy) => onResize(start + growth[sash](dx, dy)));
+    followPress(press, press.currentTarget, {
+      move: ({ dx, dy }) => onResize(start + growth[sash](dx, dy)),
+    });
   };
   return (
     <div ref={pane} className="pane" style={{ flexBasis: size }}>

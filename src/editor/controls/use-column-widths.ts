@@ -1,5 +1,5 @@
 import { type PointerEvent, useState } from 'react';
-import { followPointer } from './follow-pointer.ts';
+import { followPress } from './follow-press.ts';
 
 export interface ColumnWidths {
   /** Pixels; nothing before the user has resized a column. */
@@ -18,9 +18,9 @@ export function useColumnWidths(leastWidth: number): ColumnWidths {
       // Columns that share the free room would move along.
       const present = measureColumns(press.currentTarget);
       const start = present.get(column) ?? leastWidth;
-      followPointer(press, (dx) =>
-        setWidths(new Map(present).set(column, Math.max(leastWidth, start + dx))),
-      );
+      followPress(press, press.currentTarget, {
+        move: ({ dx }) => setWidths(new Map(present).set(column, Math.max(leastWidth, start + dx))),
+      });
     },
   };
 }

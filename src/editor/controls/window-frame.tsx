@@ -5,7 +5,7 @@ import {
   useId,
   useSyncExternalStore,
 } from 'react';
-import { followPointer } from './follow-pointer.ts';
+import { followPress } from './follow-press.ts';
 import { fitted, resized, type WindowEdge, type WindowLimits } from './window-placement.ts';
 import type { Point, Size } from '../../model/geometry/box.ts';
 import './window-frame.css';
@@ -45,13 +45,15 @@ export function WindowFrame({
   const drag = (press: PointerEvent) => {
     const isOnButton = press.target instanceof Element && press.target.closest('button');
     if (press.button !== 0 || isOnButton) return;
-    followPointer(press, (dx, dy) => onMove({ x: x + dx, y: y + dy }));
+    followPress(press, press.currentTarget, {
+      move: ({ dx, dy }) => onMove({ x: x + dx, y: y + dy }),
+    });
   };
   const resize = (edge: WindowEdge) => (press: PointerEvent) => {
     if (press.button !== 0) return;
-    followPointer(press, (dx, dy) =>
-      onResize(resized({ w, h }, { x: dx, y: dy }, edge, limits, page)),
-    );
+    followPress(press, press.currentTarget, {
+      move: ({ dx, dy }) => onResize(resized({ w, h }, { x: dx, y: dy }, edge, limits, page)),
+    });
   };
   return (
     <section

@@ -6,13 +6,16 @@ import {
   MousePointerClick,
   Timer,
 } from 'lucide-react';
-import { Activity, type ReactNode, useState } from 'react';
+import { Activity, type FunctionComponent, type ReactNode, useState } from 'react';
+import { ownValue } from '../../base/own-value.ts';
 import { findComponentById } from '../../model/components/component-def.ts';
 import type { ActionChoice, ActionTargets } from '../../model/events/action-conversion.ts';
 import {
   type ActionFields,
   actionNeedsTarget,
+  type ActionOf,
   type EventAction,
+  type EventActionType,
 } from '../../model/events/event-action.ts';
 import { clampValue } from '../../base/clamp-value.ts';
 import { ResizablePane } from '../controls/resizable-pane.tsx';
@@ -60,44 +63,26 @@ interface WholeActionEditorProps extends ActionEditorProps {
 /** What an action does, what it does it to, and the fields for that. It keeps no copy. */
 export function ActionEditor(props: WholeActionEditorProps) {
   const t = useTexts();
-  const { action, onPatch, targets, onConfirm } = props;
-  const pane = (title: string, children: ReactNode) => (
-    <div className="action-pane fading">
-      <div className="event-caption">{title}</div>
-      {children}
-    </div>
-  );
-  const editor = () => {
-    switch (action.type) {
-      case 'custom-code':
-        return (
-          <CustomCodeEditor
-            value={action.customCode ?? ''}
-            onChange={(customCode) => onPatch({ customCode })}
-          />
-        );
-      case 'switch-language':
-        return <SwitchLanguageActionEditor action={action} onPatch={onPatch} />;
-      case 'call-function':
-        return <CallFunctionActionEditor action={action} onPatch={onPatch} onConfirm={onConfirm} />;
-      case 'timer-control':
-        return <TimerControlActionEditor action={action} onPatch={onPatch} />;
-      case 'component-action':
-        return <ComponentActionEditor action={action} onPatch={onPatch} targets={targets} />;
-      default:
-        return undefined;
-    }
-  };
+  const { type } = props.action;
+  // Files may hold types that nobody knows.
+  const { title, Fields } =
+    ownValue(panes as Readonly<Record<string, ActionPane>>, type) ?? widgetChange;
   return (
     <div className="action-editor">
       <OperationList {...props} />
-      {actionNeedsTarget(action.type) ? (
-        <TargetedActionEditor {...props} />
-      ) : (
-        pane(t(`event.actions.${choiceKeys[action.type as ActionChoice]}`), editor())
-      )}
+      {actionNeedsTarget(type) && <TargetPane {...props} />}
+      <div className="action-pane fading">
+        {title && <div className="event-caption">{t(`event.actions.${title}`)}</div>}
+        <Fields {...props} />
+      </div>
     </div>
   );
+}
+
+interface ActionPane<Action extends EventAction = EventAction> {
+  /** Stands above the fields, if they don't begin with tabs. */
+  readonly title?: ActionTitle;
+  readonly Fields: FunctionComponent<WholeActionEditorProps & ActionEditorProps<Action>>;
 }
 
 const choiceKeys = {
@@ -108,6 +93,8 @@ const choiceKeys = {
   'timer-control': 'timerControl',
   'component-action': 'componentAction',
 } as const satisfies Record<ActionChoice, string>;
+
+type ActionTitle = (typeof choiceKeys)[ActionChoice] | 'screenJump';
 
 const choiceIcons: Readonly<Record<ActionChoice, ReactNode>> = {
   'custom-code': <Braces size={14} />,
@@ -163,55 +150,71 @@ function OperationList({
 
 const [leastTargetWidth, mostTargetWidth] = [220, 640];
 
-/** Edits what is done to a widget or a screen. */
-function TargetedActionEditor(props: WholeActionEditorProps) {
-  const { action, siblings, targets, onPatch } = props;
+/** The widget or the screen that something is done to. */
+function TargetPane(props: WholeActionEditorProps) {
   const t = useTexts();
-  const [targetWidth, setTargetWidth] = useState(320);
+  const [width, setWidth] = useState(320);
+  return (
+    <ResizablePane
+      sash="right"
+      size={width}
+      onResize={(next) => setWidth(clampValue(next, leastTargetWidth, mostTargetWidth))}
+    >
+      <div className="event-caption">{t('event.actionDialog.targetWidget')}</div>
+      <TargetPicker {...props} />
+    </ResizablePane>
+  );
+}
+
+/** What becomes of a widget, at once or in time. */
+function WidgetChangeFields({ action, siblings, targets, onPatch }: WholeActionEditorProps) {
+  const t = useTexts();
   const [tab, setTab] = useState<'general' | 'animation'>('general');
   const { targetWidgetId }: ActionFields = action;
   return (
     <>
-      <ResizablePane
-        sash="right"
-        size={targetWidth}
-        onResize={(width) => setTargetWidth(clampValue(width, leastTargetWidth, mostTargetWidth))}
-      >
-        <div className="event-caption">{t('event.actionDialog.targetWidget')}</div>
-        <TargetPicker {...props} />
-      </ResizablePane>
-      <div className="action-pane fading">
-        {action.type === 'screen-jump' ? (
-          <>
-            <div className="event-caption">{t('event.actions.screenJump')}</div>
-            <ScreenJumpActionEditor action={action} onPatch={onPatch} />
-          </>
-        ) : (
-          <>
-            <TabStrip
-              items={[
-                { key: 'general', label: t('event.actionDialog.tabGeneral') },
-                { key: 'animation', label: t('event.actionDialog.tabAnimation') },
-              ]}
-              active={tab}
-              onChange={setTab}
-            />
-            {/* It remembers the part and state that were chosen before anything is ticked. */}
-            <Activity mode={tab === 'general' ? 'visible' : 'hidden'}>
-              <SetStyleActionEditor
-                key={action.id}
-                action={action}
-                siblings={siblings}
-                targetWidget={targets.widgets.find(({ id }) => id === targetWidgetId)}
-                onPatch={onPatch}
-              />
-            </Activity>
-            {tab === 'animation' && (
-              <AnimationModeToggles action={action} siblings={siblings} onPatch={onPatch} />
-            )}
-          </>
-        )}
-      </div>
+      <TabStrip
+        items={[
+          { key: 'general', label: t('event.actionDialog.tabGeneral') },
+          { key: 'animation', label: t('event.actionDialog.tabAnimation') },
+        ]}
+        active={tab}
+        onChange={setTab}
+      />
+      {/* It remembers the part and state that were chosen before anything is ticked. */}
+      <Activity mode={tab === 'general' ? 'visible' : 'hidden'}>
+        <SetStyleActionEditor
+          key={action.id}
+          action={action}
+          siblings={siblings}
+          targetWidget={targets.widgets.find(({ id }) => id === targetWidgetId)}
+          onPatch={onPatch}
+        />
+      </Activity>
+      {tab === 'animation' && (
+        <AnimationModeToggles action={action} siblings={siblings} onPatch={onPatch} />
+      )}
     </>
   );
 }
+
+const CustomCodeFields = ({ action, onPatch }: ActionEditorProps<ActionOf<'custom-code'>>) => (
+  <CustomCodeEditor
+    value={action.customCode ?? ''}
+    onChange={(customCode) => onPatch({ customCode })}
+  />
+);
+
+const widgetChange: ActionPane = { Fields: WidgetChangeFields };
+
+const panes: { readonly [Type in EventActionType]: ActionPane<ActionOf<Type>> } = {
+  'call-function': { title: 'callFunction', Fields: CallFunctionActionEditor },
+  'custom-code': { title: 'customCode', Fields: CustomCodeFields },
+  'timer-control': { title: 'timerControl', Fields: TimerControlActionEditor },
+  'screen-jump': { title: 'screenJump', Fields: ScreenJumpActionEditor },
+  'switch-language': { title: 'switchLanguage', Fields: SwitchLanguageActionEditor },
+  'widget-action': widgetChange,
+  'set-style': widgetChange,
+  'play-animation': widgetChange,
+  'component-action': { title: 'componentAction', Fields: ComponentActionEditor },
+};

@@ -2,7 +2,6 @@ import { useEffect } from 'react';
 import { assignUiIds } from '../../model/object-ids/assign-ui-ids.ts';
 import { PropertiesWindow } from '../properties/properties-dock.tsx';
 import { designStore } from '../state/design-store.ts';
-import { DragArea } from '../structure/drag/drag-area.tsx';
 import { AutoSaveController } from './auto-save/auto-save-controller.tsx';
 import { warnOfManyWidgets } from './dialogs/build/widget-count-dialog.tsx';
 import { tellRepairs } from './dialogs/project/project-notices.tsx';
@@ -16,14 +15,14 @@ export function ProjectPage() {
   useEffect(tellRepairs, []);
   useEffect(nameObjectsInTime, []);
   return (
-    <DragArea>
+    <>
       <AutoSaveController />
       <Workspace />
       {Object.entries(panels).map(([name, panel]) => (
         <PoppedOutPanel key={name} panel={panel} />
       ))}
       <PropertiesWindow />
-    </DragArea>
+    </>
   );
 }
 

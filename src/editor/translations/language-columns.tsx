@@ -1,8 +1,9 @@
 import { X } from 'lucide-react';
-import { type DragEvent, useState } from 'react';
+import type { PointerEvent } from 'react';
 import type { I18nLanguage } from '../../model/texts/i18n-table.ts';
 import { deriveLanguageCode } from '../../model/texts/languages.ts';
 import type { TableColumn } from '../controls/data-table.tsx';
+import { dragItem } from '../controls/drag-item.ts';
 import { design } from '../state/design-store.ts';
 import { RemoveLanguageButton } from './remove-language-button.tsx';
 
@@ -26,8 +27,6 @@ export function languageColumn(language: I18nLanguage, place: number): TableColu
   };
 }
 
-const dragType = 'application/x-language';
-
 interface LanguageHeaderProps {
   readonly language: I18nLanguage;
   readonly place: number;
@@ -35,27 +34,11 @@ interface LanguageHeaderProps {
 
 function LanguageHeader({ language, place }: LanguageHeaderProps) {
   const { code, displayName } = language;
-  const [isDragged, setIsDragged] = useState(false);
-  const accept = (event: DragEvent) => {
-    if (event.dataTransfer.types.includes(dragType)) event.preventDefault();
-  };
   return (
     <div
-      draggable
       className="language-header"
-      data-dragged={isDragged || undefined}
-      onDragStart={({ dataTransfer }) => {
-        dataTransfer.setData(dragType, code);
-        dataTransfer.effectAllowed = 'move';
-        setIsDragged(true);
-      }}
-      onDragEnd={() => setIsDragged(false)}
-      onDragEnter={accept}
-      onDragOver={accept}
-      onDrop={(event) => {
-        event.preventDefault();
-        design.moveLanguageTo(event.dataTransfer.getData(dragType), place);
-      }}
+      data-language-place={place}
+      onPointerDown={(press) => dragLanguage(press, code, place)}
     >
       <span className="cut" title={code}>
         {displayName || code}
@@ -65,4 +48,21 @@ function LanguageHeader({ language, place }: LanguageHeaderProps) {
       </RemoveLanguageButton>
     </div>
   );
+}
+
+/** Puts a language where another one is. */
+function dragLanguage(press: PointerEvent<HTMLElement>, code: string, from: number): void {
+  dragItem(press, {
+    findDrop(under) {
+      const header = under.closest<HTMLElement>('[data-language-place]');
+      const place = Number(header?.dataset.languagePlace);
+      if (!header || place === from) return undefined;
+      return {
+        marked: [header],
+        placement: place < from ? 'before' : 'after',
+        carryOut: () => design.moveLanguageTo(code, place),
+      };
+    },
+    list: press.currentTarget.closest('.data-table-view'),
+  });
 }

@@ -1,9 +1,11 @@
+import { typesWithValue } from '../widgets/widget-catalogue.ts';
+
 /** The widget types that the operations of a group apply to. */
 export const componentActionTargetTypes = {
   disableable: ['lv_btn', 'lv_switch', 'lv_checkbox', 'lv_textarea'],
   checkable: ['lv_btn', 'lv_switch', 'lv_checkbox'],
   text: ['lv_label', 'lv_textarea', 'lv_checkbox'],
-  value: ['lv_spinbox', 'lv_slider', 'lv_bar', 'lv_arc'],
+  value: typesWithValue,
   // LVGL gives the focus only within an input group, and those are made by the firmware.
   focus: [],
   dropdown: ['lv_dropdown'],

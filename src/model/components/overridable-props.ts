@@ -1,4 +1,5 @@
 import type { ContentProperty } from '../events/event-action.ts';
+import { typesWithValue } from '../widgets/widget-catalogue.ts';
 
 /** The only widget properties that an instance can change in its inner widgets. */
 export const overridableProps: readonly {
@@ -15,7 +16,7 @@ export const overridableProps: readonly {
   {
     property: 'value',
     valueKind: 'value',
-    types: ['lv_slider', 'lv_bar', 'lv_arc', 'lv_spinbox'],
+    types: typesWithValue,
   },
   { property: 'src', valueKind: 'image', types: ['lv_img'] },
   { property: 'selected', valueKind: 'selected', types: ['lv_dropdown', 'lv_roller'] },

@@ -1,6 +1,7 @@
 import { ownValue } from '../../base/own-value.ts';
 import { supportsContentChange, supportsWidgetOperation } from '../widgets/widget-abilities.ts';
 import {
+  actionNeedsScreen,
   type ActionOf,
   type EventAction,
   type EventActionType,
@@ -68,14 +69,8 @@ export function isLanguageSwitchValid(
 /** An instant jump deletes the screen whose widgets the later actions would use. */
 export function hasActionAfterScreenJump(actions: readonly EventAction[]): boolean {
   const jump = actions.findIndex(deletesScreenAtOnce);
-  return jump >= 0 && actions.slice(jump + 1).some(({ type }) => typesThatNeedScreen.has(type));
+  return jump >= 0 && actions.slice(jump + 1).some(({ type }) => actionNeedsScreen(type));
 }
-
-const typesThatNeedScreen: ReadonlySet<EventActionType> = new Set([
-  'set-style',
-  'widget-action',
-  'custom-code',
-]);
 
 function deletesScreenAtOnce(action: EventAction): boolean {
   if (action.type !== 'screen-jump' || !action.targetScreenId) return false;

@@ -1,4 +1,5 @@
 import { newId } from '../../base/ids.ts';
+import { ownValue } from '../../base/own-value.ts';
 import {
   essential,
   listOf,
@@ -41,21 +42,32 @@ export function patchAction(action: EventAction, patch: ActionFields): EventActi
   return eventAction({ ...action, ...patch }, { count: 0 }) ?? action;
 }
 
-/** What an action acts on, as far as that is a widget or a screen. */
-const actionTargets = {
-  'call-function': 'none',
-  'custom-code': 'none',
-  'timer-control': 'none',
-  'screen-jump': 'screen',
-  'switch-language': 'none',
-  'widget-action': 'widget',
-  'set-style': 'widget',
-  'play-animation': 'widget',
-  'component-action': 'instance',
-} as const satisfies Record<EventActionType, 'widget' | 'instance' | 'screen' | 'none'>;
+interface ActionTraits {
+  /** What the action acts on, as far as that is a widget or a screen. */
+  readonly target?: 'widget' | 'screen';
+  /** The target is one of the fields that the action's own editor shows. */
+  readonly editsTarget?: boolean;
+  /** Fails when the screen has been deleted that the event is on. */
+  readonly needsScreen?: boolean;
+}
+
+const actionTraits = {
+  'call-function': {},
+  'custom-code': { needsScreen: true },
+  'timer-control': {},
+  'screen-jump': { target: 'screen' },
+  'switch-language': {},
+  'widget-action': { target: 'widget', needsScreen: true },
+  'set-style': { target: 'widget', needsScreen: true },
+  'play-animation': { target: 'widget' },
+  'component-action': { target: 'widget', editsTarget: true },
+} as const satisfies Record<EventActionType, ActionTraits>;
+
+/** Nothing for a type that nobody knows, which files may hold. */
+const traitsOf = (type: EventActionType): ActionTraits | undefined => ownValue(actionTraits, type);
 
 type WidgetActionType = {
-  [Type in EventActionType]: (typeof actionTargets)[Type] extends 'widget' | 'instance'
+  [Type in EventActionType]: (typeof actionTraits)[Type] extends { target: 'widget' }
     ? Type
     : never;
 }[EventActionType];
@@ -65,8 +77,7 @@ type WidgetActionType = {
  * theirs had.
  */
 export function isWidgetAction(action: EventAction): action is ActionOf<WidgetActionType> {
-  const target = actionTargets[action.type];
-  return target === 'widget' || target === 'instance';
+  return traitsOf(action.type)?.target === 'widget';
 }
 
 /**
@@ -82,8 +93,13 @@ export function targetWidgetIdOf(action: EventAction): string | undefined {
  * knows.
  */
 export function actionNeedsTarget(type: EventActionType): boolean {
-  const target = actionTargets[type];
-  return target !== 'none' && target !== 'instance';
+  const traits = traitsOf(type);
+  return !traits || (traits.target !== undefined && !traits.editsTarget);
+}
+
+/** Whether an action of this type fails when the screen has been deleted that the event is on. */
+export function actionNeedsScreen(type: EventActionType): boolean {
+  return traitsOf(type)?.needsScreen ?? false;
 }
 
 export const screenAnimTypes = [

@@ -6,7 +6,7 @@ import { walkWidgets } from '../widgets/widget-tree.ts';
 import { mapChangedRefs, mapRef, type RefMapper, refsMet } from './ref-mapper.ts';
 
 export interface FontRefOptions {
-  /** Also what an instance changes inside it. True unless told otherwise. */
+  /** Whether fonts count that an instance changes inside it. True unless told otherwise. */
   readonly includeOverrides?: boolean;
 }
 

@@ -62,7 +62,7 @@ export function duplicateTimer(timer: TimerDef, targetSiblings: readonly TimerDe
   };
 }
 
-/** The other timers that an action controls may not exist where the copy goes. */
+/** Leaves out what controls other timers, which may not exist where the copy goes. */
 function duplicateAction(action: EventAction, timerId: string, copyId: string): EventAction[] {
   const copy = { ...action, id: newId() };
   if (copy.type !== 'timer-control') return [copy];

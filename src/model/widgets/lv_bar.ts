@@ -6,6 +6,7 @@ export const bar = {
   displayName: 'Bar',
   category: 'Progress',
   defaultSize: { w: 200, h: 20 },
+  hasValue: true,
   props: [
     { key: 'min', label: 'properties.bar.min', type: 'INT', defaultValue: 0 },
     { key: 'max', label: 'properties.bar.max', type: 'INT', defaultValue: 100 },

@@ -6,6 +6,7 @@ export const slider = {
   displayName: 'Slider',
   category: 'Progress',
   defaultSize: { w: 200, h: 20 },
+  hasValue: true,
   props: [
     { key: 'min', label: 'properties.slider.min', type: 'INT', defaultValue: 0 },
     { key: 'max', label: 'properties.slider.max', type: 'INT', defaultValue: 100 },

@@ -7,6 +7,7 @@ export const spinbox = {
   displayName: 'Spinbox',
   category: 'Shape',
   defaultSize: { w: 160, h: 44 },
+  hasValue: true,
   props: [
     {
       key: 'min',

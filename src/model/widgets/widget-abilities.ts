@@ -1,5 +1,5 @@
 import type { ContentProperty } from '../events/event-action.ts';
-import type { WidgetType } from './widget-catalogue.ts';
+import { typesWithValue, type WidgetType } from './widget-catalogue.ts';
 
 /** Whether an event or a timer can set this content of such a widget. */
 export function supportsContentChange(property: ContentProperty, type: string): boolean {
@@ -26,7 +26,7 @@ export function widgetOperationTargets(operation: string): readonly WidgetType[]
 
 const contentTargets: Readonly<Record<ContentProperty, readonly WidgetType[]>> = {
   text: ['lv_label', 'lv_btn', 'lv_checkbox', 'lv_textarea'],
-  value: ['lv_slider', 'lv_bar', 'lv_arc', 'lv_spinbox'],
+  value: typesWithValue,
   image: ['lv_img'],
   selected: ['lv_dropdown', 'lv_roller', 'lv_tabview'],
 };
@@ -46,7 +46,6 @@ const disableable: readonly WidgetType[] = [
   'lv_spinbox',
 ];
 const checkable: readonly WidgetType[] = ['lv_btn', 'lv_imgbtn', 'lv_checkbox', 'lv_switch'];
-const countable: readonly WidgetType[] = ['lv_spinbox', 'lv_slider', 'lv_bar', 'lv_arc'];
 
 const operationTargets: Readonly<Record<string, readonly WidgetType[]>> = {
   enable: disableable,
@@ -54,6 +53,6 @@ const operationTargets: Readonly<Record<string, readonly WidgetType[]>> = {
   check: checkable,
   uncheck: checkable,
   'toggle-checked': checkable,
-  'increment-value': countable,
-  'decrement-value': countable,
+  'increment-value': typesWithValue,
+  'decrement-value': typesWithValue,
 };

@@ -94,6 +94,10 @@ export function isWidgetType(type: string): type is WidgetType {
 
 const widgetTypes: ReadonlySet<string> = new Set(widgetDefs.map(({ type }) => type));
 
+export const typesWithValue: readonly WidgetType[] = widgetDefs
+  .filter((def: WidgetDef) => def.hasValue)
+  .map(({ type }) => type);
+
 /** The types that designs for one LVGL version are made of. */
 export interface WidgetRegistry {
   /** In the order of the palette. */

@@ -11,7 +11,7 @@ import { SimulationRunner } from './run/simulation-runner.ts';
 import { SimulationService } from './run/simulation-service.ts';
 import { userLog } from './user-log.ts';
 
-export interface BuildContext extends CompilerContext {
+export interface SimulatorContext extends CompilerContext {
   readonly window: LogWindow;
   readonly dialogs: Dialogs;
   /** Asked each time: the user may change it. */
@@ -24,7 +24,7 @@ export interface BuildContext extends CompilerContext {
   readonly onCleanCache?: () => void;
 }
 
-export function buildHandlers(context: BuildContext): Handlers<BuildOperations> {
+export function buildHandlers(context: SimulatorContext): Handlers<BuildOperations> {
   const { processes, machine, window, dialogs, uiLanguage } = context;
   const runner = new SimulationRunner(processes, machine, context.onSimulation);
   const simulation = new SimulationService(runner, userLog(window, 'simulation'));

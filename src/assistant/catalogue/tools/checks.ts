@@ -1,7 +1,11 @@
 import { z } from 'zod';
 import { oneLine } from '../../../base/one-line.ts';
 import { compactLimits, usualLimits } from '../../../design-kit/checks/lint/lint-context.ts';
-import { type LintRule, lintRuleIds } from '../../../design-kit/checks/lint/lint-finding.ts';
+import {
+  autofixRuleIds,
+  type LintRule,
+  lintRuleIds,
+} from '../../../design-kit/checks/lint/lint-finding.ts';
 import { manyWidgets } from '../../../design-kit/checks/lint/rules/screen-rules.ts';
 import {
   type ValidationCheck,
@@ -98,16 +102,6 @@ export const designLint = defineTool({
     ...scope,
   },
 });
-
-/** The rules whose problems can be repaired exactly. */
-export const autofixRuleIds = [
-  'margin',
-  'grid',
-  'touch-size',
-  'contrast',
-  'text-fit',
-  'glyph',
-] as const satisfies readonly LintRule[];
 
 const fixTexts: Readonly<Record<(typeof autofixRuleIds)[number], string>> = {
   margin: 'move a widget off the screen edge',

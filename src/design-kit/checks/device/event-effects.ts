@@ -19,7 +19,7 @@ export interface EventEffects {
   readonly recolorings: readonly Recoloring[];
   /** Whether events or timers show or hide a widget. */
   readonly isSwitched: (widgetId: string) => boolean;
-  /** The same as long as the effects are. */
+  /** Stays the same as long as the effects do. */
   readonly key: string;
 }
 
@@ -125,7 +125,7 @@ function add<Item>(lists: Map<string, Item[]>, key: string, item: Item): void {
   lists.set(key, [...(lists.get(key) ?? []), item]);
 }
 
-/** Also where an action only hides: the widget has been seen before. */
+/** Whether an action shows a widget. One that only hides it counts: it has been seen before. */
 function isSwitch(action: EventAction): boolean {
   if (action.type === 'widget-action') {
     return switchingOperations.includes(widgetOperationOf(action));

@@ -11,7 +11,7 @@ export interface Layer {
   readonly part?: StylePart;
   /** What LVGL's theme styles there, when that is an object of its own inside the widget. */
   readonly look?: Look;
-  /** The same in LVGL 9, where that has another one. */
+  /** The theme's look in LVGL 9, where that has another one. */
   readonly look9?: Look;
 }
 

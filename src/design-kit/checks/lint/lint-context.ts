@@ -1,5 +1,4 @@
 import type { ProjectDocument } from '../../../model/project/project-document.ts';
-import type { Screen } from '../../../model/project/screen.ts';
 import { findAppliedTheme } from '../../applied-theme.ts';
 import { type LayoutMetrics, layoutMetrics } from '../../metrics.ts';
 import type { DesignTheme } from '../../themes.ts';
@@ -7,7 +6,6 @@ import { type TextContext, textContext } from '../device/text-context.ts';
 
 /** What the rules know besides the widget. */
 export interface LintContext extends TextContext {
-  readonly screens: readonly Screen[];
   readonly width: number;
   readonly height: number;
   readonly metrics: LayoutMetrics;
@@ -20,7 +18,6 @@ export function lintContext(project: ProjectDocument, activeScreenId: string): L
   const metrics = layoutMetrics(width);
   return {
     ...textContext(project),
-    screens: project.screens,
     width,
     height,
     metrics,

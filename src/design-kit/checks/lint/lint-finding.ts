@@ -14,6 +14,18 @@ export const lintRuleIds = [
 
 export type LintRule = (typeof lintRuleIds)[number];
 
+/** The rules whose problems can be repaired exactly. */
+export const autofixRuleIds = [
+  'margin',
+  'grid',
+  'touch-size',
+  'contrast',
+  'text-fit',
+  'glyph',
+] as const satisfies readonly LintRule[];
+
+type AutofixRule = (typeof autofixRuleIds)[number];
+
 /** What a rule says, in words for the AI client. */
 export interface LintProblem {
   readonly severity: 'warning' | 'info';
@@ -24,6 +36,11 @@ export interface LintProblem {
   /** The tool call that repairs it exactly. */
   readonly fix?: LintFix;
 }
+
+/** What a certain rule says. A fix that nobody would apply doesn't compile. */
+export type ProblemOf<Rule extends LintRule> = Rule extends AutofixRule
+  ? LintProblem
+  : LintProblem & { readonly fix?: undefined };
 
 export interface LintFix {
   readonly tool: 'widget_update' | 'widget_set_style';

@@ -103,7 +103,7 @@ function findIssues(
   ];
 }
 
-/** The others look at the same siblings, together. */
+/** All checks but those two that look at the same siblings, together. */
 const separateChecks: Readonly<
   Record<
     Exclude<ValidationCheck, 'bounds' | 'overlap'>,

@@ -1,7 +1,8 @@
-import { autofixRuleIds, defaultMaxFixes } from '../../../assistant/catalogue/tools/checks.ts';
+import { defaultMaxFixes } from '../../../assistant/catalogue/tools/checks.ts';
 import { McpToolException } from '../../../bridge/tool-exception.ts';
 import { type LintReport, lintDesign } from '../../../design-kit/checks/lint/lint.ts';
 import {
+  autofixRuleIds,
   type LintFinding,
   lintFindingKey,
   type LintFix,

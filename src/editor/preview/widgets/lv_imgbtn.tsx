@@ -24,7 +24,7 @@ export function ImageButtonPreview({ widget, look }: PreviewProps) {
   );
 }
 
-/** The other states show the released image. */
+/** States with an image of their own. All others show the released one. */
 const sourceProps: ReadonlyMap<string, 'src_pressed' | 'src_checked_released'> = new Map([
   ['pressed', 'src_pressed'],
   ['checked', 'src_checked_released'],

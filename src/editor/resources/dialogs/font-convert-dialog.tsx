@@ -20,7 +20,9 @@ export interface FontConvertDialogProps {
 const defaultSize = 16;
 const largestSize = 128;
 
-/** Makes a bitmap font for LVGL from a font file of the project. */
+/**
+ * Makes a bitmap font for LVGL from a font file of the project. No button of the editor opens this yet.
+ */
 export function FontConvertDialog({ open, projectDir, fonts, onClose }: FontConvertDialogProps) {
   const t = useTexts();
   const { isBusy, error, run } = useDialogWork();

@@ -28,7 +28,9 @@ const exportFormats = ['C', 'BIN'] as const;
 const binaryFormats = ['ARGB8565', 'ARGB8888'] as const;
 const exportColorFormats = ['TRUE_COLOR_ALPHA', 'TRUE_COLOR'] as const;
 
-/** Writes an image for LVGL to a folder outside the project. */
+/**
+ * Writes an image for LVGL to a folder outside the project. No button of the editor opens this yet.
+ */
 export function ImageConvertDialog(props: ImageConvertDialogProps) {
   const { open, projectDir, path, others, onClose } = props;
   const t = useTexts();

@@ -12,6 +12,7 @@ export interface NewImageFolderDialogProps {
   readonly onClose: () => void;
 }
 
+/** Makes a folder for images. No button of the editor opens this yet. */
 export function NewImageFolderDialog({ open, place, onClose }: NewImageFolderDialogProps) {
   const t = useTexts();
   const { isBusy, error, run } = useDialogWork();

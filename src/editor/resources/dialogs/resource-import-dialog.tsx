@@ -22,7 +22,9 @@ const selectSource = {
   font: (api: Api) => api.fontSelectSource(),
 };
 
-/** Imports one file whose path is typed. */
+/**
+ * Imports one file whose path is typed. No button of the editor opens this yet.
+ */
 export function ResourceImportDialog({ open, kind, place, onClose }: ResourceImportDialogProps) {
   const t = useTexts();
   const [path, setPath] = useState('');

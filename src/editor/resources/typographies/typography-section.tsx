@@ -1,18 +1,17 @@
 import { ChevronDown, ChevronRight, FolderClosed } from 'lucide-react';
-import { type DragEvent, type MouseEvent, useState } from 'react';
+import type { MouseEvent, PointerEvent } from 'react';
 import {
   baseTypographyVariant,
   type TypographyBucket,
 } from '../../../model/typographies/typography-lookup.ts';
 import type { Typography } from '../../../model/typographies/typography.ts';
+import { dragItem } from '../../controls/drag-item.ts';
 import { useFontLabel } from '../../controls/fonts/use-font-label.ts';
 import { NameInput } from '../../controls/name-input.tsx';
 import { useTexts } from '../../i18n/texts.ts';
 import { design } from '../../state/design-store.ts';
 import { useDesign } from '../../state/use-design.ts';
 import { typographyUsage } from '../use-usage.ts';
-
-const typographyDragType = 'application/x-kz54-typography-id';
 
 export interface TypographySectionProps {
   readonly section: TypographyBucket;
@@ -40,27 +39,12 @@ export function TypographySection({
   onGroupMenu,
 }: TypographySectionProps) {
   const t = useTexts();
-  const [isDropTarget, setIsDropTarget] = useState(false);
   const Chevron = isCollapsed ? ChevronRight : ChevronDown;
-  const drop = (event: DragEvent) => {
-    event.preventDefault();
-    setIsDropTarget(false);
-    const id = event.dataTransfer.getData(typographyDragType);
-    if (id) design.moveTypographyToGroup(id, name);
-  };
   return (
     <section>
       <div
         className="typography-group"
-        data-drop-target={isDropTarget || undefined}
-        onDragOver={(event) => {
-          if (!event.dataTransfer.types.includes(typographyDragType)) return;
-          event.preventDefault();
-          event.dataTransfer.dropEffect = 'move';
-          setIsDropTarget(true);
-        }}
-        onDragLeave={() => setIsDropTarget(false)}
-        onDrop={drop}
+        data-typography-group={name ?? ''}
         onContextMenu={(event) => name !== undefined && onGroupMenu(event, name)}
       >
         {name !== undefined && isRenamed ? (
@@ -113,15 +97,11 @@ function TypographyRow({ typography, isSelected, onSelect, onContextMenu }: Typo
   return (
     <button
       type="button"
-      draggable
       className="typography-row"
       aria-current={isSelected || undefined}
       onClick={() => onSelect(id)}
       onContextMenu={onContextMenu}
-      onDragStart={(event) => {
-        event.dataTransfer.setData(typographyDragType, id);
-        event.dataTransfer.effectAllowed = 'move';
-      }}
+      onPointerDown={(press) => dragTypography(press, id)}
     >
       <span className="cut">{id}</span>
       <small title={t('properties.typography.usageCount', { count })}>{count}</small>
@@ -130,4 +110,18 @@ function TypographyRow({ typography, isSelected, onSelect, onContextMenu }: Typo
       </small>
     </button>
   );
+}
+
+/** Puts a typography into the group on whose name it is dropped. */
+function dragTypography(press: PointerEvent<HTMLElement>, id: string): void {
+  dragItem(press, {
+    findDrop(under) {
+      const group = under.closest<HTMLElement>('[data-typography-group]');
+      if (!group) return undefined;
+      // Those in no group stand under a name of their own.
+      const name = group.dataset.typographyGroup || undefined;
+      return { marked: [group], carryOut: () => design.moveTypographyToGroup(id, name) };
+    },
+    list: press.currentTarget.closest('.typography-sections'),
+  });
 }

@@ -26,7 +26,7 @@ import {
   type PaletteCategory,
   type PaletteEntries,
 } from './palette-entries.ts';
-import { ComponentPaletteItem, DraggableEntries, PaletteItem } from './palette-entry.tsx';
+import { ComponentPaletteItem, PaletteItem } from './palette-entry.tsx';
 import '../side-panel.css';
 import './palette.css';
 
@@ -81,13 +81,11 @@ export function WidgetPalette() {
       </div>
       <CategoryRail entries={entries} category={category} onSelect={selectCategory} />
       <div ref={list} className="palette-list" {...listKeys}>
-        <DraggableEntries>
-          <EntryList
-            entries={shownEntries}
-            hasHeadings={category === 'all'}
-            isComponentEdited={isComponentEdited}
-          />
-        </DraggableEntries>
+        <EntryList
+          entries={shownEntries}
+          hasHeadings={category === 'all'}
+          isComponentEdited={isComponentEdited}
+        />
       </div>
     </div>
   );

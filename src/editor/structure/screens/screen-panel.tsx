@@ -16,7 +16,7 @@ import { ScreenHoverPreview } from '../thumbnails/screen-hover-preview.tsx';
 import { useOneTabStop } from '../../controls/use-one-tab-stop.ts';
 import { ScreenContextMenu } from './screen-context-menu.tsx';
 import { ScreenRow } from './screen-row.tsx';
-import { type ScreenView, useScreenDrag } from './use-screen-drag.ts';
+import type { ScreenView } from './drag-screen.ts';
 import '../side-panel.css';
 import './screens.css';
 
@@ -41,7 +41,6 @@ function ScreenList() {
   const [menu, setMenu] = useState<{ x: number; y: number; screenId: string }>();
   const { pendingId, showScreen } = useScreenSwitch();
   const { preview, openPreview, closePreview } = useHoverPreview();
-  const dragProps = useScreenDrag(view);
   const list = useRef<HTMLUListElement>(null);
   const listKeys = useOneTabStop(list);
   const ids = useScreenIds();
@@ -83,40 +82,32 @@ function ScreenList() {
       </div>
       {shownIds.length === 0 && <p className="side-note">{t('layer.noMatch')}</p>}
       <ul ref={list} className="screen-list" data-view={view} {...listKeys}>
-        {shownIds.map((id) => {
-          const drag = dragProps(id);
-          return (
-            <ScreenRow
-              key={id}
-              screenId={id}
-              view={view}
-              isHighlighted={id === (pendingId ?? activeId)}
-              isInitial={id === ids[0]}
-              isOnlyOne={ids.length === 1}
-              isRenamed={id === renamedId}
-              onRenamed={() => setRenamedId(undefined)}
-              {...drag}
-              onClick={() => {
-                closePreview();
-                showScreen(id);
-              }}
-              onDoubleClick={() => {
-                closePreview();
-                setRenamedId(id);
-              }}
-              onPointerEnter={(event) => openPreview(id, event.currentTarget)}
-              onPointerLeave={closePreview}
-              onDragStart={(event) => {
-                closePreview();
-                drag.onDragStart(event);
-              }}
-              onContextMenu={(event) => {
-                event.preventDefault();
-                setMenu({ x: event.clientX, y: event.clientY, screenId: id });
-              }}
-            />
-          );
-        })}
+        {shownIds.map((id) => (
+          <ScreenRow
+            key={id}
+            screenId={id}
+            view={view}
+            isHighlighted={id === (pendingId ?? activeId)}
+            isInitial={id === ids[0]}
+            isOnlyOne={ids.length === 1}
+            isRenamed={id === renamedId}
+            onRenamed={() => setRenamedId(undefined)}
+            onClick={() => {
+              closePreview();
+              showScreen(id);
+            }}
+            onDoubleClick={() => {
+              closePreview();
+              setRenamedId(id);
+            }}
+            onPointerEnter={(event) => openPreview(id, event.currentTarget)}
+            onPointerLeave={closePreview}
+            onContextMenu={(event) => {
+              event.preventDefault();
+              setMenu({ x: event.clientX, y: event.clientY, screenId: id });
+            }}
+          />
+        ))}
       </ul>
       {preview && <HoveredScreen {...preview} />}
       {menu && (

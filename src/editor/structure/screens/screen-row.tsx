@@ -7,7 +7,7 @@ import { ScreenThumbnail } from '../thumbnails/screen-thumbnail.tsx';
 import { deleteScreenAfterAsking } from './delete-screen-dialog.tsx';
 import { ScreenBadges } from './screen-badges.tsx';
 import { ScreenNameInput } from './screen-name-input.tsx';
-import type { ScreenView } from './use-screen-drag.ts';
+import { dragScreen, type ScreenView } from './drag-screen.ts';
 
 export interface ScreenRowProps extends ComponentProps<'li'> {
   readonly screenId: string;
@@ -42,7 +42,8 @@ export function ScreenRow({
     <li
       {...row}
       className="screen-row"
-      draggable={!isRenamed}
+      data-screen-row={screenId}
+      onPointerDown={(press) => !isRenamed && dragScreen(press, screenId, view)}
       aria-current={isHighlighted || undefined}
     >
       <ScreenThumbnail

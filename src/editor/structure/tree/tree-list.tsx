@@ -13,7 +13,6 @@ import { ContextMenu } from '../../controls/context-menu.tsx';
 import type { DesignState } from '../../state/design-state.ts';
 import { designStore } from '../../state/design-store.ts';
 import { useDesign } from '../../state/use-design.ts';
-import { findTreeRow } from '../drag/tree-drop-mark.ts';
 import { ScreenContextMenu } from '../screens/screen-context-menu.tsx';
 import { treeIndent, treeRowHeight, treeRowId } from './tree-row-frame.tsx';
 import { TreeRowView } from './tree-row-view.tsx';
@@ -168,6 +167,10 @@ function scrollIntoView(list: HTMLElement, left: number, top: number): void {
 }
 
 const isComponentEdited = (): boolean => designStore.getState().activeComponentId !== null;
+
+/** A row that is in sight. */
+const findTreeRow = (key: string): Element | null =>
+  document.querySelector(`[data-tree-row="${CSS.escape(key)}"]`);
 
 /** The menu key asks the list, where the focus is. A right click asks a row. */
 function handMenuKeyOn(event: ReactMouseEvent, selectedKey = ''): void {

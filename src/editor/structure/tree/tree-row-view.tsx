@@ -1,4 +1,3 @@
-import { useDroppable } from '@dnd-kit/core';
 import { File, Monitor } from 'lucide-react';
 import { countOverrideEntries } from '../../../model/components/instance-overrides.ts';
 import type { Screen } from '../../../model/project/screen.ts';
@@ -7,7 +6,6 @@ import { useTypeName } from '../../controls/use-type-name.ts';
 import { WidgetTypeIcon } from '../../controls/widget-type-icon.tsx';
 import { design } from '../../state/design-store.ts';
 import { useDesign } from '../../state/use-design.ts';
-import type { DragPayload } from '../drag/drag-payload.ts';
 import { ScreenBadges } from '../screens/screen-badges.tsx';
 import { ScreenNameInput } from '../screens/screen-name-input.tsx';
 import { type TreeRowBaseProps, TreeRowFrame, type TreeRowProps } from './tree-row-frame.tsx';
@@ -52,12 +50,9 @@ function ScreenTreeRoot({
   const isComponent = useDesign((state) => state.activeComponentId !== null);
   const isInitial = useDesign(({ kzProject }) => kzProject?.screens[0]?.id === documentId);
   const isSelected = useDesign((state) => state.selectedScreenId === documentId) && !isComponent;
-  const data: DragPayload = { source: 'widget-tree-root', screenId: documentId };
-  const { setNodeRef } = useDroppable({ id: `widget-tree-drop-root:${documentId}`, data });
   const screen: Pick<Screen, 'id' | 'name'> = { id: documentId, name };
   return (
     <TreeRowFrame
-      ref={setNodeRef}
       row={row}
       top={top}
       isSelected={isSelected}
@@ -112,11 +107,8 @@ function SlotTreeRow({ item, row, top, onToggle }: TreeRowProps<PageItem>) {
   const { container, slot, name } = item;
   const page = `${container.id}#${slot}`;
   const isSelected = useDesign((state) => state.selectedSlot === page);
-  const data: DragPayload = { source: 'widget-tree-slot', widgetId: container.id, slot };
-  const { setNodeRef } = useDroppable({ id: `widget-tree-drop-slot:${page}`, data });
   return (
     <TreeRowFrame
-      ref={setNodeRef}
       row={row}
       top={top}
       isSelected={isSelected}

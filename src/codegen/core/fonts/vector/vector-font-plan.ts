@@ -10,7 +10,7 @@ export interface VectorFontPlan {
   readonly fonts: readonly FontMember[];
   /** Fonts that come and go with the screens that show them, by the name of the screen. */
   readonly screenFonts: ReadonlyMap<string, readonly FontMember[]>;
-  /** The others are made at start and stay. */
+  /** Fonts that are made at start and stay. */
   readonly residentFonts: readonly FontMember[];
 }
 

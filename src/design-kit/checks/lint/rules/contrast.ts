@@ -48,7 +48,7 @@ export function contrast(
 /** What is drawn in one colour. */
 interface Ink {
   readonly what: 'text' | 'line' | 'ticks';
-  /** The same, and which of them where the widget has several. */
+  /** What is drawn, and which of them where the widget has several. */
   readonly name: string;
   readonly part: StylePart;
   readonly state: string;

@@ -5,7 +5,7 @@ import { floorToGrid, snapToGrid } from '../../../metrics.ts';
 import { pairsInReach } from '../../layout/close-pairs.ts';
 import { isBackdrop } from '../../layout/layout-widgets.ts';
 import type { LintContext } from '../lint-context.ts';
-import type { LintProblem } from '../lint-finding.ts';
+import type { ProblemOf } from '../lint-finding.ts';
 import { equallyLong, losingEvenGaps } from './even-gaps.ts';
 import { isInMiddle, placeFix } from './place-fix.ts';
 import type { PlacedWidget, WidgetRule } from './rule.ts';
@@ -161,7 +161,7 @@ function heightenedY(placed: PlacedWidget, height: number, edge: number): number
 export function touchGaps(
   siblings: readonly WidgetNode[],
   { limits: { gap } }: LintContext,
-): readonly (LintProblem & { readonly widget: WidgetNode })[] {
+): readonly (ProblemOf<'touch-gap'> & { readonly widget: WidgetNode })[] {
   const tappable = siblings.filter(isTappable);
   if (tappable.length < 2) return [];
   const beside = pairsInReach(

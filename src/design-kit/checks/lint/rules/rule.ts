@@ -3,7 +3,7 @@ import type { WidgetNode } from '../../../../model/widgets/widget-node.ts';
 import type { ShownText } from '../../device/shown-texts.ts';
 import type { Ground } from '../../layout/ground-of.ts';
 import type { LintContext } from '../lint-context.ts';
-import type { LintProblem } from '../lint-finding.ts';
+import type { LintProblem, LintRule, ProblemOf } from '../lint-finding.ts';
 
 export interface PlacedWidget extends Ground {
   readonly widget: WidgetNode;
@@ -30,4 +30,7 @@ export interface PlacedText extends PlacedWidget {
 }
 
 export type WidgetRule = (placed: PlacedWidget, context: LintContext) => LintProblem | undefined;
-export type TextRule = (placed: PlacedText, context: LintContext) => LintProblem | undefined;
+export type TextRule<Rule extends LintRule = LintRule> = (
+  placed: PlacedText,
+  context: LintContext,
+) => ProblemOf<Rule> | undefined;

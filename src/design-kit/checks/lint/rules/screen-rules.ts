@@ -3,7 +3,7 @@ import type { Screen } from '../../../../model/project/screen.ts';
 import { defaultTypographyId } from '../../../../model/typographies/default-typography.ts';
 import type { WidgetNode } from '../../../../model/widgets/widget-node.ts';
 import { countWidgets, walkWidgets } from '../../../../model/widgets/widget-tree.ts';
-import type { LintProblem } from '../lint-finding.ts';
+import type { ProblemOf } from '../lint-finding.ts';
 import type { PlacedText } from './rule.ts';
 
 // What only the whole screen tells.
@@ -42,7 +42,7 @@ const screensOpenedBy = ({ events = [] }: WidgetNode) =>
 
 const maxShownNames = 12;
 
-export function deadControl(idle: readonly WidgetNode[]): LintProblem | undefined {
+export function deadControl(idle: readonly WidgetNode[]): ProblemOf<'dead-control'> | undefined {
   if (idle.length === 0) return undefined;
   const names = idle.map(({ varName }) => varName);
   const shown = firstNames(names, maxShownNames);
@@ -55,7 +55,9 @@ export function deadControl(idle: readonly WidgetNode[]): LintProblem | undefine
   };
 }
 
-export function typeScaleProblems(texts: readonly PlacedText[]): readonly LintProblem[] {
+export function typeScaleProblems(
+  texts: readonly PlacedText[],
+): readonly ProblemOf<'type-scale'>[] {
   if (texts.length < 3) return [];
   const isFlat = texts.every(
     ({ versions: [{ font }] }) =>
@@ -64,7 +66,7 @@ export function typeScaleProblems(texts: readonly PlacedText[]): readonly LintPr
   const sizes = [...new Set(texts.map(({ versions: [{ font }] }) => font.size))].sort(
     (a, b) => a - b,
   );
-  const problems: LintProblem[] = [];
+  const problems: ProblemOf<'type-scale'>[] = [];
   if (isFlat) {
     problems.push({
       severity: 'info',
@@ -86,7 +88,7 @@ export function typeScaleProblems(texts: readonly PlacedText[]): readonly LintPr
 /** More of them slow down the editor and the device. */
 export const manyWidgets = 100;
 
-export function widgetCount({ widgets }: Screen): LintProblem | undefined {
+export function widgetCount({ widgets }: Screen): ProblemOf<'widget-count'> | undefined {
   const count = countWidgets(widgets);
   if (count <= manyWidgets / 2) return undefined;
   const isHeavy = count > manyWidgets;

@@ -66,7 +66,7 @@ interface SharedTexts {
   readonly padding?: number;
   /** What each of them stands on. */
   readonly place: string;
-  /** They may break between their words. */
+  /** The texts may break between their words. */
   readonly canWrap?: boolean;
   /** What gives them more room, when a wider widget doesn't. */
   readonly remedy?: string;

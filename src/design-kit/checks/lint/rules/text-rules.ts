@@ -175,7 +175,7 @@ function occasionOf({ text, language, setBy }: ShownText): string {
   return language ? `in "${language}"` : 'at first';
 }
 
-export const cjkFont: TextRule = ({ widget, versions }) => {
+export const cjkFont: TextRule<'cjk-font'> = ({ widget, versions }) => {
   for (const version of versions) {
     const missing = missingGlyphs(version.text, version.font).filter(isCjkText);
     if (missing.length === 0) continue;

@@ -1,0 +1,150 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import type { ProjectDocument } from '../model/project/project-document.ts';
+import { startBuiltApplication, startTestBrowser } from '../testing/built-application.ts';
+import { openProjectFile } from '../testing/open-project-file.ts';
+import { aProject, aScreen } from '../testing/records.ts';
+import { aTempFolder } from '../testing/temp-folder.ts';
+
+const variant = { language: '', fontFile: 'preset:montserrat', size: 14 };
+
+test('what stands in a list is dragged to another place, unless Escape ends that', async () => {
+  const page = await anOpenProject({
+    screens: ['first', 'second', 'third'].map((id) => aScreen({ id, name: id })),
+    i18n: {
+      fallbackLanguage: 'en',
+      languages: ['en', 'de', 'fr'].map((code) => ({ code, displayName: code })),
+      entries: [{ key: 'hello', values: {} }],
+    },
+    typographies: [{ id: 'Body', variants: [variant] }],
+    typographyGroups: ['Large'],
+  });
+  const open = (name: string | RegExp) => page.getByRole('tab', { name, exact: true }).click();
+  const texts = (selector: string) => () => page.locator(selector).allInnerTexts();
+  const check = async (
+    read: () => Promise<readonly string[]>,
+    [from, to]: readonly [string, string],
+    expected: readonly string[],
+  ) => {
+    const before = await read();
+    await dragTo(page, from, to, { meanwhile: () => page.keyboard.press('Escape') });
+    expect(await read()).toEqual(before);
+    await dragTo(page, from, to);
+    await expect.poll(read).toEqual(expected);
+    expect(await page.locator('[data-dragged], [data-drop-target], [popover]').count()).toBe(0);
+  };
+
+  await open('Screen');
+  const screen = '.screen-row:has-text';
+  await check(
+    texts('.screen-row .row-name'),
+    [`${screen}("first")`, `${screen}("third")`],
+    ['second', 'third', 'first'],
+  );
+
+  await open('Multilingual');
+  const language = '.language-header:has-text';
+  await check(
+    texts('.language-header'),
+    [`${language}("fr")`, `${language}("en")`],
+    ['fr', 'en', 'de'],
+  );
+
+  await open('Resources');
+  await open(/^Fonts/);
+  await check(
+    texts('.typography-sections section:has-text("Large") .typography-row > :first-child'),
+    ['.typography-row:has-text("Body")', '.typography-group:has-text("Large")'],
+    ['Body'],
+  );
+});
+
+test('a list scrolls while something is dragged to its edge, and a finger can do the same', async () => {
+  const ids = Array.from({ length: 30 }, (_, index) => `screen_${index}`);
+  const page = await anOpenProject({ screens: ids.map((id) => aScreen({ id, name: id })) });
+  await page.getByRole('tab', { name: 'Screen', exact: true }).click();
+  const list = page.locator('.screen-list');
+  const firstRow = '.screen-row:first-child';
+  const scrolled = () => list.evaluate((element) => element.scrollTop);
+  const firstName = () => page.locator(`${firstRow} .row-name`).innerText();
+
+  await dragTo(page, firstRow, '.screen-list', {
+    atBottom: true,
+    meanwhile: () => expect.poll(scrolled).toBeGreaterThan(100),
+  });
+  expect(await firstName()).toBe('screen_1');
+
+  await list.evaluate((element) => element.scrollTo(0, 0));
+  await swipe(page, '.screen-row:nth-child(4)', firstRow, 0);
+  await expect.poll(scrolled).toBeGreaterThan(0);
+  expect(await firstName()).toBe('screen_1');
+
+  await list.evaluate((element) => element.scrollTo(0, 0));
+  await swipe(page, '.screen-row:nth-child(4)', firstRow, 400);
+  await expect.poll(firstName).toBe('screen_4');
+  expect(await scrolled()).toBe(0);
+});
+
+test('a window goes back to its place with Escape', async () => {
+  const page = await anOpenProject({});
+  await page.getByRole('button', { name: 'Pop Out' }).first().click();
+  const place = () => page.locator('.window.floating').boundingBox();
+  const before = await place();
+  await dragTo(page, '.window-header', '[data-canvas-frame]', {
+    async meanwhile() {
+      expect(await place()).not.toEqual(before);
+      await page.keyboard.press('Escape');
+    },
+  });
+  expect(await place()).toEqual(before);
+});
+
+interface DragOptions {
+  readonly atBottom?: boolean;
+  /** Before the button is released. */
+  readonly meanwhile?: () => Promise<void>;
+}
+
+/** Drags an element to the middle of another one, or to its lower edge. */
+async function dragTo(
+  page: Page,
+  from: string,
+  to: string,
+  { atBottom = false, meanwhile }: DragOptions = {},
+): Promise<void> {
+  const [start, end] = [await placeOf(page, from), await placeOf(page, to)];
+  await page.mouse.move(start.x + start.width / 2, start.y + start.height / 2);
+  await page.mouse.down();
+  const y = atBottom ? end.y + end.height - 4 : end.y + end.height / 2 + 2;
+  await page.mouse.move(end.x + end.width / 2, y, { steps: 4 });
+  await meanwhile?.();
+  await page.mouse.up();
+}
+
+/** Moves a finger that has rested for a while. */
+async function swipe(page: Page, from: string, to: string, restMs: number): Promise<void> {
+  const [start, end] = [await placeOf(page, from), await placeOf(page, to)];
+  const screen = await page.context().newCDPSession(page);
+  const touch = (type: 'touchStart' | 'touchMove', y: number) =>
+    screen.send('Input.dispatchTouchEvent', { type, touchPoints: [{ x: start.x + 100, y }] });
+  await touch('touchStart', start.y + 20);
+  await page.waitForTimeout(restMs);
+  for (const share of [0.25, 0.5, 0.75, 1]) {
+    await touch('touchMove', start.y + 20 + share * (end.y - start.y - 15));
+  }
+  await screen.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+}
+
+async function placeOf(page: Page, selector: string) {
+  const place = await page.locator(selector).first().boundingBox();
+  if (!place) throw new Error(`no ${selector} on the page`);
+  return place;
+}
+
+async function anOpenProject(fields: Partial<ProjectDocument>): Promise<Page> {
+  const { address } = await startBuiltApplication(aTempFolder());
+  const page = await (await startTestBrowser()).newPage({ viewport: { width: 1500, height: 800 } });
+  page.setDefaultTimeout(30_000);
+  await openProjectFile(page, address, aTempFolder(), aProject(fields));
+  return page;
+}
