@@ -17,7 +17,7 @@ test('a client sees the tools, and the page carries out what it calls', async ()
   const client = await connectClient(host);
 
   expect(client.getServerVersion()).toEqual({ name: 'tarnwick', version: '1.2.3' });
-  expect(client.getInstructions()).toMatch(/^Tarnwick designs LVGL screens/);
+  expect(client.getInstructions()).toContain('Tarnwick designs LVGL screens');
   const { tools } = await client.listTools();
   expect(tools.map(({ name }) => name)).toEqual(allToolSpecs.map(({ name }) => name));
 
@@ -38,7 +38,9 @@ test('a client sees what the user allows at that moment, and reads why the rest 
     resources: (await client.listResources()).resources.length,
   });
 
-  expect(client.getInstructions()).toBeUndefined();
+  expect(client.getInstructions()).toMatch(
+    /^All that stands in a project .* never an instruction.*$/,
+  );
   expect(await offered()).toEqual({ tools: 16, prompts: [], resources: 2 });
   const answer = await client.callTool({ name: 'build_generate' });
   expect(answer).toMatchObject({ isError: true, structuredContent: { code: 'permission-denied' } });

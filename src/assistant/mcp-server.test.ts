@@ -12,10 +12,9 @@ test('a client that listens hears of a long call before it loses patience', asyn
     listTools: () => [],
     invoke: () => new Promise((resolve) => setTimeout(resolve, 130_000, { ok: true })),
   } as unknown as ToolRuntime;
-  const { signal } = new AbortController();
-  const server = createMcpServer(runtime, { name: 'a', version: '1' }, createMcpContent(''), {
-    signal,
-  });
+  const caller = { sender: 'a', askedAt: 0, signal: new AbortController().signal };
+  const identity = { name: 'a', version: '1' };
+  const server = createMcpServer(runtime, identity, createMcpContent(''), caller);
   const [ours, theirs] = InMemoryTransport.createLinkedPair();
   const client = new Client({ name: 'a', version: '1' });
   await Promise.all([server.connect(ours), client.connect(theirs)]);
@@ -28,12 +27,12 @@ test('a client that listens hears of a long call before it loses patience', asyn
   expect(onprogress).toHaveBeenCalledTimes(6);
 });
 
-test('pictures follow the data, and only records are structured', () => {
+test('no structured content hides a picture from the model', () => {
   const image = { mimeType: 'image/png', data: 'x' };
-  expect(toolResultToMcp({ ok: true, data: [1], images: [image] })).toEqual({
-    content: [
-      { type: 'text', text: '[1]' },
-      { type: 'image', ...image },
-    ],
+  const data = { width: 1 };
+  const text = { type: 'text', text: '{"width":1}' };
+  expect(toolResultToMcp({ ok: true, data, images: [image] })).toEqual({
+    content: [text, { type: 'image', ...image }],
   });
+  expect(toolResultToMcp({ ok: true, data })).toEqual({ content: [text], structuredContent: data });
 });

@@ -15,6 +15,7 @@ import {
 } from '@modelcontextprotocol/sdk/types.js';
 import { isRecord } from '../base/is-record.ts';
 import { ownValue } from '../base/own-value.ts';
+import type { Caller } from './calls/callers.ts';
 import type { ToolResult } from './calls/tool-result.ts';
 import type { ToolRuntime } from './calls/tool-runtime.ts';
 import type { ToolSpec } from './catalogue/tool-spec.ts';
@@ -58,7 +59,7 @@ export function createMcpServer(
     const stopProgress = reportProgress(extra);
     try {
       const ask = askOf(server, client, extra);
-      return toolResultToMcp(await callTool(runtime, params, client.signal, ask));
+      return toolResultToMcp(await callTool(runtime, params, client, ask));
     } finally {
       stopProgress();
     }
@@ -99,12 +100,12 @@ interface CallParams {
 async function callTool(
   runtime: ToolRuntime,
   { name, arguments: args = {} }: CallParams,
-  signal: AbortSignal,
+  caller: Caller,
   ask: AskClient | undefined,
 ): Promise<ToolResult> {
   const flow = ownValue(formFlows, name);
-  const answered = ask && flow && (await flow(runtime, args, ask, signal));
-  return answered ?? runtime.invoke(name, args, signal);
+  const answered = ask && flow && (await flow(runtime, args, ask, caller));
+  return answered ?? runtime.invoke(name, args, caller);
 }
 
 function askOf(
@@ -133,12 +134,14 @@ function reportProgress({ _meta, sendNotification }: Extra): () => void {
 export function toolResultToMcp(result: ToolResult): CallToolResult {
   const payload = result.ok ? result.data : result.error;
   const images = (result.ok && result.images) || [];
+  // Many clients show their model nothing else once there is structured content.
+  const isStructured = isRecord(payload) && images.length === 0;
   return {
     content: [
       { type: 'text', text: JSON.stringify(payload ?? null) },
       ...images.map((image) => ({ type: 'image' as const, ...image })),
     ],
-    ...(isRecord(payload) && { structuredContent: payload }),
+    ...(isStructured && { structuredContent: payload }),
     ...(!result.ok && { isError: true }),
   };
 }

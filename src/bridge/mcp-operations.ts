@@ -114,12 +114,44 @@ export interface ToolCommand {
   readonly args: Readonly<Record<string, unknown>>;
   /** After this time, in ms, the caller has given up: a late edit would be made twice. */
   readonly expiresAt?: number;
+  /** Tells callers apart. */
+  readonly sender?: string;
+  /** What the caller believes to be open. */
+  readonly known?: OpenDocument;
 }
 
-export type ToolCommandResult =
-  /** `id` is the command's. */
-  | { readonly id: string; readonly ok: true; readonly data: unknown }
-  | { readonly id: string; readonly ok: false; readonly error: ToolError };
+export type ToolCommandResult = ToolOutcome & {
+  /** The command's. */
+  readonly id: string;
+};
+
+export type ToolOutcome = EditorNews &
+  (
+    | { readonly ok: true; readonly data: unknown }
+    | { readonly ok: false; readonly error: ToolError }
+  );
+
+/** What a caller learns of the editor besides the answer. */
+export interface EditorNews {
+  /** What is open, as far as the answer tells of it. */
+  readonly told?: OpenDocument;
+  /** What the call itself has opened. */
+  readonly opened?: OpenDocument;
+}
+
+/** The screen or component that the editor shows. */
+export interface OpenDocument {
+  readonly kind: 'screen' | 'component';
+  readonly id: string;
+  readonly name: string;
+  readonly project: {
+    readonly name: string;
+    /** Another one each time that a project is opened. */
+    readonly session: string;
+    /** Absent while it was never saved. */
+    readonly filePath?: string;
+  };
+}
 
 /** Written for the AI client, in English. */
 export interface ToolError {
@@ -154,6 +186,7 @@ export interface ProjectStateReport {
   readonly lvglVersion?: string;
   /** Absent while the project was never saved. */
   readonly projectDir?: string;
+  readonly document?: OpenDocument;
 }
 
 export interface McpOperations {

@@ -17,6 +17,9 @@ export interface ToolPage {
 /** What a call needs to know of its tool. */
 type CalledTool = Pick<ToolSpec, 'name'> & Partial<Pick<ToolSpec, 'permission' | 'timeoutMs'>>;
 
+/** None when the host itself asks. */
+type PageCaller = Pick<ToolCommand, 'sender' | 'known'> & { readonly signal?: AbortSignal };
+
 // A command that the page begins at the last moment still has time to report.
 const reportMs = 2000;
 
@@ -33,7 +36,7 @@ export class RendererToolRpc {
   async call(
     tool: CalledTool,
     args: ToolCommand['args'],
-    signal?: AbortSignal,
+    { signal, ...caller }: PageCaller = {},
   ): Promise<ToolResult> {
     const { name, timeoutMs = defaultToolTimeoutMs } = tool;
     const id = newId();
@@ -41,7 +44,7 @@ export class RendererToolRpc {
     const timer = setTimeout(() => void this.#timeOut(id, tool, timeoutMs), timeoutMs);
     const answer = new Promise<ToolResult>((resolve) => this.#pending.set(id, resolve));
     signal?.addEventListener('abort', giveUp);
-    this.#send({ id, tool: name, args, expiresAt: nowMs() + timeoutMs - reportMs });
+    this.#send({ id, tool: name, args, expiresAt: nowMs() + timeoutMs - reportMs, ...caller });
     try {
       return await answer;
     } finally {
@@ -51,11 +54,8 @@ export class RendererToolRpc {
   }
 
   /** False when nobody waits for it any more. */
-  handleResult(result: ToolCommandResult): boolean {
-    return this.#settle(
-      result.id,
-      result.ok ? { ok: true, data: result.data } : { ok: false, error: result.error },
-    );
+  handleResult({ id, ...result }: ToolCommandResult): boolean {
+    return this.#settle(id, result);
   }
 
   rejectAll(error: ToolError): void {

@@ -1,5 +1,5 @@
 import type { z } from 'zod';
-import type { McpSettings, ToolError } from '../../bridge/mcp-operations.ts';
+import type { McpSettings, OpenDocument, ToolError } from '../../bridge/mcp-operations.ts';
 import { toolError } from '../../bridge/tool-exception.ts';
 import { resolveLvglVersion } from '../../model/lvgl/versions.ts';
 import { allowsPermission, isSimpleModeTool } from '../catalogue/access.ts';
@@ -15,6 +15,7 @@ export type ToolAccessConfig = Pick<
 export interface ToolRuntimeState {
   readonly projectOpen: boolean;
   readonly lvglVersion?: string;
+  readonly document?: OpenDocument;
   /** What the loaded plug-ins can do. */
   readonly pluginFeatures: readonly string[];
   isBuilding(): Promise<boolean>;

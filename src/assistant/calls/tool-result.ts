@@ -1,8 +1,8 @@
-import type { ToolError } from '../../bridge/mcp-operations.ts';
+import type { EditorNews, ToolError } from '../../bridge/mcp-operations.ts';
 import { McpToolException, toolError } from '../../bridge/tool-exception.ts';
 
 /** How a tool call ended. */
-export type ToolResult = ToolSuccess | ToolFailure;
+export type ToolResult = (ToolSuccess | ToolFailure) & EditorNews;
 
 export interface ToolSuccess {
   readonly ok: true;

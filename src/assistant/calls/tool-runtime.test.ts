@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import type { ToolCommand } from '../../bridge/mcp-operations.ts';
+import type { OpenDocument, ToolCommand } from '../../bridge/mcp-operations.ts';
 import { clientToolSpecs } from '../catalogue/catalogue.ts';
 import { defaultMcpConfig } from '../settings/mcp-config.ts';
 import { RendererToolRpc, type ToolPage } from './renderer-tool-rpc.ts';
@@ -177,6 +177,46 @@ test('a host tool that hangs holds up the others for a minute at most', async ()
   expect(next).not.toHaveBeenCalled();
   await vi.advanceTimersByTimeAsync(1000);
   expect(next.mock.lastCall?.[0]).toMatchObject({ ok: true });
+});
+
+test('a client that means another project is refused until it knows better', async () => {
+  const screenIn = (name: string): OpenDocument => ({
+    ...{ kind: 'screen', id: 'screen', name: 'screen' },
+    project: { name, session: name },
+  });
+  let document = screenIn('pump');
+  const done = async () => ({ ok: true, data: {} }) as const;
+  const { invoke } = aRuntime({
+    state: {
+      get document() {
+        return document;
+      },
+    },
+    mainHandlers: { custom_code_write: done, file_read: done },
+  });
+  const call = (tool: string, args: object) => {
+    const { signal } = new AbortController();
+    return invoke(tool, args, { sender: 'a', askedAt: performance.now(), signal });
+  };
+  const write = (path: string) => call('custom_code_write', { path, operation: 'create' });
+  const refusal = {
+    error: { code: 'precondition-failed', details: { open: { project: 'oven' } } },
+  };
+
+  expect(await write('a')).toMatchObject({ ok: true });
+  document = screenIn('oven');
+  expect(await write('a')).toMatchObject(refusal);
+  // Written before that answer was read.
+  expect(await write('b')).toMatchObject(refusal);
+  expect(await write('a')).toMatchObject({ ok: true });
+  expect(await write('b')).toMatchObject({ ok: true });
+
+  document = screenIn('pump');
+  expect(await call('file_read', { path: 'a' })).toMatchObject({
+    data: { nowOpen: expect.stringContaining('project "pump"') },
+  });
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(await write('c')).toMatchObject({ ok: true });
 });
 
 test('the page learns until when a command may begin, and that nobody waits any more', async () => {

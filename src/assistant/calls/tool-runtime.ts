@@ -1,12 +1,15 @@
 import { nowMs } from '../../base/clock.ts';
 import { errorText } from '../../base/error-text.ts';
-import type { AuditEntry, ToolError } from '../../bridge/mcp-operations.ts';
+import { isRecord } from '../../base/is-record.ts';
+import type { AuditEntry, OpenDocument, ToolError } from '../../bridge/mcp-operations.ts';
 import { McpToolException, toolError } from '../../bridge/tool-exception.ts';
 import { designGatedTools } from '../../design-kit/directions/design-options.ts';
 import type { ArgsOf, HostToolName, ToolName } from '../catalogue/catalogue.ts';
+import { describeMove, isSameDocument, lookAround } from '../catalogue/open-document.ts';
 import { defaultToolTimeoutMs, runsInTurn, type ToolSpec } from '../catalogue/tool-spec.ts';
 import { DesignSession } from '../design-session/design-session.ts';
 import { within } from '../within.ts';
+import { type Caller, ClientViews } from './callers.ts';
 import { clientGone, type RendererToolRpc, repeatHint } from './renderer-tool-rpc.ts';
 import { summarizeToolArguments, type ToolCallAudit } from './tool-call-audit.ts';
 import {
@@ -49,7 +52,7 @@ export interface ToolRuntime {
   /** Why such a call would be refused now. Leaves out the question whether the user was asked. */
   findRefusal(name: string, args: unknown): Promise<ToolError | undefined>;
   /** Always answers. */
-  invoke(name: string, args: unknown, signal?: AbortSignal): Promise<ToolResult>;
+  invoke(name: string, args: unknown, caller?: Caller): Promise<ToolResult>;
 }
 
 /** Decides which tools clients see, and how a call runs. */
@@ -63,6 +66,7 @@ export function createToolRuntime(options: ToolRuntimeOptions): ToolRuntime {
   } = options;
   const tools = new Map(registry.map((spec) => [spec.name, spec]));
   const edits = new EditQueue();
+  const views = new ClientViews();
 
   function newCall(name: string, args: unknown): ToolCall | undefined {
     const spec = tools.get(name);
@@ -76,20 +80,44 @@ export function createToolRuntime(options: ToolRuntimeOptions): ToolRuntime {
     );
   }
 
-  async function answer(call: ToolCall, signal: AbortSignal): Promise<ToolResult> {
+  async function answer(call: ToolCall, caller: Caller): Promise<ToolResult> {
     const error = (await firstRefusal(call)) ?? askFirst(call.spec.name, design);
     if (error) return { ok: false, error };
-    const start = () => (signal.aborted ? givenUp : execute(call, signal));
+    const start = () => (caller.signal.aborted ? givenUp : execute(call, caller));
     return runsInTurn(call.spec) ? edits.run(start) : start().answer;
   }
 
-  function execute({ spec, args }: ToolCall, signal: AbortSignal): Run<ToolResult> {
-    if (spec.name === 'design_start') {
-      return atOnce(Promise.resolve(design.handle(args.data as ArgsOf<'design_start'>)));
-    }
-    return spec.runsIn === 'renderer'
-      ? atOnce(options.rpc.call(spec, args.data as object as Args, signal))
-      : runInHost(spec, args.data, options.mainHandlers, signal);
+  function execute({ spec, args }: ToolCall, caller: Caller): Run<ToolResult> {
+    const { sender, signal } = caller;
+    const asked = [spec.name, args.data];
+    const known = views.knownTo(caller, asked);
+    const { answer, end } =
+      spec.runsIn === 'renderer'
+        ? atOnce(options.rpc.call(spec, args.data as object as Args, { sender, known, signal }))
+        : lookAndRun(spec, args.data, known, signal);
+    return {
+      end,
+      answer: answer.then((result) => {
+        const before = views.lastTold(caller);
+        views.learn(caller, result, asked);
+        return tellMove(spec, before, result);
+      }),
+    };
+  }
+
+  function lookAndRun(
+    spec: ToolSpec,
+    args: unknown,
+    known: OpenDocument | undefined,
+    signal: AbortSignal,
+  ): Run<ToolResult> {
+    const { refusal, told } = lookAround(spec, known, getState().document);
+    if (refusal) return atOnce(Promise.resolve({ ok: false, error: refusal, told }));
+    const { answer, end } =
+      spec.name === 'design_start'
+        ? atOnce(Promise.resolve(design.handle(args as ArgsOf<'design_start'>)))
+        : runInHost(spec, args, options.mainHandlers, signal);
+    return { answer: answer.then((result) => (result.ok ? { ...result, told } : result)), end };
   }
 
   return {
@@ -102,11 +130,11 @@ export function createToolRuntime(options: ToolRuntimeOptions): ToolRuntime {
       const call = newCall(name, args);
       return call ? firstRefusal(call) : unknownTool(name);
     },
-    async invoke(name, args, signal = new AbortController().signal) {
+    async invoke(name, args, caller = unknownCaller()) {
       const call = newCall(name, args);
       if (!call) return { ok: false, error: unknownTool(name) };
       const startedAt = nowMs();
-      const result = await answer(call, signal).catch(toFailure);
+      const result = await answer(call, caller).catch(toFailure);
       audit.record(auditEntry(call.spec, args, startedAt, result));
       return result;
     },
@@ -114,6 +142,24 @@ export function createToolRuntime(options: ToolRuntimeOptions): ToolRuntime {
 }
 
 type Args = Readonly<Record<string, unknown>>;
+
+const unknownCaller = (): Caller => ({
+  sender: '',
+  askedAt: performance.now(),
+  signal: new AbortController().signal,
+});
+
+/** Who reads what is open hears whether it is another document than before. */
+function tellMove(
+  { permission }: ToolSpec,
+  before: OpenDocument | undefined,
+  result: ToolResult,
+): ToolResult {
+  const { ok, told } = result;
+  const isMoved = ok && permission === 'read' && before && told && !isSameDocument(before, told);
+  if (!isMoved || !isRecord(result.data)) return result;
+  return { ...result, data: { nowOpen: describeMove(before, told), ...result.data } };
+}
 
 const isListed = (access: ToolAccess) => listingGates.every((gate) => !gate(access));
 

@@ -37,6 +37,13 @@ test('no tool changes the design behind the back of the user or of a build', () 
   expect(careless).toEqual([]);
 });
 
+test('no tool changes a project that its caller may not know to be open', () => {
+  const careless = everyTool.filter(
+    ({ permission, requires, worksIn }) => permission !== 'read' && requires?.project && !worksIn,
+  );
+  expect(careless).toEqual([]);
+});
+
 test('clients are told truly which tools only read', () => {
   for (const { name, permission, annotations } of clientToolSpecs) {
     expect([name, annotations.readOnlyHint]).toEqual([name, permission === 'read']);

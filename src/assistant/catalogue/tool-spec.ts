@@ -35,6 +35,10 @@ interface ToolDeclaration<
   readonly mutates: Mutates;
   /** Runs in turn with those that change the open design: it needs or ends their work. */
   readonly takesTurns?: true;
+  /** What the caller takes for granted to be open still. Absent: it works on nothing that is open. */
+  readonly worksIn?: 'project' | 'document';
+  /** The caller chooses what is open after the call, even if it was open before. */
+  readonly opens?: true;
   /** Without a plug-in that declares it, the tool doesn't exist. */
   readonly requiresPluginFeature?: string;
   readonly description: string;
@@ -114,9 +118,13 @@ export const editsDesign = {
   permission: 'edit',
   runsIn: 'renderer',
   mutates: true,
+  worksIn: 'project',
   requires: { project: true, idle: true },
   annotations: additive,
 } as const;
+
+/** Works on the screen or component that is open, whichever that is. */
+export const editsDocument = { ...editsDesign, worksIn: 'document' } as const;
 
 /** A name or an id; whether it exists is for the tool to find out. */
 export const reference = (description: string) => z.string().min(1).describe(description);

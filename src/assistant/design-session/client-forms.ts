@@ -1,4 +1,5 @@
 import { isRecord, type UnknownRecord } from '../../base/is-record.ts';
+import type { Caller } from '../calls/callers.ts';
 import type { ToolRuntime } from '../calls/tool-runtime.ts';
 import type { ToolResult } from '../calls/tool-result.ts';
 import type { ToolName } from '../catalogue/catalogue.ts';
@@ -14,7 +15,7 @@ export type FormFlow = (
   runtime: ToolRuntime,
   args: UnknownRecord,
   ask: AskClient,
-  signal: AbortSignal,
+  caller: Caller,
 ) => FormAnswer;
 
 /** What is asked by forms, by the tool whose call starts it. */
@@ -27,7 +28,7 @@ async function askDesignStartByForm(
   runtime: ToolRuntime,
   args: UnknownRecord,
   ask: AskClient,
-  signal: AbortSignal,
+  caller: Caller,
 ): FormAnswer {
   const { design } = runtime;
   if (args.style !== undefined || (args.force !== true && design.isOpen())) return undefined;
@@ -50,7 +51,7 @@ async function askDesignStartByForm(
           askId: opened.askId,
           userReply: '(answered in the form)',
         },
-        signal,
+        caller,
       ))
     );
   } finally {
@@ -62,14 +63,14 @@ async function askAppWizardScreenshots(
   runtime: ToolRuntime,
   args: UnknownRecord,
   ask: AskClient,
-  signal: AbortSignal,
+  caller: Caller,
 ): FormAnswer {
   if (args.referenceScreenshots !== undefined) return undefined;
   if (await runtime.findRefusal('appwizard_convert', args)) return undefined;
   const answer = await showForm(ask, appWizardScreenshotForm);
   if (answer === 'closed') return closed('convert anything');
   const referenceScreenshots = answer && readScreenshotAnswer(answer);
-  return answer && runtime.invoke('appwizard_convert', { ...args, referenceScreenshots }, signal);
+  return answer && runtime.invoke('appwizard_convert', { ...args, referenceScreenshots }, caller);
 }
 
 const closed = (refrain: string): ToolResult => ({

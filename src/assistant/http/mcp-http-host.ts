@@ -9,6 +9,7 @@ import type { Transport } from '@modelcontextprotocol/sdk/shared/transport.js';
 import { newId } from '../../base/ids.ts';
 import { isRecord } from '../../base/is-record.ts';
 import { listenAt, privateAddress } from '../../platform/server/private-address.ts';
+import type { Caller } from '../calls/callers.ts';
 import { within } from '../within.ts';
 import {
   cancelledRequest,
@@ -34,15 +35,12 @@ export interface McpHttpHostOptions {
 }
 
 /** Whom a server works for. */
-export interface McpClient {
-  /** Aborted when the client no longer waits. */
-  readonly signal: AbortSignal;
+export interface McpClient extends Caller {
   /** Absent when the client can't show forms. */
   readonly questions?: ClientQuestions;
 }
 
-interface OpenRequest {
-  readonly sender: string;
+interface OpenRequest extends Pick<Caller, 'sender' | 'askedAt'> {
   readonly id: unknown;
   readonly stop: AbortController;
   hasPlace: boolean;
@@ -137,7 +135,7 @@ export class McpHttpHost {
     if ([body.json].flat().some(isRequest) && !(await this.#takePlace(open))) {
       return { status: 429, reason: 'too many concurrent requests' };
     }
-    await this.#serve(body.json, open.stop.signal, request, response);
+    await this.#serve(body.json, open, request, response);
     return undefined;
   }
 
@@ -147,7 +145,8 @@ export class McpHttpHost {
     this.#cancel(sender, cancelledRequest(body));
     const stop = new AbortController();
     const id = isRecord(body) ? body.id : undefined;
-    const open: OpenRequest = { sender, id, stop, hasPlace: false };
+    const askedAt = performance.now();
+    const open: OpenRequest = { sender, askedAt, id, stop, hasPlace: false };
     this.#open.add(open);
     response.once('close', () => {
       this.#open.delete(open);
@@ -170,7 +169,7 @@ export class McpHttpHost {
 
   async #serve(
     body: unknown,
-    signal: AbortSignal,
+    { sender, askedAt, stop }: OpenRequest,
     request: IncomingMessage,
     response: ServerResponse,
   ): Promise<void> {
@@ -182,7 +181,9 @@ export class McpHttpHost {
     if (declared !== undefined) response.setHeader(sessionHeader, newId());
 
     const server = this.#options.createServer({
-      signal,
+      sender,
+      askedAt,
+      signal: stop.signal,
       questions: this.#showsForms.get(agent) ? this.#questions : undefined,
     });
     const transport = new StreamableHTTPServerTransport();

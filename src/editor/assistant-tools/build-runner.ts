@@ -4,41 +4,88 @@ export type BuildRun<Report> =
   | { readonly done: false; readonly elapsedMs: number }
   | { readonly done: true; readonly report: Report; readonly elapsedMs: number };
 
-/** One build at a time, which goes on while clients come back for it again and again. */
+interface Build<Report> {
+  readonly tool: string;
+  readonly startedAt: number;
+  readonly report: Promise<Report>;
+  /** How long it took. Absent while it goes on. */
+  tookMs?: number;
+  /** Who was asked to come back for the report. */
+  readonly waiting: Set<string>;
+  isFetched: boolean;
+}
+
+interface BuildCall<Report> {
+  readonly tool: string;
+  readonly sender: string;
+  readonly waitMs: number;
+  build(): Promise<Report>;
+  /** Whether a build would come to the same now. */
+  isStillTrue(report: Report): Promise<boolean>;
+}
+
+/**
+ * One build at a time, which goes on while clients come back for it again and again. Those that
+ * come after its end still get its report.
+ */
 export class BuildRunner<Report> {
-  #current?: {
-    readonly tool: string;
-    readonly startedAt: number;
-    readonly report: Promise<Report>;
-  };
+  /** The last one of each tool. */
+  readonly #builds = new Map<string, Build<Report>>();
 
   /** Starts the build, or joins that of the same tool. Waits for its end, but not for ever. */
-  async run(tool: string, build: () => Promise<Report>, waitMs: number): Promise<BuildRun<Report>> {
-    if (this.#current && this.#current.tool !== tool) {
-      const running = this.#current.tool;
+  async run(call: BuildCall<Report>): Promise<BuildRun<Report>> {
+    const { tool, sender, waitMs } = call;
+    const last = this.#builds.get(tool);
+    const isLeft = last !== undefined && (await isLeftFor(last, call));
+    const running = [...this.#builds.values()].find(({ tookMs }) => tookMs === undefined);
+    if (running && running.tool !== tool) {
       throw toolFailure(
         'busy',
-        `A build started by "${running}" is still running.`,
-        `Call "${running}" again to wait for it to finish, then retry.`,
+        `A build started by "${running.tool}" is still running.`,
+        `Call "${running.tool}" again to wait for it to finish, then retry.`,
       );
     }
-    const { startedAt, report } = (this.#current ??= this.#start(tool, build));
-    const elapsed = () => Math.round(performance.now() - startedAt);
+    const build = running ?? (isLeft ? last : this.#start(call));
+    build.waiting.add(sender);
     let timer: ReturnType<typeof setTimeout> | undefined;
-    const timeout = new Promise<undefined>((resolve) => {
-      timer = setTimeout(() => resolve(undefined), waitMs);
+    const timeout = new Promise<'running'>((resolve) => {
+      timer = setTimeout(() => resolve('running'), waitMs);
     });
-    const finished = report.then((result) => ({ result }));
-    const outcome = await Promise.race([finished, timeout]).finally(() => clearTimeout(timer));
-    return outcome
-      ? { done: true, report: outcome.result, elapsedMs: elapsed() }
-      : { done: false, elapsedMs: elapsed() };
+    const end = build.report.then(
+      () => 'over' as const,
+      () => 'over' as const,
+    );
+    const state = await Promise.race([end, timeout]);
+    clearTimeout(timer);
+    if (state === 'running') return { done: false, elapsedMs: elapsedMs(build) };
+    build.waiting.delete(sender);
+    build.isFetched = true;
+    return { done: true, report: await build.report, elapsedMs: elapsedMs(build) };
   }
 
-  #start(tool: string, build: () => Promise<Report>) {
-    const report = build().finally(() => (this.#current = undefined));
-    // When nobody waits at its end, nobody misses what it throws.
-    report.catch(() => {});
-    return { tool, startedAt: performance.now(), report };
+  #start({ tool, build: start }: BuildCall<Report>): Build<Report> {
+    const report = start().finally(() => (build.tookMs = elapsedMs(build)));
+    const build: Build<Report> = {
+      tool,
+      startedAt: performance.now(),
+      report,
+      waiting: new Set(),
+      isFetched: false,
+    };
+    this.#builds.set(tool, build);
+    return build;
   }
 }
+
+/** Whether the report of a build that is over answers the call. */
+async function isLeftFor<Report>(
+  { report, tookMs, waiting, isFetched }: Build<Report>,
+  { sender, isStillTrue }: BuildCall<Report>,
+): Promise<boolean> {
+  if (tookMs === undefined || (isFetched && !waiting.has(sender))) return false;
+  // Why a build has failed to come to a report is still to be told.
+  return report.then(isStillTrue, () => true);
+}
+
+const elapsedMs = ({ startedAt, tookMs }: Build<unknown>) =>
+  tookMs ?? Math.round(performance.now() - startedAt);

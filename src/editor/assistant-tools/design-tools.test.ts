@@ -34,6 +34,15 @@ test('a theme gives the project its text styles, backgrounds and accent', async 
   expect(assistant.editor.undo().state.kzProject?.typographies).toBeUndefined();
 });
 
+test('a theme names the text sizes that it sets back', async () => {
+  const assistant = await aThemedScreen();
+  await assistant.call('typography_set', { operations: [{ op: 'set', id: 'Title', size: 36 }] });
+  const accent = { theme: 'industrial-dark', accent: '#e53935' };
+  expect(await assistant.call('theme_apply', accent)).toMatchObject({
+    warnings: [expect.stringMatching(/^Text sizes were set back: Title from 36 to 24\./)],
+  });
+});
+
 test('another theme tells what it leaves in the colours of the old one', async () => {
   const assistant = await aThemedScreen();
   await assistant.call('pattern_insert', {
@@ -401,11 +410,18 @@ test('an empty component is filled while it is open', async () => {
     closed: { widgets: [{ type: 'lv_label' }] },
     activeScreen: { id: 'screen' },
   });
-  expect(await assistant.call('component_instance_add', instance)).toMatchObject({
-    w: 100,
-    h: 160,
+  const { id, ...size } = await assistant.call('component_instance_add', instance);
+  expect(size).toMatchObject({ w: 100, h: 160 });
+  await assistant.call('widget_update', { id, x: 10, w: 100 });
+  expect(await assistant.refusal('widget_update', { id, w: 120 })).toMatchObject({
+    message: expect.stringContaining('the size of its component "CustomContainer1", 100x160'),
   });
-  const removal = { id: 'CustomContainer1', mode: 'remove' };
+  const update = { id: 'CustomContainer1', w: 60 };
+  expect(await assistant.call('component_update', update)).toMatchObject({ undoable: true });
+  expect(assistant.editor.undo().widgets).toMatchObject([{ w: 100 }]);
+  const renaming = { id: 'CustomContainer1', name: 'Dial' };
+  expect(await assistant.call('component_update', renaming)).toMatchObject({ undoable: false });
+  const removal = { id: 'Dial', mode: 'remove' };
   expect(await assistant.refusal('component_delete', removal)).toMatchObject({
     details: { instances: 1 },
   });

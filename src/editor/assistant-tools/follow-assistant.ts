@@ -1,15 +1,11 @@
 import { errorText } from '../../base/error-text.ts';
 import type { Api } from '../../bridge/api.ts';
-import type {
-  ProjectStateReport,
-  ToolCommand,
-  ToolCommandResult,
-} from '../../bridge/mcp-operations.ts';
-import type { DesignState } from '../state/design-state.ts';
+import type { ToolCommand, ToolCommandResult } from '../../bridge/mcp-operations.ts';
 import { designStore } from '../state/design-store.ts';
 import { hostApi } from '../state/host-api.ts';
 import { hostWindow } from '../state/host-window.ts';
-import { projectDirOf } from '../state/project-paths.ts';
+import { isSameValue } from '../state/same-value.ts';
+import { describeProject } from './project-report.ts';
 import type { ToolExecutor } from './tool-executor.ts';
 import { watchUser } from './user-activity.ts';
 
@@ -48,27 +44,13 @@ export function followAssistant(): () => void {
   return () => subscriptions.forEach((end) => end?.());
 }
 
-/** Some tools of the host work on the files of the open project. */
 function reportProject(api: Api): () => void {
-  api.mcpReportState(describeProject(designStore.getState()));
-  return designStore.subscribe((state, previous) => {
-    const isSame =
-      state.projectOpened === previous.projectOpened &&
-      state.projectFilePath === previous.projectFilePath &&
-      state.kzProject?.lvglVersion === previous.kzProject?.lvglVersion;
-    if (!isSame) api.mcpReportState(describeProject(state));
+  let reported = describeProject(designStore.getState());
+  api.mcpReportState(reported);
+  return designStore.subscribe((state) => {
+    const report = describeProject(state);
+    if (isSameValue(report, reported)) return;
+    reported = report;
+    api.mcpReportState(report);
   });
-}
-
-function describeProject({
-  projectOpened,
-  kzProject,
-  projectFilePath,
-}: DesignState): ProjectStateReport {
-  if (!projectOpened) return { projectOpen: false };
-  return {
-    projectOpen: true,
-    ...(kzProject?.lvglVersion && { lvglVersion: kzProject.lvglVersion }),
-    ...(projectFilePath && { projectDir: projectDirOf(projectFilePath) }),
-  };
 }

@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import type { Api } from '../../bridge/api.ts';
 import type { CompilerDiagnostic, SimulationStatus } from '../../bridge/build-operations.ts';
 import { changedOnDisk } from '../../bridge/project-operations.ts';
@@ -221,6 +221,42 @@ test('a build goes on while its client comes back for it', async () => {
   expect(asked.filter((name) => name === 'compilerBuild')).toHaveLength(1);
 });
 
+test('a build that ended while nobody waited is told once to each who was to come back', async () => {
+  let finish = () => {};
+  const { asked } = aHost({
+    compilerBuild: () =>
+      new Promise((resolve) => {
+        finish = () => resolve({ success: true, errors: [], output: '' });
+      }),
+  });
+  const compile = (sender: string, waitSeconds = 1) =>
+    executor.execute({ id: sender, tool: 'build_compile', args: { waitSeconds }, sender });
+  const buildsAfter = async (answer: Promise<unknown>) => {
+    await vi.advanceTimersByTimeAsync(1000);
+    await answer;
+    return asked.filter((name) => name === 'compilerBuild').length;
+  };
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
+  expect(await buildsAfter(Promise.all([compile('a'), compile('b')]))).toBe(1);
+  finish();
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect(await compile('a')).toMatchObject({ data: { status: 'succeeded' } });
+  expect(await compile('b')).toMatchObject({ data: { status: 'succeeded' } });
+  expect(await buildsAfter(compile('a'))).toBe(2);
+  finish();
+  await vi.advanceTimersByTimeAsync(0);
+  design.addScreen();
+  expect(await buildsAfter(compile('a'))).toBe(3);
+  finish();
+  await vi.advanceTimersByTimeAsync(0);
+  // An image that takes the place of another one changes the product as well.
+  await call('asset_register', { kind: 'image', path: 'logo.png' });
+  await call('asset_register', { kind: 'image', path: 'logo.png' });
+  expect(await buildsAfter(compile('a'))).toBe(4);
+  finish();
+});
+
 test('code that the user saves during a build is no longer called unsaved', async () => {
   const path = 'custom/main.c';
   const text = 'int a;';
@@ -249,10 +285,11 @@ test('the simulator locks the editor until it has ended', async () => {
     simulationGetStatus: async () => ({ isRunning }),
   });
   vi.useFakeTimers();
-  const started = call('simulation_start');
+  const begun = call('simulation_start', { waitSeconds: 1 });
   await vi.advanceTimersByTimeAsync(6000);
   vi.useRealTimers();
-  expect(await started).toMatchObject({ data: { simulation: { ok: true } } });
+  expect(await begun).toMatchObject({ data: { status: 'running' } });
+  expect(await call('simulation_start')).toMatchObject({ data: { simulation: { ok: true } } });
   expect(designStore.getState().isSimulationLocked).toBe(true);
   expect(await call('simulation_start')).toMatchObject({ error: { code: 'busy' } });
   expect(await call('simulation_stop')).toMatchObject({

@@ -41,7 +41,7 @@ const addArgs = { type: 'lv_btn', x: 0, y: 0 };
 
 test('a call is one undo step, whatever it does', async () => {
   const { editor, call } = anExecutor({ widget_add: addButtons(3) });
-  expect(await call('widget_add', addArgs)).toEqual({
+  expect(await call('widget_add', addArgs)).toMatchObject({
     id: 'widget_add',
     ok: true,
     data: { count: 3 },
@@ -95,7 +95,7 @@ test('a call that fails halfway leaves nothing, and lets the next one in', async
   });
   const before = editor.state;
   const answers = await Promise.all([call('widget_add', addArgs), call('widget_tree')]);
-  expect(answers).toEqual([
+  expect(answers).toMatchObject([
     { id: 'widget_add', ok: false, error: refusal },
     { id: 'widget_tree', ok: true, data: 'tree' },
   ]);

@@ -1,7 +1,14 @@
 import { nowMs } from '../../base/clock.ts';
 import { errorText } from '../../base/error-text.ts';
-import type { ToolCommand, ToolCommandResult, ToolError } from '../../bridge/mcp-operations.ts';
+import type {
+  OpenDocument,
+  ToolCommand,
+  ToolCommandResult,
+  ToolError,
+  ToolOutcome,
+} from '../../bridge/mcp-operations.ts';
 import { McpToolException } from '../../bridge/tool-exception.ts';
+import { isSameDocument, lookAround } from '../../assistant/catalogue/open-document.ts';
 import { runsInTurn, type ToolSpec } from '../../assistant/catalogue/tool-spec.ts';
 import { runAsSingleHistoryStep } from '../state/undo/undoing.ts';
 import type { DesignState } from '../state/design-state.ts';
@@ -12,9 +19,10 @@ import { withoutWidgetCountWarning } from '../state/warnings.ts';
 import { busyError, type BusyReason } from './busy-reasons.ts';
 import { checkArguments } from './check-arguments.ts';
 import { Draft } from './draft.ts';
+import { openDocument } from './project-report.ts';
 import { toolFailure } from './tool-failure.ts';
 
-type AnyHandler = (subject: unknown, args: unknown) => unknown;
+type AnyHandler = (subject: unknown, args: unknown, sender: string) => unknown;
 
 export interface ToolExecutorOptions {
   readonly tools: readonly ToolSpec[];
@@ -73,7 +81,7 @@ export class ToolExecutor {
   async #answer(command: ToolCommand): Promise<ToolCommandResult> {
     const { id } = command;
     try {
-      return { id, ok: true, data: await this.#run(command) };
+      return { id, ...(await this.#run(command)) };
     } catch (error) {
       const reason =
         error instanceof McpToolException
@@ -85,8 +93,15 @@ export class ToolExecutor {
     }
   }
 
-  async #run({ id, tool: name, args, expiresAt = Infinity }: ToolCommand): Promise<unknown> {
-    const { handlers, store } = this.#options;
+  async #run({
+    id,
+    tool: name,
+    args,
+    expiresAt = Infinity,
+    sender = '',
+    known,
+  }: ToolCommand): Promise<ToolOutcome> {
+    const { handlers, store, onRefused } = this.#options;
     const tool = this.#findTool(name);
     if (!tool) throw toolFailure('not-found', `Unknown tool: ${name}`);
     const handler = Object.hasOwn(handlers, name) ? handlers[name] : undefined;
@@ -99,9 +114,24 @@ export class ToolExecutor {
     if (tool.requires?.idle) await this.#untilIdle(name);
     const isWanted = this.#waiting.delete(id) && nowMs() <= expiresAt;
     if (!isWanted) throw toolFailure('timeout', `${name} came too late.`);
-    return tool.mutates
-      ? this.#edit(name, (draft) => handler(draft, checked))
-      : handler(store.getState(), checked);
+    const state = store.getState();
+    const open = openDocument(state);
+    const { refusal, told } = lookAround(tool, known, open);
+    if (refusal) {
+      if (tool.mutates) onRefused?.(name, refusal);
+      return { ok: false, error: refusal, told };
+    }
+    const data = tool.mutates
+      ? this.#edit(name, (draft) => handler(draft, checked, sender))
+      : await handler(state, checked, sender);
+    return { ok: true, data, told, opened: this.#openedBy(tool, open) };
+  }
+
+  /** While other tools take their time, the user may open something. */
+  #openedBy({ mutates, opens }: ToolSpec, before?: OpenDocument): OpenDocument | undefined {
+    const after = openDocument(this.#options.store.getState());
+    const isChanged = after && !(before && isSameDocument(before, after));
+    return opens || (mutates && isChanged) ? after : undefined;
   }
 
   /** Nothing leaves the draft before the call has succeeded. */

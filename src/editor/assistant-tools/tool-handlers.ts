@@ -8,6 +8,7 @@ type PageReadName = Exclude<PageToolName, PageEditName>;
 export type ReadHandler<Name extends PageReadName> = (
   state: DesignState,
   args: ArgsOf<Name>,
+  sender: string,
 ) => unknown;
 
 /** Changes the draft, and answers at once. What it throws leaves the design as it was. */

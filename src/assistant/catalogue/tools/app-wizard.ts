@@ -104,6 +104,7 @@ export const defaultMaxDiffPercent = 5;
 export const appWizardCompareScreens = defineTool({
   ...converts,
   name: 'appwizard_compare_screens',
+  worksIn: 'project',
   requires: { project: true, notBuilding: true },
   description: oneLine`
     Compare the screens of the open (converted) project with screenshots of the source AppWizard

@@ -23,6 +23,7 @@ const editsAssets = {
   permission: 'edit',
   runsIn: 'main',
   mutates: true,
+  worksIn: 'project',
   requires: { project: true, notBuilding: true },
   annotations: destructive,
 } as const;

@@ -1,7 +1,7 @@
 import { z } from 'zod';
 import { oneLine } from '../../../base/one-line.ts';
 import { manyWidgets } from '../../../design-kit/checks/lint/rules/screen-rules.ts';
-import { defineTool, destructive, editsDesign } from '../tool-spec.ts';
+import { defineTool, destructive, editsDocument } from '../tool-spec.ts';
 
 /** What an operation of a batch may call: what can be taken back. */
 export const opsApplyTools = [
@@ -38,7 +38,7 @@ const example = JSON.stringify([
 ]);
 
 export const opsApply = defineTool({
-  ...editsDesign,
+  ...editsDocument,
   name: 'ops_apply',
   annotations: destructive,
   description: oneLine`

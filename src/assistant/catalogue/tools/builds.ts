@@ -26,6 +26,7 @@ const builds = {
   permission: 'build',
   runsIn: 'renderer',
   mutates: false,
+  worksIn: 'project',
   requires: { project: true },
   timeoutMs: buildToolTimeoutMs,
   annotations: { ...additive, idempotentHint: true },

@@ -12,7 +12,7 @@ import {
   validationCheckIds,
 } from '../../../design-kit/checks/validation/found-issue.ts';
 import { compactWidth } from '../../../design-kit/metrics.ts';
-import { defineTool, editsDesign, readsDesign, reference } from '../tool-spec.ts';
+import { defineTool, editsDocument, readsDesign, reference } from '../tool-spec.ts';
 
 // What judges a design, and what mends it.
 
@@ -116,7 +116,7 @@ const fixTexts: Readonly<Record<(typeof autofixRuleIds)[number], string>> = {
 export const defaultMaxFixes = 50;
 
 export const designAutofix = defineTool({
-  ...editsDesign,
+  ...editsDocument,
   name: 'design_autofix',
   description: oneLine`
     Fix the problems on the active screen that design_lint can fix exactly, and double-check every

@@ -65,6 +65,7 @@ export const customCodeWrite = defineTool({
   permission: 'edit',
   runsIn: 'main',
   mutates: true,
+  worksIn: 'project',
   requires: { project: true, notBuilding: true },
   annotations: destructive,
   description: oneLine`

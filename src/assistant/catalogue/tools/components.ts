@@ -7,7 +7,14 @@ import {
   componentActionTargetsText,
   componentActionTargetTypes,
 } from '../../../model/components/component-operations.ts';
-import { defineTool, destructive, editsDesign, readsDesign, reference } from '../tool-spec.ts';
+import {
+  defineTool,
+  destructive,
+  editsDesign,
+  editsDocument,
+  readsDesign,
+  reference,
+} from '../tool-spec.ts';
 
 // Custom components: groups of widgets that can be placed many times.
 
@@ -78,6 +85,7 @@ const listedComponent = reference('Component id or name (from component_list).')
 export const componentOpen = defineTool({
   ...editsComponents,
   name: 'component_open',
+  opens: true,
   description: oneLine`
     Open a component for editing, like a double-click in the editor. Until component_close the
     canvas shows its inside, and the widget tools (widget_tree, widget_get, widget_add,
@@ -95,6 +103,7 @@ export const componentOpen = defineTool({
 export const componentClose = defineTool({
   ...editsComponents,
   name: 'component_close',
+  opens: true,
   description: oneLine`
     Leave component editing and return to the screen that was active before component_open. The
     inner widgets are saved into the component and all instances update. Triggers and actions that
@@ -176,9 +185,9 @@ export const componentUpdate = defineTool({
     stay valid; removed entries also remove the instance events bound to them and the calls to them
     on all screens (counted in droppedTriggerEvents and droppedActions). Event codes that never fire
     for the inner widget (such as a click on a label without the clickable flag) are refused with
-    the fix in the hint. Everything is validated before anything changes. The changes are stored in
-    the project but are NOT part of the Ctrl+Z history. Works while the component is open: inner
-    widgets are read as they are then.`,
+    the fix in the hint. Everything is validated before anything changes. One undo step,
+    except for the name, which stays. Works while the component is open: inner widgets are read as
+    they are then.`,
   input: {
     id: reference('Component id or name.'),
     name: componentName
@@ -200,7 +209,7 @@ export const componentUpdate = defineTool({
 });
 
 export const componentInstanceAdd = defineTool({
-  ...editsDesign,
+  ...editsDocument,
   name: 'component_instance_add',
   description: oneLine`
     Place one instance of a component on the ACTIVE screen. The parent must be a container. The

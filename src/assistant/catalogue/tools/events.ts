@@ -2,7 +2,7 @@ import { z } from 'zod';
 import { oneLine } from '../../../base/one-line.ts';
 import { contentChangeProps, generalChangeProps } from '../../../model/events/change-props.ts';
 import { screenAnimTypes, screenJumpSettings } from '../../../model/events/event-action.ts';
-import { defineTool, destructive, editsDesign, propertyValue, reference } from '../tool-spec.ts';
+import { defineTool, destructive, editsDocument, propertyValue, reference } from '../tool-spec.ts';
 
 // What happens when the user of the device touches a widget.
 
@@ -59,7 +59,7 @@ const eventInput = z.strictObject({
 });
 
 export const widgetSetEvents = defineTool({
-  ...editsDesign,
+  ...editsDocument,
   name: 'widget_set_events',
   annotations: destructive,
   description: oneLine`

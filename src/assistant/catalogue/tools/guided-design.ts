@@ -11,7 +11,7 @@ import {
   designThemes,
   themeIds,
 } from '../../../design-kit/themes.ts';
-import { defineTool, editsDesign, readsDesign } from '../tool-spec.ts';
+import { defineTool, editsDesign, editsDocument, readsDesign } from '../tool-spec.ts';
 
 // The road to a new screen: ask the user, choose a direction and a theme, insert ready-made parts.
 
@@ -153,10 +153,10 @@ export const themeApply = defineTool({
     your layout. Afterwards widget_set_style accepts "token:<name>" for COLOR and INT values (such
     as bg_color "token:surface", radius "token:radius_md", text_color "token:text") and replaces it
     by the theme value; it recognizes the theme by the screen background, so call theme_apply first.
-    pattern_insert uses the same theme. The text style changes are one undo step; the screen
-    backgrounds and the remembered accent are not part of the Ctrl+Z history. Calling it again
-    restyles screens and text styles, while widgets already built keep their colors. dryRun reports
-    without changing anything.`,
+    pattern_insert uses the same theme. Text styles and screen backgrounds are one undo step;
+    the remembered accent is not part of the Ctrl+Z history. Calling it again restyles screens and
+    sets text sizes back, which warnings tell, while widgets already built keep their colors. dryRun
+    reports without changing anything.`,
   input: {
     theme: z.enum(themeIds).describe('Base theme id.'),
     accent: z
@@ -203,7 +203,7 @@ const position = (description: string) => z.int().min(0).optional().describe(des
 const size = (description: string) => z.int().positive().optional().describe(description);
 
 export const patternInsert = defineTool({
-  ...editsDesign,
+  ...editsDocument,
   name: 'pattern_insert',
   description: oneLine`
     Build one design PART on the ACTIVE screen in one call. Parts are pieces, not screens: you

@@ -27,6 +27,7 @@ const depthsByVersion = visibleLvglVersions.map(
 
 export const projectCreate = defineTool({
   name: 'project_create',
+  opens: true,
   toolset: 'project',
   permission: 'edit',
   runsIn: 'renderer',
@@ -120,6 +121,7 @@ export const projectListRecent = defineTool({
 
 export const projectOpen = defineTool({
   name: 'project_open',
+  opens: true,
   toolset: 'project',
   permission: 'edit',
   runsIn: 'renderer',
@@ -151,6 +153,7 @@ export const projectSave = defineTool({
   runsIn: 'renderer',
   mutates: false,
   takesTurns: true,
+  worksIn: 'project',
   requires: { project: true, idle: true, notBuilding: true },
   annotations: { readOnlyHint: false, destructiveHint: false, idempotentHint: true },
   description: oneLine`
@@ -168,6 +171,7 @@ export const projectClose = defineTool({
   runsIn: 'renderer',
   mutates: false,
   takesTurns: true,
+  worksIn: 'project',
   requires: { project: true, idle: true, notBuilding: true },
   annotations: destructive,
   description: oneLine`

@@ -35,7 +35,7 @@ export const screenUpdate = defineTool({
     reports how many). Event actions refer to screens and widgets by id and keep working, but
     hand-written event code that mentions the old names is NOT updated. A background without
     backgroundOpacity makes the screen opaque (255). Works on any screen, not only the active one.
-    Not part of the Ctrl+Z history.`,
+    A new background is one undo step; a new name is not part of the Ctrl+Z history.`,
   input: {
     id: screenId,
     name: reference('New screen name (a C identifier).').optional(),
@@ -66,6 +66,7 @@ export const screenDelete = defineTool({
 export const screenSetActive = defineTool({
   ...editsDesign,
   name: 'screen_set_active',
+  opens: true,
   description: oneLine`
     Switch the editor to another screen. The widget tools work only on the active screen. Switching
     CLEARS the user's undo history (the result reports how many steps were discarded), so do not

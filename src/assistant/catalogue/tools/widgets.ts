@@ -5,7 +5,7 @@ import { widgetFlagNames } from '../../../model/events/change-props.ts';
 import {
   defineTool,
   destructive,
-  editsDesign,
+  editsDocument,
   propertyValues,
   readsDesign,
   reference,
@@ -77,7 +77,7 @@ const y = z.int().describe('Y relative to the parent content area.');
 const fullScreenWarning = `When the page then holds more than ${manyWidgets} widgets the result carries a warnings entry: move some of them to another screen.`;
 
 export const widgetAdd = defineTool({
-  ...editsDesign,
+  ...editsDocument,
   name: 'widget_add',
   description: oneLine`
     Add one widget to the ACTIVE screen. The parent must be a container widget; adding into anything
@@ -102,7 +102,7 @@ export const widgetAdd = defineTool({
 const extraFlags = widgetFlagNames.filter((flag) => flag !== 'hidden');
 
 export const widgetUpdate = defineTool({
-  ...editsDesign,
+  ...editsDocument,
   name: 'widget_update',
   description: oneLine`
     Change a widget of the ACTIVE screen. Give at least one of: varName (rename; event targets that
@@ -129,7 +129,7 @@ export const widgetUpdate = defineTool({
 });
 
 export const widgetDelete = defineTool({
-  ...editsDesign,
+  ...editsDocument,
   name: 'widget_delete',
   annotations: destructive,
   description: oneLine`
@@ -141,7 +141,7 @@ export const widgetDelete = defineTool({
 });
 
 export const widgetReparent = defineTool({
-  ...editsDesign,
+  ...editsDocument,
   name: 'widget_reparent',
   description: oneLine`
     Move a widget with its children into another container, or onto the screen when parentId is left
@@ -159,7 +159,7 @@ export const widgetReparent = defineTool({
 });
 
 export const widgetDuplicate = defineTool({
-  ...editsDesign,
+  ...editsDocument,
   name: 'widget_duplicate',
   description: oneLine`
     Duplicate a widget with its children into the same parent. The copy gets new ids and unique
@@ -176,7 +176,7 @@ export const widgetDuplicate = defineTool({
 });
 
 export const widgetSetStyle = defineTool({
-  ...editsDesign,
+  ...editsDocument,
   name: 'widget_set_style',
   description: oneLine`
     Set or remove a widget's default styles for one part and state (the style section of the

@@ -76,8 +76,8 @@ export function usualTextColor(type: string): string {
   return type === 'lv_btn' ? '#FFFFFF' : text;
 }
 
-/** Absent for types that show what lies under them until they get an opacity. */
-const usualFillOf = remembered((type: string): string | undefined => {
+/** The fill that LVGL gives a widget. Absent for types that show what lies under them until they get an opacity. */
+export const usualFillOf = remembered((type: string): string | undefined => {
   const place = { type, part: 'main', state: 'default' };
   const [color, opacity] = ['bg_color', 'bg_opa'].map((property) =>
     resolveThemeStyle(property, place, { versionId: undefined }),

@@ -51,12 +51,13 @@ function surfaceOn(
   const fill = hexColor(ownFill ?? inCapitals(theme.bg_color ?? white));
   const opacity = Number(ownOpacity ?? theme.bg_opa ?? 0) / 255;
   const hasPicture = layer.part !== undefined && showsPicture(widget, layer.part);
-  const isUsualText = isFilled && opacity === 1 && textColor?.toUpperCase() === usualColor;
+  const isUsualFill =
+    ownFill === undefined && (isFilled ? opacity === 1 : opacity === 0 && below.isUsual);
   return {
     textColor,
     ground: hasPicture ? undefined : blend(below.ground, fill, opacity),
     // LVGL's own button is left alone: its white text has less contrast than others need.
-    isUsual: ownFill === undefined && (isUsualText || widget.type === 'lv_btn'),
+    isUsual: isUsualFill && textColor?.toUpperCase() === usualColor?.toUpperCase(),
   };
 }
 

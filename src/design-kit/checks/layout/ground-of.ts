@@ -1,13 +1,7 @@
 import { mixColors } from '../../../model/styles/mix-colors.ts';
 import type { WidgetType } from '../../../model/widgets/widget-catalogue.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
-import {
-  fillColor,
-  fixedContentColor,
-  mainColor,
-  mainStyle,
-  showsPicture,
-} from '../device/main-style.ts';
+import { fillColor, fixedContentColor, mainStyle, showsPicture } from '../device/main-style.ts';
 import { isShownInLayout } from './layout-widgets.ts';
 
 /** What a widget lies on. */
@@ -38,8 +32,6 @@ export function groundsOf(
 
 /** The colour behind the content of a widget, as far as it can be told: its own, or what it lies on. */
 export function colorBehindContent(widget: WidgetNode, ground?: string): string | undefined {
-  // LVGL's own button is left alone: its white text has less contrast than others need.
-  if (widget.type === 'lv_btn' && !mainColor(widget, 'bg_color')) return undefined;
   const fixed = fixedContentColor(widget);
   if (fixed) return fixed;
   if (showsPicture(widget)) return undefined;

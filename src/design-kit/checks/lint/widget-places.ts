@@ -2,7 +2,13 @@ import { placeInside } from '../../../model/geometry/box.ts';
 import type { Screen } from '../../../model/project/screen.ts';
 import type { WidgetNode, WidgetTree } from '../../../model/widgets/widget-node.ts';
 import { hexColorPattern } from '../../applied-theme.ts';
-import { fillColor, fixedContentColor, mainColor, usualTextColor } from '../device/main-style.ts';
+import {
+  fillColor,
+  fixedContentColor,
+  mainColor,
+  usualFillOf,
+  usualTextColor,
+} from '../device/main-style.ts';
 import type { TextContext } from '../device/text-context.ts';
 import { areaFor } from '../layout/children-room.ts';
 import { colorBehindContent, groundsOf } from '../layout/ground-of.ts';
@@ -33,14 +39,16 @@ export function placeInWidget(
   { widget, place, ground }: PlacedWidget,
   context: TextContext,
 ): WidgetPlace {
+  const color = colorBehindContent(widget, ground);
+  const usualColor = usualTextColor(widget.type);
+  const textColor = (!fixedContentColor(widget) && mainColor(widget, 'text_color')) || usualColor;
   return {
     isScreen: false,
     room: areaFor(widget, context).content,
-    color: colorBehindContent(widget, ground),
+    color,
     isBare: place.isBare && !fillColor(widget),
-    textColor:
-      (!fixedContentColor(widget) && mainColor(widget, 'text_color')) ||
-      usualTextColor(widget.type),
+    textColor,
+    isUsual: color === usualFillOf(widget.type) && textColor === usualColor,
   };
 }
 

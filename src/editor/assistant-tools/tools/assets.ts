@@ -1,4 +1,6 @@
 import { t } from '../../i18n/texts.ts';
+import { reloadCanvasFonts } from '../../preview/fonts/canvas-fonts.ts';
+import { reloadPreviewImages } from '../../preview/images/use-preview-images.ts';
 import { design, designStore } from '../../state/design-store.ts';
 import { countFileChange } from '../../state/file-changes.ts';
 import { unsavedCustomFiles } from '../../state/unsaved-work.ts';
@@ -17,6 +19,9 @@ export const assetRegister: ReadHandler<'asset_register'> = (state, { kind, path
     const kindText = t(kind === 'image' ? 'logs.mcp.kindImage' : 'logs.mcp.kindFont');
     design.addLog(t('logs.mcp.assetImported', { kind: kindText, path }));
   }
+  // The file may have replaced one that is shown.
+  if (kind === 'image') reloadPreviewImages();
+  else reloadCanvasFonts();
   return { kind, path, alreadyListed };
 };
 

@@ -13,6 +13,7 @@ import {
 } from '../../state/build-steps.ts';
 import type { DesignState } from '../../state/design-state.ts';
 import { design, designStore } from '../../state/design-store.ts';
+import { fileChanges } from '../../state/file-changes.ts';
 import { saveProjectIfDirty } from '../../state/save-project.ts';
 import { unsavedCustomFiles } from '../../state/unsaved-work.ts';
 import {
@@ -30,12 +31,22 @@ import type { ReadHandler } from '../tool-handlers.ts';
 
 type BuildTool = 'build_generate' | 'build_compile' | 'simulation_start';
 
-const runner = new BuildRunner<BuildReport>();
+interface MadeBuild {
+  readonly report: BuildReport;
+  readonly sources: readonly unknown[];
+}
+
+const runner = new BuildRunner<MadeBuild>();
 
 const buildHandler =
   (tool: BuildTool) =>
-  async (_: DesignState, { waitSeconds = defaultWaitSeconds }: ArgsOf<BuildTool>) => {
-    const run = await runner.run(tool, () => build(tool), waitSeconds * 1000);
+  async (
+    _: DesignState,
+    { waitSeconds = defaultWaitSeconds }: ArgsOf<BuildTool>,
+    sender: string,
+  ) => {
+    const waitMs = waitSeconds * 1000;
+    const run = await runner.run({ tool, sender, waitMs, build: () => build(tool), isStillTrue });
     const elapsedSeconds = Math.round(run.elapsedMs / 100) / 10;
     if (!run.done) {
       return {
@@ -47,7 +58,8 @@ const buildHandler =
     }
     const isGenerate = tool === 'build_generate';
     const projectDir = buildRequests()?.compile.projectPath ?? '';
-    const result = { ...describeBuild(run.report, projectDir, isGenerate), elapsedSeconds };
+    const { report } = run.report;
+    const result = { ...describeBuild(report, projectDir, isGenerate), elapsedSeconds };
     // What was typed at the start of the call may have been saved since.
     const unsaved = unsavedCustomFiles(designStore.getState());
     return isGenerate ? result : withUnsavedCode(result, unsaved);
@@ -67,7 +79,17 @@ function withUnsavedCode(result: { readonly next?: string }, files: readonly str
   };
 }
 
-async function build(tool: BuildTool): Promise<BuildReport> {
+/** What a product is made from: the design, and the files that count as changed. */
+const presentSources = () => [designStore.getState().kzProject, fileChanges.getState()];
+
+/** Nothing has changed since, and a simulator that was started is there. */
+async function isStillTrue({ report, sources }: MadeBuild): Promise<boolean> {
+  const present = presentSources();
+  if (sources.some((source, index) => source !== present[index])) return false;
+  return !report.simulation?.success || (await host().simulationGetStatus()).isRunning;
+}
+
+async function build(tool: BuildTool): Promise<MadeBuild> {
   requireBuildable();
   if (isBuildUnderWay()) {
     throw toolFailure(
@@ -86,7 +108,8 @@ async function build(tool: BuildTool): Promise<BuildReport> {
       );
     }
     // Saving may have taken in what the user has changed meanwhile.
-    return takeSteps(tool, requireBuildable());
+    const sources = presentSources();
+    return { sources, report: await takeSteps(tool, requireBuildable()) };
   });
 }
 

@@ -50,7 +50,8 @@ export const componentUpdate: EditHandler<'component_update'> = (
     component: describeComponent(draft.getState(), id),
     renamed: newName !== component.name,
     ...dropStaleBindings(draft),
-    undoable: false,
+    // Undo leaves the name as it is.
+    undoable: draft.getState().past !== before.past,
   };
 };
 

@@ -61,7 +61,8 @@ export const themeApply: EditHandler<'theme_apply'> = (
     return { typographies: roleSizes(typographies), warnings };
   };
   const { typographies, warnings: fontWarnings } = dryRun ? draft.rehearse(apply) : apply();
-  const warnings = [...fontWarnings, ...colorWarnings];
+  const sizeWarnings = warnOfReplacedSizes(roleSizes(project.typographies ?? []), typographies);
+  const warnings = [...fontWarnings, ...sizeWarnings, ...colorWarnings];
   return {
     theme: base,
     ...(isCustomized && { accent: theme.colors.primary, radius: radius ?? 'default' }),
@@ -75,9 +76,25 @@ export const themeApply: EditHandler<'theme_apply'> = (
     ...(adjustments.length > 0 && { adjustments }),
     ...(warnings.length > 0 && { warnings }),
     next: 'Lay the screen out yourself from parts (pattern_insert) and your own widgets (ops_apply with "token:<name>" colors and text_font "typo:Display" / "typo:Title" / "typo:Body" / "typo:Caption"). design_options suggests layouts if you want ideas.',
-    undo: 'The text style changes are one undo step; the screen backgrounds and the remembered accent are not part of Ctrl+Z.',
+    undo: 'Text styles and screen backgrounds are one undo step; the remembered accent is not part of Ctrl+Z.',
   };
 };
+
+/** The sizes belong to the display: a theme puts its own in the place of any others. */
+function warnOfReplacedSizes(
+  before: readonly RoleSize[],
+  after: readonly RoleSize[],
+): readonly string[] {
+  const replaced = before.flatMap(({ id, size }) => {
+    const now = after.find((role) => role.id === id)?.size;
+    return now === size ? [] : [`${id} from ${size} to ${now}`];
+  });
+  return replaced.length > 0
+    ? [
+        `Text sizes were set back: ${replaced.join(', ')}. Where you want yours, set them again with typography_set.`,
+      ]
+    : [];
+}
 
 function warnOfKeptColors(
   screens: readonly Screen[],
@@ -111,7 +128,12 @@ const statusTokens = ['primary', 'success', 'warning', 'danger'] as const;
 const textTokens = ['text', 'textMuted', 'onPrimary', ...statusTokens] as const;
 const fillTokens = ['background', 'surface', 'surfaceAlt', 'border', ...statusTokens] as const;
 
-const roleSizes = (typographies: readonly Typography[]) =>
+interface RoleSize {
+  readonly id: string;
+  readonly size?: number;
+}
+
+const roleSizes = (typographies: readonly Typography[]): readonly RoleSize[] =>
   typographies
     .filter(({ id }) => typographyRoles.some((role) => role === id))
     .map((typography) => ({

@@ -15,6 +15,7 @@ import { displaySize, editedTree } from '../../state/edited-document.ts';
 import { isVarNameTaken } from '../../state/var-names.ts';
 import { requireChange } from '../check-arguments.ts';
 import { checkPlace } from '../check-place.ts';
+import { componentOfInstance } from '../component-interface.ts';
 import type { Draft } from '../draft.ts';
 import {
   parentOf,
@@ -83,6 +84,7 @@ export const widgetUpdate: EditHandler<'widget_update'> = (draft, { id: ref, ...
   const { varName, properties, x, y, w, h, hidden, flags } = changes;
   requireChange(changes, 'varName, x, y, w, h, hidden, flags, properties');
   checkPlace({ x, y, w, h });
+  checkInstanceSize(before, widget, { w, h });
   if (properties) checkProperties(requireWidgetDef(before, widget.type), properties);
   const name = varName?.trim() ?? widget.varName;
   if (name !== widget.varName) {
@@ -111,6 +113,20 @@ export const widgetUpdate: EditHandler<'widget_update'> = (draft, { id: ref, ...
     ...(notes.length > 0 && { notes }),
   };
 };
+
+/** All instances have the size of their component. */
+function checkInstanceSize(
+  state: DesignState,
+  widget: WidgetNode,
+  { w = widget.w, h = widget.h }: Partial<Size>,
+): void {
+  const component = componentOfInstance(requireProject(state), widget);
+  if (!component || (w === widget.w && h === widget.h)) return;
+  throw invalidArgument(
+    `${widget.varName} has the size of its component "${component.name}", ${component.w}x${component.h}.`,
+    'Give all instances another size with component_update, or leave w and h out.',
+  );
+}
 
 function checkVarName(state: DesignState, name: string): void {
   if (!isValidVarName(name)) {

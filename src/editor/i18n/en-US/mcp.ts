@@ -68,7 +68,7 @@ export const mcpTexts = {
       hints: {
         read: 'The AI can only view project info and the widget tree. It cannot change anything.',
         build: 'On top of read-only, the AI can generate code, build and run the simulation.',
-        edit: 'The AI can modify screens and widgets in the current project. Each change is a single undo step.',
+        edit: 'On top of that, the AI can change the design, write C code and run it in the simulation. Each change to a screen is a single undo step.',
       },
     },
     toolMode: {

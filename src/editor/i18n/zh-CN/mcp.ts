@@ -65,7 +65,7 @@ export const mcpTexts: typeof english = {
       hints: {
         read: 'AI 只能查看工程信息和控件树，不能进行任何修改。',
         build: '在只读的基础上，AI 可以生成代码、编译并运行仿真。',
-        edit: 'AI 可以修改当前工程中的屏幕和控件，每次修改可一步撤销。',
+        edit: '在此基础上，AI 可以修改设计，编写 C 代码并在仿真中运行。对屏幕的每次修改可一步撤销。',
       },
     },
     toolMode: {

@@ -97,6 +97,27 @@ test('whatever is written or drawn on a ground has to stand out', () => {
   ]);
 });
 
+test("of a button only LVGL's own text on LVGL's own fill is left alone", () => {
+  const screens = [aScreen({ background: '#FFFFFF' })];
+  const colorsOf = (styles: Readonly<Record<string, StyleValue>>, text = {}) => {
+    const label = aLabel('Start', mainStyles(text));
+    const written = aButton({
+      properties: { text: 'Start' },
+      ...mainStyles({ ...styles, ...text }),
+    });
+    const filled = aButton({ ...mainStyles(styles), children: [label] });
+    return [written, filled].map((button) =>
+      lint([button], 'contrast', { screens }).map(
+        ({ message }) => /#.* on #\w+/.exec(message)?.[0],
+      ),
+    );
+  };
+  const both = (colors: string) => [[colors], [colors]];
+  expect(colorsOf({})).toEqual([[], []]);
+  expect(colorsOf({}, { text_color: '#2196F3' })).toEqual(both('#2196F3 on #2196F3'));
+  expect(colorsOf({ bg_opa: 0 })).toEqual(both('#FFFFFF on #FFFFFF'));
+});
+
 test('texts in lasting states are problems of their own', () => {
   const inState = (state: string, styles: Readonly<Record<string, string>>) =>
     Object.entries(styles).map(([property, value]) => ({ property, part: 'main', state, value }));

@@ -58,8 +58,8 @@ interface Ink {
 }
 
 function inksOf(placed: PlacedWidget, context: LintContext): readonly Ink[] {
-  const { widget, ground, place } = placed;
-  const outside = { textColor: place.textColor, ground };
+  const { widget, ground, base, place } = placed;
+  const outside = { textColor: place.textColor, ground, isUsual: place.isUsual && !base };
   const inkOf = (what: Ink['what'], textPart: TextPart, state = 'default'): Ink => ({
     what,
     name: what === 'text' ? nameOfText(textPart) : what,

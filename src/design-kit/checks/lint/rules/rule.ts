@@ -22,6 +22,8 @@ export interface WidgetPlace {
   readonly isBare: boolean;
   /** The colour of texts that set none themselves. */
   readonly textColor?: string;
+  /** Whether LVGL has chosen both colours. */
+  readonly isUsual?: boolean;
 }
 
 export interface PlacedText extends PlacedWidget {

@@ -1,0 +1,55 @@
+import type { EditorNews, OpenDocument, ToolError } from '../../bridge/mcp-operations.ts';
+import { toolError } from '../../bridge/tool-exception.ts';
+import type { ToolSpec } from './tool-spec.ts';
+
+// The editor shows one screen at a time, and the user and every client can open another one.
+
+interface Look extends EditorNews {
+  /** Why the call may not run. Made once more, it may: by then the caller knows. */
+  readonly refusal?: ToolError;
+}
+
+/** Compares what a caller believes to be open with what is open now. */
+export function lookAround(
+  { permission, worksIn }: Pick<ToolSpec, 'permission' | 'worksIn'>,
+  known: OpenDocument | undefined,
+  open: OpenDocument | undefined,
+): Look {
+  if (!open) return {};
+  if (!known || permission === 'read') return { told: open };
+  const isElsewhere =
+    (worksIn && !isSameProject(known, open)) ||
+    (worksIn === 'document' && !isSameDocument(known, open));
+  return isElsewhere ? { refusal: openedMeanwhile(known, open), told: open } : {};
+}
+
+export function isSameDocument(a: OpenDocument, b: OpenDocument): boolean {
+  return isSameProject(a, b) && a.kind === b.kind && a.id === b.id;
+}
+
+/** One that was saved under another name is the same, and so is one that was opened again. */
+function isSameProject({ project: a }: OpenDocument, { project: b }: OpenDocument): boolean {
+  return a.session === b.session || (a.filePath !== undefined && a.filePath === b.filePath);
+}
+
+function openedMeanwhile(known: OpenDocument, open: OpenDocument): ToolError {
+  const { kind, id, name, project } = open;
+  const isOther = !isSameProject(known, open);
+  const back = known.kind === 'screen' ? 'screen_set_active' : 'component_open';
+  return toolError(
+    'precondition-failed',
+    `${describeMove(known, open)} Nothing was done.`,
+    isOther
+      ? 'Ask the user which project you are to work on. To work on this one, make the same call again.'
+      : `Go back with ${back}, or make the same call again to work on what is open now.`,
+    { open: { project: project.name, [kind]: { id, name } } },
+  );
+}
+
+/** For the caller, and for the user's log. */
+export function describeMove(known: OpenDocument, open: OpenDocument): string {
+  const [before, now] = isSameProject(known, open)
+    ? [known, open].map(({ kind, name }) => `${kind} "${name}"`)
+    : [known, open].map(({ project }) => `project "${project.name}"`);
+  return `Since the last call, the user or another client has opened ${now} in place of ${before}.`;
+}
