@@ -87,6 +87,7 @@ test('texts of all screens get their German from a translator', async () => {
   const other = join(folder, 'other.kzlvgl');
   writeFileSync(other, JSON.stringify(aProject()));
   await page.keyboard.press('Control+o');
+  await button(t('unsaved.discard')).click();
   await page.getByLabel('Path').fill(other);
   await page.keyboard.press('Enter');
   await typing.waitFor({ state: 'detached' });

@@ -1,3 +1,4 @@
+import { isEnter, isEscape } from '../controls/pressed-key.ts';
 import { commitFocusedField, isTextEntryElement } from '../controls/text-entry.ts';
 import type { BusyReason } from './busy-reasons.ts';
 
@@ -38,7 +39,7 @@ export function watchUser(): UserActivity {
   });
   // In a text area, Enter goes on to type a new line.
   listen('keydown', (press) => {
-    if (['Enter', 'Escape'].includes((press as KeyboardEvent).key)) typed = undefined;
+    if (isEnter(press as KeyboardEvent) || isEscape(press as KeyboardEvent)) typed = undefined;
   });
   listen('compositionstart', ({ target }) => (composing = target));
   listen('compositionend', () => (composing = null));

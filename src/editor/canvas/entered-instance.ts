@@ -1,5 +1,6 @@
 import { useEffect } from 'react';
 import { useShallow } from 'zustand/shallow';
+import { isEscape } from '../controls/pressed-key.ts';
 import { isTextEntryElement } from '../controls/text-entry.ts';
 import type { DesignState, SelectionState } from '../state/design-state.ts';
 import { design, designStore } from '../state/design-store.ts';
@@ -30,7 +31,7 @@ export function useEnteredInstance(): string | null {
     const leave = (event: KeyboardEvent) => {
       // The key may have been meant for a field, or have closed a menu or dialog, which says so.
       const isTaken = event.defaultPrevented || isTextEntryElement(event.target);
-      if (event.key !== 'Escape' || isTaken) return;
+      if (!isEscape(event) || isTaken) return;
       design.selectInstanceChild(current, null);
       liveCanvas.setState({ enteredInstanceId: null });
     };

@@ -7,6 +7,7 @@ import type { Box, Point } from '../../model/geometry/box.ts';
 import type { WidgetNode } from '../../model/widgets/widget-node.ts';
 import { followPress } from '../controls/follow-press.ts';
 import { IconButton } from '../controls/icon-button.tsx';
+import { isEscape } from '../controls/pressed-key.ts';
 import { isTextEntryElement } from '../controls/text-entry.ts';
 import { useCopy } from '../controls/use-copy.ts';
 import { useTexts } from '../i18n/texts.ts';
@@ -150,9 +151,7 @@ function useCloseOnEscape(onClose: () => void): void {
   const close = useEffectEvent(onClose);
   useEffect(() => {
     const handle = (press: KeyboardEvent) => {
-      if (press.key !== 'Escape' || press.defaultPrevented || isTextEntryElement(press.target)) {
-        return;
-      }
+      if (!isEscape(press) || press.defaultPrevented || isTextEntryElement(press.target)) return;
       close();
     };
     window.addEventListener('keydown', handle);

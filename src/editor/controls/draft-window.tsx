@@ -1,8 +1,10 @@
-import { useState } from 'react';
+import { use, useEffect, useEffectEvent, useState } from 'react';
 import { useTexts } from '../i18n/texts.ts';
+import { design, designStore } from '../state/design-store.ts';
 import { ConfirmButtons } from './confirm-buttons.tsx';
 import { DialogFrame } from './dialog-frame.tsx';
 import { FloatingWindow, type FloatingWindowProps } from './floating-window.tsx';
+import { LeftWindow } from './lasting-windows.tsx';
 
 export interface DraftWindowProps extends Omit<
   FloatingWindowProps,
@@ -16,16 +18,30 @@ export interface DraftWindowProps extends Omit<
   readonly onClose: () => void;
 }
 
-/** A picker's window, open for as long as it is mounted. Its owner gets the choice on OK. */
+/**
+ * A picker's window, open for as long as it is mounted. Its owner gets the choice on OK, even when
+ * the user has turned to something else.
+ */
 export function DraftWindow({ isDirty, texts, onConfirm, onClose, ...frame }: DraftWindowProps) {
   const t = useTexts();
   const [isAsking, setIsAsking] = useState(false);
+  const [screenId] = useState(() => designStore.getState().activeScreenId);
+  const takeOff = use(LeftWindow);
+  const end = takeOff ?? onClose;
   const stay = () => setIsAsking(false);
-  const close = () => (isDirty ? setIsAsking(true) : onClose());
+  const close = () => (isDirty ? setIsAsking(true) : end());
   const confirm = () => {
-    onConfirm();
-    onClose();
+    editOnScreen(screenId, onConfirm);
+    end();
   };
+  const [isLeft, setIsLeft] = useState(false);
+  if (takeOff && !isLeft) {
+    setIsLeft(true);
+    setIsAsking(isDirty);
+  }
+  const closeClean = useEffectEvent(() => isDirty || takeOff?.());
+  useEffect(() => void closeClean(), [isLeft]);
+  usePickerDraft(isDirty, confirm);
   return (
     <>
       <FloatingWindow
@@ -45,7 +61,7 @@ export function DraftWindow({ isDirty, texts, onConfirm, onClose, ...frame }: Dr
               <button type="button" className="btn" onClick={stay}>
                 {t('common.cancel')}
               </button>
-              <button type="button" className="btn" onClick={onClose}>
+              <button type="button" className="btn" onClick={end}>
                 {t(`${texts}.discardChanges`)}
               </button>
               <button type="button" className="btn primary" autoFocus onClick={confirm}>
@@ -57,4 +73,24 @@ export function DraftWindow({ isDirty, texts, onConfirm, onClose, ...frame }: Dr
       )}
     </>
   );
+}
+
+/** Nothing but the edited screen can be changed, and the user may have gone on to another one. */
+function editOnScreen(screenId: string, edit: () => void): void {
+  const { activeScreenId } = designStore.getState();
+  if (screenId === activeScreenId) return edit();
+  design.switchScreen(screenId);
+  edit();
+  design.switchScreen(activeScreenId);
+}
+
+/** Lets the editor ask about the choice before the project closes. */
+function usePickerDraft(isDirty: boolean, onConfirm: () => void): void {
+  const confirm = useEffectEvent(onConfirm);
+  useEffect(() => {
+    if (!isDirty) return;
+    const draft = () => confirm();
+    design.addPickerDraft(draft);
+    return () => design.removePickerDraft(draft);
+  }, [isDirty]);
 }

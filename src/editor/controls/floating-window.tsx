@@ -12,6 +12,7 @@ import { useTexts } from '../i18n/texts.ts';
 import { boxBesideField } from './beside-field.ts';
 import { IconButton } from './icon-button.tsx';
 import { DialogAround } from './open-dialog.tsx';
+import { isEscape } from './pressed-key.ts';
 import { takeFocus } from './take-focus.ts';
 import { useKeptState } from './use-kept-state.ts';
 import { WindowFrame } from './window-frame.tsx';
@@ -91,9 +92,8 @@ function OpenWindow({
   const dialog = useContext(DialogAround);
   useLayoutEffect(() => startInside(frameRef.current), [opening, dialog?.openings]);
   const closeOnEscape = (press: KeyboardEvent) => {
-    // An open list and an input method take the key for themselves.
-    const isTaken = press.defaultPrevented || press.nativeEvent.isComposing;
-    if (press.key !== 'Escape' || isTaken) return;
+    // An open list takes the key for itself.
+    if (!isEscape(press) || press.defaultPrevented) return;
     // The press goes on to the window that this one was opened from.
     press.preventDefault();
     onOpenChange(false);

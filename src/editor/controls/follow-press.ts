@@ -1,4 +1,5 @@
 import type { PointerEvent as PointerPress } from 'react';
+import { isEscape } from './pressed-key.ts';
 
 /** Where the pointer is since it was pressed. */
 export interface PressedPointer {
@@ -70,7 +71,7 @@ export function followPress(press: PointerPress, holder: Element, gesture: Gestu
   window.addEventListener(
     'keydown',
     (event) => {
-      if (event.key !== 'Escape') return;
+      if (!isEscape(event)) return;
       event.stopImmediatePropagation();
       cancel();
     },
@@ -82,7 +83,7 @@ export function followPress(press: PointerPress, holder: Element, gesture: Gestu
 function guardDrag(signal: AbortSignal): void {
   const guard = (event: Event) => {
     // Ends the drag.
-    if (event instanceof KeyboardEvent && event.key === 'Escape') return;
+    if (event instanceof KeyboardEvent && isEscape(event)) return;
     // Without Ctrl the wheel scrolls, which brings a target into view.
     if (event instanceof WheelEvent && !event.ctrlKey) return;
     // A long touch, which has dragged nothing yet, opens the menu.

@@ -1,6 +1,7 @@
 import { type KeyboardEvent, type SyntheticEvent, useState } from 'react';
 import { flushSync } from 'react-dom';
 import { bringIntoView } from './bring-into-view.ts';
+import { isEnter, isEscape } from './pressed-key.ts';
 import './name-input.css';
 
 export interface NameInputProps {
@@ -37,13 +38,11 @@ export function NameInput({
     if (newName !== '' && newName !== firstName) onRename(newName);
   };
   const handleKey = (event: KeyboardEvent<HTMLInputElement>) => {
-    // Enter and Escape also choose and leave the suggestions of an input method.
-    if (event.nativeEvent.isComposing) return;
     const field = event.currentTarget;
     const tree = field.closest<HTMLElement>('[role=tree]');
     const row = field.closest('li');
-    if (event.key === 'Enter' && !(isStrict && problem)) flushSync(() => field.blur());
-    else if (event.key === 'Escape') flushSync(onClose);
+    if (isEnter(event) && !(isStrict && problem)) flushSync(() => field.blur());
+    else if (isEscape(event)) flushSync(onClose);
     else return;
     // Otherwise Enter also presses the button that gets the focus.
     event.preventDefault();

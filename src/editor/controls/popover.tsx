@@ -1,6 +1,7 @@
 import { Popover as Toolkit } from 'radix-ui';
 import type { ComponentProps, KeyboardEvent } from 'react';
 import { arrowSteps } from './arrow-steps.ts';
+import { isJoining } from './pressed-key.ts';
 import { placeOf } from './use-one-tab-stop.ts';
 import './popover.css';
 import './popup.css';
@@ -35,9 +36,9 @@ export function PopoverPanel({ label, className = '', ...props }: PopoverPanelPr
 
 /** Up and down lead from a search field into the list below it, and through the list. */
 function followArrow(event: KeyboardEvent<HTMLElement>): void {
-  const { currentTarget: panel, target, key, nativeEvent } = event;
+  const { currentTarget: panel, target, key } = event;
   const isUpOrDown = key === 'ArrowUp' || key === 'ArrowDown';
-  if (!isUpOrDown || event.defaultPrevented || nativeEvent.isComposing) return;
+  if (!isUpOrDown || event.defaultPrevented || isJoining(event)) return;
   const stops = [...panel.querySelectorAll<HTMLElement>('input[type="text"], button:enabled')];
   const from = stops.findIndex((stop) => stop === target);
   const next = from < 0 ? undefined : stops[arrowSteps[key]?.(stops.map(placeOf), from) ?? -1];

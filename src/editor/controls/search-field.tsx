@@ -1,5 +1,6 @@
 import { Search, X } from 'lucide-react';
 import { IconButton } from './icon-button.tsx';
+import { isEscape } from './pressed-key.ts';
 import { Input } from './text-fields.tsx';
 import './search-field.css';
 
@@ -22,7 +23,7 @@ export function SearchField({ label, value, onChange, clearLabel }: SearchFieldP
         value={value}
         onChange={(event) => onChange(event.target.value)}
         onKeyDown={(event) => {
-          if (clearLabel && event.key === 'Escape') onChange('');
+          if (clearLabel && isEscape(event)) onChange('');
         }}
       />
       {clearLabel && value !== '' && (

@@ -6,6 +6,7 @@ import {
   useRef,
   useState,
 } from 'react';
+import { isEnter, isEscape } from './pressed-key.ts';
 
 type TextElement = HTMLInputElement | HTMLTextAreaElement;
 
@@ -48,11 +49,9 @@ export function useCommitOnBlur(value: string, onCommit: (text: string) => boole
     },
     onBlur: commit,
     onKeyDown(event: KeyboardEvent<TextElement>) {
-      // Enter and Escape also choose and leave the suggestions of an input method.
-      if (event.nativeEvent.isComposing) return;
       const isTextArea = event.currentTarget instanceof HTMLTextAreaElement;
-      if (event.key === 'Enter' && (!isTextArea || event.ctrlKey)) commit();
-      if (event.key === 'Escape') {
+      if (isEnter(event) && (!isTextArea || event.ctrlKey)) commit();
+      if (isEscape(event)) {
         uncommitted.current = undefined;
         setDraft(undefined);
       }

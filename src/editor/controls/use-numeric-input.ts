@@ -13,12 +13,16 @@ import {
   readNumber,
   tidyNumericText,
 } from './numeric-text.ts';
+import { isEnter, isEscape } from './pressed-key.ts';
 
 export interface NumericInput extends NumberRange {
   readonly value: number;
   /** Gets numbers within the range only. */
   readonly onChange: (value: number) => void;
-  /** A typed number is handed over on Enter or when the field is left, a stepped one at once. */
+  /**
+   * A typed number is handed over on Enter or when the field is left, a stepped one at once. Escape
+   * brings back the former one.
+   */
   readonly deferTyping?: boolean;
 }
 
@@ -34,6 +38,10 @@ export function useNumericInput({ value, onChange, min, max, deferTyping = false
   }
 
   const isTyping = useRef(false);
+  const restore = () => {
+    isTyping.current = false;
+    setText(String(value));
+  };
   const commit = () => {
     isTyping.current = false;
     const number = readNumber(text);
@@ -60,11 +68,14 @@ export function useNumericInput({ value, onChange, min, max, deferTyping = false
     onBlur() {
       setIsFocused(false);
       commit();
+      // An owner that fits the number to what it has already changes nothing.
+      setText(String(value));
     },
-    onKeyDown({ key }: KeyboardEvent) {
+    onKeyDown(press: KeyboardEvent) {
       if (!deferTyping) return;
-      if (key === 'Enter') commit();
-      else isTyping.current = key !== 'ArrowUp' && key !== 'ArrowDown';
+      if (isEnter(press)) commit();
+      else if (isEscape(press)) restore();
+      else isTyping.current = press.key !== 'ArrowUp' && press.key !== 'ArrowDown';
     },
     onMouseDown() {
       isTyping.current = false;

@@ -20,13 +20,15 @@ export function CodePreviewPreferencesTab() {
   const t = useTexts();
   const family = useDesign((state) => state.codePreviewFontFamily);
   const stored = useDesign((state) => state.codePreviewFontSize);
-  const [typed, setTyped] = useState<string>();
-  const isValid = typed === undefined || isFontSize(readNumber(typed));
-  const type = (text: string) => {
-    const tidied = tidyNumericText(text, {});
-    const size = readNumber(tidied);
-    setTyped(tidied);
-    if (size !== undefined && isFontSize(size)) design.setCodePreviewFontSize(size);
+  const [edit, setEdit] = useState<{ readonly text: string; readonly sizeBefore: number }>();
+  const isValid = edit === undefined || isFontSize(readNumber(edit.text));
+  const type = (typed: string) => {
+    const text = tidyNumericText(typed, {});
+    const size = readNumber(text) ?? NaN;
+    const { sizeBefore } = edit ?? { sizeBefore: stored };
+    setEdit({ text, sizeBefore });
+    // The code shows a size at once, and so it has shown the 17 of a 170.
+    design.setCodePreviewFontSize(isFontSize(size) ? size : sizeBefore);
   };
   const isDefault = family === defaultCodePreviewFont && stored === defaultCodePreviewFontSize;
   return (
@@ -48,10 +50,10 @@ export function CodePreviewPreferencesTab() {
           type="number"
           min={min}
           max={max}
-          value={typed ?? stored}
+          value={edit?.text ?? stored}
           aria-invalid={!isValid}
           onChange={(event) => type(event.target.value)}
-          onBlur={() => setTyped(undefined)}
+          onBlur={() => setEdit(undefined)}
         />
         px
         <span className={isValid ? 'hint' : 'error'}>

@@ -6,7 +6,8 @@ import {
   type LucideIcon,
   SlidersHorizontal,
 } from 'lucide-react';
-import { type FormEvent, useId } from 'react';
+import { type FormEvent, useId, useState } from 'react';
+import { ConfirmDialog } from '../controls/confirm-dialog.tsx';
 import { DialogFrame } from '../controls/dialog-frame.tsx';
 import type { OpenedDialogProps } from '../controls/open-dialog.tsx';
 import { type TextKey, useTexts } from '../i18n/texts.ts';
@@ -36,8 +37,10 @@ interface NewProjectWizardProps extends OpenedDialogProps {
 export function NewProjectWizard({ example, onClose }: NewProjectWizardProps) {
   const t = useTexts();
   const formId = useId();
-  const { preset, takePreset, step, setStep, form, errors, failure, isCreating, update, create } =
+  const { preset, takePreset, step, setStep, form, hasEntries, errors, failure, ...creation } =
     useNewProject(example);
+  const { isCreating, update, create } = creation;
+  const [isAsking, setIsAsking] = useState(false);
   const isLastStep = step === lastWizardStep;
 
   const goOn = (event: FormEvent) => {
@@ -54,7 +57,8 @@ export function NewProjectWizard({ example, onClose }: NewProjectWizardProps) {
     <DialogFrame
       heading={t('wizard.newProject.title')}
       maxWidth={1000}
-      onCancel={cancel}
+      // A press outside is soon made, and what was entered would be gone.
+      onCancel={() => (hasEntries && !isCreating ? setIsAsking(true) : cancel())}
       footer={
         <>
           <button type="button" className="btn" disabled={isCreating} onClick={cancel}>
@@ -116,6 +120,15 @@ export function NewProjectWizard({ example, onClose }: NewProjectWizardProps) {
           )}
         </div>
       </form>
+      {isAsking && (
+        <ConfirmDialog
+          heading={t('wizard.newProject.discardTitle')}
+          subtext={t('wizard.newProject.discardDescription')}
+          confirmLabel={t('wizard.newProject.discardConfirm')}
+          isDestructive
+          onAnswer={(goOn) => (goOn ? onClose() : setIsAsking(false))}
+        />
+      )}
     </DialogFrame>
   );
 }

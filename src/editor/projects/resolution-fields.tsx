@@ -1,7 +1,8 @@
-import { useState } from 'react';
 import { clampValue } from '../../base/clamp-value.ts';
+import { tidyNumericText } from '../controls/numeric-text.ts';
 import { Select } from '../controls/select.tsx';
 import { Input } from '../controls/text-fields.tsx';
+import { useCommitOnBlur } from '../controls/use-commit-on-blur.ts';
 import { useTexts } from '../i18n/texts.ts';
 import {
   newProjectDefaults,
@@ -62,18 +63,13 @@ interface LengthInputProps {
 }
 
 function LengthInput({ value, fallback, onChange }: LengthInputProps) {
-  // The fallback appears once the field is left, or it would mix with what is typed next.
-  const [isEmptied, setIsEmptied] = useState(false);
+  const editing = useCommitOnBlur(String(value), (text) => {
+    const length = Math.round(Number(tidyNumericText(text, range)));
+    onChange(clampValue(length || fallback, range.min, range.max));
+    // What was typed gives way to the length that came of it.
+    return false;
+  });
   return (
-    <Input
-      type="number"
-      {...range}
-      value={isEmptied ? '' : value}
-      onChange={({ target }) => {
-        setIsEmptied(target.value === '');
-        onChange(clampValue(Math.round(Number(target.value)) || fallback, range.min, range.max));
-      }}
-      onBlur={() => setIsEmptied(false)}
-    />
+    <Input type="number" {...range} {...editing} value={tidyNumericText(editing.value, range)} />
   );
 }

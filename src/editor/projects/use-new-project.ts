@@ -24,6 +24,8 @@ export function useNewProject(given: WizardPreset | undefined) {
   const [preset, setPreset] = useState(given);
   const [step, setStep] = useState(given ? lastWizardStep : 0);
   const [form, setForm] = useState<NewProjectForm>({ ...newProjectDefaults, ...given?.form });
+  /** The user has typed or chosen something that the last step asks for. */
+  const [hasEntries, setHasEntries] = useState(false);
   const [errors, setErrors] = useState<FormErrors>({});
   const [failure, setFailure] = useState<string>();
   const [isCreating, setIsCreating] = useState(false);
@@ -60,12 +62,14 @@ export function useNewProject(given: WizardPreset | undefined) {
     step,
     setStep,
     form,
+    hasEntries,
     errors,
     /** Why the host could not make the project. */
     failure,
     isCreating,
     update(changes: Partial<NewProjectForm>) {
       setForm((current) => ({ ...current, ...changes }));
+      if (step === lastWizardStep) setHasEntries(true);
       setErrors((current) => errorsWhileTyping(current, changes));
       setFailure(undefined);
     },

@@ -11,6 +11,7 @@ import { isFound } from '../../base/search.ts';
 import type { ResourceFile } from '../../bridge/image-operations.ts';
 import type { UsageMap } from '../../model/resources/usage-map.ts';
 import { EmptyState } from '../controls/empty-state.tsx';
+import { isEnter, isEscape } from '../controls/pressed-key.ts';
 import { useTexts } from '../i18n/texts.ts';
 import { useDesign } from '../state/use-design.ts';
 import type { ResourceKind } from './resource-kinds.ts';
@@ -128,7 +129,7 @@ export function ResourceFiles({ kind, view, usage, nameOf, Table }: ResourceFile
               onClick={(event) => click(folderKey(name), event)}
               onDoubleClick={() => openInner(name)}
               onKeyDown={(event) => {
-                if (event.key !== 'Enter') return;
+                if (!isEnter(event)) return;
                 // It would count as a click, which only selects, as the space bar does.
                 event.preventDefault();
                 openInner(name);
@@ -177,7 +178,7 @@ function useEscape(isListening: boolean, onEscape: () => void): void {
       const isTaken =
         event.defaultPrevented ||
         document.querySelector('.dialog-backdrop, .popup[data-state=open]');
-      if (event.key === 'Escape' && !isTaken) escape();
+      if (isEscape(event) && !isTaken) escape();
     };
     window.addEventListener('keydown', listen);
     return () => window.removeEventListener('keydown', listen);

@@ -1,5 +1,6 @@
 import { useEffect } from 'react';
 import { assignUiIds } from '../../model/object-ids/assign-ui-ids.ts';
+import { LastingWindows } from '../controls/lasting-windows.tsx';
 import { PropertiesWindow } from '../properties/properties-dock.tsx';
 import { designStore } from '../state/design-store.ts';
 import { AutoSaveController } from './auto-save/auto-save-controller.tsx';
@@ -17,11 +18,13 @@ export function ProjectPage() {
   return (
     <>
       <AutoSaveController />
-      <Workspace />
-      {Object.entries(panels).map(([name, panel]) => (
-        <PoppedOutPanel key={name} panel={panel} />
-      ))}
-      <PropertiesWindow />
+      <LastingWindows>
+        <Workspace />
+        {Object.entries(panels).map(([name, panel]) => (
+          <PoppedOutPanel key={name} panel={panel} />
+        ))}
+        <PropertiesWindow />
+      </LastingWindows>
     </>
   );
 }

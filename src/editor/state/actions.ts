@@ -24,6 +24,7 @@ import * as macros from './actions/macros.ts';
 import * as moving from './actions/moving.ts';
 import * as newWidgets from './actions/new-widgets.ts';
 import * as panels from './actions/panels.ts';
+import * as pickerDrafts from './actions/picker-drafts.ts';
 import * as preferencesActions from './actions/preferences-actions.ts';
 import * as projectSettings from './actions/project-settings.ts';
 import * as renaming from './actions/renaming.ts';
@@ -32,6 +33,7 @@ import * as screens from './actions/screens.ts';
 import * as selection from './actions/selection.ts';
 import * as stacking from './actions/stacking.ts';
 import * as timers from './actions/timers.ts';
+import * as translationDrafts from './actions/translation-drafts.ts';
 import * as translations from './actions/translations.ts';
 import * as typographies from './actions/typographies.ts';
 import * as typographyGroups from './actions/typography-groups.ts';
@@ -67,6 +69,7 @@ export const actions = {
   ...moving,
   ...newWidgets,
   ...panels,
+  ...pickerDrafts,
   ...preferencesActions,
   ...projectSettings,
   ...renaming,
@@ -75,6 +78,7 @@ export const actions = {
   ...selection,
   ...stacking,
   ...timers,
+  ...translationDrafts,
   ...translations,
   ...typographies,
   ...typographyGroups,

@@ -4,6 +4,7 @@ import type { GenerationStrategy, ProjectDocument } from '../../model/project/pr
 import type { RepairCount } from '../../model/project/repair-log.ts';
 import type { Screen } from '../../model/project/screen.ts';
 import type { StyleChange } from '../../model/styles/style-change.ts';
+import type { TimerBatch } from '../../model/timers/timer-batch.ts';
 import type { Typography } from '../../model/typographies/typography.ts';
 import type { WidgetTree } from '../../model/widgets/widget-node.ts';
 import type { CodeTabs } from './code-tabs.ts';
@@ -50,6 +51,11 @@ export interface ProjectState {
   readonly codeTabs: CodeTabs;
   /** New actions that the user puts together. Their event gets them on OK. */
   readonly actionDraft: ActionDraft | null;
+  /** Translations that are open in windows of their own. */
+  readonly translationDrafts: readonly TranslationDraft[];
+  readonly timerBatch: TimerBatch;
+  /** Choices in pickers that are still open, each by what confirms it. */
+  readonly pickerDrafts: readonly (() => void)[];
   /** Goes up whenever the design may use other resources than before. */
   readonly resourceUsageVersion: number;
 }
@@ -64,6 +70,17 @@ export interface ActionDraft {
   readonly isRefused?: boolean;
   /** Tells this dialog from the one before. */
   readonly id: string;
+}
+
+export interface TranslationDraft {
+  /** Stays when the key is renamed. */
+  readonly id: string;
+  readonly key: string;
+  readonly language: string;
+  /** Absent until something was typed. */
+  readonly text?: string;
+  /** Its window comes to the front at each. */
+  readonly openings: number;
 }
 
 export interface DocumentState {

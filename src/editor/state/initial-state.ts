@@ -1,3 +1,4 @@
+import { emptyBatch } from '../../model/timers/timer-batch.ts';
 import { noCodeTabs } from './code-tabs.ts';
 import type { DesignState, Preferences } from './design-state.ts';
 import { noHistory } from './undo/undo-history.ts';
@@ -16,6 +17,9 @@ export const noProject = {
   imageSettingsChangedSinceCodegen: false,
   codeTabs: noCodeTabs,
   actionDraft: null,
+  translationDrafts: [],
+  timerBatch: emptyBatch,
+  pickerDrafts: [],
   focusTypographyRequest: null,
   focusTranslationKeyRequest: null,
   activeScreenId: '',

@@ -1,44 +1,35 @@
 import { useState } from 'react';
-import type { TimerRow } from '../../model/timers/timer-rows.ts';
-import { Select } from '../controls/select.tsx';
-import { Input } from '../controls/text-fields.tsx';
-import { type TextKey, useTexts } from '../i18n/texts.ts';
-import { design } from '../state/design-store.ts';
 import {
   type BatchChoice,
   batchChanges,
   emptyBatch,
   isEmptyBatch,
-  readBatch,
   type TimerBatch,
-} from './timer-batch.ts';
+} from '../../model/timers/timer-batch.ts';
+import type { TimerRow } from '../../model/timers/timer-rows.ts';
+import { Select } from '../controls/select.tsx';
+import { Input } from '../controls/text-fields.tsx';
+import { type TextKey, useTexts } from '../i18n/texts.ts';
+import { design } from '../state/design-store.ts';
 
 export interface TimerBatchBarProps {
+  readonly batch: TimerBatch;
   readonly rows: readonly TimerRow[];
+  /** Those that are ticked. */
   readonly chosen: readonly TimerRow[];
-  /** The keys of the chosen ones. */
-  readonly checked: ReadonlySet<string>;
-  readonly onClear: () => void;
 }
 
 /** Changes or deletes all timers that are ticked. */
-export function TimerBatchBar({ rows, chosen, checked, onClear }: TimerBatchBarProps) {
+export function TimerBatchBar({ batch, rows, chosen }: TimerBatchBarProps) {
   const t = useTexts();
-  const [batch, setBatch] = useState(emptyBatch);
   // Another choice is another question.
   const [deleting, setDeleting] = useState<ReadonlySet<string>>();
   const count = chosen.length;
-  const change = (patch: Partial<TimerBatch>) => setBatch({ ...batch, ...patch });
-  const apply = () => {
-    const patch = readBatch(batch);
-    if (!patch) return;
-    design.updateTimers(batchChanges(rows, chosen, patch));
-    setBatch(emptyBatch);
-  };
+  const clear = () => design.changeTimerBatch(emptyBatch);
   const remove = () => {
     design.updateTimers(batchChanges(rows, chosen));
     design.selectTimer(null);
-    onClear();
+    clear();
   };
   const number = (field: 'period' | 'repeat', least: number) => (
     <label>
@@ -49,7 +40,7 @@ export function TimerBatchBar({ rows, chosen, checked, onClear }: TimerBatchBarP
         value={batch[field]}
         placeholder={t('timersPanel.batch.keep')}
         aria-label={t(`timersPanel.col.${field}`)}
-        onChange={(event) => change({ [field]: event.target.value })}
+        onChange={(event) => design.changeTimerBatch({ [field]: event.target.value })}
       />
     </label>
   );
@@ -67,7 +58,7 @@ export function TimerBatchBar({ rows, chosen, checked, onClear }: TimerBatchBarP
           { value: 'on', label: t(keys.on) },
           { value: 'off', label: t(keys.off) },
         ]}
-        onChange={(value) => change({ [field]: value })}
+        onChange={(value) => design.changeTimerBatch({ [field]: value })}
       />
     </label>
   );
@@ -95,12 +86,12 @@ export function TimerBatchBar({ rows, chosen, checked, onClear }: TimerBatchBarP
         type="button"
         className="btn small primary"
         disabled={isEmptyBatch(batch)}
-        onClick={apply}
+        onClick={design.applyTimerBatch}
       >
         {t('timersPanel.batch.apply')}
       </button>
       <span className="timer-batch-end">
-        {deleting === checked ? (
+        {deleting === batch.ticked ? (
           <>
             {t('timersPanel.batch.confirmDelete', { count })}
             {button('timersPanel.batch.confirm', remove, 'primary danger')}
@@ -108,8 +99,8 @@ export function TimerBatchBar({ rows, chosen, checked, onClear }: TimerBatchBarP
           </>
         ) : (
           <>
-            {button('timersPanel.batch.delete', () => setDeleting(checked), 'danger')}
-            {button('timersPanel.batch.clear', onClear)}
+            {button('timersPanel.batch.delete', () => setDeleting(batch.ticked), 'danger')}
+            {button('timersPanel.batch.clear', clear)}
           </>
         )}
       </span>

@@ -7,6 +7,7 @@ import { ChoiceButtons } from '../controls/choice-buttons.tsx';
 import { useFieldName } from '../controls/field-label.tsx';
 import { LongList } from '../controls/long-list.tsx';
 import { Popover, PopoverPanel, PopoverToggle } from '../controls/popover.tsx';
+import { isEnter } from '../controls/pressed-key.ts';
 import { SearchField } from '../controls/search-field.tsx';
 import { useTexts } from '../i18n/texts.ts';
 
@@ -94,7 +95,7 @@ function TargetChoice({
   return (
     <div
       onKeyDown={(event) => {
-        if (event.key !== 'Enter' || !(event.target instanceof HTMLInputElement)) return;
+        if (!isEnter(event) || !(event.target instanceof HTMLInputElement)) return;
         const first = listed.find(({ type }) => !reason(type));
         if (first) onPick(first.widgetId);
       }}

@@ -3,6 +3,7 @@ import { useMemo, useState } from 'react';
 import { clampValue } from '../../base/clamp-value.ts';
 import type { ProjectDocument } from '../../model/project/project-document.ts';
 import { getActiveLanguageCodes } from '../../model/texts/languages.ts';
+import { tickedRows } from '../../model/timers/timer-batch.ts';
 import { globalTimerScreenId } from '../../model/timers/timer-def.ts';
 import {
   collectTimerRows,
@@ -51,8 +52,8 @@ function ProjectTimers({ project }: { readonly project: ProjectDocument }) {
   const [query, setQuery] = useState('');
   const [onlyIssues, setOnlyIssues] = useState(false);
   const [closed, setClosed] = useState<ReadonlySet<string>>(new Set());
-  const [checked, setChecked] = useState<ReadonlySet<string>>(new Set());
   const [tableWidth, setTableWidth] = useState(440);
+  const batch = useDesign((state) => state.timerBatch);
   const activeScreenId = useDesign((state) => state.activeScreenId);
   const selected = useDesign((state) => state.selectedTimer);
 
@@ -63,7 +64,7 @@ function ProjectTimers({ project }: { readonly project: ProjectDocument }) {
     query,
     onlyIssues,
   });
-  const chosen = rows.filter((row) => checked.has(timerRowKey(row)));
+  const chosen = tickedRows(rows, batch);
   const selectedRow = rows.find(
     ({ screenId, timer }) => screenId === selected?.screenId && timer.id === selected.timerId,
   );
@@ -120,14 +121,7 @@ function ProjectTimers({ project }: { readonly project: ProjectDocument }) {
         </label>
         <span className="muted">{t('timersPanel.total', { count: rows.length })}</span>
       </div>
-      {chosen.length > 0 && (
-        <TimerBatchBar
-          rows={rows}
-          chosen={chosen}
-          checked={checked}
-          onClear={() => setChecked(new Set())}
-        />
-      )}
+      {chosen.length > 0 && <TimerBatchBar batch={batch} rows={rows} chosen={chosen} />}
       <div className="timer-panes">
         <ResizablePane
           sash="right"
@@ -141,8 +135,8 @@ function ProjectTimers({ project }: { readonly project: ProjectDocument }) {
               screens={screens}
               rows={shown}
               selected={selectedRow}
-              checked={checked}
-              onCheck={setChecked}
+              checked={batch.ticked}
+              onCheck={(ticked) => design.changeTimerBatch({ ticked })}
               closed={closed}
               onClose={setClosed}
             />

@@ -6,6 +6,7 @@ import {
   useRef,
   useState,
 } from 'react';
+import { isEnter, isEscape } from '../controls/pressed-key.ts';
 import { Input } from '../controls/text-fields.tsx';
 
 export interface TranslationCellInputProps {
@@ -33,8 +34,8 @@ export function TranslationCellInput({ value, onCommit, ...field }: TranslationC
   useLayoutEffect(() => () => finishLast(), []);
 
   const leave = (event: KeyboardEvent<HTMLInputElement>) => {
-    if (event.nativeEvent.isComposing || !['Enter', 'Escape'].includes(event.key)) return;
-    if (event.key === 'Escape' && edit.current) {
+    if (!isEnter(event) && !isEscape(event)) return;
+    if (isEscape(event) && edit.current) {
       edit.current = undefined;
       // The press would also close the window that the field stands in.
       event.preventDefault();

@@ -8,6 +8,7 @@ import type { I18nView } from '../../model/texts/languages.ts';
 import { DataTable, type TableColumn, type TableRow } from '../controls/data-table.tsx';
 import { IconButton } from '../controls/icon-button.tsx';
 import { Popover, PopoverPanel, PopoverToggle } from '../controls/popover.tsx';
+import { isEnter } from '../controls/pressed-key.ts';
 import { Input } from '../controls/text-fields.tsx';
 import { useColumnWidths } from '../controls/use-column-widths.ts';
 import type { NewRowFocus } from '../controls/use-new-row-focus.ts';
@@ -195,8 +196,8 @@ function AddLanguageInput({ existingNames, onAdd }: AddLanguageInputProps) {
             value={text}
             aria-invalid={isDuplicate}
             onChange={({ target }) => setText(target.value)}
-            onKeyDown={({ key, nativeEvent }) => {
-              if (key === 'Enter' && !nativeEvent.isComposing) add();
+            onKeyDown={(press) => {
+              if (isEnter(press)) add();
             }}
           />
           <button type="button" className="btn primary" disabled={isDuplicate} onClick={add}>

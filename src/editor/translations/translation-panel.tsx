@@ -1,7 +1,5 @@
 import { Languages } from 'lucide-react';
 import { useDeferredValue, useEffect, useMemo, useState } from 'react';
-import { newId } from '../../base/ids.ts';
-import { ownValue } from '../../base/own-value.ts';
 import type { ResourceUsageEntry } from '../../model/resources/resource-usage-entry.ts';
 import { readI18n } from '../../model/texts/languages.ts';
 import { collectTextBindings, collectTextKeyUsage } from '../../model/texts/text-bindings.ts';
@@ -46,7 +44,7 @@ function Translations() {
   const [search, setSearch] = useState(everything);
   const [selectedKeys, setSelectedKeys] = useState<ReadonlySet<string>>(new Set());
   const [usedKey, setUsedKey] = useState<string>();
-  const [editedTexts, setEditedTexts] = useState<readonly EditedText[]>([]);
+  const drafts = useDesign((state) => state.translationDrafts);
   const [isManaging, setIsManaging] = useState(false);
   const [isRemoving, setIsRemoving] = useState(false);
   const newRowFocus = useNewRowFocus();
@@ -66,12 +64,6 @@ function Translations() {
   const entries = useMemo(() => findEntries(i18n, search), [i18n, search]);
   const rows = useMemo(() => findTextBindings(bindings, i18n, search), [bindings, i18n, search]);
 
-  const editText = (key: string, language: string) =>
-    setEditedTexts((texts) =>
-      texts.some((text) => text.key === key && text.language === language)
-        ? texts
-        : [...texts, { id: newId(), key, language }],
-    );
   const addKey = () => {
     newRowFocus.request();
     design.addNextTranslationKey();
@@ -83,7 +75,6 @@ function Translations() {
     const follow = (other: string) => (other === key ? newKey : other);
     setSelectedKeys((keys) => new Set([...keys].map(follow)));
     setUsedKey((used) => used && follow(used));
-    setEditedTexts((texts) => texts.map((text) => ({ ...text, key: follow(text.key) })));
   };
   const removeSelected = (isConfirmed: boolean) => {
     setIsRemoving(false);
@@ -114,13 +105,18 @@ function Translations() {
           onSelect={setSelectedKeys}
           onAdd={addKey}
           onRename={renameKey}
-          onEditText={editText}
+          onEditText={design.openTranslation}
           onShowUsage={setUsedKey}
           highlightedKey={highlightedKey}
           newRowFocus={newRowFocus}
         />
       ) : (
-        <TextBindingTable i18n={i18n} rows={rows} search={search.text} onEditText={editText} />
+        <TextBindingTable
+          i18n={i18n}
+          rows={rows}
+          search={search.text}
+          onEditText={design.openTranslation}
+        />
       )}
       {isRemoving && (
         <ConfirmDialog
@@ -141,32 +137,14 @@ function Translations() {
           onClose={() => setUsedKey(undefined)}
         />
       )}
-      {editedTexts.map(({ id, key, language }) => {
-        const { values = {} } = i18n.entries.find((entry) => entry.key === key) ?? {};
-        const { displayName } = i18n.languages.find(({ code }) => code === language) ?? {};
-        return (
-          <TranslationValueEditor
-            key={id}
-            subject={`${key} · ${displayName || language}`}
-            value={ownValue(values, language) ?? ''}
-            onCommit={(value) => design.setTranslationValue(key, language, value)}
-            onClose={() => setEditedTexts((texts) => texts.filter((other) => other.id !== id))}
-          />
-        );
-      })}
+      {drafts.map((draft) => (
+        <TranslationValueEditor key={draft.id} draft={draft} languages={i18n.languages} />
+      ))}
     </div>
   );
 }
 
 const everything = { text: '', isUntranslatedOnly: false };
-
-/** The text whose window is open, whether or not its row is in sight. */
-interface EditedText {
-  /** Stays when the key is renamed, and with it what was typed. */
-  readonly id: string;
-  readonly key: string;
-  readonly language: string;
-}
 
 /** The key that another panel has asked for, for a moment. */
 function useHighlightedKey(onRequest: () => void): string | undefined {

@@ -1,8 +1,13 @@
-import { useLayoutEffect, useRef, useState } from 'react';
+import { useLayoutEffect, useRef } from 'react';
+import type { I18nLanguage } from '../../model/texts/i18n-table.ts';
 import { ConfirmButtons } from '../controls/confirm-buttons.tsx';
 import { FloatingWindow } from '../controls/floating-window.tsx';
 import { SymbolButton } from '../controls/symbols/symbol-button.tsx';
 import { useTexts } from '../i18n/texts.ts';
+import type { TranslationDraft } from '../state/design-state.ts';
+import { design } from '../state/design-store.ts';
+import { storedTranslation } from '../state/unsaved-work.ts';
+import { useDesign } from '../state/use-design.ts';
 
 export interface TranslationValueButtonProps {
   readonly label: string;
@@ -28,34 +33,27 @@ export function TranslationValueButton({ label, value, onEdit }: TranslationValu
 }
 
 export interface TranslationValueEditorProps {
-  /** The key and the language. */
-  readonly subject: string;
-  readonly value: string;
-  readonly onCommit: (text: string) => void;
-  readonly onClose: () => void;
+  readonly draft: TranslationDraft;
+  readonly languages: readonly I18nLanguage[];
 }
 
-/** The window in which a translation is written. It is open for as long as it is mounted. */
-export function TranslationValueEditor({
-  subject,
-  value,
-  onCommit,
-  onClose,
-}: TranslationValueEditorProps) {
+/** The window in which a translation is written. The key gets it on OK. */
+export function TranslationValueEditor({ draft, languages }: TranslationValueEditorProps) {
   const t = useTexts();
-  const [text, setText] = useState(value);
+  const { id, key, language, openings } = draft;
+  const stored = useDesign((state) => storedTranslation(state, draft));
+  const text = draft.text ?? stored;
+  const { displayName } = languages.find(({ code }) => code === language) ?? {};
   const area = useRef<HTMLTextAreaElement>(null);
   useLayoutEffect(() => {
     const end = area.current?.value.length ?? 0;
     area.current?.setSelectionRange(end, end);
   }, []);
-  const confirm = () => {
-    if (text !== value) onCommit(text);
-    onClose();
-  };
+  const type = (typed: string) => design.typeTranslation(id, typed);
+  const close = () => design.closeTranslation(id);
   const insert = (symbol: string) => {
     const caret = area.current?.selectionStart ?? text.length;
-    setText(text.slice(0, caret) + symbol + text.slice(caret));
+    type(text.slice(0, caret) + symbol + text.slice(caret));
     requestAnimationFrame(() => {
       area.current?.focus();
       area.current?.setSelectionRange(caret + symbol.length, caret + symbol.length);
@@ -64,13 +62,14 @@ export function TranslationValueEditor({
   return (
     <FloatingWindow
       open
-      onOpenChange={onClose}
-      title={`${t('i18nPanel.editValueTitle')}: ${subject}`}
+      opening={openings}
+      onOpenChange={close}
+      title={`${t('i18nPanel.editValueTitle')}: ${key} · ${displayName || language}`}
       initialWidth={420}
       initialHeight={320}
       minWidth={320}
       minHeight={220}
-      footer={<ConfirmButtons onCancel={onClose} onConfirm={confirm} />}
+      footer={<ConfirmButtons onCancel={close} onConfirm={() => design.confirmTranslation(id)} />}
     >
       <div className="translation-value">
         {/* The first one, so that the focus starts here. */}
@@ -79,7 +78,7 @@ export function TranslationValueEditor({
           aria-label={t('i18nPanel.editValueTitle')}
           className="field area"
           value={text}
-          onChange={({ target }) => setText(target.value)}
+          onChange={({ target }) => type(target.value)}
         />
         <SymbolButton onSelect={insert} />
       </div>

@@ -28,3 +28,9 @@ export const timerDef = record({
 
 /** Stands for the project where a screen id is expected: the owner of the global timers. */
 export const globalTimerScreenId = '__global__';
+
+/** The timers of one screen or, under `globalTimerScreenId`, of the project. */
+export interface TimersChange {
+  readonly ownerId: string;
+  readonly timers: readonly TimerDef[];
+}

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { readColor } from '../../../model/styles/read-color.ts';
 import { useTexts } from '../../i18n/texts.ts';
 import { DraftWindow } from '../draft-window.tsx';
+import { LastingWindow } from '../lasting-windows.tsx';
 import { useDraft } from '../use-draft.ts';
 import { ColorButton } from './color-button.tsx';
 import type { ColorGradient } from './color-gradient.ts';
@@ -47,13 +48,15 @@ export function ColorField({
         opacity={alpha}
         onClick={() => setIsOpen(true)}
       />
-      {isOpen && (
-        <ColorWindow
-          {...listeners}
-          present={{ color, opacity: alpha ?? 255, gradient }}
-          onClose={() => setIsOpen(false)}
-        />
-      )}
+      <LastingWindow>
+        {isOpen && (
+          <ColorWindow
+            {...listeners}
+            present={{ color, opacity: alpha ?? 255, gradient }}
+            onClose={() => setIsOpen(false)}
+          />
+        )}
+      </LastingWindow>
     </>
   );
 }

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { useTexts } from '../../i18n/texts.ts';
+import { LastingWindow } from '../lasting-windows.tsx';
 import { ImageBrowser } from './image-browser.tsx';
 import { ImageButton } from './image-button.tsx';
 import { ImageCard } from './image-card.tsx';
@@ -20,9 +21,11 @@ export function ImageField({ value, onChange, disabled }: ImageFieldProps) {
   return (
     <>
       <ImageButton image={image} disabled={disabled} onClick={() => setIsOpen(true)} />
-      {isOpen && (
-        <ImageChoice present={image} onChange={onChange} onClose={() => setIsOpen(false)} />
-      )}
+      <LastingWindow>
+        {isOpen && (
+          <ImageChoice present={image} onChange={onChange} onClose={() => setIsOpen(false)} />
+        )}
+      </LastingWindow>
     </>
   );
 }

@@ -3,6 +3,7 @@ import { useTexts } from '../../i18n/texts.ts';
 import { ColorField } from '../colors/color-field.tsx';
 import { opacityPercent } from '../colors/color-values.ts';
 import { OpacityBar } from '../colors/opacity-bar.tsx';
+import { LastingWindow } from '../lasting-windows.tsx';
 import { PropertyRow } from '../property-row.tsx';
 import { type DraftListeners, useDraft } from '../use-draft.ts';
 import { ImageBrowser } from './image-browser.tsx';
@@ -28,13 +29,15 @@ export function ImageLookField({ value, ...listeners }: ImageLookFieldProps) {
         title={t('properties.imagePicker.title')}
         onClick={() => setIsOpen(true)}
       />
-      {isOpen && (
-        <ImageLookWindow
-          {...listeners}
-          present={{ ...value, image: relativeImagePath(value.image) }}
-          onClose={() => setIsOpen(false)}
-        />
-      )}
+      <LastingWindow>
+        {isOpen && (
+          <ImageLookWindow
+            {...listeners}
+            present={{ ...value, image: relativeImagePath(value.image) }}
+            onClose={() => setIsOpen(false)}
+          />
+        )}
+      </LastingWindow>
     </>
   );
 }

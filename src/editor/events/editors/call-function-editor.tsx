@@ -1,5 +1,6 @@
 import type { ActionOf } from '../../../model/events/event-action.ts';
 import { isCIdentifier } from '../../../model/naming/c-identifier.ts';
+import { isEnter } from '../../controls/pressed-key.ts';
 import { PropertyRow } from '../../controls/property-row.tsx';
 import { Input } from '../../controls/text-fields.tsx';
 import { useTexts } from '../../i18n/texts.ts';
@@ -29,8 +30,7 @@ export function CallFunctionActionEditor({
           aria-invalid={isInvalid}
           onChange={(event) => onPatch({ functionName: event.target.value })}
           onKeyDown={(press) => {
-            if (press.key !== 'Enter' || press.nativeEvent.isComposing || !isCIdentifier(name))
-              return;
+            if (!isEnter(press) || !isCIdentifier(name)) return;
             // Otherwise it also presses the button that gets the focus back.
             press.preventDefault();
             onConfirm();

@@ -1,5 +1,6 @@
 import type { KeyboardEvent } from 'react';
 import { useTexts } from '../../i18n/texts.ts';
+import { isEscape } from '../../controls/pressed-key.ts';
 
 export interface CustomCodeEditorProps {
   readonly value: string;
@@ -31,7 +32,7 @@ export function CustomCodeEditor({ value, onChange }: CustomCodeEditorProps) {
 }
 
 function handleKey(event: KeyboardEvent<HTMLElement>): void {
-  if (event.key === 'Escape') leave(event);
+  if (isEscape(event)) leave(event);
   if (event.key !== 'Tab') return;
   event.preventDefault();
   // The only way to insert text that the browser's own undo knows of.
@@ -43,7 +44,7 @@ function leave(event: KeyboardEvent<HTMLElement>): void {
   const button = event.currentTarget
     .closest('.window')
     ?.querySelector<HTMLElement>('.window-footer .primary:enabled');
-  if (!button || event.nativeEvent.isComposing) return;
+  if (!button) return;
   event.preventDefault();
   button.focus();
 }

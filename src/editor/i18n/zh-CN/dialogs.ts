@@ -8,6 +8,7 @@ export const dialogsTexts: typeof english = {
     save: '保存并退出',
     discard: '不保存',
     openAction: '若事件位于当前编辑的屏幕上，已打开的“配置事件动作”窗口中的动作也会一并保存。',
+    openEntry: '已输入或选择但尚未点击“确定”或“应用”的内容也会一并保存。',
     unnamedProject: '当前工程',
   },
   changedFile: {

@@ -42,6 +42,7 @@ export function ComponentDefinitionPanel({ componentId }: { readonly componentId
         )}
         <GeometryRows
           box={componentFrameRect(component)}
+          deferTyping
           onChange={(side, pixels) =>
             design.updateComponent(
               componentId,

@@ -1,5 +1,6 @@
 import { type KeyboardEvent, useReducer } from 'react';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
+import { isEnter, isEscape } from '../../controls/pressed-key.ts';
 import { PropertyRow } from '../../controls/property-row.tsx';
 import { Input } from '../../controls/text-fields.tsx';
 import { UiIdInfo, useUiId } from '../../controls/ui-id-info.tsx';
@@ -49,8 +50,7 @@ function NameField({
   const warning = useDesign((state) => varNameWarning(state, editing.value, t));
   const leaveWithKey = (event: KeyboardEvent<HTMLInputElement>) => {
     editing.onKeyDown(event);
-    const isLeaving = ['Enter', 'Escape'].includes(event.key) && !event.nativeEvent.isComposing;
-    if (isLeaving) event.currentTarget.blur();
+    if (isEnter(event) || isEscape(event)) event.currentTarget.blur();
   };
   return (
     <div className="var-name">

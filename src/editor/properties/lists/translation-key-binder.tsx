@@ -6,6 +6,7 @@ import type { I18nView } from '../../../model/texts/languages.ts';
 import { nextTextKey } from '../../../model/texts/translations.ts';
 import { IconButton } from '../../controls/icon-button.tsx';
 import { Popover, PopoverPanel, PopoverToggle } from '../../controls/popover.tsx';
+import { isEnter } from '../../controls/pressed-key.ts';
 import { Input } from '../../controls/text-fields.tsx';
 import { useTexts } from '../../i18n/texts.ts';
 import { design } from '../../state/design-store.ts';
@@ -106,7 +107,7 @@ function KeySearch({ i18n, staticText, search, onSearch, onBind }: KeySearchProp
         onChange={({ target }) => onSearch(target.value)}
         onKeyDown={(press) => {
           const wanted = found.length === 1 ? found[0]?.key : term;
-          if (press.key !== 'Enter' || press.nativeEvent.isComposing) return;
+          if (!isEnter(press)) return;
           // It would also press the button that gets the focus.
           press.preventDefault();
           if (wanted && keys.has(wanted)) onBind(wanted);

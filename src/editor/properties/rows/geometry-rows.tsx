@@ -8,12 +8,20 @@ export interface GeometryRowsProps {
   readonly box: Box;
   /** Without it nothing can be changed. */
   readonly onChange?: (side: keyof Box, pixels: number) => void;
+  /** For a box that is fitted to its surroundings: the digits on the way would be fitted as well. */
+  readonly deferTyping?: boolean;
   /** Why single numbers can't be changed. */
   readonly fixed?: Partial<Record<keyof Box, string>>;
   readonly beside?: (side: keyof Box) => ReactNode;
 }
 
-export function GeometryRows({ box, onChange, fixed = {}, beside }: GeometryRowsProps) {
+export function GeometryRows({
+  box,
+  onChange,
+  deferTyping,
+  fixed = {},
+  beside,
+}: GeometryRowsProps) {
   const t = useTexts();
   const numberOf = (side: keyof Box) => (
     <Fragment key={side}>
@@ -21,6 +29,7 @@ export function GeometryRows({ box, onChange, fixed = {}, beside }: GeometryRows
         letter={side.toUpperCase()}
         value={box[side]}
         onChange={(pixels) => onChange?.(side, pixels)}
+        deferTyping={deferTyping}
         disabled={!onChange || fixed[side] !== undefined}
         title={fixed[side]}
       />

@@ -7,6 +7,7 @@ import { collectTimerIssues } from '../../../model/timers/timer-issues.ts';
 import { createTimer, nextTimerVarName } from '../../../model/timers/timer-rules.ts';
 import { scrollbarModeProp } from '../../../model/widgets/shared-props.ts';
 import { IconButton } from '../../controls/icon-button.tsx';
+import { isEscape } from '../../controls/pressed-key.ts';
 import { PropertyRow } from '../../controls/property-row.tsx';
 import { screenNameHint } from '../../controls/screen-name-hint.ts';
 import { Section } from '../../controls/section.tsx';
@@ -78,8 +79,8 @@ function ScreenNameEditor({ screenName, onRename }: ScreenNameEditorProps) {
           }
           onCompositionEnd={({ currentTarget }) => take(currentTarget.value)}
           onBlur={() => setRefused(undefined)}
-          onKeyDown={({ key, currentTarget }) => {
-            if (key === 'Escape') currentTarget.blur();
+          onKeyDown={(press) => {
+            if (isEscape(press)) press.currentTarget.blur();
           }}
         />
       </PropertyRow>

@@ -10,7 +10,7 @@ import { Section } from '../../controls/section.tsx';
 import { useTexts } from '../../i18n/texts.ts';
 import { useEditorProfile } from '../../preview/editor-profiles.ts';
 import type { DesignState } from '../../state/design-state.ts';
-import { design, designStore } from '../../state/design-store.ts';
+import { design } from '../../state/design-store.ts';
 import { useDesign } from '../../state/use-design.ts';
 import { GroupSummary } from './group-summary.tsx';
 import { BackgroundGroup } from './groups/background-group.tsx';
@@ -157,6 +157,8 @@ function StyleGroupSection({ group }: { readonly group: StyleGroup }) {
 
 /** Lets the canvas show the selected widget as the style editor does. */
 function useStylePreview({ part, state }: StylePlace) {
+  // A picker stays open while another widget is selected.
+  const widgetId = useDesign(styledWidgetId);
   useEffect(() => {
     design.setPreviewStylePart(part);
     design.setPreviewStyleState(state);
@@ -170,7 +172,6 @@ function useStylePreview({ part, state }: StylePlace) {
   );
   return {
     preview(values: StylePatch) {
-      const widgetId = styledWidgetId(designStore.getState());
       if (widgetId === null) return;
       design.setStylePreview({ widgetId, changes: styleChangesOf(values, { part, state }) });
     },

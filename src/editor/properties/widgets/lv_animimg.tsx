@@ -6,6 +6,7 @@ import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import { IconButton } from '../../controls/icon-button.tsx';
 import { ImageField } from '../../controls/images/image-field.tsx';
 import { ImageSeriesPicker } from '../../controls/images/image-series-picker.tsx';
+import { LastingWindow } from '../../controls/lasting-windows.tsx';
 import { ListEditor } from '../../controls/list-editor.tsx';
 import { askToOverwrite } from '../../controls/overwrite-dialog.tsx';
 import { useTexts } from '../../i18n/texts.ts';
@@ -46,12 +47,14 @@ export function AnimImgFramesEditor({ widget }: WidgetSectionProps) {
         {({ item, replace }) => <ImageField value={item} onChange={replace} />}
       </ListEditor>
       {error && <p className="row-note error">{error}</p>}
-      {isPicking && (
-        <ImageSeriesPicker
-          onConfirm={(paths) => write([...frames.filter((path) => path.trim()), ...paths])}
-          onClose={() => setIsPicking(false)}
-        />
-      )}
+      <LastingWindow>
+        {isPicking && (
+          <ImageSeriesPicker
+            onConfirm={(paths) => write([...frames.filter((path) => path.trim()), ...paths])}
+            onClose={() => setIsPicking(false)}
+          />
+        )}
+      </LastingWindow>
     </>
   );
 }

@@ -47,6 +47,8 @@ export function SpinboxSection({ widget }: WidgetSectionProps) {
           value={digits}
           min={1}
           max={10}
+          // The range follows the digits, and would follow the "1" of a "10".
+          deferTyping
           title={t('properties.spinbox.digitCount')}
           onChange={(count) => {
             const shown = { ...properties, min, max };

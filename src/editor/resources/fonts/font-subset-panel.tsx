@@ -3,6 +3,7 @@ import type { FontSubsetResult } from '../../../bridge/font-operations.ts';
 import { errorText } from '../../../base/error-text.ts';
 import { PropertyRow } from '../../controls/property-row.tsx';
 import { Input } from '../../controls/text-fields.tsx';
+import { useKeptState } from '../../controls/use-kept-state.ts';
 import { useTexts } from '../../i18n/texts.ts';
 import { askHost, host } from '../../state/ask-host.ts';
 import { design } from '../../state/design-store.ts';
@@ -10,8 +11,8 @@ import { design } from '../../state/design-store.ts';
 /** Makes a small copy of any font on the disk. The project stays as it is. */
 export function FontSubsetPanel() {
   const t = useTexts();
-  const [sourcePath, setSourcePath] = useState('');
-  const [chars, setChars] = useState('');
+  const [sourcePath, setSourcePath] = useKeptState('font of the font subset', '');
+  const [chars, setChars] = useKeptState('characters of the font subset', '');
   const [isBusy, setIsBusy] = useState(false);
   const [result, setResult] = useState<FontSubsetResult>();
   const pickSource = async () => {

@@ -2,6 +2,7 @@ import { Check } from 'lucide-react';
 import { type FocusEvent, useEffect, useRef, useState } from 'react';
 import { flushSync } from 'react-dom';
 import { IconButton } from '../../controls/icon-button.tsx';
+import { isEnter, isEscape } from '../../controls/pressed-key.ts';
 import { Input } from '../../controls/text-fields.tsx';
 import { useTexts } from '../../i18n/texts.ts';
 import { canvasZoomMax, canvasZoomMin, canvasZoomStep } from '../../state/canvas-zoom.ts';
@@ -54,7 +55,7 @@ export function ZoomPicker() {
       onPointerEnter={({ buttons }) => buttons === 0 && show()}
       onPointerLeave={hideLater}
       onBlur={hideWhenLeft}
-      onKeyDown={({ key }) => key === 'Escape' && hide()}
+      onKeyDown={(press) => isEscape(press) && hide()}
     >
       <button
         ref={readout}
@@ -121,7 +122,7 @@ function CustomZoom({ zoom, onChoose }: CustomZoomProps) {
         value={text}
         onChange={(event) => setText(event.target.value)}
         onKeyDown={(press) => {
-          if (press.key !== 'Enter') return;
+          if (!isEnter(press)) return;
           // The same press would open the presets again.
           press.preventDefault();
           apply();

@@ -10,6 +10,7 @@ import { ConfirmButtons } from '../../controls/confirm-buttons.tsx';
 import { ConfirmDialog } from '../../controls/confirm-dialog.tsx';
 import { DialogFrame } from '../../controls/dialog-frame.tsx';
 import { IconButton } from '../../controls/icon-button.tsx';
+import { isEnter } from '../../controls/pressed-key.ts';
 import { Select } from '../../controls/select.tsx';
 import { Input, TextField } from '../../controls/text-fields.tsx';
 import { useTexts } from '../../i18n/texts.ts';
@@ -184,7 +185,7 @@ function PathRow({ folder, typedPath, onOpenFolder, onType, onCommit }: PathRowP
         ref={row}
         className="file-path"
         onInput={onType}
-        onKeyDownCapture={({ key }) => (isEnterPressed.current = key === 'Enter')}
+        onKeyDownCapture={(press) => (isEnterPressed.current = isEnter(press))}
       >
         <IconButton
           label={texts.parentFolder}
@@ -245,7 +246,7 @@ function NameField({ name, isProposed, onChange, onConfirm }: NameFieldProps) {
       value={name}
       onChange={(event) => onChange(event.target.value)}
       onKeyDown={(press) => {
-        if (press.key !== 'Enter' || !name.trim()) return;
+        if (!isEnter(press) || !name.trim()) return;
         // The same press would answer the question that may come up.
         press.preventDefault();
         onConfirm();

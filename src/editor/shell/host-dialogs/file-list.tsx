@@ -2,6 +2,7 @@ import { File, Folder } from 'lucide-react';
 import { type KeyboardEvent, type MouseEvent, useEffect, useRef } from 'react';
 import type { FolderEntry } from '../../../bridge/window-operations.ts';
 import { LongList } from '../../controls/long-list.tsx';
+import { isEnter } from '../../controls/pressed-key.ts';
 import { useUiLanguage } from '../../i18n/texts.ts';
 import { useDialogTexts } from './dialog-texts.ts';
 
@@ -50,7 +51,7 @@ export function FileList({
     }
     const next = entries[nextIndex(press.key, entries, current)];
     if (next) onSelect([next.name]);
-    else if (press.key === 'Enter' && entry) onOpen(entry);
+    else if (isEnter(press) && entry) onOpen(entry);
     else if (press.key === 'Backspace') onParent();
     else return;
     press.preventDefault();

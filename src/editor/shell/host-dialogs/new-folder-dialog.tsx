@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { ConfirmButtons } from '../../controls/confirm-buttons.tsx';
 import { DialogFrame } from '../../controls/dialog-frame.tsx';
+import { isEnter } from '../../controls/pressed-key.ts';
 import { Input } from '../../controls/text-fields.tsx';
 import { useTexts } from '../../i18n/texts.ts';
 import { errorText } from '../../../base/error-text.ts';
@@ -45,7 +46,7 @@ export function NewFolderDialog({ parent, onCreated, onCancel }: NewFolderDialog
         aria-label={t('resource.newFolderNamePlaceholder')}
         value={name}
         onChange={(event) => setName(event.target.value)}
-        onKeyDown={({ key }) => key === 'Enter' && name.trim() && void create()}
+        onKeyDown={(press) => isEnter(press) && name.trim() && void create()}
       />
       {error && (
         <p className="error">

@@ -1,9 +1,10 @@
+import { flushSync } from 'react-dom';
 import { askUser } from '../../controls/open-dialog.tsx';
 import { commitFocusedField } from '../../controls/text-entry.ts';
 import { host } from '../../state/ask-host.ts';
 import type { DesignState } from '../../state/design-state.ts';
 import { design, designStore } from '../../state/design-store.ts';
-import { hasUnsavedWork } from '../../state/unsaved-work.ts';
+import { hasUnsavedWork, workFields } from '../../state/unsaved-work.ts';
 import { writeCodeDrafts } from '../auto-save/code-drafts.ts';
 import {
   discardRecoverySnapshot,
@@ -31,8 +32,7 @@ export function finishSwitch(before: DesignState, action: () => unknown): void {
 
 function hasEditsSince(before: DesignState): boolean {
   const state = designStore.getState();
-  const fields = ['kzProject', 'codeTabs', 'actionDraft'] as const;
-  const isSame = fields.every((field) => state[field] === before[field]);
+  const isSame = workFields.every((field) => state[field] === before[field]);
   return !isSame && hasUnsavedWork(state);
 }
 
@@ -70,6 +70,16 @@ export async function requestClose(): Promise<void> {
 
 /** Answers whether there is nothing left to decide about. */
 async function saveAll(): Promise<boolean> {
-  design.confirmActionDialog();
+  confirmDrafts();
   return (await saveProjectAction()) && !hasUnsavedWork(designStore.getState());
+}
+
+/** Presses OK wherever something was typed or chosen. */
+function confirmDrafts(): void {
+  const { pickerDrafts, translationDrafts } = designStore.getState();
+  // One picker can be open for another one, which hears of the choice with the next drawing.
+  for (const confirm of pickerDrafts.toReversed()) flushSync(confirm);
+  for (const { id } of translationDrafts) design.confirmTranslation(id);
+  design.applyTimerBatch();
+  design.confirmActionDialog();
 }

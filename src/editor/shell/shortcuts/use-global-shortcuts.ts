@@ -1,5 +1,6 @@
 import { useEffect } from 'react';
 import { type Command, isAvailable } from '../../controls/command.ts';
+import { isJoining } from '../../controls/pressed-key.ts';
 import { findPressedCommand } from '../../controls/shortcuts.ts';
 import { isTextEntryElement } from '../../controls/text-entry.ts';
 import { design, designStore } from '../../state/design-store.ts';
@@ -39,7 +40,7 @@ export function useGlobalShortcuts(): void {
 }
 
 function handleGlobalShortcut(press: KeyboardEvent): void {
-  if (press.isComposing) return;
+  if (isJoining(press)) return;
   const isTyping = isTextEntryElement(press.target);
   const isCovered = isPageCovered() || isMenuOpen();
   const isOnDesign = !isTyping && !isCovered && !isInOtherWindow(press.target);

@@ -11,6 +11,7 @@ import { askOrLog, host } from '../../state/ask-host.ts';
 import { hostWindow } from '../../state/host-window.ts';
 import { mcpActivityStore } from '../../state/mcp-activity.ts';
 import { projectTitle } from '../../state/project-paths.ts';
+import { hasUnsavedWork } from '../../state/unsaved-work.ts';
 import { useDesign, useProjectFields } from '../../state/use-design.ts';
 import { useSaveTrouble } from '../project-actions/save-trouble.ts';
 import { restOfPage, useShell } from '../shell-store.ts';
@@ -64,7 +65,7 @@ function OpenProject() {
   const t = useTexts();
   const project = useProjectFields('lvglVersion', 'projectInfo');
   const filePath = useDesign((state) => state.projectFilePath);
-  const isDirty = useDesign((state) => state.isProjectDirty);
+  const isDirty = useDesign(hasUnsavedWork);
   const trouble = useSaveTrouble();
   if (!project) return null;
   const { lvglVersion, projectInfo } = project;

@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import type { Addresses } from '../../../bridge/help-operations.ts';
 import { type BarMenu, MenuBar } from '../../controls/menu-bar.tsx';
+import { isEscape, isJoining } from '../../controls/pressed-key.ts';
 import { useTexts } from '../../i18n/texts.ts';
 import { useRecentProjects } from '../../projects/recent-projects.ts';
 import { hostApi } from '../../state/host-api.ts';
@@ -79,7 +80,7 @@ function useMnemonics(menus: readonly BarMenu[]): boolean {
       isAltAlone = press.key === 'Alt' && !press.repeat;
       // The browser would go to its own menu.
       if (press.key === 'Alt') press.preventDefault();
-      else if (press.key === 'Escape') setIsHintShown(false);
+      else if (isEscape(press)) setIsHintShown(false);
       else openByLetter(press);
     });
     listen('keyup', (release) => {
@@ -112,6 +113,8 @@ function openMenu({ mnemonic }: BarMenu): void {
 }
 
 function isMnemonicPress(press: KeyboardEvent, isHintShown: boolean): boolean {
-  const { altKey, ctrlKey, metaKey, shiftKey, isComposing, repeat } = press;
-  return (altKey || isHintShown) && !ctrlKey && !metaKey && !shiftKey && !isComposing && !repeat;
+  const { altKey, ctrlKey, metaKey, shiftKey, repeat } = press;
+  return (
+    (altKey || isHintShown) && !ctrlKey && !metaKey && !shiftKey && !isJoining(press) && !repeat
+  );
 }

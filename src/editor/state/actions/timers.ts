@@ -1,15 +1,17 @@
-import { globalTimerScreenId, type TimerDef } from '../../../model/timers/timer-def.ts';
+import {
+  batchChanges,
+  emptyBatch,
+  readBatch,
+  tickedRows,
+  type TimerBatch,
+} from '../../../model/timers/timer-batch.ts';
+import { globalTimerScreenId, type TimersChange } from '../../../model/timers/timer-def.ts';
+import { collectTimerRows } from '../../../model/timers/timer-rows.ts';
 import type { ProjectDocument } from '../../../model/project/project-document.ts';
 import { changeFields, each, patchFields } from '../../../base/change-fields.ts';
 import type { DesignState } from '../design-state.ts';
 import { pushTimersHistory } from '../undo/history-snapshots.ts';
 import { absentWhenEmpty, editProject } from '../project-edits.ts';
-
-/** The timers of one screen or, under `globalTimerScreenId`, of the project. */
-export interface TimersChange {
-  readonly ownerId: string;
-  readonly timers: readonly TimerDef[];
-}
 
 export function updateTimers(
   state: DesignState,
@@ -19,6 +21,24 @@ export function updateTimers(
   const edit = (project: ProjectDocument) => changes.reduce(withTimers, project);
   const isSame = editProject(state, edit) === state;
   return isSame ? state : editProject(pushTimersHistory(state, mergeKey), edit);
+}
+
+/** Ticks timers, or fills in what is to change in them. That goes with the last tick. */
+export function changeTimerBatch(state: DesignState, patch: Partial<TimerBatch>): DesignState {
+  const timerBatch = { ...state.timerBatch, ...patch };
+  return { ...state, timerBatch: timerBatch.ticked.size > 0 ? timerBatch : emptyBatch };
+}
+
+/** Changes the ticked timers, which stay ticked. */
+export function applyTimerBatch(state: DesignState): DesignState {
+  const { kzProject, timerBatch } = state;
+  const patch = readBatch(timerBatch);
+  if (!kzProject || !patch) return state;
+  const rows = collectTimerRows(kzProject.screens, kzProject.timers);
+  return {
+    ...updateTimers(state, batchChanges(rows, tickedRows(rows, timerBatch), patch)),
+    timerBatch: { ...emptyBatch, ticked: timerBatch.ticked },
+  };
 }
 
 function withTimers(project: ProjectDocument, change: TimersChange): ProjectDocument {

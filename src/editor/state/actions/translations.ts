@@ -36,12 +36,12 @@ export function renameTranslationEntry(
       ? entries
       : mapSame(entries, (entry) => (entry.key === oldKey ? { ...entry, key: newKey } : entry)),
   );
-  return renamed === state
-    ? state
-    : rewriteEverywhere(
-        renamed,
-        changeTextKeys((key) => (key === oldKey ? newKey : key)),
-      );
+  if (renamed === state) return state;
+  const follow = (key: string) => (key === oldKey ? newKey : key);
+  const translationDrafts = mapSame(state.translationDrafts, (draft) =>
+    changeFields(draft, { key: follow }),
+  );
+  return rewriteEverywhere({ ...renamed, translationDrafts }, changeTextKeys(follow));
 }
 
 export function removeTranslationEntry(state: DesignState, key: string): DesignState {

@@ -1,6 +1,7 @@
 import type { WidgetNode } from '../../../../model/widgets/widget-node.ts';
 import { ConfirmButtons } from '../../../controls/confirm-buttons.tsx';
 import { DialogWindow } from '../../../controls/dialog-window.tsx';
+import { isEnter } from '../../../controls/pressed-key.ts';
 import { Input } from '../../../controls/text-fields.tsx';
 import { useTexts } from '../../../i18n/texts.ts';
 import { StylePresetPreview } from './style-preset-preview.tsx';
@@ -51,8 +52,7 @@ export function SavePresetWindow(props: SavePresetWindowProps) {
         value={name}
         onChange={(event) => onName(event.target.value)}
         onKeyDown={(press) => {
-          const isTyping = press.nativeEvent.isComposing;
-          if (press.key === 'Enter' && !isTyping && canSave) onSave();
+          if (isEnter(press) && canSave) onSave();
         }}
       />
       {error && <p className="error">{error}</p>}

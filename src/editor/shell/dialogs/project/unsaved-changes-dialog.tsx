@@ -3,7 +3,11 @@ import { useShallow } from 'zustand/react/shallow';
 import { DialogFrame } from '../../../controls/dialog-frame.tsx';
 import type { OpenedDialogProps } from '../../../controls/open-dialog.tsx';
 import { useTexts } from '../../../i18n/texts.ts';
-import { hasUnfinishedAction, unsavedCustomFiles } from '../../../state/unsaved-work.ts';
+import {
+  hasUnconfirmedEntry,
+  hasUnfinishedAction,
+  unsavedCustomFiles,
+} from '../../../state/unsaved-work.ts';
 import { useDesign } from '../../../state/use-design.ts';
 import { useSaveTrouble } from '../../project-actions/save-trouble.ts';
 
@@ -35,6 +39,7 @@ function UnsavedChangesDialog({ isExiting, onSave, onClose }: UnsavedChangesDial
   const name = useDesign((state) => state.kzProject?.projectInfo.name);
   const customFiles = useDesign(useShallow(unsavedCustomFiles));
   const hasAction = useDesign(hasUnfinishedAction);
+  const hasEntry = useDesign(hasUnconfirmedEntry);
   const trouble = useSaveTrouble();
   const [isSaving, setIsSaving] = useState(false);
   const save = async () => {
@@ -80,6 +85,7 @@ function UnsavedChangesDialog({ isExiting, onSave, onClose }: UnsavedChangesDial
     >
       {customFiles.length > 0 && <p className="detail">{customFiles.join('\n')}</p>}
       {hasAction && <p>{t('unsaved.openAction')}</p>}
+      {hasEntry && <p>{t('unsaved.openEntry')}</p>}
       {trouble && (
         <p role="alert" className="error">
           {trouble.explanation}

@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
-import { createTimer } from '../../model/timers/timer-rules.ts';
-import { collectTimerRows } from '../../model/timers/timer-rows.ts';
 import { aScreen } from '../../testing/records.ts';
 import { batchChanges, emptyBatch, readBatch } from './timer-batch.ts';
+import { collectTimerRows } from './timer-rows.ts';
+import { createTimer } from './timer-rules.ts';
 
 test.each([
   [{ period: ' ' }, undefined],

@@ -1,9 +1,11 @@
-import { patchTimer, type TimerPatch } from '../../model/timers/timer-rules.ts';
-import type { TimerRow } from '../../model/timers/timer-rows.ts';
-import type { TimersChange } from '../state/actions/timers.ts';
+import type { TimersChange } from './timer-def.ts';
+import { type TimerRow, timerRowKey } from './timer-rows.ts';
+import { patchTimer, type TimerPatch } from './timer-rules.ts';
 
 /** What the user enters for many timers at once. Blank texts and "keep" change nothing. */
 export interface TimerBatch {
+  /** The keys of their rows. */
+  readonly ticked: ReadonlySet<string>;
   readonly period: string;
   readonly repeat: string;
   readonly mode: BatchChoice;
@@ -12,10 +14,20 @@ export interface TimerBatch {
 
 export type BatchChoice = 'keep' | 'on' | 'off';
 
-export const emptyBatch: TimerBatch = { period: '', repeat: '', mode: 'keep', autoStart: 'keep' };
+export const emptyBatch: TimerBatch = {
+  ticked: new Set(),
+  period: '',
+  repeat: '',
+  mode: 'keep',
+  autoStart: 'keep',
+};
 
 export function isEmptyBatch({ period, repeat, mode, autoStart }: TimerBatch): boolean {
   return !period.trim() && !repeat.trim() && mode === 'keep' && autoStart === 'keep';
+}
+
+export function tickedRows(rows: readonly TimerRow[], { ticked }: TimerBatch): readonly TimerRow[] {
+  return rows.filter((row) => ticked.has(timerRowKey(row)));
 }
 
 /** What the fields change in timers. Nothing when none holds something that a timer can have. */

@@ -1,0 +1,55 @@
+import { createContext, type ReactNode, use, useLayoutEffect, useState } from 'react';
+import { newId } from '../../base/ids.ts';
+import { filterSame } from '../../base/lists.ts';
+
+interface LastingWindow {
+  readonly id: string;
+  readonly window: ReactNode;
+  readonly isLeft: boolean;
+}
+
+type Change = (windows: readonly LastingWindow[]) => readonly LastingWindow[];
+
+const Windows = createContext<((change: Change) => void) | undefined>(undefined);
+
+/** For a window whose field is gone: takes it off the page. Absent until then. */
+export const LeftWindow = createContext<(() => void) | undefined>(undefined);
+
+/** Around the fields whose windows last longer than they do. */
+export function LastingWindows({ children }: { readonly children: ReactNode }) {
+  const [windows, setWindows] = useState<readonly LastingWindow[]>([]);
+  const without = (id: string) => (all: typeof windows) => filterSame(all, (one) => one.id !== id);
+  return (
+    <>
+      <Windows value={setWindows}>{children}</Windows>
+      {windows.map(({ id, window, isLeft }) => (
+        <LeftWindow key={id} value={isLeft ? () => setWindows(without(id)) : undefined}>
+          {window}
+        </LeftWindow>
+      ))}
+    </>
+  );
+}
+
+/**
+ * Draws the window of a field where it stays when the field goes, say with the selection of another
+ * widget: the user still has to decide about what was chosen there. None is drawn for `false`.
+ */
+export function LastingWindow({ children }: { readonly children: ReactNode }) {
+  const change = use(Windows);
+  const [id] = useState(newId);
+  useLayoutEffect(() => {
+    change?.((windows) => {
+      const others = filterSame(windows, (other) => other.id !== id);
+      return children ? [...others, { id, window: children, isLeft: false }] : others;
+    });
+  }, [change, id, children]);
+  useLayoutEffect(
+    () => () =>
+      change?.((windows) =>
+        windows.map((other) => (other.id === id ? { ...other, isLeft: true } : other)),
+      ),
+    [change, id],
+  );
+  return change ? null : children;
+}
