@@ -15,7 +15,7 @@ import {
 } from '@modelcontextprotocol/sdk/types.js';
 import { isRecord } from '../base/is-record.ts';
 import { ownValue } from '../base/own-value.ts';
-import type { Caller } from './calls/callers.ts';
+import type { Caller } from './calls/caller.ts';
 import type { ToolResult } from './calls/tool-result.ts';
 import type { ToolRuntime } from './calls/tool-runtime.ts';
 import type { ToolSpec } from './catalogue/tool-spec.ts';

@@ -9,7 +9,8 @@ import { describeMove, isSameDocument, lookAround } from '../catalogue/open-docu
 import { defaultToolTimeoutMs, runsInTurn, type ToolSpec } from '../catalogue/tool-spec.ts';
 import { DesignSession } from '../design-session/design-session.ts';
 import { within } from '../within.ts';
-import { type Caller, ClientViews } from './callers.ts';
+import type { Caller } from './caller.ts';
+import { ClientViews } from './client-views.ts';
 import { clientGone, type RendererToolRpc, repeatHint } from './renderer-tool-rpc.ts';
 import { summarizeToolArguments, type ToolCallAudit } from './tool-call-audit.ts';
 import {

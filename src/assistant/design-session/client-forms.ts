@@ -1,5 +1,5 @@
 import { isRecord, type UnknownRecord } from '../../base/is-record.ts';
-import type { Caller } from '../calls/callers.ts';
+import type { Caller } from '../calls/caller.ts';
 import type { ToolRuntime } from '../calls/tool-runtime.ts';
 import type { ToolResult } from '../calls/tool-result.ts';
 import type { ToolName } from '../catalogue/catalogue.ts';

@@ -9,7 +9,7 @@ import type { Transport } from '@modelcontextprotocol/sdk/shared/transport.js';
 import { newId } from '../../base/ids.ts';
 import { isRecord } from '../../base/is-record.ts';
 import { listenAt, privateAddress } from '../../platform/server/private-address.ts';
-import type { Caller } from '../calls/callers.ts';
+import type { Caller } from '../calls/caller.ts';
 import { within } from '../within.ts';
 import {
   cancelledRequest,

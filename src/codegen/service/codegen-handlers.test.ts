@@ -16,17 +16,20 @@ import { replaceClock } from '../../base/clock.ts';
 import type { CodeDiffRun, CodegenRequest } from '../../bridge/codegen-operations.ts';
 import { changedOnDisk } from '../../bridge/project-operations.ts';
 import { tFor } from '../../editor/i18n/texts.ts';
+import { lvglVersions } from '../../model/lvgl/versions.ts';
 import type { ProjectDocument } from '../../model/project/project-document.ts';
 import { createDefaultSystemSettings } from '../../model/project/system-settings.ts';
 import { createFolders } from '../../platform/folders/folders.ts';
 import { HostBridge } from '../../platform/server/host-bridge.ts';
 import { connectFakePage } from '../../testing/fake-page.ts';
 import { hasLinks, linkOrCopy } from '../../testing/links.ts';
+import { namesBelow } from '../../testing/names-below.ts';
 import { aProject, aScreen, aWidget } from '../../testing/records.ts';
+import { sampleInputs, sampleProject } from '../../testing/sample-project.ts';
 import { aTempFolder } from '../../testing/temp-folder.ts';
 import { writeFiles } from '../../testing/write-files.ts';
 import { withContentMarker } from '../../resources/fonts/content-marker.ts';
-import { noImages } from '../core/build-context.ts';
+import { noFonts, noImages } from '../core/build-context.ts';
 import { buildFileHeader } from '../core/templates/file-header.ts';
 import type { CodegenContext } from './build-project.ts';
 import { codegenHandlers } from './codegen-handlers.ts';
@@ -267,6 +270,31 @@ test('what the design no longer needs goes, but not what the user put beside it'
   expect(files.filter((file) => file.status === 'removed')).toHaveLength(12);
   expect(exists(hostImage)).toBe(false);
   for (const [path, text] of Object.entries(own)) expect([path, read(path)]).toEqual([path, text]);
+});
+
+test.each(lvglVersions)('an emptied $id design leaves no file of the full one', async ({ id }) => {
+  const full = sampleProject(id);
+  const { images = noImages, fonts = noFonts } = await sampleInputs(full);
+  const { projectDir, generate } = aCodegenHost({
+    convertImages: async ({ project }) => ({
+      images: project.screens.length > 1 ? images : noImages,
+      errors: [],
+    }),
+    convertFonts: async (request) =>
+      request.project.screens.length > 1
+        ? { fonts, errors: [], fileNames: [] }
+        : withoutFonts(request),
+  });
+  const generated = () =>
+    namesBelow(join(projectDir, 'generated')).filter((name) => /\.[ch]$/.test(name));
+  const empty = aProject({ lvglVersion: id });
+  await generate(empty);
+  const before = generated();
+
+  await generate(full);
+  expect(generated().length).toBeGreaterThan(2 * before.length);
+  await generate(empty);
+  expect(generated()).toEqual(before);
 });
 
 const hostFs = 'simulator/host/ui_host_fs.c';

@@ -4,7 +4,11 @@ import type { ProjectDocument } from '../../model/project/project-document.ts';
 import { type ConvertedFonts, type ConvertedImages, noFonts } from '../core/build-context.ts';
 import type { HostFont, HostImage } from '../core/simulator/host-fs-files.ts';
 
-/** Whether a file, by its path from the project folder, may neither be written nor deleted. */
+/**
+ * Copies what lies in the place of a file, named by its path from the project folder, as it may be
+ * the user's. True when that failed: the file may then neither be written nor deleted. Otherwise it
+ * counts as generated from now on, so only who is about to change a file asks.
+ */
 export type MustStay = (relativePath: string) => Promise<boolean>;
 
 export interface ConversionRequest {
@@ -12,7 +16,7 @@ export interface ConversionRequest {
   readonly projectDir: string;
   /** Nothing may be written: what was converted earlier has to do. */
   readonly isDryRun: boolean;
-  /** Asked before each file is written or deleted: it may be the user's. */
+  /** Asked right before each file is written or deleted. Absent where nothing can be lost. */
   readonly mustStay?: MustStay;
   /** Given when nothing is wanted but the code of this screen. */
   readonly screenName?: string;

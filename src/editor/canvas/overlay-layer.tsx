@@ -1,7 +1,7 @@
 import { useLayoutEffect } from 'react';
 import { parseInstanceWidgetKey } from '../../model/components/component-instances.ts';
 import type { RenderEntry } from '../../model/geometry/render-list.ts';
-import { findWidgetOverlay } from '../controls/drop-target-highlight.ts';
+import { findWidgetOverlay } from '../controls/find-widget-overlay.ts';
 import { widgetTransform } from '../preview/widget-transform.ts';
 import { useDesign } from '../state/use-design.ts';
 import { useDrawnSizes } from './device/device-preview.ts';

@@ -7,7 +7,7 @@ import type { RenderEntry } from '../../model/geometry/render-list.ts';
 import { type Guide, type GuideCandidate, snapBoxToGuides } from '../../model/geometry/snapping.ts';
 import type { WidgetTree } from '../../model/widgets/widget-node.ts';
 import { containerAt } from '../controls/container-at.ts';
-import { setDropTargetHighlight } from '../controls/drop-target-highlight.ts';
+import { findWidgetOverlay } from '../controls/find-widget-overlay.ts';
 import { pointAfter, turnedPoint } from '../preview/widget-transform.ts';
 import { design, designStore } from '../state/design-store.ts';
 import { documentFrame, editedTree } from '../state/edited-document.ts';
@@ -78,6 +78,14 @@ export function startWidgetDrag(
     },
     cancel: stop,
   });
+}
+
+/** Shows which container would take what is being dragged; null shows none. */
+function setDropTargetHighlight(widgetId: string | null): void {
+  const previous = document.querySelector<HTMLElement>('[data-drop-target]');
+  if (previous?.dataset.widgetOverlay === widgetId) return;
+  previous?.removeAttribute('data-drop-target');
+  if (widgetId !== null) findWidgetOverlay(widgetId)?.setAttribute('data-drop-target', '');
 }
 
 function drop(drag: WidgetDrag, turned: string | undefined, dx: number, dy: number): void {

@@ -34,6 +34,7 @@ export function DraftWindow({ isDirty, texts, onConfirm, onClose, ...frame }: Dr
     editOnScreen(screenId, onConfirm);
     end();
   };
+  // Once its field is gone, the window closes as if the user had closed it.
   const [isLeft, setIsLeft] = useState(false);
   if (takeOff && !isLeft) {
     setIsLeft(true);
@@ -77,11 +78,11 @@ export function DraftWindow({ isDirty, texts, onConfirm, onClose, ...frame }: Dr
 
 /** Nothing but the edited screen can be changed, and the user may have gone on to another one. */
 function editOnScreen(screenId: string, edit: () => void): void {
-  const { activeScreenId } = designStore.getState();
-  if (screenId === activeScreenId) return edit();
+  const present = designStore.getState();
+  if (screenId === present.activeScreenId) return edit();
   design.switchScreen(screenId);
   edit();
-  design.switchScreen(activeScreenId);
+  design.returnToDocument(present);
 }
 
 /** Lets the editor ask about the choice before the project closes. */

@@ -7,7 +7,7 @@ import './drag-item.css';
 
 /** What happens when an item is let go where the pointer is. */
 export interface Drop {
-  /** Carry `data-drop-target` until then, with the placement as its value. */
+  /** Carry `data-drop-target` until then, with the placement as its value. Their styles show it. */
   readonly marked: readonly (Element | null)[];
   readonly placement?: DropPlacement;
   readonly carryOut: () => void;

@@ -1,6 +1,6 @@
 import { createContext, type ReactNode, use, useLayoutEffect, useState } from 'react';
 import { newId } from '../../base/ids.ts';
-import { filterSame } from '../../base/lists.ts';
+import { filterSame, mapSame } from '../../base/lists.ts';
 
 interface LastingWindow {
   readonly id: string;
@@ -47,7 +47,7 @@ export function LastingWindow({ children }: { readonly children: ReactNode }) {
   useLayoutEffect(
     () => () =>
       change?.((windows) =>
-        windows.map((other) => (other.id === id ? { ...other, isLeft: true } : other)),
+        mapSame(windows, (other) => (other.id === id ? { ...other, isLeft: true } : other)),
       ),
     [change, id],
   );

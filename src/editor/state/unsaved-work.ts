@@ -1,5 +1,5 @@
 import { ownValue } from '../../base/own-value.ts';
-import { readBatch } from '../../model/timers/timer-batch.ts';
+import { enteredChanges } from '../../model/timers/timer-batch.ts';
 import { isUnsaved } from './code-tabs.ts';
 import type { DesignState, TranslationDraft } from './design-state.ts';
 import { isSameValue } from './same-value.ts';
@@ -38,10 +38,10 @@ export function hasUnfinishedAction({ actionDraft }: DesignState): boolean {
 
 /** Something else was typed or chosen, and its window or panel still waits for an OK. */
 export function hasUnconfirmedEntry(state: DesignState): boolean {
-  const { translationDrafts, timerBatch, pickerDrafts } = state;
+  const { kzProject, translationDrafts, timerBatch, pickerDrafts } = state;
   return (
     pickerDrafts.length > 0 ||
-    readBatch(timerBatch) !== undefined ||
+    (kzProject !== null && enteredChanges(kzProject, timerBatch).length > 0) ||
     translationDrafts.some(
       (draft) => draft.text !== undefined && draft.text !== storedTranslation(state, draft),
     )

@@ -8,14 +8,12 @@ import type { ProjectDocument } from '../project/project-document.ts';
 export function designHas(
   isOfKind: (text: string) => boolean,
 ): (project: ProjectDocument) => boolean {
-  // After an edit most records are the same.
-  const hasText = oncePerRecord((record: object): boolean =>
-    Object.values(record).some((value: unknown) =>
-      typeof value === 'string'
-        ? isOfKind(value)
-        : typeof value === 'object' && value !== null && hasText(value),
-    ),
-  );
+  const hasText = (value: unknown): boolean =>
+    typeof value === 'string'
+      ? isOfKind(value)
+      : typeof value === 'object' && value !== null && Object.values(value).some(hasText);
+  // After an edit most screens are the same.
+  const partHasText = oncePerRecord((part: object) => hasText(part));
   return ({ screens, components = [], timers = [], typographies = [], i18n = {} }) =>
-    [screens, components, timers, typographies, i18n].some(hasText);
+    [...screens, ...components, timers, typographies, i18n].some((part) => partHasText(part));
 }

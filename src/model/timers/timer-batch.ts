@@ -1,5 +1,6 @@
+import type { ProjectDocument } from '../project/project-document.ts';
 import type { TimersChange } from './timer-def.ts';
-import { type TimerRow, timerRowKey } from './timer-rows.ts';
+import { collectTimerRows, type TimerRow, timerRowKey } from './timer-rows.ts';
 import { patchTimer, type TimerPatch } from './timer-rules.ts';
 
 /** What the user enters for many timers at once. Blank texts and "keep" change nothing. */
@@ -28,6 +29,17 @@ export function isEmptyBatch({ period, repeat, mode, autoStart }: TimerBatch): b
 
 export function tickedRows(rows: readonly TimerRow[], { ticked }: TimerBatch): readonly TimerRow[] {
   return rows.filter((row) => ticked.has(timerRowKey(row)));
+}
+
+/** What the fields change in a project. Timers that were ticked may have been deleted since. */
+export function enteredChanges(
+  { screens, timers }: ProjectDocument,
+  batch: TimerBatch,
+): readonly TimersChange[] {
+  const patch = readBatch(batch);
+  if (!patch) return [];
+  const rows = collectTimerRows(screens, timers);
+  return batchChanges(rows, tickedRows(rows, batch), patch);
 }
 
 /** What the fields change in timers. Nothing when none holds something that a timer can have. */

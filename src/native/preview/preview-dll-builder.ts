@@ -11,16 +11,16 @@ import {
   symlink,
   writeFile,
 } from 'node:fs/promises';
-import { dirname, join, resolve } from 'node:path';
+import { dirname, join } from 'node:path';
 import { errorText } from '../../base/error-text.ts';
 import { listFiles } from '../../codegen/service/files/list-files.ts';
 import { writeInside } from '../../platform/files/change-inside.ts';
-import { readTextIfThere } from '../../platform/files/read-text-if-there.ts';
 import { removeWhenFree } from '../../platform/files/remove-when-free.ts';
 import { resolveInside } from '../../platform/files/resolve-inside.ts';
 import type { Folders } from '../../platform/folders/folders.ts';
 import type { Command, Processes, RunningProcess } from '../../platform/processes/processes.ts';
 import { pathSetting } from '../simulator/compile/cmake-build.ts';
+import { isSamePath, readCmakeCache } from '../simulator/compile/cmake-cache.ts';
 import { cacheLvglLibrary, hasOwnLvgl } from '../simulator/compile/lvgl-library-cache.ts';
 import { readablePath } from '../simulator/compile/readable-path.ts';
 import {
@@ -206,9 +206,9 @@ interface Configuration {
 
 /** The project was moved or copied since. */
 async function isConfiguredElsewhere(buildDir: string, root: string): Promise<boolean> {
-  const cache = await readTextIfThere(join(buildDir, 'CMakeCache.txt')).catch(() => undefined);
-  const home = /^CMAKE_HOME_DIRECTORY:INTERNAL=(.*?)\r?$/m.exec(cache ?? '')?.[1];
-  return home !== undefined && resolve(home).toLowerCase() !== resolve(root).toLowerCase();
+  const cache = await readCmakeCache(join(buildDir, 'CMakeCache.txt'));
+  const home = cache.get('CMAKE_HOME_DIRECTORY');
+  return home !== undefined && !isSamePath(home, root);
 }
 
 /** What stays as it is isn't compiled again. */

@@ -55,7 +55,7 @@ export const withLineFeeds = (text: Buffer): string =>
  * A text with the line ends of the one that it replaces. Generated code mixes both kinds; in a file
  * that Git has given one of them, each line with the other would count as changed.
  */
-export function withLineEndsOf(old: Buffer, content: string): string {
+function withLineEndsOf(old: Buffer, content: string): string {
   const hasCrLf = old.includes('\r\n');
   const hasLf = /(?<!\r)\n/.test(old.toString('latin1'));
   if (hasCrLf === hasLf) return content;

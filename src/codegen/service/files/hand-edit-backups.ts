@@ -117,7 +117,7 @@ async function holdsOwnFiles(projectDir: string, folder: string): Promise<boolea
 const lvglSettings = 'simulator/lv_conf_custom.h';
 
 /** Local time as YYYYMMDD-HHMMSS. */
-export function backupTimestamp(date: Date): string {
+function backupTimestamp(date: Date): string {
   const day = [date.getFullYear(), date.getMonth() + 1, date.getDate()];
   const time = [date.getHours(), date.getMinutes(), date.getSeconds()];
   const digits = (numbers: number[]) =>

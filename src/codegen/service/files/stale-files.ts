@@ -13,8 +13,7 @@ import { tryEach } from './try-each.ts';
 const optionalFiles = [
   /^generated\/(components|font_export)\//,
   /^generated\/font\/(font|ui(_virtual)?_ttf)_[^/]+\.c$/,
-  /^generated\/image\/[^/]+\.c$/,
-  /^generated\/image\/ui_image_storage\.h$/,
+  /^generated\/image\/[^/]+\.[ch]$/,
   /^generated\/config\/lv_conf_patch\.h$/,
   /^generated\/ui_(typography|vector_font|timers|ext_storage)\.[ch]$/,
   /^generated\/ui_(fonts|images|font_storage)\.h$/,

@@ -76,7 +76,10 @@ export function usualTextColor(type: string): string {
   return type === 'lv_btn' ? '#FFFFFF' : text;
 }
 
-/** The fill that LVGL gives a widget. Absent for types that show what lies under them until they get an opacity. */
+/**
+ * The fill that LVGL gives a widget. Absent for types that show what lies under them until they get
+ * an opacity.
+ */
 export const usualFillOf = remembered((type: string): string | undefined => {
   const place = { type, part: 'main', state: 'default' };
   const [color, opacity] = ['bg_color', 'bg_opa'].map((property) =>

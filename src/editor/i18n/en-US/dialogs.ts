@@ -7,7 +7,7 @@ export const dialogsTexts = {
     discard: "Don't Save",
     openAction:
       'The actions in the open window "Configure Event Action" are saved too, if their event is on the screen that is being edited.',
-    openEntry: 'What you have typed or chosen without pressing OK or Apply yet is saved too.',
+    openEntry: 'What you have typed or chosen but not yet confirmed with OK or Apply is saved too.',
     unnamedProject: 'current project',
   },
   changedFile: {

@@ -262,7 +262,7 @@ export const logsTexts = {
       charsMissing:
         '{{count}} character(s) are missing from the fonts of their texts: {{widgets}}. Choose other fonts or change the texts',
       textsUnshaped:
-        'LVGL shows letters of {{count}} widget(s) apart, in reverse or on top of each other: {{widgets}}. See in the simulator whether they can be read',
+        'LVGL shows the letters of {{count}} widget(s) separately, in reverse order or on top of each other: {{widgets}}. Check in the simulator whether they can be read',
       fontsWithoutChars:
         '{{count}} font(s) have none of the characters needed from them: {{fonts}}. Choose another font for these texts',
       systemTypeName:

@@ -10,6 +10,7 @@ import type { DesignState } from '../design-state.ts';
 import { withLoadedDocument } from '../loaded-document.ts';
 import { addLog } from './log.ts';
 import { withNewUsage } from '../project-edits.ts';
+import { withSelectionOf } from '../selected-widgets.ts';
 import { selectWidget } from './selection.ts';
 
 /** Components have screen ids as well. */
@@ -47,6 +48,17 @@ export function closeComponent(state: DesignState): DesignState {
   const name = findComponentById(components, activeComponentId)?.name ?? '';
   const closed = showScreen(state, screen.id, t('logs.component.closed', { name }));
   return withNewUsage({ ...closed, activeSlots: {} });
+}
+
+/** Goes on with the screen or component of an earlier state, as if it had never been left. */
+export function returnToDocument(state: DesignState, earlier: DesignState): DesignState {
+  const { activeScreenId, activeComponentId, componentReturnScreenId, lastComponentId } = earlier;
+  const { activeSlots, screenSwitchToken, activeCenterTab, past, future, historyMerge } = earlier;
+  return {
+    ...withSelectionOf(state, earlier),
+    ...{ activeScreenId, activeComponentId, componentReturnScreenId, lastComponentId },
+    ...{ activeSlots, screenSwitchToken, activeCenterTab, past, future, historyMerge },
+  };
 }
 
 export function goToComponentInstance(

@@ -4,7 +4,12 @@ import type { Screen } from '../../../model/project/screen.ts';
 import { anEditor } from '../../../testing/an-editor.ts';
 import { aProject, aScreen, aWidget } from '../../../testing/records.ts';
 import { t } from '../../i18n/texts.ts';
-import { switchScreen } from './document-switching.ts';
+import {
+  closeComponent,
+  openComponent,
+  returnToDocument,
+  switchScreen,
+} from './document-switching.ts';
 import { moveWidget } from './moving.ts';
 import {
   addScreen,
@@ -15,6 +20,7 @@ import {
   setInitialScreen,
   updateScreen,
 } from './screens.ts';
+import { selectWidget } from './selection.ts';
 
 const editorOf = (project: Partial<ProjectDocument>, activeScreenId = 'a') =>
   anEditor({ kzProject: aProject(project), activeScreenId });
@@ -115,6 +121,24 @@ test('edits stay with their screen when another one is shown', () => {
   expect(editor.state).toMatchObject({ past: [], activeScreenId: 'b' });
   expect(editor.widgets).toEqual([]);
   expect(editor.run(switchScreen, 'a').widget('ok').x).toBe(7);
+});
+
+test('what was only left for a moment goes on with its undo steps and its selection', () => {
+  const widgets = [aWidget('lv_btn', { id: 'ok' })];
+  const dial = { id: 'dial', name: 'dial', w: 100, h: 100, widgets: [aWidget('lv_arc')] };
+  const screens = [aScreen({ id: 'a', widgets }), aScreen({ id: 'b' })];
+  const editor = editorOf({ screens, components: [dial] }, 'b')
+    .run(openComponent, 'dial')
+    .run(moveWidget, 'lv_arc', 7, 7)
+    .run(selectWidget, 'lv_arc');
+  const left = editor.state;
+
+  editor.run(switchScreen, 'a').run(moveWidget, 'ok', 5, 5).run(returnToDocument, left);
+
+  expect(editor.state).toMatchObject({ activeComponentId: 'dial', selectedIds: ['lv_arc'] });
+  expect(editor.undo().widget('lv_arc').x).toBe(0);
+  expect(editor.run(closeComponent).state.activeScreenId).toBe('b');
+  expect(editor.run(switchScreen, 'a').widget('ok').x).toBe(5);
 });
 
 test('the screen that is already shown keeps its history', () => {

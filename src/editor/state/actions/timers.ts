@@ -1,12 +1,5 @@
-import {
-  batchChanges,
-  emptyBatch,
-  readBatch,
-  tickedRows,
-  type TimerBatch,
-} from '../../../model/timers/timer-batch.ts';
+import { emptyBatch, enteredChanges, type TimerBatch } from '../../../model/timers/timer-batch.ts';
 import { globalTimerScreenId, type TimersChange } from '../../../model/timers/timer-def.ts';
-import { collectTimerRows } from '../../../model/timers/timer-rows.ts';
 import type { ProjectDocument } from '../../../model/project/project-document.ts';
 import { changeFields, each, patchFields } from '../../../base/change-fields.ts';
 import type { DesignState } from '../design-state.ts';
@@ -32,11 +25,10 @@ export function changeTimerBatch(state: DesignState, patch: Partial<TimerBatch>)
 /** Changes the ticked timers, which stay ticked. */
 export function applyTimerBatch(state: DesignState): DesignState {
   const { kzProject, timerBatch } = state;
-  const patch = readBatch(timerBatch);
-  if (!kzProject || !patch) return state;
-  const rows = collectTimerRows(kzProject.screens, kzProject.timers);
+  const changes = kzProject ? enteredChanges(kzProject, timerBatch) : [];
+  if (changes.length === 0) return state;
   return {
-    ...updateTimers(state, batchChanges(rows, tickedRows(rows, timerBatch), patch)),
+    ...updateTimers(state, changes),
     timerBatch: { ...emptyBatch, ticked: timerBatch.ticked },
   };
 }

@@ -4,7 +4,7 @@ import type { Point } from '../../../model/geometry/box.ts';
 import { clientToDisplayPoint } from '../../../model/geometry/pointer.ts';
 import { containerAt } from '../../controls/container-at.ts';
 import { dragItem, type Drop } from '../../controls/drag-item.ts';
-import { findWidgetOverlay } from '../../controls/drop-target-highlight.ts';
+import { findWidgetOverlay } from '../../controls/find-widget-overlay.ts';
 import { WidgetTypeIcon } from '../../controls/widget-type-icon.tsx';
 import { useTexts } from '../../i18n/texts.ts';
 import { useWidgetRegistry } from '../../preview/editor-profiles.ts';

@@ -1,5 +1,6 @@
 import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
+import { compareWithDisk } from '../../../platform/files/compare-with-disk.ts';
 import { copyFileWhole } from '../../../platform/files/copy-file.ts';
 import { isPlainFile } from '../../../platform/files/is-plain-file.ts';
 import { replaceFile } from '../../../platform/files/replace-file.ts';
@@ -45,4 +46,4 @@ async function keepBackup(projectDir: string, file: string): Promise<string> {
 }
 
 const isSameFile = async (path: string, other: string): Promise<boolean> =>
-  isPlainFile(other) && (await readFile(other)).equals(await readFile(path));
+  (await compareWithDisk(other, await readFile(path))) === 'the same';

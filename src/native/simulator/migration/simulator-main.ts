@@ -21,7 +21,7 @@ export async function migrateSimulatorMain(
 
 /** The main program for LVGL 9 has always had all of its steps. */
 export function migrateV9SimulatorMain(migration: Migration, newMain: () => string): Promise<void> {
-  return rewriteText(migration, 'simulator/main.c', (text) => withNewFunctions(text, newMain));
+  return rewriteText(migration, file, (text) => withNewFunctions(text, newMain));
 }
 
 /** Functions that main programs have got since, with the lines after which they are called. */

@@ -1,16 +1,7 @@
 import type { OpenDocument } from '../../bridge/mcp-operations.ts';
 import { isSameDocument } from '../catalogue/open-document.ts';
+import type { Caller } from './caller.ts';
 import type { ToolResult } from './tool-result.ts';
-
-/** Whose call it is. */
-export interface Caller {
-  /** Tells clients apart. */
-  readonly sender: string;
-  /** When the call came, by `performance.now()`. */
-  readonly askedAt: number;
-  /** Aborted when the client no longer waits. */
-  readonly signal: AbortSignal;
-}
 
 interface View {
   readonly open: OpenDocument;
