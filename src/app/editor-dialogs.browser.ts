@@ -107,6 +107,28 @@ test('a path that is begun early replaces the folder that comes late', async () 
   expect(await path.inputValue()).toBe('/tmp');
 });
 
+test('a path that leads to no file to open stays in its field, with the reason', async () => {
+  const page = await anEditorPage();
+  const folder = aTempFolder();
+  writeFileSync(join(folder, 'notes.txt'), '');
+  await page.keyboard.press('Control+o');
+  const path = page.getByLabel('Path');
+  const problem = page.getByRole('alert');
+  for (const [name, reason] of [
+    ['demo.kzlvg', 'This path does not exist'],
+    ['notes.txt', 'This file is not of the type chosen below'],
+  ] as const) {
+    const typed = join(folder, name);
+    await path.fill(typed);
+    await page.keyboard.press('Enter');
+    await problem.getByText(`${reason}: ${typed}`).waitFor();
+    expect(await path.inputValue()).toBe(typed);
+  }
+  await path.fill(folder);
+  await page.keyboard.press('Enter');
+  await problem.waitFor({ state: 'detached' });
+});
+
 test('what is typed into a save dialog replaces the proposed name', async () => {
   const page = await anEditorPage();
   await page.keyboard.press('Alt+h');

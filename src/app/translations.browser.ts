@@ -49,7 +49,8 @@ test('texts of all screens get their German from a translator', async () => {
   await importTexts('good.csv', 'key,de\nkey_text_1,Grüß Gott\nkey_text_2,Auf Wiedersehen');
   await button('de: Auf Wiedersehen').waitFor();
   await importTexts('latin-1.csv', Buffer.from('key,de\nkey_text_1,Grüß dich', 'latin1'));
-  await button(t('i18nPanel.restoreFormerTexts')).click();
+  await page.getByText('Gr\ufffd\ufffd dich').waitFor();
+  await page.keyboard.press('Escape');
   await button('de: Grüß Gott').waitFor();
 
   await importTexts('french.csv', 'key,fr\nkey_text_1,Bonjour');

@@ -41,6 +41,15 @@ test('changes that were not saved are found again until they are cleared', async
   expect(await readAutosave(filePath)).toBeUndefined();
 });
 
+test('a project whose name is as long as names can be has its copies, too', async () => {
+  const filePath = join(aTempFolder(), `${'智'.repeat(82)}.kzlvgl`);
+  writeFileSync(filePath, JSON.stringify(saved));
+  expect(await writeAutosave(edited, filePath)).toEqual({ success: true });
+  expect(await readAutosave(filePath)).toMatchObject({ data: edited });
+  await saveProjectFile(edited, filePath);
+  expect(readdirSync(dirname(filePath))).toHaveLength(1);
+});
+
 test.runIf(process.platform === 'win32')(
   'changes are found again when the project is opened in other letters',
   async () => {

@@ -1,3 +1,4 @@
+import { createHash } from 'node:crypto';
 import { existsSync, unwatchFile, watchFile } from 'node:fs';
 import { readdir, readFile, rm, stat, utimes } from 'node:fs/promises';
 import { basename, dirname, join } from 'node:path';
@@ -238,18 +239,29 @@ async function makeNewer(path: string, filePath: string): Promise<void> {
 
 const autosaveSuffix = '.autosave';
 
-const autosavePath = (filePath: string) => filePath + autosaveSuffix;
+const autosavePath = (filePath: string) => copyStart(filePath) + autosaveSuffix;
 
 /** Where a copy lies whose usual place is needed, or taken. */
 const besidePath = (filePath: string, time: Date) =>
-  autosavePath(`${filePath}.${time.toISOString().replaceAll(/[:.]/g, '-')}`);
+  `${copyStart(filePath)}.${time.toISOString().replaceAll(/[:.]/g, '-')}${autosaveSuffix}`;
+
+/** With a time and the ending, such a name fills the 255 bytes that file systems allow. */
+const longestNameBytes = 221;
+
+/** What the paths of all copies begin with. A digest stands for the end of a long name. */
+function copyStart(filePath: string): string {
+  const name = basename(filePath);
+  if (Buffer.byteLength(name) <= longestNameBytes) return filePath;
+  const digest = createHash('sha1').update(sameNameKey(name)).digest('hex');
+  return join(dirname(filePath), `${[...name].slice(0, 40).join('')}.${digest}`);
+}
 
 /** Tells the copies of two hosts apart. */
 const thisHost = new Date(nowMs());
 
 async function autosavePathsOf(filePath: string): Promise<readonly string[]> {
   const folder = dirname(filePath);
-  const start = `${basename(filePath)}.`;
+  const start = `${basename(copyStart(filePath))}.`;
   const entries = await readdir(folder, { withFileTypes: true });
   return entries
     .filter((entry) => entry.isFile())

@@ -12,8 +12,8 @@ import { useIsDevicePreview } from './device/device-preview.ts';
 import { RendererSwitch } from './device/renderer-switch.tsx';
 import { useNativePreview } from './device/use-native-preview.ts';
 import { liveCanvas, resetLiveCanvas } from './live-canvas.ts';
-import { NativeCanvasVeil } from './native-canvas-veil.tsx';
 import { useDisplaySize } from './use-display-size.ts';
+import { useNativeCanvas } from './use-native-canvas.ts';
 import './canvas.css';
 
 /** Shows the edited screen or component, and lets the user change it by hand. */
@@ -27,6 +27,7 @@ export function DesignCanvas({ CodeCard }: CodeCardPlaceProps) {
   );
   useEffect(() => resetLiveCanvas, []);
   useCanvasView();
+  useNativeCanvas();
   useNativePreview();
   useRevealEnd();
   return (
@@ -41,7 +42,6 @@ export function DesignCanvas({ CodeCard }: CodeCardPlaceProps) {
         {isComponent && <ComponentBanner />}
         {lacksComponents && <NoComponents />}
         <CodeCardPlace CodeCard={CodeCard} />
-        <NativeCanvasVeil />
       </div>
     </div>
   );

@@ -44,6 +44,23 @@ export function ComponentConversionDialog({ references, onClose }: ReferenceQues
   );
 }
 
+/** Offers to take back a new name, as hand-written code still has the former one. */
+export function FormerNameDialog({ references, onClose }: ReferenceQuestionProps) {
+  const t = useTexts();
+  return (
+    <ConfirmDialog
+      tone="warning"
+      heading={t('customCodeReferenceDialog.renameTitle')}
+      subtext={t('customCodeReferenceDialog.renameDescription')}
+      confirmLabel={t('customCodeReferenceDialog.keepName')}
+      cancelLabel={t('menu.undo')}
+      onAnswer={onClose}
+    >
+      <ReferenceList references={references} />
+    </ConfirmDialog>
+  );
+}
+
 function ReferenceList({ references }: ReferenceListProps) {
   const t = useTexts();
   return (

@@ -71,6 +71,11 @@ export function askUser<Props extends OpenedDialogProps<never>>(
   });
 }
 
+/** Whether the question is open. */
+export function isAsked(Question: AnyDialog): boolean {
+  return openedDialogs.getState().some(({ Dialog }) => Dialog === Question);
+}
+
 /** Gives an open question more to go on, for whoever asked it. Answers whether it is open. */
 export function addToQuestion<Props extends OpenedDialogProps<never>>(
   Question: FunctionComponent<Props>,

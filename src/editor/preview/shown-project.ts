@@ -12,7 +12,10 @@ let shown: ProjectDocument | null = null;
 export function shownProject({ kzProject }: DesignState): ProjectDocument | null {
   if (kzProject !== latest) {
     latest = kzProject;
-    if (shownFields.some((field) => shown?.[field] !== kzProject?.[field])) shown = kzProject;
+    const hasOtherFonts = shown?.assets.fonts !== kzProject?.assets.fonts;
+    if (hasOtherFonts || shownFields.some((field) => shown?.[field] !== kzProject?.[field])) {
+      shown = kzProject;
+    }
   }
   return shown;
 }

@@ -11,6 +11,7 @@ import type { WidgetNode } from '../../model/widgets/widget-node.ts';
 import { useTexts } from '../i18n/texts.ts';
 import { selectOnce } from '../state/select-once.ts';
 import { useDesign } from '../state/use-design.ts';
+import { withoutLostFonts } from './fonts/found-fonts.ts';
 import { usePartFonts } from './fonts/use-part-fonts.ts';
 import { shownImages } from './images/shown-images.ts';
 import { useImageSettings, usePreviewImages } from './images/use-preview-images.ts';
@@ -35,7 +36,10 @@ export function useWidgetLook(widget: WidgetNode): WidgetLook {
   const i18n = widget.textKeys || widget.listTextKeys ? project?.i18n : undefined;
   const texts = useSame(i18n ? { i18n, language } : untranslated);
   const { styleChanges = noChanges } = widget;
-  const changes = useMemo(() => mergeStyleChanges(styleChanges, tried), [styleChanges, tried]);
+  const changes = useMemo(() => {
+    const merged = mergeStyleChanges(styleChanges, tried);
+    return project ? withoutLostFonts(merged, project) : merged;
+  }, [styleChanges, tried, project]);
   const fontChanges = withOuterFont(widget, changes, use(OuterFont));
   const fonts = usePartFonts(widget, fontChanges, { project, language, state, part });
   const paths = useMemo(() => shownImages(widget, changes), [widget, changes]);

@@ -5,13 +5,16 @@ import type { HostFailure, HostResult } from '../../bridge/host-result.ts';
 import type { OutsideProject } from '../../bridge/image-operations.ts';
 import { collectFontUsage } from '../../model/resources/font-usage.ts';
 import { unusedFiles } from '../../model/resources/unused-files.ts';
+import { readI18n } from '../../model/texts/languages.ts';
 import { listAllImages } from '../controls/images/list-all-images.ts';
 import { t } from '../i18n/texts.ts';
 import { askHost, host } from '../state/ask-host.ts';
 import { design, designStore } from '../state/design-store.ts';
+import { fontUseText } from '../state/missing-fonts.ts';
 import { openProjectDir } from '../state/open-project-dir.ts';
 import { loadImageSettings } from './images/image-settings-changes.ts';
 import { resourceKinds, type ResourceKind } from './resource-kinds.ts';
+import { imageUsage } from './use-usage.ts';
 
 export interface DeletedResources {
   readonly projectDir: string;
@@ -37,6 +40,19 @@ export async function findUsedResources(
   if (!answer.success) return answer;
   const unused = new Set(answer.relativePaths);
   return { success: true, relativePaths: paths.filter((path) => !unused.has(path)) };
+}
+
+/** A file with those that would miss it, as far as they belong to this project. */
+export function describeUse(kind: ResourceKind, file: string): string {
+  const state = designStore.getState();
+  if (kind === 'font') {
+    const sources = collectFontUsage(state.kzProject).get(file);
+    return sources ? fontUseText({ file, sources }, readI18n(state.kzProject).languages) : file;
+  }
+  const users = imageUsage(state).get(file) ?? [];
+  const names = users.map(({ screenName, varName }) => [screenName, varName].join(' › '));
+  const sources = firstNames(names, 5);
+  return sources ? t('logs.font.missingFileEntry', { file, sources }) : file;
 }
 
 /** The files that neither this project names nor another one that shares them. */

@@ -7,7 +7,7 @@ import { whenAsked } from '../../testing/a-user.ts';
 import { aProject, aScreen, aWidget } from '../../testing/records.ts';
 import { askToOverwrite, OverwriteDialog } from '../controls/overwrite-dialog.tsx';
 import { design, designStore } from '../state/design-store.ts';
-import { deleteResources, findUsedResources } from './delete-resources.ts';
+import { deleteResources, describeUse, findUsedResources } from './delete-resources.ts';
 import { type ConflictAnswer, ConflictDialog } from './dialogs/conflict-dialog.tsx';
 import { changeImageSettings } from './images/image-settings-changes.ts';
 import { importResources } from './import-resources.ts';
@@ -114,6 +114,8 @@ test('before a delete, the user learns what this project or one beside it still 
     success: true,
     relativePaths: ['icons/b.png', 'icons/c.png'],
   });
+  expect(describeUse('image', 'icons/b.png')).toContain('lv_img');
+  expect(describeUse('image', 'icons/c.png')).toBe('icons/c.png');
 });
 
 test.each([true, false])('files of others are overwritten if the user agrees: %s', async (goOn) => {

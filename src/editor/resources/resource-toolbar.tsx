@@ -14,6 +14,7 @@ import {
   deleteUnusedResources,
   findUnusedResources,
   findUsedResources,
+  describeUse,
 } from './delete-resources.ts';
 import {
   DeleteResourcesDialog,
@@ -180,7 +181,7 @@ function useFileActions(
           others.length > 0
             ? t('resource.confirmDeleteMulti', { count: others.length + 1 })
             : t('resource.confirmDelete', { name }),
-        used: used.relativePaths,
+        used: used.relativePaths.map((path) => describeUse(kind, path)),
       };
       await deleteAfter(question, () => deleteResources(kind, resources));
     },

@@ -8,11 +8,14 @@ import { copySelectedWidgets, copyWidget } from './actions/clipboard.ts';
 import { convertSelectionToComponent } from './actions/component-conversion.ts';
 import { cutPage } from './cut-page.ts';
 import { removePage, removeWidget, removeWidgets } from './actions/deleting.ts';
+import { renameWidget } from './actions/renaming.ts';
 import type { DesignState } from './design-state.ts';
 import { editedTree, findEditedWidget } from './edited-document.ts';
+import { findFormerName } from './former-name.ts';
 import { outermostWidgets, withSelectedWidgets } from './selected-widgets.ts';
 import { findSeparatedReferences } from './separated-references.ts';
 import type { DesignStore } from './store.ts';
+import { undo } from './undo/undoing.ts';
 
 /** Shows the hand-written code that would no longer compile; true goes on anyway. */
 export type ConfirmReferences = (
@@ -28,12 +31,15 @@ export interface AskingActions {
   cutWidget(id: string): Promise<void>;
   cutSelectedWidgets(): Promise<void>;
   convertSelectionToComponent(): Promise<void>;
+  /** Asks afterwards: the name has changed by then. */
+  renameWidget(id: string, name: string): Promise<void>;
 }
 
 export function askingActions(
   store: DesignStore,
   confirmDeletion: ConfirmReferences,
   confirmConversion: ConfirmReferences,
+  confirmRenaming: ConfirmReferences,
 ): AskingActions {
   /** Without such code the widgets are gone when this returns. */
   const removeAfterAsking = async (ids: readonly string[], remove: () => void) => {
@@ -70,6 +76,15 @@ export function askingActions(
       const references = isPossible ? findSeparatedReferences(state) : [];
       if (references.length > 0 && !(await confirmConversion(references))) return;
       store.run((now) => convertSelectionToComponent(withSelectedWidgets(now, selectedIds)));
+    },
+    async renameWidget(id, name) {
+      const nameOf = () => findEditedWidget(store.getState(), id)?.varName;
+      const formerName = nameOf();
+      store.run(renameWidget, id, name);
+      if (formerName === undefined || nameOf() === formerName) return;
+      const references = findFormerName(store.getState(), formerName);
+      // Another project may be open by the time that nobody answers.
+      if (references.length > 0 && (await confirmRenaming(references)) === false) store.run(undo);
     },
   };
   return actions;

@@ -3,7 +3,8 @@ import type { MissingFontFile } from '../../model/resources/missing-font-files.t
 import type { I18nLanguage } from '../../model/texts/i18n-table.ts';
 import { t } from '../i18n/texts.ts';
 
-export function missingFontLogText(
+/** A font file with those that name it. */
+export function fontUseText(
   { file, sources }: MissingFontFile,
   languages: readonly I18nLanguage[],
 ): string {

@@ -1,7 +1,6 @@
 import { FileInput, FileOutput } from 'lucide-react';
 import { useState } from 'react';
-import type { I18nEntry } from '../../model/texts/i18n-table.ts';
-import { DialogFrame } from '../controls/dialog-frame.tsx';
+import { acceptsImportedTexts } from '../controls/garbled-text-dialog.tsx';
 import { NoticeDialog } from '../controls/notice-dialog.tsx';
 import { SuccessWindow } from '../controls/success-window.tsx';
 import { t as textNow, useTexts } from '../i18n/texts.ts';
@@ -48,14 +47,7 @@ export function CsvButtons() {
           onClose={() => setImportError(undefined)}
         />
       )}
-      {imported && isSameProject && imported.formerEntries && (
-        <EncodingWarning
-          formerEntries={imported.formerEntries}
-          onKeep={() => setImported({ ...imported, formerEntries: undefined })}
-          onRestored={() => setImported(undefined)}
-        />
-      )}
-      {imported && isSameProject && !imported.formerEntries && imported.newLanguages.length > 0 && (
+      {imported && isSameProject && imported.newLanguages.length > 0 && (
         <ImportedLanguagesQuestion
           codes={imported.newLanguages}
           languages={languages ?? []}
@@ -68,44 +60,8 @@ export function CsvButtons() {
 
 interface ImportToCheck {
   readonly projectFilePath: string | null;
-  /** What was there before texts that may be garbled. */
-  readonly formerEntries?: readonly I18nEntry[];
   /** Codes that the project has no language for. */
   readonly newLanguages: readonly string[];
-}
-
-interface EncodingWarningProps {
-  readonly formerEntries: readonly I18nEntry[];
-  readonly onKeep: () => void;
-  readonly onRestored: () => void;
-}
-
-/** No undo step reaches the texts, so this is the place to take the import back. */
-function EncodingWarning({ formerEntries, onKeep, onRestored }: EncodingWarningProps) {
-  const t = useTexts();
-  const restore = () => {
-    design.replaceTranslationEntries(formerEntries);
-    design.addLog(t('i18nPanel.formerTextsRestored'), 'info');
-    onRestored();
-  };
-  return (
-    <DialogFrame
-      tone="warning"
-      heading={t('i18nPanel.importEncodingWarningTitle')}
-      subtext={t('i18nPanel.importEncodingWarning')}
-      onCancel={onKeep}
-      footer={
-        <>
-          <button type="button" className="btn" onClick={restore}>
-            {t('i18nPanel.restoreFormerTexts')}
-          </button>
-          <button type="button" className="btn primary" onClick={onKeep}>
-            {t('common.confirm')}
-          </button>
-        </>
-      }
-    />
-  );
 }
 
 async function importTranslationsCsv(
@@ -119,10 +75,13 @@ async function importTranslationsCsv(
     if (answer.error !== 'canceled') onError(answer.error);
     return undefined;
   }
+  const { entries, suspectedBadEncoding } = answer;
+  // No undo step reaches the texts that they replace.
+  const texts = entries.flatMap(({ key, values }) => [key, ...Object.values(values)]);
+  if (!(await acceptsImportedTexts(texts))) return undefined;
   const { kzProject, projectFilePath: presentPath } = designStore.getState();
   // The user has opened another project meanwhile.
   if (!kzProject || presentPath !== projectFilePath) return undefined;
-  const { entries, suspectedBadEncoding } = answer;
   if (suspectedBadEncoding) design.addLog(textNow('i18nPanel.importEncodingWarning'), 'warn');
   design.importTranslations(entries);
   design.addLog(textNow('i18nPanel.importSuccess', { count: entries.length }), 'info');
@@ -131,7 +90,6 @@ async function importTranslationsCsv(
   if (codes) design.addLog(textNow('i18nPanel.importedOtherLanguages', { codes }), 'warn');
   return {
     projectFilePath,
-    formerEntries: suspectedBadEncoding ? (kzProject.i18n?.entries ?? []) : undefined,
     newLanguages: addable,
   };
 }

@@ -45,6 +45,12 @@ export const dialogsTexts = {
     replacedUnsaved:
       'Tarnwick is now open in another window. Changes since the last save are lost. Go on there.',
   },
+  garbledTextDialog: {
+    title: 'Encoding may be incorrect',
+    description:
+      'The file is not in UTF-8, so letters would be lost. Save it as "CSV UTF-8" or as UTF-8 text and import it again. This is what it would bring:',
+    importAnyway: 'Import Anyway',
+  },
   openProjectPathCheck: {
     title: 'Unsupported project path',
     description:
@@ -100,6 +106,10 @@ export const dialogsTexts = {
     convertDescription:
       "The events and timers below reach across the new component's border. Their actions there will stop working, custom code will fail to compile, and the conversion can't be undone. You can cancel and change them first, or confirm the conversion:",
     convertAnyway: 'Convert Anyway',
+    renameTitle: 'Your Own Code Still Has the Former Name',
+    renameDescription:
+      'The name has changed, but the custom code below is yours and stays as it is, so the next build will fail. Change the name there too, or take it back here:',
+    keepName: 'Keep New Name',
     unknownEvent: 'unnamed event',
   },
   projectOpenErrorDialog: {

@@ -73,11 +73,8 @@ export const translationsTexts = {
     importFailedTitle: 'No translations imported',
     importFailedHelp:
       'Choose a CSV file in UTF-8 whose first column is named "key" and whose other columns are named after the language codes.',
-    importEncodingWarningTitle: 'Encoding may be incorrect',
     importEncodingWarning:
       "The imported CSV doesn't look like UTF-8 and the content may be garbled; please review before saving",
-    restoreFormerTexts: 'Restore Former Texts',
-    formerTextsRestored: 'Restored the texts from before the import',
     localizedImages: 'Localized Images',
     originalImage: 'Original',
     replacementImage: 'Replacement',

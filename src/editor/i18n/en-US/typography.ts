@@ -64,7 +64,6 @@ export const typographyTexts = {
     wildcardCharsImport: 'Import txt',
     wildcardCharsExport: 'Export txt',
     wildcardCharsImportFailed: 'Import failed: {{error}}',
-    wildcardCharsImportEncodingWarningTitle: 'Encoding may be incorrect',
     wildcardCharsImportEncodingWarning:
       "The imported file doesn't look like UTF-8 and the content may be garbled; please review before saving",
     wildcardCharsExportFailed: 'Export failed: {{error}}',
@@ -76,6 +75,7 @@ export const typographyTexts = {
     rangesHint: 'e.g. U+4E00-U+9FFF, 0x31-0x39, 41, comma separated',
     rangesTooLarge:
       'Ranges expand to more than {{max}} glyphs, which will noticeably grow firmware size. The font gets the first {{max}} of them; {{count}} are left out',
+    fontMissing: 'Font file missing: {{files}}. Texts get the default font instead.',
     licenseSelfCheck: 'Verify commercial/embedding rights yourself for non-preset fonts',
     usageCount: 'Referenced by {{count}} widget(s)',
     usedBy: 'View referencing widgets',

@@ -43,6 +43,12 @@ export const dialogsTexts: typeof english = {
       'Tarnwick 已在另一个窗口中打开。{{time}} 之前的更改是安全的：在那里打开该工程即可恢复。之后的更改将会丢失。',
     replacedUnsaved: 'Tarnwick 已在另一个窗口中打开，上次保存之后的更改将会丢失。请在那里继续。',
   },
+  garbledTextDialog: {
+    title: '编码可能不正确',
+    description:
+      '该文件不是 UTF-8 编码，导入后部分文字会变成乱码。请将其另存为“CSV UTF-8”或 UTF-8 文本后重新导入。导入后的内容如下：',
+    importAnyway: '仍然导入',
+  },
   openProjectPathCheck: {
     title: '工程路径不受支持',
     description:
@@ -97,6 +103,10 @@ export const dialogsTexts: typeof english = {
     convertDescription:
       '以下事件和定时器中有跨越新组件边界的引用。转换后，相关动作将失效，自定义代码将编译失败，且转换无法撤销。可先取消并修改，或确认转换：',
     convertAnyway: '仍然转换',
+    renameTitle: '自定义代码中仍在使用原名称',
+    renameDescription:
+      '控件已重命名，但以下自定义代码不会自动修改，下次编译将会失败。请在代码中同步修改名称，或在此撤销重命名：',
+    keepName: '保留新名称',
     unknownEvent: '未命名事件',
   },
   projectOpenErrorDialog: {

@@ -62,7 +62,6 @@ export const typographyTexts: typeof english = {
     wildcardCharsImport: '导入 txt',
     wildcardCharsExport: '导出 txt',
     wildcardCharsImportFailed: '导入失败：{{error}}',
-    wildcardCharsImportEncodingWarningTitle: '编码可能不正确',
     wildcardCharsImportEncodingWarning:
       '导入的文件似乎不是 UTF-8 编码，内容可能出现乱码，请检查后再保存',
     wildcardCharsExportFailed: '导出失败：{{error}}',
@@ -73,6 +72,7 @@ export const typographyTexts: typeof english = {
     rangesHint: '例如 U+4E00-U+9FFF, 0x31-0x39, 41，以逗号分隔',
     rangesTooLarge:
       '范围展开后超过 {{max}} 个字形，会明显增大固件体积。字体只包含前 {{max}} 个，其余 {{count}} 个不会包含',
+    fontMissing: '字体文件缺失：{{files}}，相关文字将改用默认字体。',
     licenseSelfCheck: '使用非预设字体时，请自行确认商用和嵌入许可',
     usageCount: '被 {{count}} 个控件引用',
     usedBy: '查看引用的控件',

@@ -1,15 +1,20 @@
 import { expect, test } from 'vitest';
+import type { Typography } from '../../../model/typographies/typography.ts';
 import { aProject, aWidget } from '../../../testing/records.ts';
+import { withoutLostFonts } from './found-fonts.ts';
 import { defaultFontName, partFontKeys } from './part-fonts.ts';
 
 const variant = (fontFile: string, size: number, language = '') => ({ language, fontFile, size });
 const project = aProject({
+  assets: { fonts: ['base.ttf', 'zh.ttf', 'title.ttf', 'own.ttf'], images: [], videos: [] },
   typographies: [
     { id: 'Default', variants: [variant('base.ttf', 18), variant('zh.ttf', 22, 'zh')] },
     { id: 'Title', variants: [variant('title.ttf', 30)] },
     { id: 'Drawn', variants: [{ ...variant('title.ttf', 30), renderMode: 'vector' }] },
   ],
 });
+
+const lost: Typography['variants'] = [variant('lost.ttf', 64)];
 
 const shown = { state: 'default', part: 'main' };
 
@@ -101,4 +106,29 @@ test('a font of one state leaves what is in the default state its own', () => {
     item_btn: 'title.ttf::30',
     [defaultFontName('item_btn')]: 'base.ttf::18',
   });
+});
+
+test('a font whose file is gone is left out with its size, as the product has neither', () => {
+  const typographies = [
+    ...(project.typographies ?? []),
+    { id: 'Lost', variants: lost },
+    {
+      id: 'German',
+      variants: [variant('title.ttf', 30), ...lost.map((v) => ({ ...v, language: 'de' }))],
+    },
+  ];
+  const mainFont = (value: string, { all = typographies, language = 'en' } = {}) => {
+    const changes = [
+      { property: 'text_font', part: 'main', state: 'default', value },
+      { property: 'font_size', part: 'main', state: 'default', value: 64 },
+    ];
+    const design = { ...project, typographies: all };
+    const drawn = withoutLostFonts(changes, design);
+    return partFontKeys(aWidget('lv_label'), drawn, shown, design, language).main;
+  };
+  expect(mainFont('lost.ttf')).toBe('base.ttf::18');
+  expect(mainFont('typo:Lost')).toBe('base.ttf::18');
+  expect(mainFont('typo:German', { language: 'de' })).toBe('title.ttf::30');
+  // The product's own font, at its own size.
+  expect(mainFont('typo:Default', { all: [{ id: 'Default', variants: lost }] })).toBe('::14');
 });

@@ -17,6 +17,7 @@ import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import { toNumber } from '../styles/numbers.ts';
 import { partState, type ShownState } from '../styles/part-states.ts';
 import { styleValueForState } from '../styles/style-values.ts';
+import { isFontLost, withFoundFonts } from './found-fonts.ts';
 import { type FontFace, fontMetricsKey, type LineMetrics } from './line-metrics.ts';
 
 /** How the texts of one part are drawn. Measures are in px. */
@@ -45,7 +46,7 @@ export function partFontKeys(
   const own = (property: string, part: string) =>
     styleValueForState(changes, property, part, partState(widget.type, part, shown));
   const faceOf = (font?: StyleValue) => findFace(font, project, language);
-  const sizeOf = (font?: StyleValue) => resolveFontSize(font, project, language);
+  const sizeOf = (font?: StyleValue) => findSize(font, project, language);
   const ownFace = (font?: StyleValue, size?: StyleValue, text = shownText(widget)) => {
     const pixels = toNumber(size, 0);
     return faceOf(font) ?? (pixels > 0 ? { fontValue: fontOfSize(pixels, text) } : undefined);
@@ -108,7 +109,7 @@ export const themeFontName = 'theme';
 
 /** The font of the project's theme, which is the same in all languages. */
 function themeFontKey(project: ProjectDocument): string {
-  const size = resolveFontSize(defaultFont, project) ?? defaultFontSize;
+  const size = findSize(defaultFont, project) ?? defaultFontSize;
   return fontMetricsKey(findFace(defaultFont, project) ?? noFace, size);
 }
 
@@ -117,9 +118,20 @@ function findFace(
   project: ProjectDocument,
   language?: string,
 ): FontFace | undefined {
-  const fontValue = resolveFontFile(font, project, language);
+  const found = withFoundFonts(project);
+  const fontValue = isFontLost(font, project) ? undefined : resolveFontFile(font, found, language);
   if (fontValue === undefined) return undefined;
-  return { fontValue, isVector: isVectorFont(font, project, language) };
+  return { fontValue, isVector: isVectorFont(font, found, language) };
+}
+
+function findSize(
+  font: StyleValue | undefined,
+  project: ProjectDocument,
+  language?: string,
+): number | undefined {
+  return isFontLost(font, project)
+    ? undefined
+    : resolveFontSize(font, withFoundFonts(project), language);
 }
 
 const noFace: FontFace = { fontValue: '' };

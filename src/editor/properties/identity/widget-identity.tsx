@@ -1,12 +1,13 @@
 import { type KeyboardEvent, useReducer } from 'react';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
+import { asking } from '../../controls/asking.ts';
 import { isEnter, isEscape } from '../../controls/pressed-key.ts';
 import { PropertyRow } from '../../controls/property-row.tsx';
 import { Input } from '../../controls/text-fields.tsx';
 import { UiIdInfo, useUiId } from '../../controls/ui-id-info.tsx';
 import { useCommitOnBlur } from '../../controls/use-commit-on-blur.ts';
 import { useTexts } from '../../i18n/texts.ts';
-import { design, designStore } from '../../state/design-store.ts';
+import { designStore } from '../../state/design-store.ts';
 import { useDesign } from '../../state/use-design.ts';
 import { varNameProblem, varNameWarning } from './var-name-notes.ts';
 
@@ -43,14 +44,17 @@ function NameField({
     const name = text.trim();
     if (!name || name === widget.varName) onUnchanged();
     else if (!varNameProblem(designStore.getState(), widget, name, t)) {
-      design.renameWidget(widget.id, name);
+      void asking.renameWidget(widget.id, name);
     }
   });
   const problem = useDesign((state) => varNameProblem(state, widget, editing.value, t));
   const warning = useDesign((state) => varNameWarning(state, editing.value, t));
   const leaveWithKey = (event: KeyboardEvent<HTMLInputElement>) => {
     editing.onKeyDown(event);
-    if (isEnter(event) || isEscape(event)) event.currentTarget.blur();
+    if (!isEnter(event) && !isEscape(event)) return;
+    // The same press would answer the question that a new name can bring up.
+    event.preventDefault();
+    event.currentTarget.blur();
   };
   return (
     <div className="var-name">

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import type { FontSubsetResult } from '../../../bridge/font-operations.ts';
 import { errorText } from '../../../base/error-text.ts';
+import { acceptsImportedTexts } from '../../controls/garbled-text-dialog.tsx';
 import { PropertyRow } from '../../controls/property-row.tsx';
 import { Input } from '../../controls/text-fields.tsx';
 import { useKeptState } from '../../controls/use-kept-state.ts';
@@ -31,6 +32,7 @@ export function FontSubsetPanel() {
   const importChars = async () => {
     const answer = await askHost((api) => api.fontImportCharsetTxt());
     if (answer.success) {
+      if (!(await acceptsImportedTexts([answer.content]))) return;
       if (answer.suspectedBadEncoding) design.addLog(t('fontSubset.encodingWarning'), 'warn');
       typeChars(answer.content);
     } else if (answer.error !== 'canceled') {

@@ -7,8 +7,8 @@ import {
 } from '../../../model/typographies/extra-chars.ts';
 import { baseTypographyVariant } from '../../../model/typographies/typography-lookup.ts';
 import type { Typography, TypographyVariant } from '../../../model/typographies/typography.ts';
+import { acceptsImportedTexts } from '../../controls/garbled-text-dialog.tsx';
 import { IconButton } from '../../controls/icon-button.tsx';
-import { NoticeDialog } from '../../controls/notice-dialog.tsx';
 import { PropertyRow } from '../../controls/property-row.tsx';
 import { Section } from '../../controls/section.tsx';
 import { SuccessWindow } from '../../controls/success-window.tsx';
@@ -83,15 +83,14 @@ function WildcardCharsRow({ variant, onPatch }: Omit<CharsetFieldsProps, 'typogr
   const t = useTexts();
   const { wildcardChars = '' } = variant;
   const [exportedPath, setExportedPath] = useState<string>();
-  const [isGarbled, setIsGarbled] = useState(false);
   const importChars = async () => {
     const projectDir = openProjectDir();
     const answer = await askHost((api) => api.fontImportCharsetTxt());
-    if (openProjectDir() !== projectDir) return;
     if (!answer.success) return logFailure('wildcardCharsImportFailed', answer.error);
+    const isAccepted = await acceptsImportedTexts([answer.content]);
+    if (!isAccepted || openProjectDir() !== projectDir) return;
     if (answer.suspectedBadEncoding) {
       design.addLog(t('properties.typography.wildcardCharsImportEncodingWarning'), 'warn');
-      setIsGarbled(true);
     }
     onPatch({ wildcardChars: answer.content });
   };
@@ -135,13 +134,6 @@ function WildcardCharsRow({ variant, onPatch }: Omit<CharsetFieldsProps, 'typogr
         openFolderLabel={t('projectProperties.openExportFolder')}
         onClose={() => setExportedPath(undefined)}
       />
-      {isGarbled && (
-        <NoticeDialog
-          heading={t('properties.typography.wildcardCharsImportEncodingWarningTitle')}
-          subtext={t('properties.typography.wildcardCharsImportEncodingWarning')}
-          onClose={() => setIsGarbled(false)}
-        />
-      )}
     </>
   );
 }

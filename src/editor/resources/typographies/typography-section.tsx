@@ -1,5 +1,6 @@
-import { ChevronDown, ChevronRight, FolderClosed } from 'lucide-react';
+import { ChevronDown, ChevronRight, FolderClosed, TriangleAlert } from 'lucide-react';
 import type { MouseEvent, PointerEvent } from 'react';
+import { isMissingFontFile } from '../../../model/resources/missing-font-files.ts';
 import {
   baseTypographyVariant,
   type TypographyBucket,
@@ -93,6 +94,10 @@ function TypographyRow({ typography, isSelected, onSelect, onContextMenu }: Typo
   const { id } = typography;
   const base = baseTypographyVariant(typography);
   const font = useFontLabel(base?.fontFile ?? '');
+  const assets = useDesign(({ kzProject }) => kzProject?.assets);
+  const missing = typography.variants
+    .map(({ fontFile }) => fontFile)
+    .filter((file) => assets && isMissingFontFile(file, { assets }));
   const count = useDesign((state) => typographyUsage(state).get(id)?.length ?? 0);
   return (
     <button
@@ -103,7 +108,14 @@ function TypographyRow({ typography, isSelected, onSelect, onContextMenu }: Typo
       onContextMenu={onContextMenu}
       onPointerDown={(press) => dragTypography(press, id)}
     >
-      <span className="cut">{id}</span>
+      <span className="cut">
+        {id}{' '}
+        {missing.length > 0 && (
+          <TriangleAlert size={12} className="error" aria-hidden={false}>
+            <title>{t('properties.typography.fontMissing', { files: missing.join(', ') })}</title>
+          </TriangleAlert>
+        )}
+      </span>
       <small title={t('properties.typography.usageCount', { count })}>{count}</small>
       <small className="cut muted" title={base?.fontFile}>
         {font} {base?.size}px

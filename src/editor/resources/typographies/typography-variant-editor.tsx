@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { isMissingFontFile } from '../../../model/resources/missing-font-files.ts';
 import { isPresetFont } from '../../../model/typographies/preset-fonts.ts';
 import type { Typography, TypographyVariant } from '../../../model/typographies/typography.ts';
 import {
@@ -13,6 +14,7 @@ import { PropertyRow } from '../../controls/property-row.tsx';
 import { Select } from '../../controls/select.tsx';
 import { useTexts } from '../../i18n/texts.ts';
 import { design } from '../../state/design-store.ts';
+import { useDesign } from '../../state/use-design.ts';
 import { CharsetFields } from './charset-fields.tsx';
 import { defaultBpp, fontChange, fontSetups, vectorChange } from './font-setups.ts';
 import { FontSyncHint } from './font-sync.tsx';
@@ -39,6 +41,9 @@ export function TypographyVariantEditor(props: TypographyVariantEditorProps) {
   const self = { id: typography.id, language };
   const setups = fontSetups(typographies, variant, self);
   const isVector = isVectorVariant(variant);
+  const isMissing = useDesign(
+    ({ kzProject }) => kzProject !== null && isMissingFontFile(fontFile, kzProject),
+  );
   const patch: PatchVariant = (fields) => {
     design.updateTypographyVariant(typography.id, language, fields);
     if (hasVectorFields(fields)) setOffersSync(true);
@@ -54,6 +59,11 @@ export function TypographyVariantEditor(props: TypographyVariantEditorProps) {
           onChange={(font) => patch(fontChange(typographies, variant, self, font))}
         />
       </PropertyRow>
+      {isMissing && (
+        <p className="row-note error">
+          {t('properties.typography.fontMissing', { files: fontFile })}
+        </p>
+      )}
       {!isPresetFont(fontFile) && (
         <p className="row-note">{t('properties.typography.licenseSelfCheck')}</p>
       )}

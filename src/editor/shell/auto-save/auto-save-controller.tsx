@@ -2,13 +2,10 @@ import { Check } from 'lucide-react';
 import { useEffect, useState } from 'react';
 import { useTexts } from '../../i18n/texts.ts';
 import { useDesign } from '../../state/use-design.ts';
-import { saveProjectIfDirty } from '../../state/save-project.ts';
 import { keepCodeDrafts } from './code-drafts.ts';
+import { savePeriodically } from './periodic-save.ts';
 import { keepRecoverySnapshots } from './recovery-snapshot.ts';
 import './notices.css';
-
-/** A browser takes a longer one for none at all. */
-const longestTimerMs = 2 ** 31 - 1;
 
 /** Keeps unsaved work safe: by a copy whenever editing pauses, and by saving every few minutes. */
 export function AutoSaveController() {
@@ -20,14 +17,11 @@ export function AutoSaveController() {
   useEffect(keepRecoverySnapshots, []);
   useEffect(keepCodeDrafts, []);
   useEffect(() => {
-    if (minutes <= 0) return;
-    const saveNow = async () => {
-      if ((await saveProjectIfDirty('logs.autoSaved')) !== 'saved') return;
+    const showToast = () => {
       setSavedTimes((times) => times + 1);
       setIsToastShown(true);
     };
-    const timer = setInterval(saveNow, Math.min(minutes * 60_000, longestTimerMs));
-    return () => clearInterval(timer);
+    return savePeriodically(minutes, showToast);
   }, [minutes]);
 
   if (!isToastShown) return null;

@@ -3,6 +3,7 @@ import type { DialogQuestion } from '../../../bridge/dialog-questions.ts';
 import type { KnownPlace } from '../../../bridge/window-operations.ts';
 import { useUiLanguage } from '../../i18n/texts.ts';
 import { normalizeUiLanguage } from '../ui-language.ts';
+import { otherFileType } from './use-file-browser.ts';
 
 export interface DialogTexts {
   /** Where the host gives none. */
@@ -17,7 +18,7 @@ export interface DialogTexts {
   readonly choose: string;
   /** The host's own titles and file types, by their English words. */
   readonly fromHost: Readonly<Record<string, string>>;
-  /** Why a path can't be shown, by the code that the system's error begins with. */
+  /** Why a path can't be shown or chosen, by the code that the error begins with. */
   readonly failures: Readonly<Record<string, string>>;
 }
 
@@ -54,6 +55,7 @@ const dialogTexts: Readonly<Record<UiLanguage, DialogTexts>> = {
       ENOTDIR: '这不是文件夹',
       EACCES: '没有权限打开此文件夹',
       EPERM: '没有权限打开此文件夹',
+      [otherFileType]: '此文件不属于下方所选的文件类型',
     },
   },
   'en-US': {
@@ -72,6 +74,7 @@ const dialogTexts: Readonly<Record<UiLanguage, DialogTexts>> = {
       ENOTDIR: 'This is not a folder',
       EACCES: 'You have no permission to open this folder',
       EPERM: 'You have no permission to open this folder',
+      [otherFileType]: 'This file is not of the type chosen below',
     },
   },
 };

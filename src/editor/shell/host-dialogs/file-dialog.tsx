@@ -48,9 +48,9 @@ export function FileDialog({ question, onAnswer }: FileDialogProps) {
 
   const filter = filters[filterIndex];
   const isOffered = ({ name }: FolderEntry) => !filter || matchesFilter(name, filter);
-  const entries = (listing?.entries ?? []).filter(
-    (entry) => entry.isFolder || (kind !== 'pick-folder' && isOffered(entry)),
-  );
+  const isListed = (entry: FolderEntry) =>
+    entry.isFolder || (kind !== 'pick-folder' && isOffered(entry));
+  const entries = (listing?.entries ?? []).filter(isListed);
   const chosen = entries.filter(({ name }) => selected.includes(name));
   const isReady = kind === 'save-file' ? fileName.trim() : kind === 'pick-folder' || chosen.length;
   const canConfirm = Boolean(listing && isReady && typedPath === undefined);
@@ -81,8 +81,13 @@ export function FileDialog({ question, onAnswer }: FileDialogProps) {
   /** Leaving the field only shows what its path leads to. Enter opens a file as well. */
   const goTo = async (typed: string, isConfirmed: boolean) => {
     const path = resolvePath(listing?.path ?? '', typed);
-    const entry = await browser.openTyped(path, kind === 'pick-folder');
-    const isFile = entry && !entry.isFolder && isOffered(entry);
+    const wanted = {
+      'pick-folder': 'folder',
+      'open-file': isListed,
+      'save-file': undefined,
+    } as const;
+    const entry = await browser.openTyped(path, wanted[kind]);
+    const isFile = entry && !entry.isFolder;
     if (isConfirmed && kind === 'open-file' && isFile) onAnswer([entry.path]);
   };
 

@@ -5,6 +5,9 @@ import type { FolderEntry, FolderListing, KnownPlace } from '../../../bridge/win
 import { hostWindow } from '../../state/host-window.ts';
 import { isSameName, splitPath } from './file-paths.ts';
 
+/** A failure of ours, beside those of the system. */
+export const otherFileType = 'other-file-type';
+
 /** Where a file dialog is, and what is chosen there. */
 export function useFileBrowser(defaultPath: string) {
   const [places, setPlaces] = useState<readonly KnownPlace[]>([]);
@@ -25,6 +28,7 @@ export function useFileBrowser(defaultPath: string) {
   const open = async (
     paths: readonly (string | undefined)[],
     nameIn: (path?: string) => string,
+    isWanted?: FileTest,
   ): Promise<FolderEntry | undefined> => {
     const request = ++lastRequest.current;
     const found = await firstFolder(paths);
@@ -38,8 +42,14 @@ export function useFileBrowser(defaultPath: string) {
     const entry =
       entries.find((each) => each.name === name) ??
       entries.find((each) => isSameName(each.name, name));
-    forgetTyped();
     setListing(found.listing);
+    if (name && isWanted && !(entry && isWanted(entry))) {
+      // What was typed stays, to be corrected.
+      setSelected([]);
+      setFailure({ path: paths[0] ?? '', error: entry ? otherFileType : 'ENOENT' });
+      return undefined;
+    }
+    forgetTyped();
     setSelected([entry?.name ?? name]);
     if (name) setFileName(name);
     return entry;
@@ -51,22 +61,30 @@ export function useFileBrowser(defaultPath: string) {
   };
   const openFolder = (path: string) => void open([path], () => '');
   /** The path of a file chooses the file; a bare file name is looked for in the other folders. */
-  const openPath = (path: string, ...otherwise: readonly (string | undefined)[]) => {
+  const openPath = (
+    path: string,
+    otherwise: readonly (string | undefined)[] = [],
+    isWanted?: FileTest,
+  ) => {
     const { folder, name } = splitPath(path);
     const paths = folder ? [path, folder] : [];
-    return open([...paths, ...otherwise], (found) => (folder && found === path ? '' : name));
+    const nameIn = (found?: string) => (folder && found === path ? '' : name);
+    return open([...paths, ...otherwise], nameIn, isWanted);
   };
-  /** A path that must be a folder's doesn't lead to the one around it. */
-  const openTyped = (path: string, mustBeFolder: boolean) => {
+  /**
+   * A path that must be a folder's doesn't lead to the one around it. Without a test for files, one
+   * can be named that is yet to be made.
+   */
+  const openTyped = (path: string, wanted?: 'folder' | FileTest) => {
     setTypedPath(path);
-    return mustBeFolder ? open([path], () => '') : openPath(path);
+    return wanted === 'folder' ? open([path], () => '') : openPath(path, [], wanted);
   };
 
   const start = useEffectEvent((known: readonly KnownPlace[]) => {
     setPlaces(known);
     if (lastRequest.current > 0) return;
     const recent = known.filter(({ kind }) => kind === 'recent').map(({ path }) => path);
-    void openPath(defaultPath, ...recent, undefined);
+    void openPath(defaultPath, [...recent, undefined]);
   });
   useEffect(() => {
     void listPlaces().then(start);
@@ -91,13 +109,15 @@ export function useFileBrowser(defaultPath: string) {
   };
 }
 
+type FileTest = (entry: FolderEntry) => boolean;
+
 interface FoundFolder {
   readonly listing: FolderListing;
   /** The folder's place among the wanted ones. */
   readonly index: number;
 }
 
-/** Why the folder that was wanted first can't be read. */
+/** Why a path can't be shown, or chosen. */
 interface FolderFailure {
   readonly path: string;
   readonly error: string;

@@ -1,5 +1,6 @@
 import { flushSync } from 'react-dom';
-import { askUser } from '../../controls/open-dialog.tsx';
+import type { ProjectDocument } from '../../../model/project/project-document.ts';
+import { askUser, isAsked } from '../../controls/open-dialog.tsx';
 import { commitFocusedField } from '../../controls/text-entry.ts';
 import { host } from '../../state/ask-host.ts';
 import type { DesignState } from '../../state/design-state.ts';
@@ -47,7 +48,7 @@ async function switchAfterAsking(action: () => unknown): Promise<void> {
   const decision = await askUser(UnsavedBeforeSwitch, { onSave: saveAll });
   if (decision === 'saved') await lastSwitch();
   if (decision !== 'discarded') return;
-  await discardRecoverySnapshot();
+  await discardEdits();
   await lastSwitch();
   // The user may have closed the dialog that was to bring another project. The edits are still here.
   if (designStore.getState().isProjectDirty) scheduleRecoverySnapshot();
@@ -60,12 +61,31 @@ export async function requestClose(): Promise<void> {
     const decision = await askUser(UnsavedBeforeClosing, { onSave: saveAll });
     if (!decision) return;
     if (decision === 'discarded') {
-      await discardRecoverySnapshot();
+      await discardEdits();
       // Nobody is to keep or to miss what the user has given up.
       design.markProjectSaved();
     }
   }
   host().forceCloseWindow();
+}
+
+/** Projects as they were when the user gave up their changes. They can stay open for a while. */
+const discarded = new WeakSet<ProjectDocument>();
+
+function discardEdits(): Promise<void> {
+  const { kzProject } = designStore.getState();
+  if (kzProject) discarded.add(kzProject);
+  return discardRecoverySnapshot();
+}
+
+/**
+ * Whether the user is being asked about the changes, or has given them up and made no others since.
+ * Nothing but the user may save them then.
+ */
+export function mayBeDiscarded(): boolean {
+  const { kzProject } = designStore.getState();
+  const isGivenUp = kzProject !== null && discarded.has(kzProject);
+  return isGivenUp || isAsked(UnsavedBeforeSwitch) || isAsked(UnsavedBeforeClosing);
 }
 
 /** Answers whether there is nothing left to decide about. */

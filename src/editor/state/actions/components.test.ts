@@ -189,7 +189,7 @@ test('before a component cuts off actions from widgets, the user sees them and d
   const widgets = [hides('ok', 'ok'), hides('title', 'ok')];
   const editor = anEditor({ widgets, selectedIds: ['ok'] });
   const confirm = vi.fn(async () => false);
-  await askingActions(editor.store, vi.fn(), confirm).convertSelectionToComponent();
+  await askingActions(editor.store, vi.fn(), confirm, vi.fn()).convertSelectionToComponent();
   expect(confirm.mock.calls).toEqual([
     [[{ deletedVarName: 'ok', ownerLabel: 'title', eventCode: 'X' }]],
   ]);
@@ -202,7 +202,7 @@ test('a text area that would lose its keyboard in a component asks before', asyn
   const bound = { ...field, events: buildKeyboardBindingEvents([], keys, field, true) };
   const editor = anEditor({ widgets: [keys, bound], selectedIds: ['field'] });
   const confirm = vi.fn(async () => false);
-  await askingActions(editor.store, vi.fn(), confirm).convertSelectionToComponent();
+  await askingActions(editor.store, vi.fn(), confirm, vi.fn()).convertSelectionToComponent();
   const lost = { deletedVarName: 'keys', ownerLabel: 'field' };
   expect(confirm).toHaveBeenCalledWith([
     { ...lost, eventCode: 'LV_EVENT_FOCUSED' },
@@ -227,7 +227,7 @@ test('a component reaches the widgets of screens, but not their timers', async (
   });
   const editor = anEditor({ kzProject, selectedIds: ['ok'] });
   const confirm = vi.fn(async () => false);
-  await askingActions(editor.store, vi.fn(), confirm).convertSelectionToComponent();
+  await askingActions(editor.store, vi.fn(), confirm, vi.fn()).convertSelectionToComponent();
   expect(confirm.mock.calls).toEqual([
     [[{ deletedVarName: 'blink', ownerLabel: 'ok', eventCode: 'X' }]],
   ]);
@@ -242,7 +242,7 @@ test('before a component cuts off C code from widgets, the user sees the code an
   const widgets = [runs('ok', 'f(scr->ok, scr->title);'), runs('title', 'f(scr->title, scr->ok);')];
   const editor = anEditor({ widgets, selectedIds: ['ok'] });
   const confirm = vi.fn(async () => false);
-  const asking = askingActions(editor.store, vi.fn(), confirm);
+  const asking = askingActions(editor.store, vi.fn(), confirm, vi.fn());
   await asking.convertSelectionToComponent();
   expect(confirm).toHaveBeenCalledWith([
     { deletedVarName: 'ok', ownerLabel: 'title', eventCode: 'X' },

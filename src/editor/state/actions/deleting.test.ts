@@ -43,7 +43,7 @@ function anEditorWithCode(answer: (references: readonly DeletedVarNameReference[
     selectedIds: ['lamp'],
   });
   const confirm = async (references: readonly DeletedVarNameReference[]) => answer(references);
-  const asking = askingActions(editor.store, confirm, confirm);
+  const asking = askingActions(editor.store, confirm, confirm, vi.fn());
   return { editor, asking };
 }
 
@@ -72,7 +72,7 @@ test('in a component as well, the user decides about a widget that code names', 
   const components = [{ id: 'card', name: 'Card', w: 10, h: 10, widgets }];
   const editor = anEditor({ kzProject: aProject({ components }) }).run(openComponent, 'card');
   const confirm = vi.fn(async () => false);
-  await askingActions(editor.store, confirm, vi.fn()).removeWidget('lamp');
+  await askingActions(editor.store, confirm, vi.fn(), vi.fn()).removeWidget('lamp');
   expect(confirm.mock.calls).toEqual([
     [[{ deletedVarName: 'lamp', ownerLabel: 'ok', eventCode: 'X' }]],
   ]);

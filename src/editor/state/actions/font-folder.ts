@@ -4,7 +4,7 @@ import { readI18n } from '../../../model/texts/languages.ts';
 import { t } from '../../i18n/texts.ts';
 import type { DesignState } from '../design-state.ts';
 import { addLog } from './log.ts';
-import { missingFontLogText } from '../missing-fonts.ts';
+import { fontUseText } from '../missing-fonts.ts';
 import { editProject } from '../project-edits.ts';
 
 /** Brings the project's font list in line with what was found in its font folder. */
@@ -27,8 +27,6 @@ export function syncFontFolder(
   const missing = missingFontFiles(synced.kzProject);
   if (missing.length === 0) return synced;
   const { languages } = readI18n(synced.kzProject);
-  const names = missing
-    .map((font) => missingFontLogText(font, languages))
-    .join(t('common.semicolon'));
+  const names = missing.map((font) => fontUseText(font, languages)).join(t('common.semicolon'));
   return addLog(synced, t('logs.font.missingReferenced', { names }), 'warn');
 }

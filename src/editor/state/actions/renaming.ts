@@ -1,12 +1,8 @@
-import {
-  findProjectReferences,
-  findVarNameReferences,
-} from '../../../model/events/deleted-references.ts';
 import { isValidVarName } from '../../../model/widgets/widget-names.ts';
-import { collectTreeVarNames } from '../../../model/widgets/widget-tree.ts';
 import { t } from '../../i18n/texts.ts';
 import type { DesignState } from '../design-state.ts';
 import { editedTree, findEditedWidget } from '../edited-document.ts';
+import { findFormerName } from '../former-name.ts';
 import { addLog } from './log.ts';
 import { isVarNameTaken, warnCrossDocVarName } from '../var-names.ts';
 import { changeNames } from '../widget-references.ts';
@@ -31,16 +27,7 @@ export function renameWidget(state: DesignState, id: string, name: string): Desi
 
 /** What the user has written stays as it is, with the former name in it. */
 function warnOwnCode(state: DesignState, name: string): DesignState {
-  const { kzProject, activeComponentId } = state;
-  if (!kzProject) return state;
-  // The code of a screen that has such a widget itself means that one.
-  const screens = kzProject.screens.filter(
-    ({ widgets }) => !collectTreeVarNames(widgets).has(name),
-  );
-  const references = [
-    ...findProjectReferences({ ...kzProject, screens }, [name]),
-    ...(activeComponentId === null ? [] : findVarNameReferences(editedTree(state), [name])),
-  ];
+  const references = findFormerName(state, name);
   if (references.length === 0) return state;
   const places = references.map(({ ownerLabel, eventCode }) => `${ownerLabel} (${eventCode})`);
   return addLog(state, t('logs.renamedInCode', { name, places: places.join(', ') }), 'warn');

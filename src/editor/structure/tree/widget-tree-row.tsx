@@ -112,7 +112,7 @@ function WidgetNameInput({ widget: { id, varName }, onClose }: WidgetNameInputPr
   };
   const rename = (name: string) => {
     const problem = findProblem(name);
-    if (!problem || problem.isWarning) design.renameWidget(id, name);
+    if (!problem || problem.isWarning) void asking.renameWidget(id, name);
   };
   return <NameInput name={varName} findProblem={findProblem} onRename={rename} onClose={onClose} />;
 }

@@ -5,6 +5,7 @@ import { errorText } from '../../../../base/error-text.ts';
 import type { StyleChange } from '../../../../model/styles/style-change.ts';
 import type { WidgetNode } from '../../../../model/widgets/widget-node.ts';
 import { IconButton } from '../../../controls/icon-button.tsx';
+import { useKeptState } from '../../../controls/use-kept-state.ts';
 import { useTexts } from '../../../i18n/texts.ts';
 import { host } from '../../../state/ask-host.ts';
 import { hostApi } from '../../../state/host-api.ts';
@@ -23,7 +24,8 @@ export function StylePresets({ widget, onChange }: StylePresetsProps) {
   const t = useTexts();
   const [open, setOpen] = useState<'gallery' | 'save'>();
   const [isOverwriting, setIsOverwriting] = useState(false);
-  const [name, setName] = useState('');
+  // Another widget that is selected takes the window away.
+  const [name, setName] = useKeptState('name of the style preset', '');
   const [error, setError] = useState('');
   const [saved, setSaved] = useSavedPresets();
   const { type: widgetType, styleChanges = [] } = widget;
