@@ -1,6 +1,6 @@
 import { mkdirSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
-import type { Page } from 'playwright-core';
+import type { Locator, Page } from 'playwright-core';
 import { expect, test, vi } from 'vitest';
 import { startBuiltApplication, startTestBrowser } from '../testing/built-application.ts';
 import { openInEnglish } from '../testing/open-in-english.ts';
@@ -155,5 +155,34 @@ test('a window that lies behind another one comes to the front when it is opened
   await page.keyboard.press('Escape');
   await vi.waitFor(() => expect(about.evaluate(isFocused)).resolves.toBe(true));
 });
+
+test('windows keep the order in which they were used, and no panel climbs over a dialog', async () => {
+  const page = await anEditorPage();
+  await openProject(page);
+  const popOut = page.getByRole('button', { name: 'Pop out' });
+  const widgets = page.getByRole('dialog', { name: 'Widgets' });
+  const properties = page.getByRole('dialog', { name: 'Properties' });
+  await popOut.first().click();
+  await widgets.waitFor();
+  await popOut.last().click();
+  await properties.waitFor();
+
+  expect(await isOver(properties, widgets)).toBe(true);
+  await widgets.locator('.window-title').click();
+  await page.locator('.canvas-area').click({ position: { x: 20, y: 200 } });
+  expect(await isOver(widgets, properties)).toBe(true);
+
+  await page.keyboard.press('Control+/');
+  const shortcuts = page.getByRole('dialog', { name: 'Keyboard Shortcuts' });
+  await shortcuts.waitFor();
+  await widgets.locator('.window-title').click();
+  expect(await isOver(shortcuts, widgets)).toBe(true);
+});
+
+async function isOver(upper: Locator, lower: Locator): Promise<boolean> {
+  const level = (window: Locator) =>
+    window.evaluate((element) => Number(getComputedStyle(element).zIndex));
+  return (await level(upper)) > (await level(lower));
+}
 
 const isFocused = (element: Element) => element === document.activeElement;

@@ -142,13 +142,30 @@ testWithPreview(
     expect(await preview.pixelAt(-25, 30)).toBeUndefined();
 
     await vi.waitFor(() =>
-      expect(preview.lastStatus()).toEqual({ status: 'building', isBehind: false }),
+      expect(preview.lastStatus()).toEqual({ status: 'building', isBehind: true }),
     );
     await vi.waitFor(() => expect(preview.lastStatus()).toEqual({ status: 'ready' }), 30_000);
     expect(await preview.pixelAt(-5, 30)).toEqual([255, 0, 0]);
 
     await preview.show({ ...showing(), lvglVersion });
     expect(await preview.service.running.getRects(['ok', 'inner'])).toEqual([]);
+  },
+);
+
+testWithPreview(
+  'a button that is checked shows so from the first frame on',
+  async (lvglVersion) => {
+    const preview = aPreview();
+    const green = { property: 'bg_color', value: '#00ff00', part: 'main', state: 'checked' };
+    const check = { id: 'check', type: 'widget-action', widgetOperation: 'check' } as const;
+    const actions = [{ ...check, targetWidgetId: 'ok', targetWidgetVarName: 'ok' }];
+    const project = showing({ ...button, varName: 'ok', styleChanges: [green] });
+    const screens = project.screens.map((screen) => ({
+      ...screen,
+      events: [{ id: 'start', code: 'LV_EVENT_SCREEN_LOADED', actions }],
+    }));
+    await preview.show({ ...project, screens, lvglVersion });
+    expect(await preview.pixelAt(20, 30)).toEqual([0, 255, 0]);
   },
 );
 
@@ -184,7 +201,7 @@ testWithPreview(
     expect(preview.lastStatus()).toMatchObject({ cause: 'crash' });
 
     preview.write(`static void hang(lv_timer_t *t) { (void)t; for (;;) {} }
-void custom_init(void) { lv_timer_create(hang, 100, NULL); }`);
+void custom_init(void) { lv_timer_create(hang, 1000, NULL); }`);
     expect(await preview.show(design)).toMatchObject({ success: true });
     await vi.waitFor(
       () => expect(preview.lastStatus()).toMatchObject({ status: 'error', cause: 'loop' }),

@@ -20,10 +20,20 @@ test.each(uiLanguages)('each panel of a small window can be read in %s', async (
   expect(await page.getByRole('button', { name: /F5/ }).evaluate(isInSight)).toBe(true);
 
   const problems = new Set<string>();
-  for (const tab of await page.getByRole('tab').all()) {
+  const known = new Set(await page.getByRole('tab').allInnerTexts());
+  const look = async (name: string) => {
+    const tab = page.getByRole('tab', { name, exact: true });
+    // Another page of the same panel may have taken its place.
+    if (!(await tab.isVisible())) return;
+    known.add(name);
     await tab.click();
-    for (const text of await page.evaluate(unreadableTexts)) problems.add(text);
-  }
+    const found = [unreadableTexts, uselessControls].map((find) => page.evaluate(find));
+    for (const problem of (await Promise.all(found)).flat()) problems.add(`${name}: ${problem}`);
+    for (const inner of await page.getByRole('tab').allInnerTexts()) {
+      if (!known.has(inner)) await look(inner);
+    }
+  };
+  for (const name of [...known]) await look(name);
   expect([...problems]).toEqual([]);
 });
 
@@ -44,4 +54,26 @@ function unreadableTexts(): readonly string[] {
       return parseFloat(fontSize) < 11 || (isCut && !element.closest('[title]:not([title=""])'));
     })
     .map((element) => `${element.className}: ${element.innerText}`);
+}
+
+/** What can't be pressed because something else lies on it, and fields too narrow for a word. */
+function uselessControls(): readonly string[] {
+  const isInView = (element: Element, x: number, y: number): boolean => {
+    const { left, right, top, bottom } = element.getBoundingClientRect();
+    const isCut = getComputedStyle(element).overflow !== 'visible';
+    if (isCut && (x < left || x > right || y < top || y > bottom)) return false;
+    return !element.parentElement || isInView(element.parentElement, x, y);
+  };
+  return [...document.querySelectorAll<HTMLElement>('button, input, textarea')]
+    .filter((element) => {
+      const { x, y, width, height } = element.getBoundingClientRect();
+      const [middleX, middleY] = [x + width / 2, y + height / 2];
+      if (!element.checkVisibility() || !isInView(element, middleX, middleY)) return false;
+      const hit = document.elementFromPoint(middleX, middleY);
+      // The edge between two panels lies on what scrolls out there.
+      const isEdge = hit?.matches('[role=separator]');
+      const isCovered = hit && !isEdge && !element.contains(hit) && !hit.contains(element);
+      return isCovered || (element.matches('[type=text], textarea') && width < 40);
+    })
+    .map(({ className, title, innerText }) => `${className}: ${title || innerText}`);
 }

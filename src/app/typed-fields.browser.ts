@@ -58,6 +58,7 @@ test('a field stores what was typed, and nothing else', { timeout: 600_000 }, as
       if (known.has(subject)) continue;
       const way = ways[known.size % ways.length]!;
       known.add(subject);
+      if (!name) problems.push(`${place}: a field has no name`);
 
       const typed = somethingFor(facts);
       await field.focus();

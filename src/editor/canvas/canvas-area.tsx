@@ -2,7 +2,7 @@ import { type MouseEvent, type PointerEvent, useState } from 'react';
 import { findWidgetDef } from '../../model/widgets/widget-catalogue.ts';
 import { ContextMenu, type OpenMenu } from '../controls/context-menu.tsx';
 import { isTextEntryElement } from '../controls/text-entry.ts';
-import { t } from '../i18n/texts.ts';
+import { t, useTexts } from '../i18n/texts.ts';
 import { design, designStore } from '../state/design-store.ts';
 import { CanvasContent } from './canvas-content.tsx';
 import { backgroundMenu, widgetMenu } from './canvas-menus.ts';
@@ -21,10 +21,13 @@ import { frameHandleUnder } from './start-frame-drag.ts';
 /** Where everything begins that the pointer can do on the canvas. */
 export function CanvasArea() {
   const [menu, setMenu] = useState<OpenMenu>();
+  const name = useTexts()('canvas.title');
   return (
     <>
       <div
         ref={followArea}
+        role="region"
+        aria-label={name}
         className="canvas-area"
         onPointerEnter={leaveTextField}
         onPointerOver={describeHovered}

@@ -37,7 +37,7 @@ export function DesignCanvas({ CodeCard }: CodeCardPlaceProps) {
       <div className="canvas-viewport">
         <CanvasArea />
         {hasRulers && <CanvasReadouts />}
-        <RendererSwitch />
+        {!lacksComponents && <RendererSwitch />}
         {isDevice && <DeviceBadge />}
         {isComponent && <ComponentBanner />}
         {lacksComponents && <NoComponents />}

@@ -150,9 +150,14 @@ function SearchHits({ query }: { readonly query: string }) {
             <small className="muted">({lines.length})</small>
           </h3>
           {lines.map(({ index, text }) => (
-            <button key={index} type="button" onClick={() => showLines(file, index)}>
+            <button
+              key={index}
+              type="button"
+              title={text.trim()}
+              onClick={() => showLines(file, index)}
+            >
               <small className="muted">{index + 1}</small>
-              <code className="cut">{text.trim()}</code>
+              <code className="cut">{fromHit(text.trim(), query)}</code>
             </button>
           ))}
         </section>
@@ -160,3 +165,11 @@ function SearchHits({ query }: { readonly query: string }) {
     </div>
   );
 }
+
+/** Many lines are alike up to the end of the hit, and the list is too narrow for what comes then. */
+function fromHit(line: string, query: string): string {
+  const end = line.toLowerCase().indexOf(query.toLowerCase()) + query.length;
+  return end > keptChars ? `…${line.slice(end - keptChars)}` : line;
+}
+
+const keptChars = 8;

@@ -1,5 +1,5 @@
 import { useVirtualizer } from '@tanstack/react-virtual';
-import { type Key, type ReactNode, useEffect, useState } from 'react';
+import { type Key, type ReactNode, useEffect, useEffectEvent, useState } from 'react';
 import './long-list.css';
 
 export interface LongListProps {
@@ -21,9 +21,11 @@ export function LongList({ count, rowHeight, keyOf, currentIndex = -1, children 
     getScrollElement: () => list,
     estimateSize: () => rowHeight,
   });
+  const current = currentIndex < 0 ? undefined : (keyOf?.(currentIndex) ?? currentIndex);
+  const showCurrent = useEffectEvent(() => virtualizer.scrollToIndex(currentIndex));
   useEffect(() => {
-    if (list && currentIndex >= 0) virtualizer.scrollToIndex(currentIndex);
-  }, [list, currentIndex, virtualizer]);
+    if (list && current !== undefined) showCurrent();
+  }, [list, current]);
   return (
     <div ref={setList} className="long-list">
       <div style={{ height: virtualizer.getTotalSize() }}>

@@ -98,15 +98,17 @@ export function WelcomePage({
 
 function WelcomeFooter() {
   const t = useTexts();
-  const [version, setVersion] = useState('');
+  const [version, setVersion] = useState<string>();
   useEffect(() => {
-    hostApi()
+    const answer = hostApi()
       ?.getVersion()
-      .then(setVersion, () => {});
+      .catch(() => '');
+    void Promise.resolve(answer).then((told) => setVersion(told || '1.0.0'));
   }, []);
   return (
     <footer className="muted">
-      {t('common.version')} {version || '1.0.0'} | {t('welcome.copyright')}
+      {version && `${t('common.version')} ${version} | `}
+      {t('welcome.copyright')}
     </footer>
   );
 }

@@ -37,8 +37,12 @@ export function followHost(): () => void {
   return () => subscriptions.forEach((unsubscribe) => unsubscribe?.());
 }
 
+/** At the first start the host has something to tell before anybody knows in which language. */
+let languageChoice: Promise<void> | undefined;
+
 /** What the user has to see at once brings its tab to the front. */
-function showLogEntry({ level, source, ...message }: LogEntry): void {
+async function showLogEntry({ level, source, ...message }: LogEntry): Promise<void> {
+  await (languageChoice ??= restOfPage().then((rest) => rest.chooseLanguage()));
   if (source === 'compiler' || (source === 'app' && level === 'error')) {
     design.setActiveBottomTab('log');
   }

@@ -159,6 +159,27 @@ test('what happens during a build is in the new library from its first frame on'
   service.stop();
 });
 
+test('a new widget is told to be unfinished until a build has brought what is in it', async () => {
+  const { show, events } = aService();
+  void show(at(1));
+  await pass(150 + buildMs);
+  events();
+  void show(at(1, 1));
+  await pass(10);
+  expect(events()).toEqual([
+    'CREATE_WIDGET b1 lv_btn',
+    'SET_GEOMETRY b1 1 0 100 40',
+    'building, behind',
+  ]);
+  await pass(700);
+  void show(at(1, 1, 1));
+  await pass(buildMs);
+  // The next one has come during the build.
+  expect(events().slice(-2)).toEqual(['ready', 'building, behind']);
+  await pass(700 + buildMs);
+  expect(events().at(-1)).toBe('ready');
+});
+
 test('another language is built at once', async () => {
   const { show, events } = aService();
   void show(at(1));

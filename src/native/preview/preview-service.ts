@@ -167,15 +167,16 @@ export class PreviewService {
     const request = this.#pending;
     if (!request) return refusal('no pending preview request');
     const isShown = request === this.running.shown || (await this.#updateRunningLibrary(request));
+    const isBehind = !isShown || this.running.hasBareWidgets;
     if (isShown && !this.#isFullSyncDue) {
       // Taking back what needed a build needs none.
-      if (this.#isBehind) this.#tellBuilding(false);
+      if (this.#isBehind !== isBehind) this.#tellBuilding(isBehind);
       return { success: true };
     }
     if (!isShown && this.#pending !== request) {
       return refusal('superseded by a newer preview request');
     }
-    if (!this.#isBuilding || !isShown) this.#tellBuilding(!isShown);
+    if (!this.#isBuilding || !isShown) this.#tellBuilding(isBehind);
     // It runs as soon as that build has ended.
     if (this.#isBuilding) return refusal('preview build already running');
     return this.#rebuild(request);
@@ -247,6 +248,7 @@ export class PreviewService {
       this.#hasBuildFailed = false;
       this.#isBehind = false;
       this.#context.onStatus({ status: 'ready' });
+      if (this.running.hasBareWidgets) this.#tellBuilding(true);
       return { success: true, seq };
     } catch (error) {
       if (session !== this.#session) {

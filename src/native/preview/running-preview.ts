@@ -16,6 +16,8 @@ import type { PreviewMargins, PreviewRequest } from './preview-requests.ts';
 import { PreviewTimeout, type PreviewWorkerClient } from './preview-worker-client.ts';
 
 const previewTickMs = 33;
+/** Longer than the transitions of LVGL's themes. */
+const settleMs = 300;
 
 export type PreviewClient = Pick<PreviewWorkerClient, 'isRunning' | 'swap' | 'send' | 'stop'>;
 
@@ -27,6 +29,7 @@ export class RunningPreview {
   #shown?: PreviewSyncRequest;
   #shownScreenId?: string;
   #margin = noMargins;
+  #hasBareWidgets = false;
   #isSwapping = false;
   #ticking?: NodeJS.Timeout;
   #isTicking = false;
@@ -40,6 +43,11 @@ export class RunningPreview {
   /** The request whose project it draws. */
   get shown(): PreviewSyncRequest | undefined {
     return this.#shown;
+  }
+
+  /** It can add widgets, but not what is in them, such as the data of a chart. */
+  get hasBareWidgets(): boolean {
+    return this.#hasBareWidgets;
   }
 
   isRunning(): boolean {
@@ -65,11 +73,13 @@ export class RunningPreview {
       this.#margin = margin;
       this.#shownScreenId = undefined;
       this.#shown = request;
+      this.#hasBareWidgets = false;
       this.#frames.reset();
       await this.#show(request.screenId);
       await getReady();
-      // Until it has drawn, its frame is black.
-      await this.#frames.advance(0);
+      // Until it has drawn, its frame is black. LVGL fades to what is checked or disabled from the
+      // start, which would blink with each build.
+      for (const ms of [0, settleMs, previewTickMs]) await this.#frames.advance(ms);
     } finally {
       this.#isSwapping = false;
       this.#frames.release();
@@ -82,6 +92,7 @@ export class RunningPreview {
     if (!(await this.#setMargin(previewMarginsFor(request.project)))) return false;
     for (const step of stepsOf(ops)) if (!(await this.#apply(step))) return false;
     this.#shown = request;
+    this.#hasBareWidgets ||= ops.creates.length > 0;
     // The next tick may be far.
     await this.#frames.drawNow();
     return true;

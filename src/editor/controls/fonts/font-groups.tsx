@@ -1,12 +1,12 @@
 import { isFound } from '../../../base/search.ts';
 import type { SystemFontInfo } from '../../../bridge/font-operations.ts';
-import type { FontMeta } from '../../../model/resources/font-meta.ts';
+import type { FontMetaMap } from '../../../model/resources/font-meta.ts';
 import { isPresetFont, presetFonts } from '../../../model/typographies/preset-fonts.ts';
 import { isTypographyRef } from '../../../model/typographies/typography-ref.ts';
 import { type TextKey, useTexts } from '../../i18n/texts.ts';
 import { useDesign } from '../../state/use-design.ts';
 import type { FontOption } from './font-list.tsx';
-import { fontFaceName, useFontMeta, useSystemFonts } from './project-fonts.ts';
+import { fontName, useFontMeta, useSystemFonts } from './project-fonts.ts';
 
 export interface FontGroup {
   readonly key: 'preset' | 'system' | 'user';
@@ -46,8 +46,8 @@ export function useFontGroups(chosen: string, search: string): readonly FontGrou
       key: 'user',
       caption: t('properties.presetFonts.userGroupLabel'),
       options: userFonts
-        .filter((path) => isFound(search, [path, fontFaceName(meta[path])]))
-        .map((path) => userFontOption(path, meta[path], t('resource.font.originSystem'))),
+        .filter((path) => isFound(search, [path, fontName(path, meta)]))
+        .map((path) => userFontOption(path, meta, t('resource.font.originSystem'))),
       emptyText: t('properties.presetFonts.noUserFont'),
     },
   ];
@@ -68,13 +68,13 @@ function systemFontOption(font: SystemFontInfo, unsupportedHint: string): FontOp
   };
 }
 
-function userFontOption(path: string, meta: FontMeta | undefined, systemMark: string): FontOption {
-  const name = fontFaceName(meta) || path;
+function userFontOption(path: string, meta: FontMetaMap, systemMark: string): FontOption {
   return {
     value: path,
     label: (
       <>
-        {name} {meta?.origin === 'system' && <small className="muted">{systemMark}</small>}
+        {fontName(path, meta)}{' '}
+        {meta[path]?.origin === 'system' && <small className="muted">{systemMark}</small>}
       </>
     ),
     title: path,

@@ -1,10 +1,16 @@
 import { Check } from 'lucide-react';
 import type { ReactNode } from 'react';
 import { useTexts } from '../../i18n/texts.ts';
+import { isEnter } from '../pressed-key.ts';
 import { Input } from '../text-fields.tsx';
 
-/** Takes the focus, so that one can type at once. */
-export function FontSearch({ value, onChange }: FontSearchProps) {
+/** Takes the focus, so that one can type at once. Enter chooses the font that alone is left. */
+export function FontSearch<Option extends FontOption>({
+  value,
+  onChange,
+  matches,
+  onChoose,
+}: FontSearchProps<Option>) {
   const t = useTexts();
   const label = t('properties.presetFonts.searchPlaceholder');
   return (
@@ -14,13 +20,19 @@ export function FontSearch({ value, onChange }: FontSearchProps) {
       aria-label={label}
       value={value}
       onChange={({ target }) => onChange(target.value)}
+      onKeyDown={(press) => {
+        const [only, another] = matches.filter(({ disabled }) => !disabled);
+        if (isEnter(press) && value.trim() && only && !another) onChoose(only);
+      }}
     />
   );
 }
 
-interface FontSearchProps {
+interface FontSearchProps<Option> {
   readonly value: string;
   readonly onChange: (text: string) => void;
+  readonly matches: readonly Option[];
+  readonly onChoose: (match: Option) => void;
 }
 
 export interface FontOption {

@@ -54,6 +54,9 @@ function FontFiles({ chosen, onChoose }: FontFilesProps) {
     isSearching ? options?.length : key === source,
   );
 
+  const choose = (font: string, from: FontGroup['key']) =>
+    from === 'system' ? void importFont(font) : onChoose(font);
+
   if (conflict !== undefined) {
     return (
       <FontConflict
@@ -65,7 +68,14 @@ function FontFiles({ chosen, onChoose }: FontFilesProps) {
   }
   return (
     <>
-      <FontSearch value={search} onChange={setSearch} />
+      <FontSearch
+        value={search}
+        onChange={setSearch}
+        matches={shown.flatMap(({ key, options = [] }) =>
+          options.map((option) => ({ ...option, from: key })),
+        )}
+        onChoose={({ value, from }) => choose(value, from)}
+      />
       {error && <p className="error">{error}</p>}
       {!isSearching && (
         <ChoiceButtons
@@ -79,11 +89,7 @@ function FontFiles({ chosen, onChoose }: FontFilesProps) {
           <section key={key}>
             {isSearching && <h3 className="popup-caption">{caption}</h3>}
             {options.length === 0 && <p>{emptyText}</p>}
-            <FontList
-              options={options}
-              chosen={chosen}
-              onChoose={key === 'system' ? (path) => void importFont(path) : onChoose}
-            />
+            <FontList options={options} chosen={chosen} onChoose={(font) => choose(font, key)} />
           </section>
         ))}
         {shown.length === 0 && (

@@ -32,6 +32,10 @@ const fontMeta = new PageCache<FontMetaMap>(async (projectDir) => {
   return answer?.success ? answer.meta : undefined;
 });
 
+/** What lists and fields call a font of the project. */
+export const fontName = (path: string, meta: FontMetaMap): string =>
+  fontFaceName(meta[path]) || path;
+
 /** "Noto Sans Bold"; empty for a font that doesn't say. */
 export const fontFaceName = (meta: FontMeta | undefined): string =>
   [meta?.familyName, meta?.styleName].filter(Boolean).join(' ');

@@ -56,15 +56,18 @@ function Typographies(props: TypographiesProps) {
   const [search, setSearch] = useState('');
   const typographies = useDesign((state) => state.kzProject?.typographies);
   const found = withDefaultTypography(typographies).filter(({ id }) => isFound(search, [id]));
+  const options = found.map(({ id }) => ({ value: toTypographyRef(id), label: id }));
   return (
     <>
-      <FontSearch value={search} onChange={setSearch} />
+      <FontSearch
+        value={search}
+        onChange={setSearch}
+        matches={options}
+        onChoose={({ value }) => props.onChoose(value)}
+      />
       <div className="font-list">
         {found.length === 0 && <p>{t('properties.presetFonts.noSearchResult')}</p>}
-        <FontList
-          {...props}
-          options={found.map(({ id }) => ({ value: toTypographyRef(id), label: id }))}
-        />
+        <FontList {...props} options={options} />
       </div>
     </>
   );

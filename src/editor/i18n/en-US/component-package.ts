@@ -57,7 +57,7 @@ export const componentPackageTexts = {
     nameConflict: 'A component with this name already exists',
     nameAdjusted: 'The name contains invalid characters and will be saved as {{name}}',
     overwriteHint:
-      'After overwriting, existing instances are kept and follow the new content; their edits on children whose type and variable name are unchanged are preserved',
+      'After overwriting, existing instances are kept and follow the new content; their edits on children whose type and variable name are unchanged are preserved. This cannot be undone',
     overwriteDropsOverrides:
       'After overwriting, existing instances are kept, but {{count}} instance edit(s) on children that no longer match (type or variable name changed, or removed) will be cleared. This cannot be undone',
     noImages: 'No images are used',

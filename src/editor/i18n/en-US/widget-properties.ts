@@ -59,6 +59,7 @@ export const widgetPropertiesTexts = {
       'The length along the bars is determined by the data and bar width and cannot be set manually',
   },
   btnmatrix: {
+    button: 'Button {{place}}',
     title: 'Add Button Group',
     addRow: 'Add Row',
     addButton: 'Add Button to This Row',
@@ -357,6 +358,7 @@ export const widgetPropertiesTexts = {
     length: 'Length',
   },
   table: {
+    cell: 'Row {{row}}, column {{column}}',
     addRow: 'Add Row',
     addColumn: 'Add Column',
     removeRow: 'Remove Row',

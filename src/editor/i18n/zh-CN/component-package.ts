@@ -55,7 +55,8 @@ export const componentPackageTexts: typeof english = {
     size: '{{w}}×{{h}}',
     nameConflict: '已存在同名组件',
     nameAdjusted: '名称含有无效字符，将保存为 {{name}}',
-    overwriteHint: '覆盖后，现有实例会保留并使用新内容；类型和变量名未变的子控件上的修改也会保留',
+    overwriteHint:
+      '覆盖后，现有实例会保留并使用新内容；类型和变量名未变的子控件上的修改也会保留。此操作无法撤销',
     overwriteDropsOverrides:
       '覆盖后，现有实例会保留，但有 {{count}} 处子控件修改因不再匹配（类型或变量名已更改，或子控件已移除）将被清除。此操作无法撤销',
     noImages: '未使用图片',

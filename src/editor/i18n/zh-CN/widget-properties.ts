@@ -60,6 +60,7 @@ export const widgetPropertiesTexts: typeof english = {
     lengthLocked: '沿条码方向的长度由数据和条宽决定，无法手动设置',
   },
   btnmatrix: {
+    button: '按钮 {{place}}',
     title: '添加按钮组',
     addRow: '添加行',
     addButton: '在此行添加按钮',
@@ -358,6 +359,7 @@ export const widgetPropertiesTexts: typeof english = {
     length: '弧长',
   },
   table: {
+    cell: '第 {{row}} 行第 {{column}} 列',
     addRow: '添加行',
     addColumn: '添加列',
     removeRow: '移除行',

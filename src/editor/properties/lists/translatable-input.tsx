@@ -15,6 +15,8 @@ export interface TranslatableInputProps {
   readonly value?: string;
   readonly onChange: (text: string) => void;
   readonly placeholder?: string;
+  /** For a field without a label beside it. */
+  readonly name?: string;
   /** A translation stays one while the project shows its texts in a single language. */
   readonly staysBound?: boolean;
 }
@@ -27,6 +29,7 @@ export function TranslatableInput({
   value = '',
   onChange,
   placeholder,
+  name,
   staysBound = false,
 }: TranslatableInputProps) {
   const t = useTexts();
@@ -42,6 +45,7 @@ export function TranslatableInput({
         <Input
           value={value}
           placeholder={placeholder}
+          aria-label={name}
           onChange={({ target }) => onChange(target.value)}
         />
       )}

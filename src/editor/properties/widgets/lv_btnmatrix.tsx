@@ -74,6 +74,7 @@ function ButtonRow({ widget, buttons, firstPlace, least, onChange }: ButtonRowPr
                 field="btnMatrixMap"
                 index={place}
                 value={text}
+                name={t('properties.btnmatrix.button', { place: place + 1 })}
                 onChange={(next) => onChange(buttons.with(index, next))}
               />
               <IconButton

@@ -64,6 +64,7 @@ export function TableCellsEditor({ widget }: WidgetSectionProps) {
                         field="tableCells"
                         index={rowIndex * columns.length + column}
                         value={cell}
+                        name={t('properties.table.cell', { row: rowIndex + 1, column: column + 1 })}
                         onChange={(text) => write(rows.with(rowIndex, row.with(column, text)))}
                       />
                     </div>

@@ -59,10 +59,12 @@ export function FileList({
   return (
     <div
       ref={list}
-      role="listbox"
+      // A list box must not be without options.
+      {...(entries.length > 0
+        ? { role: 'listbox', 'aria-multiselectable': isMultiple }
+        : { role: 'group' })}
       tabIndex={0}
       aria-label={texts.content}
-      aria-multiselectable={isMultiple}
       className="file-list"
       onKeyDown={handleKey}
     >

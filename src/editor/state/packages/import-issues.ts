@@ -86,7 +86,7 @@ export function listImportIssues(
       if (!planned || planned.action === 'skip') return [];
       return when(isTooLarge, 'size-exceeds-display', 'warn', { name: planned.name, w, h });
     }),
-    ...fonts.flatMap(({ action, path, widgetCount: count }) =>
+    ...fonts.flatMap(({ action, path, useCount: count }) =>
       when(action === 'missing', 'missing-font', 'warn', { path, count }),
     ),
     ...typographies.flatMap(({ id, action, differs }) => [

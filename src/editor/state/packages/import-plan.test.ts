@@ -122,7 +122,7 @@ const cases: readonly Case[] = [
     from: { ...withWidgets(title('typo:Default')), typographies: [large] },
     plan: {
       typographies: [{ action: 'add', targetId: 'Default_1', defaultChoice: 'as-new' }],
-      fonts: [{ path: 'a.ttf', action: 'add', widgetCount: 0 }],
+      fonts: [{ path: 'a.ttf', action: 'add', useCount: 1 }],
     },
   },
   {
@@ -146,7 +146,7 @@ const cases: readonly Case[] = [
     from: withWidgets(title('lost.ttf'), title('typo:Lost')),
     found: { presentFonts: [] },
     plan: {
-      fonts: [{ path: 'lost.ttf', action: 'missing', widgetCount: 1 }],
+      fonts: [{ path: 'lost.ttf', action: 'missing', useCount: 1 }],
       issues: [{ code: 'missing-font' }, { code: 'typography-missing' }],
     },
   },

@@ -16,8 +16,8 @@ export interface PlannedFont {
   readonly targetPath: string;
   /** References to a missing font stay. */
   readonly keep: boolean;
-  /** Widgets that name the file themselves, not through a typography. */
-  readonly widgetCount: number;
+  /** Widgets that name the file themselves, and typographies that come with it. */
+  readonly useCount: number;
   /** The file of the package is the same as the project's. */
   readonly isSameFile?: boolean;
 }
@@ -38,10 +38,13 @@ export function planFontImport(
     .filter(({ action }) => action === 'add')
     .flatMap(({ id }) => findTypography(content.typographies, id) ?? []);
   const plans = collectFontFiles(uses.fontRefs, added).map((path): PlannedFont => {
-    const widgetCount = refsByWidget.filter((refs) => refs.has(path)).length;
+    const users = [
+      ...refsByWidget.filter((refs) => refs.has(path)),
+      ...added.filter(({ variants }) => variants.some(({ fontFile }) => fontFile === path)),
+    ];
     const own = findPath(paths, path);
     const isPackaged = context.packagedFonts.includes(path);
-    const planned = { path, targetPath: path, keep, widgetCount };
+    const planned = { path, targetPath: path, keep, useCount: users.length };
     if (!own) return { ...planned, action: isPackaged ? 'add' : 'missing' };
     if (!isPackaged) return { ...planned, action: 'reuse', targetPath: own };
     const sha256 = content.manifest.dependencies.fonts.find((font) => font.path === path)?.sha256;

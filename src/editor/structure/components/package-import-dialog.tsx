@@ -387,7 +387,7 @@ function TypographyLine({ typography, onChoose }: TypographyLineProps) {
 
 function FontLine({ font }: { readonly font: PlannedFont }) {
   const t = useTexts();
-  const { path, action, targetPath, widgetCount: count, isSameFile } = font;
+  const { path, action, targetPath, useCount: count, isSameFile } = font;
   const texts = {
     missing: () => t('component.package.font.missing', { path, count }),
     add: () => t('component.package.font.add', { path }),
