@@ -201,6 +201,7 @@ export const commandTrials: {
       projectDir,
     }),
   codegenReadGeneratedFile: 'changes no project',
+  codegenReadCustomFiles: 'changes no project',
   codegenSaveCustomFile: ({ host, projectDir }) =>
     host.codegenSaveCustomFile({ projectDir, relativePath: 'custom/new.c', content: '' }),
   codegenWatchCustom: ({ host, projectDir }) => host.codegenWatchCustom(projectDir),

@@ -126,6 +126,8 @@ export interface CodegenOperations {
   codegenPlanChanges(request: CodegenRequest): Promise<ChangePlan>;
   codegenPreview(request: CodegenRequest): Promise<readonly GeneratedFile[]>;
   codegenReadGeneratedFile(projectDir: string, relativePath: string): Promise<string>;
+  /** The user's own files, below custom/. */
+  codegenReadCustomFiles(projectDir: string): Promise<readonly GeneratedFile[]>;
   codegenSaveCustomFile(request: SaveCustomFileRequest): Promise<HostResult>;
   codegenWatchCustom(projectDir: string): Promise<HostResult>;
   codegenUnwatchCustom(): Promise<HostResult>;
@@ -140,6 +142,7 @@ export const codegenOperations: Kinds<CodegenOperations> = {
   codegenPlanChanges: 'request',
   codegenPreview: 'request',
   codegenReadGeneratedFile: 'request',
+  codegenReadCustomFiles: 'request',
   codegenSaveCustomFile: 'request',
   codegenWatchCustom: 'request',
   codegenUnwatchCustom: 'request',

@@ -22,6 +22,8 @@ export type OpenProjectResult = HostResult<{
   readonly filePath: string;
   readonly missingBuildFiles: readonly string[];
   readonly recoveredFromAutosave?: true;
+  /** Git has merged two saves of it. The file can't be read by others until it is saved again. */
+  readonly isMerged?: true;
   /** Holds unsaved changes of an earlier session that nobody was asked about. */
   readonly recoveryCopy?: string;
 }>;

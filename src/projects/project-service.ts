@@ -121,8 +121,15 @@ export class ProjectService {
       const text = await readTextIfThere(filePath);
       if (text === undefined) return { success: false, error: `File not found: ${filePath}` };
       const parsed = parseProject(text);
-      if (!parsed.success) return { ...parsed, damagedFile: filePath };
-      return this.#takeOpened(filePath, text, parsed.data);
+      if (parsed.success) {
+        const opened = await this.#takeOpened(filePath, text, parsed.data);
+        return parsed.isMerged ? { ...opened, isMerged: true } : opened;
+      }
+      // A recovery copy in its place would undo what the other person has made.
+      const { error, isUnmerged } = parsed;
+      return isUnmerged
+        ? { success: false, error }
+        : { success: false, error, damagedFile: filePath };
     });
   }
 

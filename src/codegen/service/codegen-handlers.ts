@@ -26,7 +26,7 @@ import { largestUnpackedImages } from './advice/unpacked-images.ts';
 import { buildProject, type CodegenContext } from './build-project.ts';
 import { withoutFonts } from './conversions.ts';
 import { isEditedSince, readCodegenManifest } from './files/codegen-manifest.ts';
-import { writeCustomFile } from './files/custom-files.ts';
+import { listCustomFiles, writeCustomFile } from './files/custom-files.ts';
 import { buildDiffPayload } from './files/diff-payload.ts';
 import { type HandEdits, pathsOf } from './files/hand-edit-backups.ts';
 import {
@@ -91,6 +91,8 @@ export function codegenHandlers(context: CodegenHandlersContext): Handlers<Codeg
       const array = arrays.find(({ relativePath }) => relativePath === path);
       return array?.content || readGeneratedArrayFile(projectDir, path);
     },
+
+    codegenReadCustomFiles: listCustomFiles,
 
     async codegenSaveCustomFile(request) {
       const answer = await writeCustomFile(request);

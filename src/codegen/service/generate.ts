@@ -1,5 +1,9 @@
 import { relative } from 'node:path';
-import type { CodegenRequest, CodegenResult } from '../../bridge/codegen-operations.ts';
+import type {
+  CodegenRequest,
+  CodegenResult,
+  GeneratedFile,
+} from '../../bridge/codegen-operations.ts';
 import type { LogMessage } from '../../bridge/log-operations.ts';
 import { listIdleHandlers } from '../../model/events/action-problems.ts';
 import { handlerLabel } from '../../model/events/handlers.ts';
@@ -57,7 +61,7 @@ async function generateAlone(
       ...macroWarnings(request.project),
       ...idleActionWarnings(request.project),
       ...screenNameWarnings(request.project),
-      ...compatWarnings(request.project),
+      ...compatWarnings(request.project, customFiles),
     ],
     ...(images.variantMacros && { imageVariantMacros: images.variantMacros }),
   } as const;
@@ -96,8 +100,11 @@ function screenNameWarnings({ screens }: ProjectDocument): readonly LogMessage[]
     }));
 }
 
-const compatWarnings = (project: ProjectDocument): readonly LogMessage[] =>
-  buildCompatReport(project).map(({ type, ...messageParams }) => ({
+const compatWarnings = (
+  project: ProjectDocument,
+  customFiles: readonly GeneratedFile[],
+): readonly LogMessage[] =>
+  buildCompatReport(project, customFiles).map(({ type, ...messageParams }) => ({
     messageKey: `logs.codegen.compat.${type}`,
     messageParams,
   }));

@@ -29,7 +29,9 @@ test('who renames a widget that code names is told where, and can take it back',
   const name = () => editedTree(designStore.getState())[0]?.varName;
   const renaming = asking.renameWidget('lamp', 'light');
   expect(name()).toBe('light');
-  expect(shownIn(FormerNameDialog)?.references).toMatchObject([{ deletedVarName: 'lamp' }]);
+  await vi.waitFor(() =>
+    expect(shownIn(FormerNameDialog)?.references).toMatchObject([{ deletedVarName: 'lamp' }]),
+  );
   whenAsked(FormerNameDialog, false);
   await renaming;
   expect(editedTree(designStore.getState())).toEqual([lamp]);
@@ -38,7 +40,7 @@ test('who renames a widget that code names is told where, and can take it back',
   await asking.renameWidget('lamp', 'light');
   expect(name()).toBe('light');
   // Nothing names it now.
-  void asking.renameWidget('lamp', 'bulb');
+  await asking.renameWidget('lamp', 'bulb');
   expect(name()).toBe('bulb');
   expect(shownIn(FormerNameDialog)).toBeUndefined();
 });

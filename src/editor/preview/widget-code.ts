@@ -1,5 +1,6 @@
 import type { GeneratedFile } from '../../bridge/codegen-operations.ts';
 import { componentInstanceType, type WidgetNode } from '../../model/widgets/widget-node.ts';
+import { findReferences } from '../state/own-files.ts';
 
 // Where a widget is found in the generated code, and how C code reaches it.
 
@@ -112,19 +113,4 @@ function findEventCallbacks(
     const end = lines.findIndex((line, index) => index > start && line.startsWith('}'));
     return [{ relativePath, line: start + 1, endLine: (end < 0 ? start : end) + 1, label }];
   });
-}
-
-const referenceLimit = 50;
-
-function findReferences(files: readonly GeneratedFile[], varName: string): readonly CodeLocation[] {
-  const references: CodeLocation[] = [];
-  for (const { relativePath, content } of files) {
-    if (!relativePath.startsWith('custom/')) continue;
-    for (const [index, line] of content.split('\n').entries()) {
-      const isUsed = [...line.matchAll(/->\s*(\w+)/g)].some(([, name]) => name === varName);
-      if (isUsed) references.push({ relativePath, line: index + 1 });
-      if (references.length === referenceLimit) return references;
-    }
-  }
-  return references;
 }

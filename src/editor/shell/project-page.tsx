@@ -8,6 +8,7 @@ import { warnOfManyWidgets } from './dialogs/build/widget-count-dialog.tsx';
 import { tellRepairs } from './dialogs/project/project-notices.tsx';
 import { PoppedOutPanel } from './layout/panel-places.tsx';
 import { Workspace } from './layout/workspace.tsx';
+import { tellNameChanges } from './name-changes.ts';
 import { panels } from './panels.tsx';
 
 /** What the page shows while a project is open. */
@@ -15,6 +16,7 @@ export function ProjectPage() {
   useEffect(warnOfManyWidgets, []);
   useEffect(tellRepairs, []);
   useEffect(nameObjectsInTime, []);
+  useEffect(tellNameChanges, []);
   return (
     <>
       <AutoSaveController />

@@ -1,4 +1,8 @@
 import { expect, test } from 'vitest';
+import type { ActionFields, EventAction } from '../../model/events/event-action.ts';
+import type { ProjectDocument } from '../../model/project/project-document.ts';
+import type { TimerDef } from '../../model/timers/timer-def.ts';
+import { newDefaultTypographyVariant } from '../../model/typographies/default-typography.ts';
 import { aProject, aScreen, aWidget } from '../../testing/records.ts';
 import { prepareOpenedProject } from './opened-project.ts';
 
@@ -74,3 +78,33 @@ test('only actions without a target and those with an existing one are kept', ()
     aScreen({ events: keptEvents, widgets: [{ ...slider, events: keptEvents }] }),
   );
 });
+
+const inFrench = { id: 'Title', variants: [{ ...newDefaultTypographyVariant(), language: 'fr' }] };
+
+test.each<[string, Partial<ProjectDocument>, string[]]>([
+  ['nothing', {}, ['en']],
+  ['a timer', { timers: [switching({ languageMode: 'fixed', languageCode: 'fr' })] }, ['en', 'fr']],
+  ['a typography', { typographies: [inFrench] }, ['en', 'fr']],
+  [
+    'a list of them all',
+    { timers: [switching({ languageMode: 'follow-target' })] },
+    ['en', 'de', 'fr'],
+  ],
+])('languages without texts outlive the opening when they are named by %s', (_, fields, codes) => {
+  const languages = ['en', 'de', 'fr'].map((code) => ({ code, displayName: code }));
+  const i18n = { languages, fallbackLanguage: 'en', entries: [] };
+  const project = aProject({ settings: { useMultiLanguage: true }, i18n, ...fields });
+  const opened = prepareOpenedProject(project).i18n?.languages ?? [];
+  expect(opened.map(({ code }) => code)).toEqual(codes);
+});
+
+function switching(fields: Partial<ActionFields>): TimerDef {
+  const action = { id: 'a', type: 'switch-language', ...fields } as const;
+  return {
+    id: 't',
+    varName: 't',
+    periodMs: 1000,
+    autoStart: true,
+    actions: [action as EventAction],
+  };
+}

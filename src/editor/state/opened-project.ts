@@ -1,4 +1,5 @@
 import { listDesignDocuments } from '../../model/components/component-documents.ts';
+import { listHandlers } from '../../model/events/handlers.ts';
 import { mapWidgetEvents } from '../../model/events/widget-events.ts';
 import { firstScreen } from '../../model/project/new-project.ts';
 import type { ProjectDocument } from '../../model/project/project-document.ts';
@@ -48,7 +49,8 @@ function withLanguages(project: ProjectDocument): ProjectDocument {
   const { settings, i18n } = project;
   const hasLanguages = readI18n(project).languages.length > 0;
   if (i18n && hasLanguages && settings?.useMultiLanguage) {
-    return patchFields(project, { i18n: pruneUnusedLanguages(addDefaultLanguages(i18n)) });
+    const complete = addDefaultLanguages(i18n);
+    return patchFields(project, { i18n: pruneUnusedLanguages(complete, namedLanguages(project)) });
   }
   const { theme = 'default', defaultFont = '' } = settings ?? {};
   return {
@@ -56,6 +58,20 @@ function withLanguages(project: ProjectDocument): ProjectDocument {
     settings: { ...settings, theme, defaultFont, useMultiLanguage: true },
     i18n: hasLanguages ? i18n : createDefaultI18n(),
   };
+}
+
+/** The codes of the languages that something in the design leads to, or is made for. */
+function namedLanguages(project: ProjectDocument): ReadonlySet<string> {
+  const { typographies = [] } = project;
+  const actions = listHandlers(project).flatMap((handler) => handler.actions);
+  const switches = actions.filter((action) => action.type === 'switch-language');
+  // Such a list has an entry for each language, in their order.
+  const hasLanguageList = switches.some(({ languageMode }) => languageMode === 'follow-target');
+  return new Set([
+    ...switches.flatMap(({ languageCode }) => languageCode ?? []),
+    ...typographies.flatMap(({ variants }) => variants.map(({ language }) => language)),
+    ...(hasLanguageList ? readI18n(project).languages.map(({ code }) => code) : []),
+  ]);
 }
 
 /** The typography that is added stands in a group, unless the project has groups of its own. */

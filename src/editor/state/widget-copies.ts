@@ -1,12 +1,14 @@
 import { assignEventHandlerNames, mapFreshWidgetIds } from '../../model/events/handler-names.ts';
-import { copyName } from '../../model/widgets/widget-names.ts';
+import { copyName, type TakenNames } from '../../model/widgets/widget-names.ts';
 import type { WidgetNode, WidgetTree } from '../../model/widgets/widget-node.ts';
 import { mapWidgetTree } from '../../model/widgets/widget-tree.ts';
 import { withTargetIds } from './keyboard-targets.ts';
 
-/** Copies with names of their own. They refer to each other where their originals do. */
-export function copyWidgets(widgets: WidgetTree, takenNames: ReadonlySet<string>): WidgetTree {
-  const taken = new Set(takenNames);
+/**
+ * Copies with names of their own, which are taken from then on. They refer to each other where their
+ * originals do.
+ */
+export function copyWidgets(widgets: WidgetTree, taken: TakenNames): WidgetTree {
   return withFreshIds(widgets, (widget) => {
     const varName = copyName(widget.varName, taken);
     taken.add(varName);

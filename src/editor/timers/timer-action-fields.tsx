@@ -7,6 +7,7 @@ import {
   type ValueChange,
   widgetOperationOf,
 } from '../../model/events/event-action.ts';
+import { type LvglProfileId, profileIdOf } from '../../model/lvgl/versions.ts';
 import {
   contentChangeTargets,
   supportsContentChange,
@@ -30,6 +31,7 @@ import { type TextKey, useTexts } from '../i18n/texts.ts';
 import { widgetTypeName } from '../i18n/widget-type-name.ts';
 import { useWidgetRegistry } from '../preview/editor-profiles.ts';
 import { design, designStore } from '../state/design-store.ts';
+import { useDesign } from '../state/use-design.ts';
 import type { TimerActionScope } from './timer-action-scope.ts';
 import { TimerTargetPicker } from './timer-target-picker.tsx';
 
@@ -50,7 +52,14 @@ export function TimerActionFields({
   return <Fields {...props} />;
 }
 
-const codePlaceholder = 'lv_obj_invalidate(lv_screen_active());';
+/** Both LVGL majors call the shown screen by another name. */
+const codePlaceholders: Readonly<Record<LvglProfileId, string>> = {
+  v8: 'lv_obj_invalidate(lv_scr_act());',
+  v9: 'lv_obj_invalidate(lv_screen_active());',
+};
+
+const useCodePlaceholder = () =>
+  useDesign(({ kzProject }) => codePlaceholders[profileIdOf(kzProject?.lvglVersion)]);
 
 const fieldsByKind: Readonly<
   Record<TimerActionKind, (props: TimerActionFieldsProps) => React.ReactNode>
@@ -83,6 +92,7 @@ function CallFunctionFields({ action, onPatch }: TimerActionFieldsProps) {
 
 function CustomCodeFields({ action, onToggle }: TimerActionFieldsProps) {
   const t = useTexts();
+  const placeholder = useCodePlaceholder();
   const { customCode = '' }: ActionFields = action;
   const firstLine = customCode.trim().split('\n')[0];
   return (
@@ -93,7 +103,7 @@ function CustomCodeFields({ action, onToggle }: TimerActionFieldsProps) {
         title={t('timersPanel.actions.editCode')}
         onClick={onToggle}
       >
-        <span className={firstLine ? 'cut' : 'cut muted'}>{firstLine || codePlaceholder}</span>
+        <span className={firstLine ? 'cut' : 'cut muted'}>{firstLine || placeholder}</span>
       </button>
     </PropertyRow>
   );
@@ -267,6 +277,7 @@ function SwitchLanguageFields({ action, scope, onPatch }: TimerActionFieldsProps
 /** What is seldom needed: the text of the code, the times of a jump. */
 export function TimerActionExtraFields({ action, onPatch }: TimerActionFieldsProps) {
   const t = useTexts();
+  const placeholder = useCodePlaceholder();
   if (action.type === 'custom-code') {
     return (
       <textarea
@@ -274,7 +285,7 @@ export function TimerActionExtraFields({ action, onPatch }: TimerActionFieldsPro
         rows={4}
         aria-label={t('timersPanel.actions.code')}
         value={action.customCode ?? ''}
-        placeholder={codePlaceholder}
+        placeholder={placeholder}
         spellCheck={false}
         onChange={(event) => onPatch({ customCode: event.target.value })}
       />

@@ -1,5 +1,6 @@
 import { numberedName } from '../naming/free-name.ts';
 import { assignEventHandlerNames, mapFreshWidgetIds } from '../events/handler-names.ts';
+import type { TakenNames } from '../widgets/widget-names.ts';
 import type { WidgetNode, WidgetTree } from '../widgets/widget-node.ts';
 import {
   collectTreeVarNames,
@@ -16,7 +17,7 @@ import { instanceRoot } from './instance-root.ts';
 export function buildDetachedWidgets(
   instance: WidgetNode,
   component: ComponentDef,
-  takenVarNames: Set<string>,
+  takenVarNames: TakenNames,
 ): WidgetNode {
   const inner = applyComponentOverrides(component, instance.componentOverrides);
   const idMap = mapFreshWidgetIds(inner);
@@ -59,7 +60,7 @@ export function replaceWidgetById(tree: WidgetTree, id: string, widget: WidgetNo
   return updateWidgetIn(tree, id, () => widget);
 }
 
-function takeVarName(name: string, takenVarNames: Set<string>): string {
+function takeVarName(name: string, takenVarNames: TakenNames): string {
   const isTaken = (wanted: string) => takenVarNames.has(wanted);
   const free = isTaken(name) ? numberedName(name, isTaken) : name;
   takenVarNames.add(free);

@@ -93,6 +93,11 @@ const nameScreen = oncePerRecord(
   },
 );
 
+/** All that `ui_ids.h` has for a screen. */
+export function idNamesOf(screen: Screen, components?: readonly ComponentDef[]): string[] {
+  return [`ID_${screen.name}`, ...idsOnScreen(screen, components).map(({ name }) => name)];
+}
+
 type UnnumberedId = UiIdObject & { readonly name: string };
 
 function numberFrom(first: number, ids: readonly UnnumberedId[]): UiIdEntry[] {

@@ -52,9 +52,17 @@ export function addDefaultLanguages(i18n: I18nTable): I18nTable {
   return missing.length > 0 ? { ...i18n, languages: [...i18n.languages, ...missing] } : i18n;
 }
 
-/** Drops the languages that nobody has put anything into. At least one stays. */
-export function pruneUnusedLanguages(i18n: I18nTable): I18nTable {
-  const used = i18n.languages.filter((language) => isLanguageUsed(i18n, language));
+/**
+ * Drops the languages that nobody has put anything into, but for those that the design names. At
+ * least one stays.
+ */
+export function pruneUnusedLanguages(
+  i18n: I18nTable,
+  named: ReadonlySet<string> = new Set(),
+): I18nTable {
+  const used = i18n.languages.filter(
+    (language) => named.has(language.code) || isLanguageUsed(i18n, language),
+  );
   if (used.length === i18n.languages.length) return i18n;
   return { ...i18n, languages: used.length > 0 ? used : i18n.languages.slice(0, 1) };
 }

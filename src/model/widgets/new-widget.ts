@@ -8,7 +8,7 @@ import { todaysCalendarDate } from './calendar-date.ts';
 import { newWidgetLists } from './new-widget-lists.ts';
 import { findWidgetDef, type WidgetType } from './widget-catalogue.ts';
 import type { WidgetDef } from './widget-def.ts';
-import { autoWidgetName, nextAutoNameIndex } from './widget-names.ts';
+import { autoWidgetName, nextAutoNameIndex, type TakenNames } from './widget-names.ts';
 import type { WidgetNode, WidgetProperties } from './widget-node.ts';
 
 export interface NewWidgetRequest {
@@ -18,8 +18,8 @@ export interface NewWidgetRequest {
   readonly y: number;
   /** The screen or component that the widget is named after. */
   readonly documentName: string;
-  /** The variable names of that document. */
-  readonly takenNames: ReadonlySet<string>;
+  /** Those of that document. */
+  readonly takenNames: Pick<TakenNames, 'has'>;
   readonly display: { readonly width: number; readonly height: number };
   /** The page of the parent, when that has pages. */
   readonly parentSlot?: number;

@@ -1,6 +1,12 @@
 import { numberedName } from '../naming/free-name.ts';
 import { toCIdentifier } from '../naming/c-identifier.ts';
 
+/** The names that new ones have to differ from, such as a Set of them. */
+export interface TakenNames {
+  has(name: string): boolean;
+  add(name: string): unknown;
+}
+
 export function isValidVarName(name: string): boolean {
   return /^[A-Za-z][A-Za-z0-9_]{2,}$/.test(name);
 }
@@ -12,7 +18,7 @@ export function autoWidgetName(documentName: string, displayName: string, index:
 
 /** The smallest number, from the first one on, that gives a free automatic name. */
 export function nextAutoNameIndex(
-  takenNames: ReadonlySet<string>,
+  takenNames: Pick<TakenNames, 'has'>,
   documentName: string,
   displayName: string,
   firstIndex = 1,
@@ -23,7 +29,7 @@ export function nextAutoNameIndex(
 }
 
 /** A copy of a copy is named after the original. */
-export function copyName(name: string, takenNames: ReadonlySet<string>): string {
+export function copyName(name: string, takenNames: Pick<TakenNames, 'has'>): string {
   const copy = `${name.replace(/_copy\d*$/, '')}_copy`;
   return takenNames.has(copy) ? numberedName(copy, (taken) => takenNames.has(taken)) : copy;
 }

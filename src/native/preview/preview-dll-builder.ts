@@ -22,6 +22,7 @@ import type { Command, Processes, RunningProcess } from '../../platform/processe
 import { pathSetting } from '../simulator/compile/cmake-build.ts';
 import { isSamePath, readCmakeCache } from '../simulator/compile/cmake-cache.ts';
 import { cacheLvglLibrary, hasOwnLvgl } from '../simulator/compile/lvgl-library-cache.ts';
+import { manifestSettings } from '../simulator/compile/manifest-copy.ts';
 import { readablePath } from '../simulator/compile/readable-path.ts';
 import {
   resolveToolchain,
@@ -141,6 +142,8 @@ export class PreviewDllBuilder {
       // Also when there is none: CMake would remember the last one.
       pathSetting('TARNWICK_LVGL_LIB', lvglLib),
       ...(nativeLibraryCMake ? [pathSetting('CMAKE_PROJECT_INCLUDE', include)] : []),
+      // The library gets no manifest, but CMake first tries to make a program.
+      ...(await manifestSettings(this.#processes, toolchain, buildDir)),
     ];
     for (let run = 1; ; run++) {
       try {

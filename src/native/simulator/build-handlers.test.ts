@@ -8,8 +8,9 @@ import type { Command, ProcessRunResult } from '../../platform/processes/process
 import { aSimulatorHost, type SimulatorHostOptions } from '../../testing/a-simulator-host.ts';
 import { fakeProcesses } from '../../testing/fake-processes.ts';
 import { aProject } from '../../testing/records.ts';
+import { aTempFolder } from '../../testing/temp-folder.ts';
 import { writeFiles } from '../../testing/write-files.ts';
-import { linux } from './build-machine.ts';
+import { linux, windows } from './build-machine.ts';
 
 /** Builds and tells what was called, and what the user heard of it. */
 function aBuilder(options?: SimulatorHostOptions) {
@@ -179,6 +180,25 @@ test('a build that comes before LVGL does says so', async () => {
   answer({ error: 'no network' });
   await bringing;
   expect((await build()).log).not.toContain('warn logs.lvgl.tooEarly');
+});
+
+const headerMissing = 'main.c:1:10: fatal error: pump.h: No such file or directory';
+test.each([
+  ['John Smith', 'ld.exe: cannot find C:/Users/John: No such file or directory', true],
+  ['张伟', 'The C compiler is not able to compile a simple test program.', true],
+  ['John Smith', headerMissing, false],
+  ['John Smith', 'ld.exe: cannot find -lpump: No such file or directory', false],
+  ['John', 'ld.exe: cannot find C:/pump/pump.o: No such file or directory', false],
+])('tools of "%s" that fail with "%s" lie in the wrong place: %s', async (user, stderr, isTold) => {
+  const home = join(aTempFolder(), user);
+  const { cmake, gcc, gxx, ninja, make } = windows;
+  for (const name of [cmake, gcc, gxx, ninja, make]) writeFiles(home, { [`bin/${name}`]: '' });
+  const { build } = aBuilder({
+    run: () => ({ exitCode: 1, stderr }),
+    context: { machine: { ...windows, toolDir: join(home, 'bin') } },
+  });
+  const advice = `error logs.compiler.toolsUnreachable ${home}`;
+  expect((await build()).log.includes(advice)).toBe(isTold);
 });
 
 test('on Linux a missing compiler is told by the name of its package', async () => {

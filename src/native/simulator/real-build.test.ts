@@ -1,10 +1,12 @@
-import { existsSync, readFileSync, renameSync, rmSync } from 'node:fs';
+import { execFileSync } from 'node:child_process';
+import { chmodSync, existsSync, readFileSync, renameSync, rmSync, symlinkSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 import { expect, test } from 'vitest';
 import { childProcesses } from '../../platform/processes/child-processes.ts';
 import { aSimulatorHost } from '../../testing/a-simulator-host.ts';
+import { aTempFolder } from '../../testing/temp-folder.ts';
 import { writeFiles } from '../../testing/write-files.ts';
-import { linux, thisBuildMachine } from './build-machine.ts';
+import { type BuildMachine, linux, thisBuildMachine } from './build-machine.ts';
 
 // The names on which the build relies, as they stand in every project.
 const simulatorCMake = `cmake_minimum_required(VERSION 3.10)
@@ -35,8 +37,8 @@ const isMissing =
   thisBuildMachine !== linux || tools.some((name) => !existsSync(join(linux.toolDir ?? '', name)));
 if (isMissing) console.warn(`The real simulator build is not tested${linux.installHint}`);
 
-function aProjectToBuild() {
-  const host = aSimulatorHost({ context: { processes: childProcesses, machine: linux } });
+function aProjectToBuild(machine = linux) {
+  const host = aSimulatorHost({ context: { processes: childProcesses, machine } });
   const { projectDir } = host;
   const lvglDir = join(projectDir, '../external/lvgl/8.3.11/lvgl-8.3.11');
   writeFiles(lvglDir, { 'lvgl.h': 'void lv_init(void);', 'src/lv.c': 'void lv_init(void) {}' });
@@ -87,6 +89,36 @@ test.skipIf(isMissing)(
     // By now there is a compiled LVGL to link.
     await compiledFiles();
     expect(await compiledFiles()).toBe(0);
+  },
+);
+
+/** Tools in a folder of their own, with the manifest that some compilers add to each program. */
+function toolsIn(folder: string): BuildMachine {
+  const { toolDir: installed = '', cmake, gcc, gxx, ninja, make } = linux;
+  const toolDir = join(folder, 'bin');
+  const compilers = [gcc, gxx].map((name) => [
+    `bin/${name}`,
+    `#!/bin/sh\nexec ${join(installed, name)} "$@" "-B${folder}/lib/"\n`,
+  ]);
+  writeFiles(folder, { ...Object.fromEntries(compilers), 'lib/manifest.c': 'int manifest;' });
+  for (const name of [gcc, gxx]) chmodSync(join(toolDir, name), 0o755);
+  for (const name of [cmake, ninja, make]) {
+    symlinkSync(join(installed, name), join(toolDir, name));
+  }
+  const object = join(folder, 'lib/default-manifest.o');
+  execFileSync(join(installed, gcc), ['-c', join(folder, 'lib/manifest.c'), '-o', object]);
+  return { ...linux, toolDir };
+}
+
+test.skipIf(isMissing)(
+  'a compiler below a user name with a blank links programs',
+  { timeout: 300_000 },
+  async () => {
+    const { projectDir, handlers } = aProjectToBuild(
+      toolsIn(join(aTempFolder(), 'John 张伟 Smith')),
+    );
+    const built = await handlers.compilerBuild({ projectPath: projectDir });
+    expect(built, built.output).toMatchObject({ success: true });
   },
 );
 

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import type { TimerDef } from '../../../model/timers/timer-def.ts';
 import { defaultChartAxes, newChartAxes } from '../../../model/widgets/chart-axes.ts';
 import { aProject, aScreen, aWidget } from '../../../testing/records.ts';
 import { buildCompatReport } from './compat-report.ts';
@@ -94,4 +95,24 @@ test('LVGL 8 has all of it, but types Pinyin with 26 keys only', () => {
   expect(buildCompatReport(design)).toEqual([
     { type: 'pinyinNineKeys', items: '', locations: 'home/pinyin', count: 1 },
   ]);
+});
+
+test('code in timers and in the files of the user can call what LVGL 9 has changed, too', () => {
+  const content = 'void f(void) {\n  lv_event_send(ui->ok, LV_EVENT_CLICKED, NULL);\n}\n';
+  const timer = (varName: string): TimerDef => ({
+    id: varName,
+    varName,
+    periodMs: 1000,
+    autoStart: true,
+    actions: [{ id: 'a', type: 'custom-code', customCode: content }],
+  });
+  const project = aProject({
+    screens: [aScreen({ timers: [timer('blink')] })],
+    timers: [timer('poll')],
+  });
+  const files = [{ relativePath: 'custom/model.c', content }];
+  expect(buildCompatReport({ ...project, lvglVersion: 'v9.6.0' }, files)).toEqual([
+    { type: 'eventSend', items: '', locations: 'blink, poll, custom/model.c', count: 3 },
+  ]);
+  expect(buildCompatReport({ ...project, lvglVersion: 'v8.3.11' }, files)).toEqual([]);
 });

@@ -1,4 +1,6 @@
+import type { GeneratedFile } from '../../../bridge/codegen-operations.ts';
 import type { DesignDocument } from '../../../model/components/component-documents.ts';
+import type { EventAction } from '../../../model/events/event-action.ts';
 import type { EventBinding } from '../../../model/events/event-binding.ts';
 import {
   profileCapabilities,
@@ -8,6 +10,7 @@ import {
 import { dispatchEventCode } from '../../../model/object-ids/event-codes.ts';
 import type { ProjectDocument } from '../../../model/project/project-document.ts';
 import type { StyleChange } from '../../../model/styles/style-change.ts';
+import type { TimerDef } from '../../../model/timers/timer-def.ts';
 import { chartAxesOf, defaultChartAxes, newChartAxes } from '../../../model/widgets/chart-axes.ts';
 import { propsOf } from '../../../model/widgets/props-of.ts';
 import type { ChartAxis } from '../../../model/widgets/widget-lists.ts';
@@ -33,10 +36,13 @@ export interface CompatIssue {
   readonly count: number;
 }
 
-/** Why some of the design produced no code. */
-export function buildCompatReport(project: ProjectDocument): readonly CompatIssue[] {
+/** Why some of the design produced no code, and which of the user's own code LVGL can't run. */
+export function buildCompatReport(
+  project: ProjectDocument,
+  customFiles: readonly GeneratedFile[] = [],
+): readonly CompatIssue[] {
   const found = new Map<CompatIssueType, { items: Set<string>; locations: Set<string> }>();
-  for (const { type, item, location } of findGaps(project)) {
+  for (const { type, item, location } of findGaps(project, customFiles)) {
     const { items, locations } = found.get(type) ?? { items: new Set(), locations: new Set() };
     if (item) items.add(item);
     locations.add(location);
@@ -56,15 +62,21 @@ interface Gap {
   readonly location: string;
 }
 
-function* findGaps({ screens, components = [], lvglVersion }: ProjectDocument): Generator<Gap> {
+function* findGaps(
+  { screens, components = [], timers, lvglVersion }: ProjectDocument,
+  customFiles: readonly GeneratedFile[],
+): Generator<Gap> {
   const lvgl = lvglLimits(lvglVersion);
   for (const screen of screens) {
     const { name, backgroundGradDither: dither, events } = screen;
     if (dither && dither !== 'NONE') yield* styleGaps(['bg_dither_mode'], name, lvgl);
     yield* eventGaps(events, name, lvgl);
+    yield* timerGaps(screen.timers, lvgl);
     yield* widgetGaps(screen, lvgl);
   }
   for (const component of components) yield* widgetGaps(component, lvgl);
+  yield* timerGaps(timers, lvgl);
+  for (const { relativePath, content } of customFiles) yield* codeGaps(content, relativePath, lvgl);
 }
 
 type LvglLimits = ReturnType<typeof lvglLimits>;
@@ -141,12 +153,25 @@ function* eventGaps(
     for (const action of actions) {
       const styleChanges = 'styleChanges' in action ? action.styleChanges : undefined;
       yield* styleGaps(propertiesOf(styleChanges), location, lvgl);
-      const code = 'customCode' in action ? action.customCode : undefined;
-      if (!lvgl.eventSendTakesObject && eventSendToObject.test(code ?? '')) {
-        yield { type: 'eventSend', location };
-      }
+      yield* codeGaps(customCodeOf(action), location, lvgl);
     }
   }
+}
+
+function* timerGaps(timers: readonly TimerDef[] = [], lvgl: LvglLimits): Generator<Gap> {
+  for (const { varName, actions } of timers) {
+    for (const action of actions) yield* codeGaps(customCodeOf(action), varName, lvgl);
+  }
+}
+
+const customCodeOf = (action: EventAction) => ('customCode' in action && action.customCode) || '';
+
+function* codeGaps(
+  code: string,
+  location: string,
+  { eventSendTakesObject }: LvglLimits,
+): Generator<Gap> {
+  if (!eventSendTakesObject && eventSendToObject.test(code)) yield { type: 'eventSend', location };
 }
 
 /** C compilers may do no more than warn of it, and then the product crashes. */

@@ -113,7 +113,7 @@ export const projectOpen: ReadHandler<'project_open'> = async (_, { path }) => {
   if (!answer.success) throw unreadableFile(answer.error);
   requireNothingOpen(refusal);
   try {
-    design.createProject(answer.data, answer.filePath);
+    design.createProject(answer.data, answer.filePath, { isMerged: answer.isMerged });
   } catch (error) {
     const details = { reason: errorText(error) };
     throw invalidArgument('The file is not a valid KZ54 LVGL UI project.', undefined, details);

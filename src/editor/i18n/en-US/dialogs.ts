@@ -117,6 +117,8 @@ export const dialogsTexts = {
     description:
       'The project file may be corrupted or missing. Details have been written to the runtime log.',
     invalidJson: 'The file is not valid JSON (it may be corrupted or truncated).',
+    mergeConflict:
+      'Two people have changed the same part of the project, and Git could not merge it. Settle the conflict in line {{line}} with a text editor or a merge tool.',
     notObject: 'The file content is not project data (the root is not an object).',
     notProject: 'The file is not a Tarnwick project (no screens, display or project info).',
   },

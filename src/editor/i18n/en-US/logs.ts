@@ -19,6 +19,8 @@ export const logsTexts = {
     copy: '[Copy]',
     paste: '[Paste]',
     rename: '[Rename]',
+    renamedWithScreen:
+      'Widgets named after screen {{screen}} have followed its new name: {{names}}',
     renamedInCode:
       'Your own code still says {{name}}, so the next build will fail. Change it here: {{places}}',
     renameDuplicate: '[Rename Failed] Variable name already in use',
@@ -39,6 +41,8 @@ export const logsTexts = {
     autoSaved: 'Project auto-saved',
     autosaveRecovered:
       'Unsaved changes restored from the crash-recovery backup. Review and save them.',
+    projectMerged:
+      'Git has merged two versions of this project, and only the time of the last save was left to settle. Save the project to finish the merge',
     projectNotReady: 'Please create or open a project first',
     openProjectFailed: 'Failed to open project: {{detail}}',
     openProjectFolderFailed: 'Failed to open project folder: {{detail}}',
@@ -317,6 +321,8 @@ export const logsTexts = {
         'The old simulator.exe is in use (possibly by a leftover simulator process). It was renamed to simulator.exe.old and the build continues; it will be cleaned up on a later build once released',
       outputLocked:
         'Cannot write {{file}}: the file is in use. Close the running simulator window (or any other program holding it, such as antivirus scanning) and build again',
+      toolsUnreachable:
+        'The compiler could not find its own files in {{folder}}: some of its tools stumble over blanks and special letters in a path. Move it to a folder such as C:\\tarnwick\\mingw64, set the environment variable TARNWICK_EXTERNAL to C:\\tarnwick, and start Tarnwick again',
       alreadyRunning: 'A build task is already running',
       cleaned:
         'Build cache cleaned: {{dirs}}. The next build will reconfigure and recompile the project sources',

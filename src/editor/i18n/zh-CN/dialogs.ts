@@ -113,6 +113,8 @@ export const dialogsTexts: typeof english = {
     title: '打开工程失败',
     description: '工程文件可能已损坏或丢失，详细信息已写入运行日志。',
     invalidJson: '文件不是有效的 JSON（可能已损坏或不完整）。',
+    mergeConflict:
+      '两人修改了工程的同一部分，Git 无法自动合并。请用文本编辑器或合并工具解决第 {{line}} 行的冲突。',
     notObject: '文件内容不是工程数据（根节点不是对象）。',
     notProject: '该文件不是 Tarnwick 工程（缺少屏幕、显示或工程信息）。',
   },

@@ -21,6 +21,7 @@ export const logsTexts: typeof english = {
     copy: '[复制]',
     paste: '[粘贴]',
     rename: '[重命名]',
+    renamedWithScreen: '屏幕改名为 {{screen}}，以它命名的控件已随之改名：{{names}}',
     renamedInCode: '自定义代码中仍在使用 {{name}}，下次编译将会失败。请修改以下位置：{{places}}',
     renameDuplicate: '[重命名失败] 变量名已被使用',
     varNameInComponent: '变量名 {{name}} 也被自定义组件 {{docs}} 中的控件使用，建议改名以免混淆',
@@ -36,6 +37,8 @@ export const logsTexts: typeof english = {
     projectSaved: '工程已保存',
     autoSaved: '工程已自动保存',
     autosaveRecovered: '已从崩溃恢复备份中恢复未保存的更改，请检查并保存。',
+    projectMerged:
+      'Git 已合并该工程的两个版本，只剩保存时间有冲突，已自动处理。请保存工程以完成合并',
     projectNotReady: '请先新建或打开工程',
     openProjectFailed: '打开工程失败：{{detail}}',
     openProjectFolderFailed: '打开工程文件夹失败：{{detail}}',
@@ -291,6 +294,8 @@ export const logsTexts: typeof english = {
         '旧的 simulator.exe 正被占用（可能是残留的仿真进程），已重命名为 simulator.exe.old 并继续编译；占用解除后，将在之后的编译中清理',
       outputLocked:
         '无法写入 {{file}}：文件正被占用。请关闭正在运行的仿真窗口（或其他占用该文件的程序，例如杀毒软件扫描）后重新编译',
+      toolsUnreachable:
+        '编译器在 {{folder}} 中找不到自身的文件：它的部分工具无法处理路径中的空格或特殊文字。请将编译器移到 C:\\tarnwick\\mingw64 这样的文件夹，把环境变量 TARNWICK_EXTERNAL 设为 C:\\tarnwick，然后重新启动 Tarnwick',
       alreadyRunning: '已有编译任务正在进行',
       cleaned: '编译缓存已清理：{{dirs}}。下次编译将重新配置并重新编译工程源码',
       cleanNothing: '没有可清理的编译缓存',

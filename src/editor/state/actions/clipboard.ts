@@ -1,11 +1,7 @@
 import { isForbiddenInComponent } from '../../../model/components/component-contents.ts';
 import type { Point } from '../../../model/geometry/box.ts';
 import type { WidgetNode, WidgetTree } from '../../../model/widgets/widget-node.ts';
-import {
-  collectTreeVarNames,
-  findParentId,
-  walkWidgets,
-} from '../../../model/widgets/widget-tree.ts';
+import { findParentId, walkWidgets } from '../../../model/widgets/widget-tree.ts';
 import { t } from '../../i18n/texts.ts';
 import type { DesignState } from '../design-state.ts';
 import { editedTree, findEditedWidget } from '../edited-document.ts';
@@ -14,6 +10,7 @@ import { knownWidgets } from '../known-widgets.ts';
 import { addLog } from './log.ts';
 import { findContainer, placeWidget, slotInContainer, withNewWidgets } from '../placing.ts';
 import { outermostWidgets } from '../selected-widgets.ts';
+import { takenVarNames } from '../var-names.ts';
 import { copyWidgets } from '../widget-copies.ts';
 import { followNames } from '../widget-references.ts';
 
@@ -40,7 +37,7 @@ export function pasteWidget(
   if (originals.length === 0) return warned;
 
   const tree = editedTree(state);
-  const copies = moveTogether(copyWidgets(originals, collectTreeVarNames(tree)), point);
+  const copies = moveTogether(copyWidgets(originals, takenVarNames(state)), point);
   const names = new Map([...walkWidgets(copies)].map(({ id, varName }) => [id, varName]));
   const placed = placeCopies(state, copies, findContainer(tree, parentId));
   const ids = copies.map((copy) => copy.id);

@@ -21,6 +21,7 @@ import { placeWidget } from '../placing.ts';
 import { mapScreenWidgets } from '../project-edits.ts';
 import { outermostWidgets, withSelectedWidgets } from '../selected-widgets.ts';
 import { findSeparatedReferences } from '../separated-references.ts';
+import { takenVarNames } from '../var-names.ts';
 import { dropBindingsTo } from '../widget-references.ts';
 
 /**
@@ -73,7 +74,7 @@ function replaceByInstance(
     x: bounds.x,
     y: bounds.y,
     documentName: activeDocumentName(state),
-    tree: remaining,
+    takenNames: takenVarNames(withEditedTree(state, remaining)),
     parentSlot: first?.parentSlot,
   });
   const widgets = placeWidget(remaining, instance, findWidgetById(remaining, parentId ?? ''));

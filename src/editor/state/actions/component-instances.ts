@@ -4,7 +4,6 @@ import {
   buildDetachedWidgets,
   replaceWidgetById,
 } from '../../../model/components/detached-widgets.ts';
-import { collectTreeVarNames } from '../../../model/widgets/widget-tree.ts';
 import { t } from '../../i18n/texts.ts';
 import { findComponent } from '../component-edits.ts';
 import type { DesignState } from '../design-state.ts';
@@ -14,6 +13,7 @@ import { newInstance } from '../new-instances.ts';
 import { findContainer, placeWidget, slotInContainer, withNewWidgets } from '../placing.ts';
 import { withNewUsage } from '../project-edits.ts';
 import { withSelectedWidgets } from '../selected-widgets.ts';
+import { takenVarNames } from '../var-names.ts';
 import { withWidgets } from '../undo/working-tree.ts';
 
 /** Only screens hold instances. */
@@ -32,7 +32,7 @@ export function addComponentInstance(
     x,
     y,
     documentName: activeDocumentName(state),
-    tree: widgets,
+    takenNames: takenVarNames(state),
     parentSlot: slotInContainer(state, container),
   });
   const placed = placeWidget(widgets, instance, container);
@@ -49,7 +49,7 @@ export function detachComponentInstance(state: DesignState, instanceId: string):
   const component = findComponent(state, instance?.componentId);
   if (!instance || !isComponentInstance(instance) || !component) return state;
   const tree = editedTree(state);
-  const detached = buildDetachedWidgets(instance, component, collectTreeVarNames(tree));
+  const detached = buildDetachedWidgets(instance, component, takenVarNames(state));
   const widgets = replaceWidgetById(tree, instanceId, detached);
   const replaced = withSelectedWidgets(withWidgets(state, widgets), [instanceId]);
   const { varName } = instance;

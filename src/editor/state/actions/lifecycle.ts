@@ -20,6 +20,8 @@ import { projectNameFromPath } from '../project-paths.ts';
 export interface OpenOptions {
   /** The record comes from the backup that outlives a crash. */
   readonly recoveredFromAutosave?: boolean;
+  /** The file still holds what Git has written into it. */
+  readonly isMerged?: boolean;
 }
 
 /** Opens what a project file holds. Throws when that is no project at all. */
@@ -27,17 +29,18 @@ export function createProject(
   state: DesignState,
   record: unknown,
   filePath: string,
-  { recoveredFromAutosave = false }: OpenOptions = {},
+  { recoveredFromAutosave = false, isMerged = false }: OpenOptions = {},
 ): DesignState {
   const result = repairProject(record, { fallbackName: projectNameFromPath(filePath) });
   if (!result.ok) throw new Error(`invalid-project: ${result.reason}`);
   const { repairs } = result;
   const opened = {
     ...withOpenProject(state, prepareOpenedProject(result.project), filePath),
-    isProjectDirty: recoveredFromAutosave || repairs.length > 0,
+    isProjectDirty: recoveredFromAutosave || isMerged || repairs.length > 0,
     projectRepairNotice: repairs.length > 0 ? repairs : null,
   };
-  const told = recoveredFromAutosave ? addLog(opened, t('logs.autosaveRecovered')) : opened;
+  const recovered = recoveredFromAutosave ? addLog(opened, t('logs.autosaveRecovered')) : opened;
+  const told = isMerged ? addLog(recovered, t('logs.projectMerged'), 'warn') : recovered;
   return withOutgoing(logLvglGaps(logRepairs(told, repairs), result.project), {
     to: 'font-folder',
     projectFilePath: filePath,

@@ -1,7 +1,6 @@
 import { isForbiddenInComponent } from '../../../model/components/component-contents.ts';
 import { newWidget } from '../../../model/widgets/new-widget.ts';
 import { findWidgetDef } from '../../../model/widgets/widget-catalogue.ts';
-import { collectTreeVarNames } from '../../../model/widgets/widget-tree.ts';
 import { t } from '../../i18n/texts.ts';
 import { widgetTypeName } from '../../i18n/widget-type-name.ts';
 import { newWidgetOutgoing } from '../canvas-commands.ts';
@@ -10,7 +9,7 @@ import { activeDocumentName, displaySize, editedTree } from '../edited-document.
 import { addLog } from './log.ts';
 import { withOutgoing } from '../outbox.ts';
 import { findContainer, placeWidget, slotInContainer, withNewWidgets } from '../placing.ts';
-import { warnCrossDocVarName } from '../var-names.ts';
+import { takenVarNames, warnCrossDocVarName } from '../var-names.ts';
 
 export function addWidget(
   state: DesignState,
@@ -30,7 +29,7 @@ export function addWidget(
     x,
     y,
     documentName: activeDocumentName(state),
-    takenNames: collectTreeVarNames(tree),
+    takenNames: takenVarNames(state),
     display: { width: w, height: h },
     parentSlot: slotInContainer(state, container),
   });

@@ -2,6 +2,7 @@ import { newId } from '../../../base/ids.ts';
 import { type EventAction, targetWidgetIdOf } from '../../../model/events/event-action.ts';
 import type { EventBinding } from '../../../model/events/event-binding.ts';
 import type { Screen } from '../../../model/project/screen.ts';
+import { takenScreenNames } from '../../../model/object-ids/taken-names.ts';
 import { copyName } from '../../../model/widgets/widget-names.ts';
 import { mapWidgetTree, walkWidgets } from '../../../model/widgets/widget-tree.ts';
 import { t } from '../../i18n/texts.ts';
@@ -25,8 +26,9 @@ export function pasteScreen(state: DesignState): DesignState {
   const { screens } = kzProject;
   const { widgets, warnings } = knownWidgets(screenClipboard.widgets, kzProject);
   const warned = warnings.reduce((warning, text) => addLog(warning, text, 'warn'), state);
-  const name = copyName(screenClipboard.name, new Set(screens.map((screen) => screen.name)));
-  const copy = copyOfScreen({ ...screenClipboard, name, widgets });
+  const original = { ...screenClipboard, widgets };
+  const name = copyName(original.name, takenScreenNames(original, kzProject));
+  const copy = copyOfScreen({ ...original, name });
   const pasted = editProject(warned, (project) => ({ ...project, screens: [...screens, copy] }));
   return addLog(pasted, `${t('logs.paste')} ${name}`);
 }

@@ -1,7 +1,6 @@
 import { newId } from '../../../base/ids.ts';
 import type { Screen } from '../../../model/project/screen.ts';
 import { screenNameProblem } from '../../../model/project/screen-name-problem.ts';
-import type { WidgetTree } from '../../../model/widgets/widget-node.ts';
 import { t, type TextKey } from '../../i18n/texts.ts';
 import { changeFields, each, patchFields } from '../../../base/change-fields.ts';
 import type { DesignState } from '../design-state.ts';
@@ -40,12 +39,12 @@ export function updateScreen(
   { mergeKey }: EditOptions = {},
 ): DesignState {
   const { name } = patch;
+  const { kzProject } = state;
   const screen = findScreen(state, screenId);
-  if (!screen || name === '') return state;
+  if (!kzProject || !screen || name === '') return state;
   if (name && screenNameProblem(name)) return refuseScreenName(state, name);
   const isRenamed = name !== undefined && name !== screen.name;
-  const widgets = (tree: WidgetTree) =>
-    isRenamed ? withScreenName(tree, name, state.kzProject) : tree;
+  const widgets = isRenamed ? withScreenName(screen, name, kzProject) : screen.widgets;
   const isUndoable = patchFields(screen, { ...patch, name: screen.name }) !== screen;
   const recorded = isUndoable
     ? withNewUsage(pushHistory(state, { screens: [screen] }, mergeKey))
@@ -53,7 +52,7 @@ export function updateScreen(
   return editProject(recorded, (project) =>
     changeFields(project, {
       screens: each((other) =>
-        other.id === screenId ? changeFields(patchFields(other, patch), { widgets }) : other,
+        other.id === screenId ? patchFields(other, { ...patch, widgets }) : other,
       ),
     }),
   );

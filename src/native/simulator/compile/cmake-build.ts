@@ -19,6 +19,8 @@ interface CmakeBuild {
   readonly buildDir: string;
   readonly toolchain: Toolchain;
   readonly machine: BuildMachine;
+  /** What the tools need because of where they lie. */
+  readonly toolSettings: readonly string[];
   readonly isVerbose: boolean;
   readonly cmake: (args: readonly string[], options?: RunOptions) => Promise<ProcessRunResult>;
   readonly onProgress: OnBuildProgress;
@@ -109,7 +111,7 @@ interface ConfigureOptions {
 }
 
 function buildConfigureArgs(
-  { sourceDir, buildDir, toolchain, machine, isVerbose }: CmakeBuild,
+  { sourceDir, buildDir, toolchain, machine, toolSettings, isVerbose }: CmakeBuild,
   { fresh, makefiles }: ConfigureOptions = {},
 ): string[] {
   return [
@@ -125,6 +127,7 @@ function buildConfigureArgs(
     '-DCMAKE_WIN32_EXECUTABLE=ON',
     ...(isVerbose ? ['-DCMAKE_VERBOSE_MAKEFILE=ON'] : []),
     ...machine.cmakeArgs,
+    ...toolSettings,
   ];
 }
 

@@ -1,5 +1,5 @@
 import { mkdir } from 'node:fs/promises';
-import { join } from 'node:path';
+import { dirname, join } from 'node:path';
 import type { CompileRequest } from '../../../bridge/build-operations.ts';
 import { resolveEntryInside } from '../../../platform/files/change-inside.ts';
 import { readTextIfThere } from '../../../platform/files/read-text-if-there.ts';
@@ -13,9 +13,11 @@ import type { CodegenTexts } from '../migration/codegen-texts.ts';
 import { ensureLvglBuildConfig } from '../migration/ensure-lvgl-build-config.ts';
 import type { OnBuildProgress } from './build-progress.ts';
 import { buildWithCmake } from './cmake-build.ts';
+import { parseGccDiagnostics } from './gcc-diagnostics.ts';
 import { cacheLvglLibrary } from './lvgl-library-cache.ts';
+import { manifestSettings } from './manifest-copy.ts';
 import { readablePath } from './readable-path.ts';
-import { notRun, succeeded } from './run-outcome.ts';
+import { hasFailed, notRun, succeeded } from './run-outcome.ts';
 import {
   resolveToolchain,
   type Toolchain,
@@ -64,6 +66,7 @@ export class CompilerBridge {
     const readable = await readablePath(projectDir, this.#context.folders);
     const withUsersPath = (text: string) =>
       readable === projectDir ? text : text.replaceAll(readable.replaceAll('\\', '/'), projectDir);
+    const toolSettings = await manifestSettings(this.#context.processes, toolchain, buildDir);
     const result = await this.#runTools(() =>
       buildWithCmake({
         projectDir: readable,
@@ -71,6 +74,7 @@ export class CompilerBridge {
         buildDir: join(readable, 'simulator', 'build'),
         toolchain,
         machine: this.#context.machine,
+        toolSettings,
         isVerbose: request.verbose === true,
         cmake: (args, options) => this.#runCmake(projectDir, toolchain, args, options),
         onProgress: (event) =>
@@ -83,6 +87,9 @@ export class CompilerBridge {
     );
     if (succeeded(result) && toolchain.lvglLibPath) {
       await cacheLvglLibrary(buildDir, toolchain.lvglLibPath);
+    }
+    if (hasFailed(result) && areToolsUnreachable(toolchain.toolDir, result)) {
+      onProgress({ kind: 'tools-unreachable', folder: dirname(toolchain.toolDir) });
     }
     return {
       ...result,
@@ -129,6 +136,19 @@ export class CompilerBridge {
     }
   }
 }
+
+/**
+ * Whether a build failed as the tools don't find their own files: some can't read a blank in their
+ * path, or letters that the system's language lacks. A missing header of the user's has a place.
+ */
+function areToolsUnreachable(toolDir: string, { stdout, stderr }: ProcessRunResult): boolean {
+  const output = stdout + stderr;
+  const hasPlace = parseGccDiagnostics(output).some(({ type }) => type === 'error');
+  return /[^!-~]/.test(toolDir) && !hasPlace && missingToolFile.test(output);
+}
+
+const missingToolFile =
+  /simple test program|^(?!.*cannot find -l).*(No such file or directory|Invalid argument)/m;
 
 /**
  * Found in the build file of a project. Where firmware has one of its own, the simulator is built

@@ -93,6 +93,10 @@ export class CompilerService {
         return this.#log('info', { messageKey: 'logs.compiler.cacheStale' });
       case 'cache-refresh-success':
         return this.#log('info', { messageKey: 'logs.compiler.cacheRefreshed' });
+      case 'tools-unreachable': {
+        const messageKey = 'logs.compiler.toolsUnreachable';
+        return this.#log('error', { messageKey, messageParams: { folder: event.folder } });
+      }
       case 'process-output':
         for (const line of event.chunk.split(/[\r\n]+/).map((text) => text.trim())) {
           if (line) this.#log(levelOfLine(line), { message: line });

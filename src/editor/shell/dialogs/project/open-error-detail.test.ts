@@ -8,6 +8,10 @@ test.each([
     'The file is not valid JSON (it may be corrupted or truncated).\nUnexpected end of JSON input',
   ],
   [
+    'invalid-json: merge conflict in line 12',
+    'Two people have changed the same part of the project, and Git could not merge it. Settle the conflict in line 12 with a text editor or a merge tool.',
+  ],
+  [
     'invalid-project: not-object',
     'The file content is not project data (the root is not an object).',
   ],
