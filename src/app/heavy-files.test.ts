@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { repairProject } from '../model/project/repair-project.ts';
+import { lvglText } from '../model/texts/right-to-left.ts';
 import { parseTranslationCsv } from '../model/texts/translation-csv.ts';
 import { parseJson } from '../platform/files/json-file.ts';
 import { isUsableFont } from '../resources/fonts/sfnt/font-glyphs.ts';
@@ -18,6 +19,8 @@ const heavyFiles: Readonly<Record<string, () => unknown>> = {
     const languages = Array.from({ length: 5000 }, (_, index) => `l${index}`);
     return parseTranslationCsv(`key,${languages.join()}\n${'a\n'.repeat(100_000)}`);
   },
+  'a text with thousands of accents on one letter': () =>
+    lvglText(`a${'\u0301'.repeat(150_000)}${'\u0323'.repeat(150_000)}`),
   'translations that begin with blanks': () => parseTranslationCsv(`${' '.repeat(200_000)}key`),
   'a font with many character maps in one place': () => {
     const groups = 30_000;

@@ -12,8 +12,11 @@ export function plainText(text: string): string {
     .replaceAll('\t', '  ');
 }
 
-/** A letter and its accents, and the parts of a Korean syllable. Other letters stay as they are. */
-const composed = /\P{M}\p{M}+|[\u1100-\u1112][\u1161-\u1175][\u11A8-\u11C2]?/gu;
+/**
+ * A letter and its accents, and the parts of a Korean syllable. Other letters stay as they are. No
+ * writing has more than a few accents on a letter, and thousands would take minutes to be put in order.
+ */
+const composed = /\P{M}\p{M}{1,30}|[\u1100-\u1112][\u1161-\u1175][\u11A8-\u11C2]?/gu;
 
 /** Soft hyphens, marks of direction and of joining, variants of symbols. Persian needs U+200C. */
 const invisible =

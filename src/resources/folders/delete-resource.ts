@@ -1,4 +1,5 @@
-import { lstat, readdir, realpath, rmdir } from 'node:fs/promises';
+import { constants } from 'node:fs';
+import { lstat, open, readdir, readlink, realpath, rmdir } from 'node:fs/promises';
 import { join, posix, resolve } from 'node:path';
 import type { HostFailure } from '../../bridge/host-result.ts';
 import type {
@@ -21,9 +22,9 @@ export async function deleteResourceFile(
   request: ResourcePathRequest,
 ): Promise<ResourceDeletion> {
   const found = await findToDelete('file', root, request);
-  if (typeof found !== 'string') return found;
+  if ('success' in found) return found;
   return orFailure(async () => {
-    await removeWhenFree(found);
+    await removeWhenFree(found.path);
     return { success: true };
   });
 }
@@ -38,26 +39,33 @@ export async function deleteResourceFolder(
   isListed: IsListed,
 ): Promise<ResourceDeletion<EmptiedFolder>> {
   const found = await findToDelete('folder', root, request);
-  if (typeof found !== 'string') return found;
+  if ('success' in found) return found;
+  const { path, place } = found;
   return orFailure(async () => {
-    if ((await lstat(found)).isSymbolicLink()) {
-      await removeWhenFree(found);
+    if ((await lstat(path)).isSymbolicLink()) {
+      await removeWhenFree(path);
       return { success: true };
     }
-    const others = await deleteListed(found, isListed);
+    const others = await deleteListed(place, isListed);
     return others.length > 0 ? { success: true, others } : { success: true };
   });
 }
 
+interface Found {
+  readonly path: string;
+  /** The same without links. */
+  readonly place: string;
+}
+
 /**
- * The absolute path, or why nothing is deleted there. A project may share its resources through a
- * link, and whoever has them outside would miss them.
+ * What is to be deleted, or why nothing is. A project may share its resources through a link, and
+ * whoever has them outside would miss them.
  */
 async function findToDelete(
   kind: 'file' | 'folder',
   root: string,
   { projectDir, relativePath }: ResourcePathRequest,
-): Promise<string | HostFailure | OutsideProject> {
+): Promise<Found | HostFailure | OutsideProject> {
   if (climbsUp(relativePath)) return notFound(kind, relativePath);
   const place = await realpath(join(root, withSlashes(relativePath))).catch(() => undefined);
   if (place !== undefined && isOutsideDir(await realpath(projectDir), place)) {
@@ -65,31 +73,58 @@ async function findToDelete(
   }
   const path = findInside(root, relativePath);
   const info = path && path !== resolve(root) ? await findInfo(path) : undefined;
-  return path && info?.isDirectory() === (kind === 'folder') ? path : notFound(kind, relativePath);
+  return path && place !== undefined && info?.isDirectory() === (kind === 'folder')
+    ? { path, place }
+    : notFound(kind, relativePath);
 }
 
-/** Answers the other files, by their paths in the folder. Without any the folder goes as well. */
+/**
+ * Answers the other files, by their paths in the folder, which is given without links. When there are
+ * none, the folder goes as well.
+ */
 async function deleteListed(folder: string, isListed: IsListed): Promise<readonly string[]> {
-  const others: string[] = [];
-  const systemFiles: string[] = [];
-  for (const entry of await readdir(folder, { withFileTypes: true })) {
-    const { name } = entry;
-    const path = join(folder, name);
-    if (entry.isFile() && isListed(name)) {
-      await removeWhenFree(path);
-    } else if (entry.isFile() && systemFile.test(name)) {
-      systemFiles.push(path);
-    } else if (entry.isDirectory() && !name.startsWith('.')) {
-      const below = await deleteListed(path, isListed);
-      others.push(...below.map((other) => posix.join(name, other)));
-    } else {
-      others.push(name);
+  const others = await holdFolder(folder, async (held) => {
+    const others: string[] = [];
+    const systemFiles: string[] = [];
+    for (const entry of await readdir(held, { withFileTypes: true })) {
+      const { name } = entry;
+      if (entry.isFile() && isListed(name)) {
+        await removeWhenFree(join(held, name));
+      } else if (entry.isFile() && systemFile.test(name)) {
+        systemFiles.push(name);
+      } else if (entry.isDirectory() && !name.startsWith('.')) {
+        const below = await deleteListed(join(folder, name), isListed);
+        others.push(...below.map((other) => posix.join(name, other)));
+      } else {
+        others.push(name);
+      }
     }
+    if (others.length === 0) {
+      for (const name of systemFiles) await removeWhenFree(join(held, name));
+    }
+    return others;
+  });
+  if (others.length === 0) await rmdir(folder);
+  return others;
+}
+
+/**
+ * Gives a path that stays with the folder. Others may work there as well, and when one of them puts a
+ * link in its place, files of the same names would go where that leads. Only Linux has such paths.
+ */
+async function holdFolder<Result>(
+  folder: string,
+  work: (held: string) => Promise<Result>,
+): Promise<Result> {
+  if (process.platform !== 'linux') return work(folder);
+  const handle = await open(folder, constants.O_DIRECTORY);
+  try {
+    const held = `/proc/self/fd/${handle.fd}`;
+    if ((await readlink(held)) !== folder) throw new Error(`moved meanwhile: ${folder}`);
+    return await work(held);
+  } finally {
+    await handle.close();
   }
-  if (others.length > 0) return others;
-  for (const path of systemFiles) await removeWhenFree(path);
-  await rmdir(folder);
-  return [];
 }
 
 /** What Windows, macOS and Linux leave in each folder that somebody looks at. */

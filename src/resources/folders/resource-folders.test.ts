@@ -3,6 +3,7 @@ import {
   readdirSync,
   readFileSync,
   realpathSync,
+  renameSync,
   rmSync,
   symlinkSync,
   utimesSync,
@@ -153,6 +154,25 @@ test.skipIf(!hasLinks)('nothing is deleted through a link out of the project', a
   expect(await remove('videoDeleteFolder', 'in')).toEqual(refusal('in'));
   expect(namesBelow(outside)).toEqual(['b.mp4', 'in', 'in/c.mp4']);
 });
+
+test.skipIf(process.platform !== 'linux')(
+  'a link that takes the place of a folder while it is deleted leads to no deletion',
+  async () => {
+    const { projectDir, root, videos } = aProject(['x/in/a.mp4', 'x/in/b.mp4']);
+    const outside = aTempFolder();
+    writeFiles(outside, { 'a.mp4': 'shared', 'b.mp4': 'shared' });
+    const { rm } = await vi.importActual<typeof fs>('node:fs/promises');
+    vi.mocked(fs.rm).mockImplementationOnce(async (path, options) => {
+      renameSync(join(root, 'x/in'), join(root, 'moved'));
+      symlinkSync(outside, join(root, 'x/in'));
+      await rm(path, options);
+    });
+
+    const answer = await videos.videoDeleteFolder({ projectDir, relativePath: 'x' });
+    expect(answer).toMatchObject({ success: false });
+    expect(namesBelow(outside)).toEqual(['a.mp4', 'b.mp4']);
+  },
+);
 
 test('folders are made, opened and deleted with what is in them', async () => {
   const { projectDir, root, videos, system } = aProject(['a.mp4']);

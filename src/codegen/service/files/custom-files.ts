@@ -8,12 +8,16 @@ import { changedOnDisk } from '../../../bridge/project-operations.ts';
 import { makeFolderInside } from '../../../platform/files/change-inside.ts';
 import { orFailure } from '../../../platform/files/or-failure.ts';
 import { replaceFile } from '../../../platform/files/replace-file.ts';
+import { findBelow } from '../../../platform/files/resolve-inside.ts';
 import { listFiles } from './list-files.ts';
 import { resolveBelow } from './resolve-below.ts';
 
-/** Every file under custom/, which belongs to the user. */
-export function listCustomPaths(projectDir: string): Promise<readonly string[]> {
-  return listFiles(projectDir, 'custom');
+/**
+ * Every file under custom/, which belongs to the user. A link out of the project may lead to the whole
+ * disk, and isn't followed.
+ */
+export async function listCustomPaths(projectDir: string): Promise<readonly string[]> {
+  return findBelow(projectDir, 'custom') ? listFiles(projectDir, 'custom') : [];
 }
 
 /** The user's files with their contents, without those that can't be read. */
