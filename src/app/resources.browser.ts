@@ -119,6 +119,28 @@ test('many images and a few typographies become part of a design', async () => {
   });
 });
 
+test('the frames of a GIF are images of the project at once, and the keyboard stays', async () => {
+  const [folder, elsewhere] = [aTempFolder(), aTempFolder()];
+  writeFileSync(join(elsewhere, 'turning.gif'), sampleImages['turning.gif']);
+  const { address } = await startBuiltApplication(aTempFolder());
+  const page = await (await startTestBrowser()).newPage({ viewport: { width: 1440, height: 900 } });
+  const screen = aScreen({ widgets: [aWidget('lv_animimg', { id: 'wheel' })] });
+  await openProjectFile(page, address, folder, aProject({ screens: [screen] }));
+  const { button, tab } = controlsOf(page);
+  await tab('resource.title').click();
+  await page.locator('[data-widget-overlay=wheel]').click();
+
+  const importGif = button('properties.animimg.importGif');
+  await importGif.press('Enter');
+  await page.getByLabel('Path').fill(join(elsewhere, 'turning.gif'));
+  await page.keyboard.press('Enter');
+  await page.getByText(t('resource.image.importTabLabel', { count: 2 })).waitFor();
+  await page.getByRole('button', { name: 'turning', exact: true }).waitFor();
+  await expect
+    .poll(() => importGif.evaluate((element) => element === document.activeElement))
+    .toBe(true);
+});
+
 function controlsOf(page: Page) {
   return {
     button: (key: TextKey) => page.getByRole('button', { name: t(key), exact: true }),

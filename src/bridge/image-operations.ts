@@ -25,7 +25,10 @@ export type ResourceListing =
       /** Newest first. */
       readonly files: readonly ResourceFile[];
     }
-  | (HostFailure & { readonly folders: readonly []; readonly files: readonly [] });
+  | ((HostFailure | OutsideProject) & {
+      readonly folders: readonly [];
+      readonly files: readonly [];
+    });
 
 export interface ResourceFile {
   readonly name: string;
@@ -45,12 +48,13 @@ export interface ResourceImportRequest {
 
 export type ResourceImportResult =
   | HostResult<{ readonly relativePath: string }>
+  | OutsideProject
   /** Another file has that name; nothing was copied. */
   | { readonly success: false; readonly conflict: true };
 
 export type ResourceDeletion<Data extends object = object> = HostResult<Data> | OutsideProject;
 
-/** The project only has a link to it. Others may need what lies there, and it stays. */
+/** The project only has a link to it. Others may need what lies there, and it stays as it is. */
 export interface OutsideProject extends HostFailure {
   readonly outsidePath: string;
 }

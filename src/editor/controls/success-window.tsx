@@ -42,7 +42,7 @@ export function SuccessWindow({
       onClose={onClose}
       title={title}
       initialWidth={440}
-      initialHeight={200 + 18 * Math.min(fileNames.length, 5) + 44 * Math.min(warnings.length, 3)}
+      initialHeight={200 + 18 * Math.min(fileNames.length, 5) + Math.min(heightOf(warnings), 200)}
       minWidth={360}
       minHeight={160}
       footer={
@@ -86,4 +86,10 @@ export function SuccessWindow({
       </div>
     </DialogWindow>
   );
+}
+
+/** About what the warnings need at the window's first width. */
+function heightOf(warnings: readonly string[]): number {
+  const lines = warnings.map((warning) => Math.max(2, Math.ceil(warning.length / 50)));
+  return lines.reduce((height, count) => height + 8 + 18 * count, 0);
 }

@@ -7,6 +7,7 @@ import { host } from '../state/ask-host.ts';
 import { design } from '../state/design-store.ts';
 import { openProjectDir } from '../state/open-project-dir.ts';
 import { type ConflictAnswer, ConflictDialog } from './dialogs/conflict-dialog.tsx';
+import { folderTrouble } from './folder-trouble.ts';
 import { resourceKinds, type ResourceKind } from './resource-kinds.ts';
 
 export interface ImportPlace {
@@ -36,7 +37,7 @@ export async function importResources(
       result = await importFile(kind, { ...request, overwrite: true });
     }
     if (!result.success) {
-      const error = 'error' in result ? result.error : '';
+      const error = 'conflict' in result ? '' : folderTrouble(result);
       failures.push(`${name}: ${error}`);
       design.addLog(`${t('resource.importFailed')}: ${name}: ${error}`, 'error');
     }

@@ -88,6 +88,7 @@ export function ResourceFiles({ kind, view, usage, nameOf, Table }: ResourceFile
   const open = (next: string) => {
     view.onOpenFolder?.(next);
     setSelection(nothingSelected);
+    setError(undefined);
   };
   const openInner = (name: string) => open(folder ? `${folder}/${name}` : name);
   const problem = error ?? listing.error;

@@ -6,6 +6,7 @@ import { design } from '../state/design-store.ts';
 import { useDesign } from '../state/use-design.ts';
 import { useFolderWork } from './folder-work.ts';
 import { loadImageSettings } from './images/image-settings-changes.ts';
+import { folderTrouble } from './folder-trouble.ts';
 import { resourceKinds, type ResourceKind } from './resource-kinds.ts';
 
 interface FolderContent extends Pick<ResourceListing, 'folders' | 'files'> {
@@ -35,7 +36,7 @@ export function useResourceListing(kind: ResourceKind, folder: string): ShownLis
       );
       // The user may have gone to another folder, where a click would hit the wrong files.
       if (!isWanted) return;
-      const content = listing.success ? listing : { ...nothing, error: listing.error };
+      const content = listing.success ? listing : { ...nothing, error: folderTrouble(listing) };
       lastRead.set(place, content);
       show(content);
       // Also a font that was put into the folder by other means can be chosen from now on.

@@ -1,5 +1,13 @@
 import { execFileSync } from 'node:child_process';
-import { chmodSync, existsSync, readFileSync, renameSync, rmSync, symlinkSync } from 'node:fs';
+import {
+  chmodSync,
+  cpSync,
+  existsSync,
+  readFileSync,
+  renameSync,
+  rmSync,
+  symlinkSync,
+} from 'node:fs';
 import { dirname, join } from 'node:path';
 import { expect, test } from 'vitest';
 import { childProcesses } from '../../platform/processes/child-processes.ts';
@@ -74,7 +82,7 @@ test.skipIf(isMissing)('a project becomes a Windows program', { timeout: 300_000
 });
 
 test.skipIf(isMissing)(
-  'what has not changed is not compiled again, whatever the folder is called',
+  'what has changed is compiled, be it an older file put back, whatever the folder is called',
   { timeout: 300_000 },
   async () => {
     const { projectDir, handlers, log } = aProjectToBuild();
@@ -88,6 +96,14 @@ test.skipIf(isMissing)(
     expect(await compiledFiles()).toBeGreaterThan(0);
     // By now there is a compiled LVGL to link.
     await compiledFiles();
+    expect(await compiledFiles()).toBe(0);
+
+    const source = join(projectPath, 'generated/ui_init.c');
+    cpSync(source, `${source}.bak`);
+    writeFiles(projectPath, { 'generated/ui_init.c': 'void ui_init(void) {}\n' });
+    expect(await compiledFiles()).toBe(1);
+    renameSync(`${source}.bak`, source);
+    expect(await compiledFiles()).toBe(1);
     expect(await compiledFiles()).toBe(0);
   },
 );

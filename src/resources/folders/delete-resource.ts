@@ -12,7 +12,7 @@ import { climbsUp } from '../../model/resources/climbs-up.ts';
 import { isOutsideDir } from '../../platform/files/is-outside-dir.ts';
 import { orFailure } from '../../platform/files/or-failure.ts';
 import { removeWhenFree } from '../../platform/files/remove-when-free.ts';
-import { findInfo, findInside, notFound, withSlashes } from './resource-paths.ts';
+import { findInfo, findInside, notFound, outsideProject, withSlashes } from './resource-paths.ts';
 
 /** Whether a file of this name stands in the lists of its kind. */
 export type IsListed = (name: string) => boolean;
@@ -69,7 +69,7 @@ async function findToDelete(
   if (climbsUp(relativePath)) return notFound(kind, relativePath);
   const place = await realpath(join(root, withSlashes(relativePath))).catch(() => undefined);
   if (place !== undefined && isOutsideDir(await realpath(projectDir), place)) {
-    return { success: false, error: `outside the project: ${place}`, outsidePath: place };
+    return outsideProject(place);
   }
   const path = findInside(root, relativePath);
   const info = path && path !== resolve(root) ? await findInfo(path) : undefined;

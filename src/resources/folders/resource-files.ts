@@ -25,6 +25,7 @@ import {
   findInside,
   nameOnDisk,
   notFound,
+  whyNotInside,
   withSlashes,
 } from './resource-paths.ts';
 
@@ -102,7 +103,9 @@ async function listResourceFolder(
   isListed: IsListed,
 ): Promise<ResourceListing> {
   const folder = findInside(root, relativeFolder);
-  if (!folder) return { ...notFound('folder', relativeFolder), folders: [], files: [] };
+  if (!folder) {
+    return { ...(await whyNotInside(root, relativeFolder)), folders: [], files: [] };
+  }
   try {
     await mkdir(folder, { recursive: true });
 
@@ -169,8 +172,10 @@ async function copyIntoResourceFolder(
 ): Promise<ResourceImportResult> {
   const name = fileNameOf(sourcePath);
   if (!name) return { success: false, error: `invalid source path: ${sourcePath}` };
-  const target = findInside(root, posix.join(withSlashes(targetFolder), name));
-  if (!target) return notFound('folder', targetFolder);
+  if (!findInside(root, targetFolder)) return whyNotInside(root, targetFolder);
+  const relativePath = posix.join(withSlashes(targetFolder), name);
+  const target = findInside(root, relativePath);
+  if (!target) return whyNotInside(root, relativePath);
   return orFailure(async () => {
     await mkdir(dirname(target), { recursive: true });
     const isCopied = await copyFileWhole(sourcePath, target, { overwrite });

@@ -9,7 +9,7 @@ import {
   utimesSync,
 } from 'node:fs';
 import * as fs from 'node:fs/promises';
-import { join } from 'node:path';
+import { basename, join } from 'node:path';
 import { expect, test, vi } from 'vitest';
 import { fakeDialogs, type DialogScript } from '../../testing/fake-dialogs.ts';
 import { fakeSystem } from '../../testing/fake-system.ts';
@@ -131,8 +131,8 @@ test('of a folder only what its list shows is deleted, and other files keep it',
   expect(namesBelow(root)).toEqual(['x', 'x/.git', 'x/.git/c.mp4', 'x/master.psd']);
 });
 
-test.skipIf(!hasLinks)('nothing is deleted through a link out of the project', async () => {
-  const { projectDir, root, videos } = aProject(['own/a.mp4']);
+test.skipIf(!hasLinks)('nothing is changed through a link out of the project', async () => {
+  const { projectDir, root, sourcePath, videos } = aProject(['own/a.mp4']);
   const outside = realpathSync(aTempFolder());
   writeFiles(outside, { 'b.mp4': 'shared', 'in/c.mp4': 'shared' });
   symlinkSync(join(outside, 'b.mp4'), join(root, 'b.mp4'));
@@ -145,6 +145,15 @@ test.skipIf(!hasLinks)('nothing is deleted through a link out of the project', a
   };
 
   expect(await remove('videoDelete', 'b.mp4')).toEqual(refusal('b.mp4'));
+  symlinkSync(join(outside, 'in'), join(root, 'team'));
+  symlinkSync(join(outside, 'b.mp4'), join(root, basename(sourcePath)));
+  const listing = await videos.videoList({ projectDir, relativeFolder: 'team' });
+  expect(listing).toEqual({ ...refusal('in'), folders: [], files: [] });
+  const into = { projectDir, sourcePath, overwrite: true };
+  expect(await videos.videoImport({ ...into, targetFolder: '' })).toEqual(refusal('b.mp4'));
+  expect(await videos.videoImport({ ...into, targetFolder: 'team' })).toEqual(refusal('in'));
+  for (const name of ['team', basename(sourcePath)]) rmSync(join(root, name));
+
   expect(await remove('videoDeleteFolder', 'alias')).toEqual({ success: true });
   expect(namesBelow(root)).toEqual(['b.mp4', 'own', 'own/a.mp4']);
 

@@ -1,7 +1,10 @@
 import type { Stats } from 'node:fs';
-import { readdir, stat } from 'node:fs/promises';
+import { readdir, realpath, stat } from 'node:fs/promises';
+import { join } from 'node:path';
 import type { HostFailure } from '../../bridge/host-result.ts';
+import type { OutsideProject } from '../../bridge/image-operations.ts';
 import { climbsUp } from '../../model/resources/climbs-up.ts';
+import { isOutsideDir } from '../../platform/files/is-outside-dir.ts';
 import { resolveInside } from '../../platform/files/resolve-inside.ts';
 
 /** The absolute path of something in a resource folder; nothing for a path that leads out of it. */
@@ -17,6 +20,25 @@ export function findInside(root: string, relativePath: string): string | undefin
 export const notFound = (kind: 'file' | 'folder', relativePath: string): HostFailure => ({
   success: false,
   error: `${kind} not found: ${relativePath}`,
+});
+
+/** Why `findInside` found nothing. A link of the folder may lead out of it. */
+export async function whyNotInside(
+  root: string,
+  relativePath: string,
+): Promise<HostFailure | OutsideProject> {
+  const place = climbsUp(relativePath)
+    ? undefined
+    : await realpath(join(root, withSlashes(relativePath))).catch(() => undefined);
+  return place !== undefined && isOutsideDir(await realpath(root), place)
+    ? outsideProject(place)
+    : notFound('folder', relativePath);
+}
+
+export const outsideProject = (place: string): OutsideProject => ({
+  success: false,
+  error: `outside the project: ${place}`,
+  outsidePath: place,
 });
 
 export const withSlashes = (path: string): string => path.replaceAll('\\', '/');

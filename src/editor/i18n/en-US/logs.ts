@@ -260,7 +260,7 @@ export const logsTexts = {
         'Unsaved text in {{files}} was restored after the unexpected end. Review and save it.',
       saveCustomFileFailed: 'Failed to save custom code ({{path}}): {{detail}}',
       imagesUnreadable:
-        '{{count}} image(s) were left out because they are missing or cannot be read: {{images}}. Save them as PNG and import them again',
+        '{{count}} image(s) were left out because they are missing, cannot be read or are links out of the project: {{images}}. Save them as PNG and import them again',
       imagesTooLarge:
         '{{count}} image(s) were left out because LVGL shows at most {{maxSide}} px per side: {{images}}. Make them smaller',
       charsMissing:

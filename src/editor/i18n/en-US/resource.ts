@@ -22,6 +22,7 @@ export const resourceTexts = {
     selectedCount: '{{count}} selected',
     folderDeleted: 'Deleted folder "{{name}}"',
     folderKept: 'Folder "{{name}}" stays, as it also holds {{files}}',
+    outsideLink: 'This is a link out of the project, which is not followed: {{path}}',
     outsideProject: 'Outside the project, so it stays: {{path}}',
     confirmDeleteTitle: 'Delete {{type}}',
     confirmDelete: 'Delete "{{name}}"? This cannot be undone.',

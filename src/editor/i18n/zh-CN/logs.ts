@@ -236,7 +236,7 @@ export const logsTexts: typeof english = {
       draftsRestored: '已恢复意外退出前 {{files}} 中未保存的内容，请检查并保存。',
       saveCustomFileFailed: '保存自定义代码失败（{{path}}）：{{detail}}',
       imagesUnreadable:
-        '{{count}} 个图片缺失或无法读取，未包含在生成的代码中：{{images}}。请另存为 PNG 后重新导入',
+        '{{count}} 个图片缺失、无法读取或是指向工程之外的链接，未包含在生成的代码中：{{images}}。请另存为 PNG 后重新导入',
       imagesTooLarge:
         '{{count}} 个图片超出 LVGL 每边 {{maxSide}} px 的上限，未包含在生成的代码中：{{images}}。请缩小图片',
       charsMissing: '文本所用的字体缺少 {{count}} 个字符：{{widgets}}。请更换字体或修改文本',

@@ -24,6 +24,7 @@ export const resourceTexts: typeof english = {
     selectedCount: '已选择 {{count}} 项',
     folderDeleted: '已删除文件夹“{{name}}”',
     folderKept: '文件夹“{{name}}”中还有其他文件，已保留：{{files}}',
+    outsideLink: '这是指向工程之外的链接，不会访问：{{path}}',
     outsideProject: '位于工程之外，予以保留：{{path}}',
     confirmDeleteTitle: '删除{{type}}',
     confirmDelete: '删除“{{name}}”？此操作无法撤销。',

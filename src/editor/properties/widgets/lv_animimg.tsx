@@ -32,7 +32,7 @@ export function AnimImgFramesEditor({ widget }: WidgetSectionProps) {
           <>
             <IconButton
               label={t('properties.animimg.importGif')}
-              disabled={isImporting}
+              aria-disabled={isImporting}
               onClick={importGif}
             >
               <Film size={16} />
@@ -80,10 +80,14 @@ function useGifImport(onImported: (paths: readonly string[]) => void) {
       api.imageImportGifFrames({ ...request, overwrite }),
     );
     if (answer === canceled) return;
-    if (answer.success && answer.relativePaths.length > 0) onImported(answer.relativePaths);
-    else setError((!answer.success && answer.error) || t('properties.animimg.importGifFailed'));
+    if (!answer.success || answer.relativePaths.length === 0) {
+      return setError((!answer.success && answer.error) || t('properties.animimg.importGifFailed'));
+    }
+    for (const path of answer.relativePaths) design.addImageAsset(path);
+    onImported(answer.relativePaths);
   };
   const importGif = async () => {
+    if (isImporting) return;
     const choice = projectDir && (await hostApi()?.imageSelectSource());
     if (!choice || choice.canceled) return;
     if (!/\.gif$/i.test(choice.filePath)) return setError(t('properties.animimg.importGifNotGif'));

@@ -18,6 +18,7 @@ import { cleanBuildCache } from './clean-build-cache.ts';
 import type { CompilerBridge } from './compiler-bridge.ts';
 import { findLockedOutputFile, levelOfLine, parseGccDiagnostics } from './gcc-diagnostics.ts';
 import { moveLockedExecutable } from './locked-executable.ts';
+import { renewPutBackSources } from './renew-put-back-sources.ts';
 import { notRun, succeeded } from './run-outcome.ts';
 
 /** One build at a time, and what the user hears of it. */
@@ -69,7 +70,10 @@ export class CompilerService {
   }
 
   async #run(request: CompileRequest): Promise<ProcessRunResult> {
-    await this.#freeExecutable(request.projectPath);
+    const { projectPath } = request;
+    const executable = resolveExecutablePath(projectPath);
+    if (executable) await renewPutBackSources(projectPath, executable);
+    await this.#freeExecutable(projectPath);
     return this.#compiler.build(request, (event) => this.#tell(event));
   }
 
