@@ -9,7 +9,7 @@ const knowsSystem = (path) => {
 };
 const tests = readdirSync('src', { recursive: true, encoding: 'utf8' })
   .map((path) => path.replaceAll('\\', '/'))
-  .filter((path) => path.endsWith('.test.ts') && knowsSystem(path))
+  .filter((path) => /(?<!\.compile)\.test\.ts$/.test(path) && knowsSystem(path))
   .map((path) => `src/${path}`);
 
 // Loading the modules takes most of the time, so the tests share them, but for those that change some.
@@ -19,6 +19,7 @@ const common = { testTimeout: 60_000, retry: 2, setupFiles: 'src/testing/patient
 /** The unit tests that `scripts/on-windows.mjs` runs. */
 export default defineConfig({
   test: {
+    reporters: ['default', './src/testing/repeated-tests.ts'],
     projects: [
       {
         test: {

@@ -3,6 +3,7 @@
 import { spawn, spawnSync } from 'node:child_process';
 import { createHash } from 'node:crypto';
 import {
+  appendFileSync,
   copyFileSync,
   cpSync,
   existsSync,
@@ -180,7 +181,12 @@ async function runTests(run) {
   if (code === 0 || isStopped) return code;
   const failed = new Set(output.match(/(?<=FAIL.*)src\/\S+\.test\.ts/g));
   console.log(`Once more, each file on its own: ${[...failed].join(' ') || 'all'}`);
-  return (await run([...unitTests, '--isolate', ...failed])).code;
+  const repeated = await run([...unitTests, '--isolate', ...failed]);
+  const notes = process.env.TARNWICK_REPEATED_TESTS;
+  if (notes && repeated.code === 0) {
+    appendFileSync(notes, `On Windows: ${[...failed].join(' ') || 'all'}\n`);
+  }
+  return repeated.code;
 }
 
 async function runNode(args, folder, cwd) {

@@ -1,6 +1,5 @@
-import { existsSync, mkdirSync, readdirSync, statSync } from 'node:fs';
+import { readdirSync, statSync } from 'node:fs';
 import { join } from 'node:path';
-import sharp from 'sharp';
 import { expect, test } from 'vitest';
 import { resolveLvglProfile } from '../codegen/profiles.ts';
 import { readLvConfTemplate } from '../codegen/read-lv-conf-template.ts';
@@ -16,8 +15,7 @@ import { createFolders } from '../platform/folders/folders.ts';
 import { childProcesses } from '../platform/processes/child-processes.ts';
 import { writeAbsentFiles } from '../projects/project-scaffold.ts';
 import { convertImagesHere } from '../testing/converted-images.ts';
-import { convertedProject, exampleIds, openExample } from '../testing/open-example.ts';
-import { simulatorPicture, testWithSimulator } from '../testing/run-simulator.ts';
+import { exampleIds, openExample } from '../testing/open-example.ts';
 
 test.each(exampleIds)('there is nothing to say against the design of %s', (id) => {
   const { project } = openExample(id);
@@ -58,23 +56,6 @@ test.each(exampleIds)('%s becomes code without a warning', async (id) => {
   expect(await handlers.codegenGenerate({ project, projectDir })).toMatchObject({ success: true });
   expect(log).toEqual([]);
 });
-
-for (const id of exampleIds) {
-  testWithSimulator(`the picture of ${id} is what the simulator shows`, async () => {
-    const example = openExample(id);
-    const { pixels, width, height } = await simulatorPicture(example.project, {
-      ...(await convertedProject(example)),
-      ticks: 60,
-    });
-    const picture = `examples/${id}.png`;
-    // A new example has none yet.
-    const committed = existsSync(picture) ? await sharp(picture).raw().toBuffer() : undefined;
-    if (committed?.equals(pixels)) return;
-    mkdirSync('dist/examples', { recursive: true });
-    await sharp(pixels, { raw: { width, height, channels: 3 } }).toFile(`dist/examples/${id}.png`);
-    expect.fail(`${picture} is missing or out of date: dist/examples has the new one`);
-  });
-}
 
 test('all examples together are small enough to be cloned by everybody', () => {
   const files = readdirSync('examples', { recursive: true, encoding: 'utf8' });

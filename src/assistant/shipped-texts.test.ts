@@ -15,10 +15,9 @@ import { runPattern } from '../design-kit/patterns/run-pattern.ts';
 import type { ProjectDocument } from '../model/project/project-document.ts';
 import type { StyleValue } from '../model/styles/style-change.ts';
 import type { WidgetTree } from '../model/widgets/widget-node.ts';
-import { compilerMessages, testWithGcc } from '../testing/compile-c.ts';
 import { designProblems } from '../testing/design-problems.ts';
 import { designedProject, drawnWidgets } from '../testing/drawn-operations.ts';
-import { aProject, aScreen, aWidget } from '../testing/records.ts';
+import { aScreen } from '../testing/records.ts';
 import { allToolSpecs, type ArgsOf, clientToolSpecs } from './catalogue/catalogue.ts';
 
 const shippedText = (name: string) => readFileSync(`shipped/mcp/${name}`, 'utf8');
@@ -44,27 +43,6 @@ test('there are eight recipes', () => {
 test.each(recipes)('$title runs as written, and leaves nothing to mend', (recipe) => {
   const project = cook(recipe);
   expect(designProblems(project)).toEqual([]);
-});
-
-testWithGcc('the handlers compile', () => {
-  const handlers = [
-    ...shippedText('resources/design-recipes.md').matchAll(/^```c\n(.*?)^```/gms),
-  ].map(([, content = '']) => content);
-  expect(handlers).toHaveLength(2);
-  const widgets = [
-    aWidget('lv_btn', { id: 'minus', varName: 'ui_minus' }),
-    aWidget('lv_btn', { id: 'plus', varName: 'ui_plus' }),
-    aWidget('lv_label', { id: 'temp', varName: 'ui_temp' }),
-    aWidget('lv_roller', { id: 'recipe', varName: 'ui_recipe' }),
-    aWidget('lv_btnmatrix', { id: 'modes', varName: 'ui_modes' }),
-    aWidget('lv_table', { id: 'steps', varName: 'ui_steps' }),
-    aWidget('lv_chart', { id: 'history', varName: 'ui_history' }),
-  ];
-  const project = aProject({ screens: [aScreen({ id: 'screen', name: 'screen', widgets })] });
-  for (const content of handlers) {
-    const customFiles = [{ relativePath: 'custom/own.c', content }];
-    expect(compilerMessages(project, { customFiles })).toBe('');
-  }
 });
 
 /** What the calls make of a new project. */

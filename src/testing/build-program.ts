@@ -12,6 +12,7 @@ import { isLvglSourceTree, lvglSourceDir } from '../platform/folders/lvgl-folder
 import { childProcesses } from '../platform/processes/child-processes.ts';
 import type { ProcessRunResult } from '../platform/processes/processes.ts';
 import { lvglFlags } from './compile-c.ts';
+import { inTurn } from './compile-in-turn.ts';
 import { buildInputs } from './generated-code.ts';
 import { withAllModules } from './run-simulator.ts';
 import { writeChangedFiles } from './write-files.ts';
@@ -68,7 +69,7 @@ export async function buildProgram(
   const ownSources = [...Object.keys(texts).filter(isSource), main];
   const buildFile = ninjaFile(compiler, lvglDir, lvglSources, ownSources);
   writeChangedFiles(cwd, { ...texts, 'build.ninja': buildFile });
-  const build = await run(cwd, '/usr/bin/ninja');
+  const build = await childProcesses.run(inTurn({ file: '/usr/bin/ninja', cwd })).result;
   if (build.exitCode !== 0) {
     throw new Error(build.stdout.slice(build.stdout.indexOf('FAILED')) + build.stderr);
   }
@@ -117,7 +118,7 @@ const quoted = (flag: string) => `'${flag.replaceAll('$', '$$')}'`;
 function run(
   cwd: string,
   file: string,
-  args: readonly string[] = [],
+  args: readonly string[],
   env: Readonly<Record<string, string>> = {},
 ): Promise<ProcessRunResult> {
   return childProcesses.run({ file, args, cwd, env }, { timeoutMs: 600_000 }).result;

@@ -14,12 +14,14 @@ export interface HostOptions {
   /** Simulators need one. */
   readonly display?: string;
   readonly system?: 'windows';
+  /** Called with its first words, after which its server listens within a moment. */
+  readonly onFirstWords?: () => void;
 }
 
 /** Starts the built host, which leaves the window to the test. */
 export async function startHost(
   userData: string,
-  { display = '', system }: HostOptions = {},
+  { display = '', system, onFirstWords }: HostOptions = {},
 ): Promise<StartedHost> {
   const application = join(import.meta.dirname, '..', '..');
   const { external } = createFolders(process.env, application);
@@ -46,7 +48,9 @@ export async function startHost(
     throw new Error(`the host did not start: ${printed}`);
   });
   for (;;) {
-    printed += String(await Promise.race([once(host.stdout, 'data'), end]));
+    const words = String(await Promise.race([once(host.stdout, 'data'), end]));
+    if (printed === '') onFirstWords?.();
+    printed += words;
     const address = /http:\S+/.exec(printed)?.[0];
     if (address) return { address, host };
   }

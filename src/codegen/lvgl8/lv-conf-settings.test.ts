@@ -1,7 +1,6 @@
 import { expect, test } from 'vitest';
 import { createDefaultSystemSettings } from '../../model/project/system-settings.ts';
 import type { ProjectDocument } from '../../model/project/project-document.ts';
-import { compilerMessages, testWithGcc } from '../../testing/compile-c.ts';
 import { aBuild } from '../../testing/generated-code.ts';
 import { aProject, aScreen, aWidget } from '../../testing/records.ts';
 import { type BuildInputs, noFonts, noImages } from '../core/build-context.ts';
@@ -109,9 +108,4 @@ test('a design asks LVGL for what it uses, and for nothing else', () => {
   ]);
   expect(newLines({ ...plain, timers })).toEqual([...styled, 'FONT_MONTSERRAT_24 1']);
   expect(newLines(plain, { images: { ...noImages, usesFileJpg: true } })).toEqual(['USE_SJPG 1']);
-});
-
-testWithGcc("a project compiles without LVGL's template", () => {
-  const systemSettings = { ...createDefaultSystemSettings(), ide: { defaultFont: 'unscii_16' } };
-  expect(compilerMessages(aProject({ systemSettings }), { lvConfTemplate: '' })).toBe('');
 });

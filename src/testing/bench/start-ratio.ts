@@ -1,6 +1,5 @@
 import { once } from 'node:events';
 import { mkdtempSync, rmSync, writeFileSync } from 'node:fs';
-import { watch } from 'node:fs/promises';
 import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { tmpdir } from 'node:os';
@@ -8,6 +7,7 @@ import { join } from 'node:path';
 import { chromium, type Page } from 'playwright-core';
 import { findBrowser } from '../../platform/shell/find-browser.ts';
 import { startHost } from '../start-host.ts';
+import { inTime } from './in-time.ts';
 import { ratioOfTimes } from './ratio.ts';
 
 /** When the page can be seen, in ms since 1970. */
@@ -51,13 +51,17 @@ export async function startRatio(isReady: () => Promise<number>): Promise<number
     return await ratioOfTimes(
       async () => {
         const start = Date.now();
-        const started = startHost(userData);
-        await serverListens(userData);
-        const page = await openBrowser();
-        const { address, host } = await started;
-        const end = await load(page, address, isReady);
-        host.kill('SIGKILL');
-        return end - start;
+        let onFirstWords = () => {};
+        const speaks = new Promise<void>((resolve) => (onFirstWords = resolve));
+        const [page, { address, host }] = await Promise.all([
+          speaks.then(openBrowser),
+          startHost(userData, { onFirstWords }),
+        ]);
+        try {
+          return (await load(page, address, isReady)) - start;
+        } finally {
+          host.kill('SIGKILL');
+        }
       },
       async () => {
         const start = Date.now();
@@ -70,19 +74,16 @@ export async function startRatio(isReady: () => Promise<number>): Promise<number
   }
 }
 
-/** The server listens once its port is written down. */
-async function serverListens(userData: string): Promise<void> {
-  for await (const { filename } of watch(userData)) if (filename === 'server-port') return;
-}
-
 async function openBrowser(): Promise<Page> {
   const browser = await chromium.launch({ executablePath: findBrowser(process.env) });
   return browser.newPage();
 }
 
 async function load(page: Page, address: string, isReady: () => Promise<number>): Promise<number> {
-  await page.goto(address, { waitUntil: 'commit' });
-  const time = await page.evaluate(isReady);
-  await page.context().browser()?.close();
-  return time;
+  try {
+    await page.goto(address, { waitUntil: 'commit' });
+    return await inTime(60_000, page.evaluate(isReady));
+  } finally {
+    await page.context().browser()?.close();
+  }
 }

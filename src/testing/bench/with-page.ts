@@ -6,6 +6,7 @@ import type { ProjectDocument } from '../../model/project/project-document.ts';
 import { findBrowser } from '../../platform/shell/find-browser.ts';
 import { openProjectFile } from '../open-project-file.ts';
 import { startHost } from '../start-host.ts';
+import { inTime } from './in-time.ts';
 
 export interface OpenPage {
   readonly page: Page;
@@ -30,7 +31,7 @@ export async function withPage<T>(
     const page = await browser.newPage({ viewport });
     page.setDefaultTimeout(120_000);
     const open = (project: ProjectDocument) => openProjectFile(page, address, projectDir, project);
-    return await work({ page, projectDir, open });
+    return await inTime(600_000, work({ page, projectDir, open }));
   } finally {
     await browser.close();
     host.kill('SIGKILL');

@@ -1,19 +1,15 @@
 import { expect, test } from 'vitest';
-import type { CanvasShape, ChartSeries } from '../../../model/widgets/widget-lists.ts';
-import type { Point } from '../../../model/geometry/box.ts';
+import type { ChartSeries } from '../../../model/widgets/widget-lists.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
-import { compilerMessages, testWithGcc } from '../../../testing/compile-c.ts';
+import { canvasShapes, toPoints } from '../../../testing/canvas-shapes.ts';
 import { aBuild, widgetLines } from '../../../testing/generated-code.ts';
-import { aProject, aScreen, aWidget } from '../../../testing/records.ts';
-import { simulatorPicture, testWithSimulator } from '../../../testing/run-simulator.ts';
+import { aProject, aWidget } from '../../../testing/records.ts';
 import { noImages } from '../build-context.ts';
 import { chartContext } from './lv_chart.ts';
 
 /** What follows after the widget was made and placed. */
 const contentLines = (type: string, fields: Partial<WidgetNode>) =>
   widgetLines(aWidget(type, { id: 'w', ...fields })).slice(3);
-
-const toPoints = (...pairs: [number, number][]): Point[] => pairs.map(([x, y]) => ({ x, y }));
 
 test.each([
   [{ linePoints: toPoints([1, 2], [3, 4.4]), properties: { points: '5,5;6,6' } }, '{1, 2}, {3, 4}'],
@@ -98,23 +94,9 @@ test('needles and arcs of a meter may be translucent, scale lines can not', () =
   ]);
 });
 
-const at = { id: 'shape', x: 1, y: 2, color: '#f00' };
-const star = toPoints([50, 0], [79, 91], [2, 35], [98, 35], [21, 91]);
-const shapes: readonly CanvasShape[] = [
-  { ...at, type: 'RECT', gradDir: 'HOR' },
-  { ...at, type: 'ARC', startAngle: -90, endAngle: 90 },
-  { ...at, type: 'TEXT', text: '"*/', fontSize: 20 },
-  { ...at, type: 'IMAGE', imageSrc: 'a.png' },
-  { ...at, type: 'IMAGE' },
-  { ...at, type: 'LINE', points: toPoints([1, 1]) },
-  { ...at, type: 'LINE', points: star },
-  { ...at, type: 'POLYGON', points: star },
-  { ...at, type: 'POLYGON', points: star.slice(0, 3) },
-];
-
 test('a canvas draws its shapes, but no polygon with which LVGL hangs', () => {
   const images = { ...noImages, imageNameByPath: new Map([['a.png', 'img_a']]) };
-  const canvas = aWidget('lv_canvas', { id: 'w', canvasShapes: shapes });
+  const canvas = aWidget('lv_canvas', { id: 'w', canvasShapes });
   const lines = widgetLines(canvas, { images }).map((line) => line.trim());
   expect(lines.filter((line) => /_buf|_draw_\w+\(scr|static|\/\*/.test(line))).toEqual([
     'static lv_color_t w_buf[100 * 40];',
@@ -139,48 +121,4 @@ test('a QR code is as large as the smaller side', () => {
     'lv_obj_set_pos(scr->w, 0, 0);',
     'lv_qrcode_update(scr->w, "a\\"b", strlen("a\\"b"));',
   ]);
-});
-
-/** One of everything, with numbers that LVGL would divide by, or not come to the end of. */
-function hostileWidgets(): WidgetNode[] {
-  const scale = { ticksCount: 1, min: 5, max: 5, rotation: -90, angleRange: 4e9 };
-  const kinds = ['needle_line', 'needle_img', 'arc', 'scale_lines'];
-  const indicators = kinds.map((kind) => ({ kind, scaleIndex: 7, rMod: -1e6, width: -1 }));
-  const axes = ['left', 'right', 'bottom', 'top'].map((axis) => ({
-    axis,
-    rangeMin: 1e9,
-    rangeMax: 1e9,
-    minorCount: -1,
-  }));
-  const lists = {
-    meterScales: [scale],
-    meterIndicators: indicators,
-    chartAxes: axes,
-    chartSeries: [series('99999')],
-    chartCursors: [{ color: 'none', mode: 'point' }],
-    canvasShapes: shapes.map((shape) => ({ ...shape, arcRadius: -1, lineWidth: 1e6 })),
-  } as unknown as Partial<WidgetNode>;
-  const lines = { div_line_count_h: 1, div_line_count_v: 1, zoom_x: 0 };
-  return ['BAR', 'LINE', 'SCATTER'].flatMap((type) =>
-    ['lv_line', 'lv_chart', 'lv_meter', 'lv_canvas', 'lv_qrcode'].map((widgetType) =>
-      aWidget(widgetType, {
-        id: widgetType + type,
-        w: 80.5,
-        h: 60.5,
-        properties: { type, ...lines },
-        ...lists,
-      }),
-    ),
-  );
-}
-
-testWithGcc('all drawing widgets compile without a warning', () => {
-  const types = ['lv_line', 'lv_chart', 'lv_meter', 'lv_canvas', 'lv_qrcode'];
-  const widgets = [...types.map((type) => aWidget(type)), ...hostileWidgets()];
-  expect(compilerMessages(aProject({ screens: [aScreen({ widgets })] }))).toBe('');
-});
-
-testWithSimulator('numbers out of range do not keep a product from starting', async () => {
-  const project = aProject({ screens: [aScreen({ widgets: hostileWidgets() })] });
-  expect(await simulatorPicture(project)).toMatchObject({ width: 480, height: 320 });
 });

@@ -1,9 +1,8 @@
 import { expect, test } from 'vitest';
 import { defaultImageSettings } from '../../../model/resources/image-settings.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
-import { compilerMessages, testWithGcc } from '../../../testing/compile-c.ts';
 import { widgetLines } from '../../../testing/generated-code.ts';
-import { aProject, aScreen, aWidget } from '../../../testing/records.ts';
+import { aWidget } from '../../../testing/records.ts';
 import { noImages } from '../build-context.ts';
 
 const images = {
@@ -128,23 +127,4 @@ test('a GIF of another size is scaled into its widget', () => {
     'lv_obj_set_size(scr->w, 100, 40);',
     '/* TODO: bind gif resource "* /". */',
   ]);
-});
-
-testWithGcc('all image widgets compile without a warning', () => {
-  const withSources = (src: string): Partial<WidgetNode> => ({
-    properties: {
-      src,
-      src_released: src,
-      src_checked_released: src,
-      angle: 400,
-      zoom: -1,
-      text: src,
-    },
-  });
-  const variants = [{}, ...['a.png', 'big.gif', '*/"\\'].map(withSources)];
-  const widgets = ['lv_img', 'lv_imgbtn', 'lv_animimg', 'lv_gif'].flatMap((type) =>
-    variants.map((fields, index) => aWidget(type, { id: `${type}${index}`, ...fields })),
-  );
-  const project = aProject({ screens: [aScreen({ widgets })] });
-  expect(compilerMessages(project, { images })).toBe('');
 });

@@ -1,9 +1,8 @@
 import { expect, test } from 'vitest';
 import type { StyleChange, StyleValue } from '../../../model/styles/style-change.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
-import { compilerMessages, testWithGcc } from '../../../testing/compile-c.ts';
 import { aBuild, widgetLines } from '../../../testing/generated-code.ts';
-import { aProject, aScreen, aWidget } from '../../../testing/records.ts';
+import { aProject, aWidget } from '../../../testing/records.ts';
 import { noImages } from '../build-context.ts';
 import { emitDropdownListStyleCallbacks } from './lv_dropdown.ts';
 import { emitMsgboxPartStyles } from './lv_msgbox.ts';
@@ -214,33 +213,4 @@ test('the buttons of a message box of LVGL 9 are objects in its footer', () => {
     '    lv_obj_set_style_radius(w_btn, 3, LV_PART_MAIN | LV_STATE_DEFAULT);',
     '}',
   ]);
-});
-
-testWithGcc('all widgets with lists compile without a warning', () => {
-  const text = 'a "b" */\\';
-  const sizes = { btn_width: 50, btn_height: 20 };
-  const filled: Partial<WidgetNode> = {
-    properties: { title: text, text, symbol: text, selected: 0, one_checked: true, ...sizes },
-    dropdownOptions: [text],
-    rollerOptions: [text],
-    listItems: ['text', 'symbol', 'image'].map((type) => ({
-      type,
-      text,
-      symbol: text,
-      imageSrc: text,
-    })),
-    tableCells: [[text], [text, text]],
-    btnMatrixMap: [[text, ''], [text]],
-    msgboxButtons: [text],
-  };
-  const parts = 'main list selected scrollbar item_btn item_text title text button'.split(' ');
-  const styleChanges = parts.map((part) => style(part, 'radius', 3));
-  // There is no such font, which leaves only comments.
-  const missingFont = parts.map((part) => style(part, 'text_font', text));
-  const variants = [{}, filled, { ...filled, styleChanges }, { styleChanges: missingFont }];
-  const types = ['lv_dropdown', 'lv_roller', 'lv_list', 'lv_table', 'lv_btnmatrix', 'lv_msgbox'];
-  const widgets = types.flatMap((type) =>
-    variants.map((fields, index) => aWidget(type, { id: `${type}${index}`, ...fields })),
-  );
-  expect(compilerMessages(aProject({ screens: [aScreen({ widgets })] }))).toBe('');
 });

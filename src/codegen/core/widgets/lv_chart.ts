@@ -30,20 +30,21 @@ export function chartContext(widget: WidgetNode, build: BuildContext) {
   const pointCount = Math.max(2, toSize(wantedPoints));
   const zoomX = zoomOf(props.zoom_x);
   const zoomY = zoomOf(props.zoom_y);
-  return {
-    ...sizeWithRoomInside(widget, Math.ceil(256 / (zoomX ?? 256)), build),
+  const fields = {
     chartType: build.target.lv(`LV_CHART_TYPE_${props.type}`),
     isScatter,
     pointCount,
     divLineH: divisionLines(props.div_line_count_h),
     divLineV: divisionLines(props.div_line_count_v),
-    ...axisFields(widget, isScatter),
     zoomX,
     zoomY,
     isZoomed: zoomX !== undefined || zoomY !== undefined,
     series,
     cursors: cursorsOf(widget, pointCount),
   };
+  const size = sizeWithRoomInside(widget, Math.ceil(256 / (zoomX ?? 256)), build);
+  // Much faster than two spreads among the fields.
+  return Object.assign(fields, size, axisFields(widget, isScatter));
 }
 
 export function isScatterChart(widget: WidgetNode): boolean {

@@ -1,9 +1,8 @@
 import { expect, test } from 'vitest';
 import { replaceClock } from '../../../base/clock.ts';
 import type { WidgetProperties } from '../../../model/widgets/widget-node.ts';
-import { compilerMessages, testWithGcc } from '../../../testing/compile-c.ts';
 import { widgetLines } from '../../../testing/generated-code.ts';
-import { aProject, aScreen, aWidget } from '../../../testing/records.ts';
+import { aWidget } from '../../../testing/records.ts';
 import { emitSpinboxButtons } from './lv_spinbox.ts';
 
 /** What follows after the widget was made and placed. */
@@ -79,34 +78,4 @@ test('a calendar shows today, and never a month that LVGL has no name for', () =
   expect(todayLine({})).toBe('lv_calendar_set_today_date(scr->w, 2026, 2, 3);');
   expect(todayLine({ month: 13 })).toBe('lv_calendar_set_today_date(scr->w, 2026, 12, 3);');
   restoreClock();
-});
-
-testWithGcc('all value widgets compile without a warning', () => {
-  const properties = {
-    mode: 'SYMMETRICAL',
-    start_value: 10,
-    anim_enable: true,
-    bg_color: '#f00',
-    radius: 4,
-    left_value: 10,
-    rotation: 90,
-    change_rate: 100,
-    digit_count: 10,
-    rollover: true,
-    color: 255,
-    brightness: 300,
-    mode_fixed: true,
-  };
-  const color = { state: 'default', property: 'text_color', value: '#080' };
-  const styleChanges = ['main', 'items', 'button'].map((part) => ({ ...color, part }));
-  const variants = [
-    { hidden: true },
-    { properties, styleChanges },
-    { properties: { show_buttons: false }, styleChanges },
-  ];
-  const types = 'slider bar arc spinner spinbox switch led colorwheel calendar'.split(' ');
-  const widgets = types.flatMap((type) =>
-    variants.map((fields, index) => aWidget(`lv_${type}`, { id: `${type}${index}`, ...fields })),
-  );
-  expect(compilerMessages(aProject({ screens: [aScreen({ widgets })] }))).toBe('');
 });

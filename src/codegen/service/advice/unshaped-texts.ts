@@ -1,7 +1,11 @@
 import type { LogMessage } from '../../../bridge/log-operations.ts';
 import { type LvglProfileId, profileIdOf } from '../../../model/lvgl/versions.ts';
 import type { ProjectDocument } from '../../../model/project/project-document.ts';
-import { hasJoinedLetters, needsShaping } from '../../../model/texts/joined-letters.ts';
+import {
+  hasJoinedLetters,
+  needsShaping,
+  usesJoinedLetters,
+} from '../../../model/texts/joined-letters.ts';
 import { readI18n } from '../../../model/texts/languages.ts';
 import { isRightToLeft } from '../../../model/texts/right-to-left.ts';
 import { resolveWidgetTexts } from '../../../model/texts/widget-texts.ts';
@@ -16,15 +20,17 @@ export function unshapedTextWarnings(project: ProjectDocument): readonly LogMess
   const i18n = readI18n(project);
   const languages = languageCodes(project);
   const unordered = unorderedTypes[profileIdOf(project.lvglVersion)];
+  const isJoined = usesJoinedLetters(project);
   const isUnshaped = (widget: WidgetNode) => {
     const texts = drawnTexts(widget, i18n, languages);
     return (
       texts.some(needsShaping) ||
       (unordered.includes(widget.type) && texts.some(isRightToLeft)) ||
       // LVGL only joins the text itself.
-      languages.some((code) =>
-        hasJoinedLetters(String(resolveWidgetTexts(widget, i18n, code).placeholder ?? '')),
-      )
+      (isJoined &&
+        languages.some((code) =>
+          hasJoinedLetters(String(resolveWidgetTexts(widget, i18n, code).placeholder ?? '')),
+        ))
     );
   };
   const names = shownTrees(project).flatMap(({ screenName, widgets }) =>

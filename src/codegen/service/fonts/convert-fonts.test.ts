@@ -3,28 +3,25 @@ import { mkdir, readFile, writeFile } from 'node:fs/promises';
 import { dirname, join } from 'node:path';
 import { expect, test, vi } from 'vitest';
 import type { ProjectDocument } from '../../../model/project/project-document.ts';
-import type { TypographyVariant } from '../../../model/typographies/typography.ts';
 import { createFolders } from '../../../platform/folders/folders.ts';
 import { childProcesses } from '../../../platform/processes/child-processes.ts';
 import { packagedFile } from '../../../resources/fonts/font-files.ts';
 import { subsetFontBuffer } from '../../../resources/fonts/font-subset.ts';
 import { readSfntTables } from '../../../resources/fonts/sfnt/sfnt-tables.ts';
-import { compilerMessages, testWithGcc } from '../../../testing/compile-c.ts';
-import { convertedFonts } from '../../../testing/converted-fonts.ts';
-import { aProject, aScreen, aWidget } from '../../../testing/records.ts';
 import {
-  type Picture,
-  simulatorPicture,
-  testWithSimulator,
-} from '../../../testing/run-simulator.ts';
+  aDesign,
+  aLabel,
+  montserrat,
+  vector,
+  vectorDesign,
+} from '../../../testing/font-designs.ts';
+import { aWidget } from '../../../testing/records.ts';
 import { aTempFolder } from '../../../testing/temp-folder.ts';
 import { writeFiles } from '../../../testing/write-files.ts';
 import { convertFonts } from './convert-fonts.ts';
 
 // Fonts take seconds when the machine is busy.
 vi.setConfig({ testTimeout: 120_000 });
-
-const montserrat = 'preset:Montserrat-Medium.ttf';
 
 /** A project folder whose fonts are small, and a converter that counts what it starts. */
 function aFontProject() {
@@ -57,28 +54,6 @@ function aFontProject() {
     },
   };
 }
-
-const font = (value: string, size = 16) =>
-  [
-    ['text_font', value],
-    ['font_size', size],
-  ].map(([property = '', value = '']) => ({
-    property: String(property),
-    part: 'main',
-    state: 'default',
-    value,
-  }));
-
-const aLabel = (id: string, text: string, value: string, size?: number) =>
-  aWidget('lv_label', { id, properties: { text }, styleChanges: font(value, size) });
-
-/** With a default font that takes little time. */
-const aDesign = (labels: ReturnType<typeof aLabel>[], fields: Partial<ProjectDocument> = {}) =>
-  aProject({
-    typographies: [{ id: 'Default', variants: [{ language: '', fontFile: montserrat, size: 14 }] }],
-    screens: [aScreen({ widgets: labels })],
-    ...fields,
-  });
 
 test('a font is converted when its characters change, and a dry run tells its name', async () => {
   const { projectDir, convert } = aFontProject();
@@ -143,31 +118,6 @@ test('an emWin font keeps its pixels', async () => {
   expect(errors).toEqual([expect.stringContaining('gone.xbf (8px): 找不到字体文件 ')]);
   expect(runs).toBe(0);
 });
-
-const vector = (size: number, fields: Partial<TypographyVariant> = {}): TypographyVariant => ({
-  language: '',
-  fontFile: montserrat,
-  size,
-  renderMode: 'vector',
-  ...fields,
-});
-
-const vectorDesign = aDesign(
-  ['Big', 'File', 'Flash'].map((id) => aLabel(id, 'Text \uf00c', `typo:${id}`)),
-  {
-    typographies: [
-      { id: 'Default', variants: [vector(14)] },
-      { id: 'Big', variants: [vector(80)] },
-      { id: 'File', variants: [vector(20, { vectorSource: 'file', vectorPath: 'A:/ui/a.ttf' })] },
-      {
-        id: 'Flash',
-        variants: [vector(24, { vectorSource: 'virtual', vectorMacro: 'LOGO_DATA' })],
-      },
-      { id: 'Lost', variants: [vector(24, { fontFile: 'x.ttf', vectorSource: 'virtual' })] },
-    ],
-    macros: ['LOGO_DATA', 'LOGO_SIZE'].map((name) => ({ name, value: '1', kind: 'user' })),
-  },
-);
 
 test('a vector font lies where the product, the simulator and the user look for it', async () => {
   const { projectDir, convert } = aFontProject();
@@ -294,40 +244,3 @@ test('a font that has nothing of what it is for is told', async () => {
     },
   ]);
 });
-
-testWithGcc('a compiler takes vector fonts of all kinds', async () => {
-  const { fonts } = await aFontProject().convert(vectorDesign, true);
-  for (const generationStrategy of ['resource', 'performance'] as const) {
-    expect(compilerMessages({ ...vectorDesign, settings: { generationStrategy } }, { fonts })).toBe(
-      '',
-    );
-  }
-});
-
-testWithSimulator(
-  'a new project shows Chinese, and a vector font grows with its size',
-  async () => {
-    const show = async (text: string, styleChanges = font('typo:Default')) => {
-      const label = aWidget('lv_label', { w: 240, h: 160, properties: { text }, styleChanges });
-      const project = aProject({
-        display: { width: 240, height: 160, colorDepth: 32 },
-        typographies: [30, 120].map((size) => ({ id: `V${size}`, variants: [vector(size)] })),
-        screens: [aScreen({ widgets: [label] })],
-      });
-      return simulatorPicture(project, { inputs: await convertedFonts(project) });
-    };
-    // The boxes that stand for missing characters all look the same.
-    expect(await show('你好')).not.toEqual(await show('好你'));
-
-    const small = inkHeight(await show('H', font('typo:V30')));
-    expect(inkHeight(await show('H', font('typo:V120'))) / small).toBeCloseTo(4, 0);
-  },
-);
-
-/** Of what stands on a light ground. */
-function inkHeight({ width, height, pixels }: Picture): number {
-  const rows = Array.from({ length: height }, (_, y) =>
-    pixels.subarray(3 * width * y, 3 * width * (y + 1)),
-  );
-  return rows.filter((row) => row.some((value) => value < 128)).length;
-}
