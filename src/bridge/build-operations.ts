@@ -30,6 +30,8 @@ export interface CompilerDiagnostic {
 
 export interface CompilerStatus {
   readonly isRunning: boolean;
+  /** Steps done of all, such as "123/504", once the compiler tells them. */
+  readonly progress?: string;
   readonly lastResult?: 'success' | 'error' | 'cancelled';
 }
 

@@ -2,6 +2,7 @@ import { McpToolException } from '../bridge/tool-exception.ts';
 import type { McpTheme, ProjectDocument } from '../model/project/project-document.ts';
 import type { Screen } from '../model/project/screen.ts';
 import { contrastRatio, hexToHsl, hslToHex, isDark } from './color.ts';
+import { typographyRoles } from './metrics.ts';
 import {
   allTokenNames,
   cornerStyles,
@@ -12,8 +13,8 @@ import {
   themeIds,
 } from './themes.ts';
 
-// A project carries no theme by name: it has the one whose background its screens have, with the
-// accent and corners that the user chose for it.
+// A project has the theme whose background its screens have, with the accent and corners that the
+// user chose for it.
 
 export const hexColorPattern = /^#[0-9a-fA-F]{6}$/;
 
@@ -87,7 +88,7 @@ export function requireAppliedTheme(
   project: ProjectDocument,
   activeScreenId: string | null,
 ): DesignTheme {
-  const theme = findAppliedTheme(project, activeScreenId);
+  const theme = findAppliedTheme(project, activeScreenId) ?? rememberedTheme(project);
   if (theme) return theme;
   throw new McpToolException({
     code: 'invalid-argument',
@@ -95,6 +96,15 @@ export function requireAppliedTheme(
     hint: `Call theme_apply first (themes: ${themeIds.join(', ')}); it sets the screen backgrounds that identify the theme.`,
     details: { themes: themeIds },
   });
+}
+
+/**
+ * Every screen may have been given another background since. Undo takes back the text styles of a
+ * theme, but not that it was chosen.
+ */
+function rememberedTheme({ mcpTheme, typographies = [] }: ProjectDocument) {
+  const hasTextStyles = typographyRoles.every((role) => typographies.some(({ id }) => id === role));
+  return mcpTheme && hasTextStyles ? customizeTheme(mcpTheme)?.theme : undefined;
 }
 
 const tokenPrefix = 'token:';

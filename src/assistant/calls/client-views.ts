@@ -3,75 +3,76 @@ import { isSameDocument } from '../catalogue/open-document.ts';
 import type { Caller } from './caller.ts';
 import type { ToolResult } from './tool-result.ts';
 
-interface View {
-  readonly open: OpenDocument;
-  /** When the client was told. */
-  readonly since: number;
-  /** Calls, as text, that were refused to tell it. */
-  readonly refused: Set<string>;
-  /** The client has opened it itself, or goes on with it: whatever it calls is meant for it. */
-  isWanted: boolean;
+/** What a client takes for open in the editor. */
+interface Belief {
+  /** The last is what it was told last. Before that are others while it may not have read so. */
+  readonly open: readonly OpenDocument[];
+  /** When calls, as text, were refused to tell it the last. */
+  readonly refused: ReadonlyMap<string, number>;
+  /** Another client's: this one has had no answer yet. */
+  readonly isBorrowed?: boolean;
 }
 
-// Models write several calls at once, which many clients then send one after another: what comes
-// sooner after some news was written before it.
-const reactionMs = 500;
-
-// Many more than change while a call waits for its turn.
-const keptViews = 20;
-
-/** Remembers what each client knows to be open in the editor. */
+/**
+ * Remembers what each client may take for open. Models write several calls at once, and many
+ * clients ask the user before each: neither the time nor a reading call shows that some news was
+ * read. It was when the client opens something, or makes a call once more that was refused.
+ */
 export class ClientViews {
-  readonly #views = new Map<string, readonly View[]>();
+  readonly #beliefs = new Map<string, Belief>();
   /** A client that connects anew may be one that was there before. */
   #latest?: OpenDocument;
 
-  /** What the client takes for open as it makes the call. A call made once more is meant as it is. */
-  knownTo({ sender, askedAt }: Caller, call: object): OpenDocument | undefined {
-    const views = this.#viewsOf(sender);
-    const last = views.at(-1);
-    if (last && last.since <= askedAt && last.refused.has(JSON.stringify(call))) {
-      last.isWanted = true;
+  /** Where the client may mean its call to work. */
+  meantBy({ sender, askedAt }: Caller, call: object): readonly OpenDocument[] {
+    const { open, refused } = this.#beliefOf(sender);
+    const isRepeated = (refused.get(JSON.stringify(call)) ?? Infinity) <= askedAt;
+    if (isRepeated) this.#beliefs.set(sender, { open: open.slice(-1), refused: new Map() });
+    return this.#beliefOf(sender).open;
+  }
+
+  /** The client is about to read the answer to its call. `meant`: what it took for open before. */
+  learn(
+    { sender }: Caller,
+    { ok, told, opened }: ToolResult,
+    call: object,
+    meant: readonly OpenDocument[],
+  ): void {
+    const { open, refused, isBorrowed } = this.#beliefOf(sender);
+    // While a slow call read what was open, the client may have opened something else.
+    const isOutdated = ok && meant !== open;
+    const news = opened ?? (isOutdated ? undefined : told);
+    if (!news) {
+      this.#beliefs.set(sender, { open, refused });
+      return;
     }
-    return views.findLast(({ isWanted, since }) => isWanted || since + reactionMs <= askedAt)?.open;
-  }
-
-  /** What the client has heard of last, even if it can't have reacted yet. */
-  lastTold({ sender }: Caller): OpenDocument | undefined {
-    return this.#viewsOf(sender).at(-1)?.open;
-  }
-
-  /** The client is about to read the answer to its call. */
-  learn({ sender }: Caller, { ok, told, opened }: ToolResult, call: object): void {
-    const view = told && this.#add(sender, told, false);
-    if (!ok) view?.refused.add(JSON.stringify(call));
-    if (opened) this.#add(sender, opened, true);
-  }
-
-  #add(sender: string, open: OpenDocument, isWanted: boolean): View {
-    const views = this.#viewsOf(sender);
-    const last = views.at(-1);
-    if (last && isSameDocument(last.open, open)) {
-      last.isWanted ||= isWanted;
-      return last;
+    this.#latest = news;
+    if (opened || (ok && isBorrowed)) {
+      this.#beliefs.set(sender, { open: [news], refused: new Map() });
+      return;
     }
-    // The first is no news to anybody.
-    const view = newView(open, last && performance.now(), isWanted);
-    this.#views.set(sender, [...views, view].slice(-keptViews));
-    this.#latest = open;
-    return view;
+    const last = open.at(-1);
+    const isKnown = last !== undefined && isSameDocument(last, news);
+    const refusal = ok ? [] : [[JSON.stringify(call), performance.now()] as const];
+    this.#beliefs.set(sender, {
+      open: isKnown ? open : [...open.filter((other) => !isSameDocument(other, news)), news],
+      refused: new Map([...(isKnown ? refused : []), ...refusal]),
+    });
   }
 
-  #viewsOf(sender: string): readonly View[] {
-    const views = this.#views.get(sender) ?? (this.#latest ? [newView(this.#latest)] : []);
-    this.#views.set(sender, views);
-    return views;
+  /** What was open before the last news, as long as the client may not have read them. */
+  unreadMove({ sender }: Caller): readonly [OpenDocument, OpenDocument] | undefined {
+    const [before, now] = this.#beliefOf(sender).open.slice(-2);
+    return before && now && [before, now];
+  }
+
+  #beliefOf(sender: string): Belief {
+    const belief = this.#beliefs.get(sender) ?? {
+      open: this.#latest ? [this.#latest] : [],
+      refused: new Map(),
+      isBorrowed: true,
+    };
+    this.#beliefs.set(sender, belief);
+    return belief;
   }
 }
-
-const newView = (open: OpenDocument, since = -Infinity, isWanted = false): View => ({
-  open,
-  since,
-  isWanted,
-  refused: new Set(),
-});

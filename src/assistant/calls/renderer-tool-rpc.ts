@@ -18,7 +18,7 @@ export interface ToolPage {
 type CalledTool = Pick<ToolSpec, 'name'> & Partial<Pick<ToolSpec, 'permission' | 'timeoutMs'>>;
 
 /** None when the host itself asks. */
-type PageCaller = Pick<ToolCommand, 'sender' | 'known'> & { readonly signal?: AbortSignal };
+type PageCaller = Pick<ToolCommand, 'sender' | 'meant'> & { readonly signal?: AbortSignal };
 
 // A command that the page begins at the last moment still has time to report.
 const reportMs = 2000;

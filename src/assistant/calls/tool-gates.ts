@@ -3,6 +3,7 @@ import type { McpSettings, OpenDocument, ToolError } from '../../bridge/mcp-oper
 import { toolError } from '../../bridge/tool-exception.ts';
 import { resolveLvglVersion } from '../../model/lvgl/versions.ts';
 import { allowsPermission, isSimpleModeTool } from '../catalogue/access.ts';
+import { projectCreate, projectOpen } from '../catalogue/tools/project.ts';
 import type { ToolSpec } from '../catalogue/tool-spec.ts';
 
 /** How far the user lets AI clients go. */
@@ -123,13 +124,14 @@ function argumentsGate({ spec, args }: ToolCall): ToolError | undefined {
   );
 }
 
-async function requirementsGate({ spec, state }: ToolCall): Promise<ToolError | undefined> {
+async function requirementsGate(call: ToolCall): Promise<ToolError | undefined> {
+  const { spec, state } = call;
   const { name, requires = {} } = spec;
   if (requires.project && !state.projectOpen) {
     return toolError(
       'no-project',
       `Tool "${name}" needs an open project, but none is open.`,
-      'Ask the user to open or create a project in the app.',
+      `Ask the user to open or create a project in the app.${ownWayToProject(call)}`,
     );
   }
   if (requires.notBuilding && (await state.isBuilding())) {
@@ -147,4 +149,12 @@ async function requirementsGate({ spec, state }: ToolCall): Promise<ToolError | 
     );
   }
   return undefined;
+}
+
+/** Names the tools that do it, where the client may use them. */
+function ownWayToProject({ config, state }: ToolAccess): string {
+  const usable = [projectOpen, projectCreate].filter((spec) =>
+    listingGates.every((gate) => !gate({ spec, config, state })),
+  );
+  return usable.length > 0 ? ` Or do so with ${usable.map(({ name }) => name).join(' or ')}.` : '';
 }

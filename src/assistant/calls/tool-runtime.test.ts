@@ -132,6 +132,17 @@ test.each<[string, Options, string, unknown, string, string]>([
   expect(await invoke(tool, args)).toMatchObject({ ok: false, error: { code, message } });
 });
 
+test('a client without a project hears how to get one', async () => {
+  const hintAt = async (permission: ToolAccessConfig['permission']) => {
+    const { invoke } = aRuntime({ config: { permission }, state: { projectOpen: false } });
+    const result = await invoke('widget_tree', {});
+    return result.ok ? undefined : result.error.hint;
+  };
+  const hint = 'Ask the user to open or create a project in the app.';
+  expect(await hintAt('read')).toBe(hint);
+  expect(await hintAt('edit')).toBe(`${hint} Or do so with project_open or project_create.`);
+});
+
 test('a host tool that takes too long is told to stop, and holds up the next edit until it has', async () => {
   let signal: AbortSignal | undefined;
   let end = () => {};
@@ -206,17 +217,55 @@ test('a client that means another project is refused until it knows better', asy
   expect(await write('a')).toMatchObject({ ok: true });
   document = screenIn('oven');
   expect(await write('a')).toMatchObject(refusal);
-  // Written before that answer was read.
+  // Written before that answer was read: many clients ask the user before each call.
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect(await call('file_read', { path: 'a' })).toMatchObject({ ok: true });
   expect(await write('b')).toMatchObject(refusal);
   expect(await write('a')).toMatchObject({ ok: true });
-  expect(await write('b')).toMatchObject({ ok: true });
+  expect(await write('c')).toMatchObject({ ok: true });
 
   document = screenIn('pump');
   expect(await call('file_read', { path: 'a' })).toMatchObject({
     data: { nowOpen: expect.stringContaining('project "pump"') },
   });
-  await vi.advanceTimersByTimeAsync(1000);
-  expect(await write('c')).toMatchObject({ ok: true });
+  // The client may mean the one that it was told of.
+  document = screenIn('oven');
+  expect(await write('d')).toMatchObject(refusal);
+  expect(await write('d')).toMatchObject({ ok: true });
+});
+
+test('a slow look at a screen says nothing of the one that the client has opened since', async () => {
+  const project = { name: 'pump', session: 'pump' };
+  const [alarm, dose] = ['alarm', 'dose'].map((id): OpenDocument => ({
+    kind: 'screen',
+    id,
+    name: id,
+    project,
+  }));
+  const commands: ToolCommand[] = [];
+  let finish = () => {};
+  const { invoke, rpc } = aRuntime({
+    state: { document: alarm },
+    mainHandlers: {
+      canvas_screenshot: () =>
+        new Promise((resolve) => {
+          finish = () => resolve({ ok: true, data: {} });
+        }),
+    },
+    page: {
+      send(command) {
+        commands.push(command);
+        const opened = command.tool === 'screen_set_active' ? dose : undefined;
+        return rpc.handleResult({ id: command.id, ok: true, data: {}, opened });
+      },
+    },
+  });
+  const looking = invoke('canvas_screenshot', {});
+  await invoke('screen_set_active', { id: 'dose' });
+  finish();
+  expect(await looking).toMatchObject({ data: {} });
+  await invoke('widget_add', edit);
+  expect(commands.at(-1)).toMatchObject({ tool: 'widget_add', meant: [dose] });
 });
 
 test('the page learns until when a command may begin, and that nobody waits any more', async () => {

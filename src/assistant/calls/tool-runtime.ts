@@ -5,7 +5,7 @@ import type { AuditEntry, OpenDocument, ToolError } from '../../bridge/mcp-opera
 import { McpToolException, toolError } from '../../bridge/tool-exception.ts';
 import { designGatedTools } from '../../design-kit/directions/design-options.ts';
 import type { ArgsOf, HostToolName, ToolName } from '../catalogue/catalogue.ts';
-import { describeMove, isSameDocument, lookAround } from '../catalogue/open-document.ts';
+import { adviseOnMove, lookAround } from '../catalogue/open-document.ts';
 import { defaultToolTimeoutMs, runsInTurn, type ToolSpec } from '../catalogue/tool-spec.ts';
 import { DesignSession } from '../design-session/design-session.ts';
 import { within } from '../within.ts';
@@ -91,17 +91,16 @@ export function createToolRuntime(options: ToolRuntimeOptions): ToolRuntime {
   function execute({ spec, args }: ToolCall, caller: Caller): Run<ToolResult> {
     const { sender, signal } = caller;
     const asked = [spec.name, args.data];
-    const known = views.knownTo(caller, asked);
+    const meant = views.meantBy(caller, asked);
     const { answer, end } =
       spec.runsIn === 'renderer'
-        ? atOnce(options.rpc.call(spec, args.data as object as Args, { sender, known, signal }))
-        : lookAndRun(spec, args.data, known, signal);
+        ? atOnce(options.rpc.call(spec, args.data as object as Args, { sender, meant, signal }))
+        : lookAndRun(spec, args.data, meant, signal);
     return {
       end,
       answer: answer.then((result) => {
-        const before = views.lastTold(caller);
-        views.learn(caller, result, asked);
-        return tellMove(spec, before, result);
+        views.learn(caller, result, asked, meant);
+        return tellMove(spec, views.unreadMove(caller), result);
       }),
     };
   }
@@ -109,10 +108,10 @@ export function createToolRuntime(options: ToolRuntimeOptions): ToolRuntime {
   function lookAndRun(
     spec: ToolSpec,
     args: unknown,
-    known: OpenDocument | undefined,
+    meant: readonly OpenDocument[],
     signal: AbortSignal,
   ): Run<ToolResult> {
-    const { refusal, told } = lookAround(spec, known, getState().document);
+    const { refusal, told } = lookAround(spec, meant, getState().document);
     if (refusal) return atOnce(Promise.resolve({ ok: false, error: refusal, told }));
     const { answer, end } =
       spec.name === 'design_start'
@@ -153,13 +152,12 @@ const unknownCaller = (): Caller => ({
 /** Who reads what is open hears whether it is another document than before. */
 function tellMove(
   { permission }: ToolSpec,
-  before: OpenDocument | undefined,
+  move: readonly [OpenDocument, OpenDocument] | undefined,
   result: ToolResult,
 ): ToolResult {
-  const { ok, told } = result;
-  const isMoved = ok && permission === 'read' && before && told && !isSameDocument(before, told);
-  if (!isMoved || !isRecord(result.data)) return result;
-  return { ...result, data: { nowOpen: describeMove(before, told), ...result.data } };
+  const isTold = result.ok && permission === 'read' && result.told && move;
+  if (!isTold || !isRecord(result.data)) return result;
+  return { ...result, data: { nowOpen: adviseOnMove(...move), ...result.data } };
 }
 
 const isListed = (access: ToolAccess) => listingGates.every((gate) => !gate(access));

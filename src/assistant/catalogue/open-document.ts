@@ -9,18 +9,17 @@ interface Look extends EditorNews {
   readonly refusal?: ToolError;
 }
 
-/** Compares what a caller believes to be open with what is open now. */
+/** Compares what a caller may take for open with what is open now. */
 export function lookAround(
   { permission, worksIn }: Pick<ToolSpec, 'permission' | 'worksIn'>,
-  known: OpenDocument | undefined,
+  meant: readonly OpenDocument[] = [],
   open: OpenDocument | undefined,
 ): Look {
   if (!open) return {};
-  if (!known || permission === 'read') return { told: open };
-  const isElsewhere =
-    (worksIn && !isSameProject(known, open)) ||
-    (worksIn === 'document' && !isSameDocument(known, open));
-  return isElsewhere ? { refusal: openedMeanwhile(known, open), told: open } : {};
+  if (meant.length === 0 || permission === 'read') return { told: open };
+  const isSame = worksIn === 'document' ? isSameDocument : isSameProject;
+  const other = worksIn && meant.findLast((document) => !isSame(document, open));
+  return other ? { refusal: openedMeanwhile(other, open), told: open } : {};
 }
 
 export function isSameDocument(a: OpenDocument, b: OpenDocument): boolean {
@@ -34,22 +33,31 @@ function isSameProject({ project: a }: OpenDocument, { project: b }: OpenDocumen
 
 function openedMeanwhile(known: OpenDocument, open: OpenDocument): ToolError {
   const { kind, id, name, project } = open;
-  const isOther = !isSameProject(known, open);
   const back = known.kind === 'screen' ? 'screen_set_active' : 'component_open';
   return toolError(
     'precondition-failed',
     `${describeMove(known, open)} Nothing was done.`,
-    isOther
-      ? 'Ask the user which project you are to work on. To work on this one, make the same call again.'
-      : `Go back with ${back}, or make the same call again to work on what is open now.`,
+    isSameProject(known, open)
+      ? `Go back with ${back}, or make the same call again to work on what is open now. Before that, other edits are refused too.`
+      : `${askForProject} To work on this one, make the same call again. Before that, others are refused too.`,
     { open: { project: project.name, [kind]: { id, name } } },
   );
 }
 
+const askForProject = 'Ask the user which project you are to work on.';
+
+/** For a caller that reads what is open. */
+export function adviseOnMove(known: OpenDocument, open: OpenDocument): string {
+  const advice = isSameProject(known, open)
+    ? 'Open the one that you mean before you edit.'
+    : askForProject;
+  return `${describeMove(known, open)} ${advice}`;
+}
+
 /** For the caller, and for the user's log. */
-export function describeMove(known: OpenDocument, open: OpenDocument): string {
+function describeMove(known: OpenDocument, open: OpenDocument): string {
   const [before, now] = isSameProject(known, open)
     ? [known, open].map(({ kind, name }) => `${kind} "${name}"`)
     : [known, open].map(({ project }) => `project "${project.name}"`);
-  return `Since the last call, the user or another client has opened ${now} in place of ${before}.`;
+  return `The user or another client has opened ${now} in place of ${before}.`;
 }

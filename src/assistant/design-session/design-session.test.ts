@@ -52,6 +52,10 @@ test('only an answer of the user to the last questions counts, for thirty minute
 
   minutes = 29;
   expect(asked(session).status).toBe('already-started');
+  // What a tap does was said of the clock.
+  const { next } = asked(session, { request: 'a settings screen' });
+  expect(next).toContain('were given for');
+  expect(next).not.toContain('at least the interactions');
   expect(asked(session, { force: true }).status).toBe('ask-user');
   minutes = 58;
   expect(session.isOpen()).toBe(true);

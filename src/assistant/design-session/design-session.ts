@@ -64,7 +64,10 @@ export class DesignSession {
     if (choice) {
       this.touch();
       const again = 'The user already answered in this session: do not ask again. ';
-      return answered('already-started', choice, again);
+      const { request } = choice;
+      return request === args.request
+        ? answered('already-started', choice, again)
+        : answered('already-started', choice, again + ofOtherRequest(request), []);
     }
     const { id, set } = this.#ask(args);
     return {
@@ -113,13 +116,26 @@ export class DesignSession {
 const askNext =
   'Show "message" to the user exactly as written (you may translate it into the user\'s language), then END YOUR TURN and wait for the reply. Do not answer the questions yourself, do not guess, and do not call any design tool before the user has replied. After the reply call design_start again with this askId, style (A = "safe", B = "individual", C = "auto"), answers, interactions and userReply (the user\'s own words).';
 
-function answered(status: string, choice: DesignChoice, before = ''): ToolResult {
+/** The style holds for every screen, while what the user said of one may not suit the next. */
+const ofOtherRequest = (request = '') =>
+  `The style holds for this request too; answers and interactions were given for "${request}", so follow them only where they fit. `;
+
+/** `wanted`: the interactions that this screen is to have. */
+function answered(
+  status: string,
+  choice: DesignChoice,
+  before = '',
+  wanted = choice.interactions,
+): ToolResult {
   const { style, answers, interactions } = choice;
-  const next = before + designNextStep(choice);
+  const next = before + designNextStep(style, wanted);
   return { ok: true, data: { status, style, answers, interactions, next } };
 }
 
-function designNextStep({ style, interactions }: DesignChoice): string {
+function designNextStep(
+  style: DesignChoice['style'],
+  interactions: DesignChoice['interactions'],
+): string {
   const road =
     style === 'individual'
       ? 'Individual style: call design_options with mode "brief", then lay the screen out yourself with ops_apply and the small parts from pattern_list mode "free"; avoid the ready-made blocks.'

@@ -21,6 +21,8 @@ export interface CanvasDescription {
   readonly screen: { readonly id: string; readonly name: string; readonly active: boolean };
   readonly display: { readonly width: number; readonly height: number };
   readonly background: string;
+  /** Of the texts. Absent where the project has none. */
+  readonly language?: string;
   /** The hidden ones count as well. */
   readonly widgetCount: number;
   readonly map: CanvasMap;
@@ -101,6 +103,7 @@ export function describeCanvas(
     screen: { id, name, active: id === activeScreenId },
     display: { width, height },
     background: screenBackgroundColor(screen),
+    ...(project.i18n?.languages.some(({ code }) => code === language) && { language }),
     widgetCount: entries.length,
     map: drawCanvasMap(
       entries.filter((entry) => entry.visible && entry.isOnOpenPage),

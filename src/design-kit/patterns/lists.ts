@@ -103,9 +103,11 @@ export const settingsList = definePattern({
       const at = { x: labelX, middleOf: rowHeight };
       part.label(`label${index}`, label, at, 'Body', colors.text, { parent, w });
     });
-    part.note(
-      'Switches are created in the off state; the initial state cannot be set through the tools.',
-    );
+    if (items.some(({ kind }) => kind === 'switch')) {
+      part.note(
+        'Switches are created in the off state; the initial state cannot be set through the tools.',
+      );
+    }
   },
 });
 
@@ -299,9 +301,11 @@ export const paramPanel = definePattern({
     const minusX = valueX - gap - touch;
     const labelRoom = minusX - gap - margin;
     if (labelRoom < touch) {
+      const needed = box.w + touch - labelRoom;
+      const wider = needed <= ctx.width ? ` Or give w of at least ${needed}.` : '';
       throw new PatternError(
         `The values are too wide (${2 * (touch + gap) + valueWidth}px) to leave room for the labels.`,
-        'Use shorter values or units.',
+        `Use shorter values or units.${wider}`,
       );
     }
     // Some rows with an icon and some without would look like a mistake.

@@ -334,6 +334,11 @@ test('what a client can mend is told in words', () => {
       'There is no room for "Row" beside the other texts. Use shorter texts, or a wider box.',
     ],
     [
+      () =>
+        draw('param_panel', { items: [{ label: 'Milk', value: '62', unit: '°C' }] }, { w: 200 }),
+      'The values are too wide (168px) to leave room for the labels. Use shorter values or units. Or give w of at least 240.',
+    ],
+    [
       () => draw('button_row', { buttons: [item, { label: 'Programm speichern' }] }, { w: 240 }),
       'The text "Programm speichern" needs about 168px but its button is only 116px wide. Use a shorter label, or fewer buttons / tabs.',
     ],

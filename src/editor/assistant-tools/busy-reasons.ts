@@ -26,8 +26,8 @@ const busyReasons = {
 
 export type BusyReason = keyof typeof busyReasons;
 
-/** The reason may have gone when it is asked for. */
-export function busyError(reason: BusyReason | undefined): ToolError {
+/** The reason may have gone when it is asked for. `dialog`: the title of the one that is open. */
+export function busyError(reason: BusyReason | undefined, dialog?: string): ToolError {
   if (!reason) {
     return {
       code: 'busy',
@@ -37,5 +37,10 @@ export function busyError(reason: BusyReason | undefined): ToolError {
     };
   }
   const { what, hint } = busyReasons[reason];
-  return { code: 'busy', message: `The editor is busy: ${what}.`, hint, details: { reason } };
+  return {
+    code: 'busy',
+    message: `The editor is busy: ${what}.`,
+    hint,
+    details: { reason, ...(dialog && { dialog }) },
+  };
 }

@@ -34,6 +34,20 @@ test('a theme gives the project its text styles, backgrounds and accent', async 
   expect(assistant.editor.undo().state.kzProject?.typographies).toBeUndefined();
 });
 
+test('a theme lasts when the screens get another background', async () => {
+  const assistant = anAssistant();
+  await assistant.call('theme_apply', { theme: 'industrial-dark' });
+  await assistant.call('screen_update', { id: 'screen', background: '#102030' });
+  const params = { items: [{ label: 'Language' }] };
+  const part = { pattern: 'settings_list', params, dryRun: true };
+  // Nothing is said of switches where there are none.
+  expect(await assistant.call('pattern_insert', part)).not.toHaveProperty('notes');
+  assistant.editor.undo().undo();
+  expect(await assistant.refusal('pattern_insert', part)).toMatchObject({
+    message: expect.stringContaining('No theme is applied'),
+  });
+});
+
 test('a theme names the text sizes that it sets back', async () => {
   const assistant = await aThemedScreen();
   await assistant.call('typography_set', { operations: [{ op: 'set', id: 'Title', size: 36 }] });

@@ -23,6 +23,7 @@ export function createPageExecutor(
       if (compileStage) return 'build';
       return isSimulationLocked ? 'simulation' : user.busyReason();
     },
+    dialogTitle: user.dialogTitle,
     isUserInField: user.isInField,
     onIdle: (tool) => leavingTools.includes(tool) && user.finishTyping?.(),
     onEdit: markMutation,

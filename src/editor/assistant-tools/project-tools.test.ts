@@ -228,6 +228,7 @@ test('a build that ended while nobody waited is told once to each who was to com
       new Promise((resolve) => {
         finish = () => resolve({ success: true, errors: [], output: '' });
       }),
+    compilerGetStatus: async () => ({ isRunning: true, progress: '123/504' }),
   });
   const compile = (sender: string, waitSeconds = 1) =>
     executor.execute({ id: sender, tool: 'build_compile', args: { waitSeconds }, sender });
@@ -238,7 +239,10 @@ test('a build that ended while nobody waited is told once to each who was to com
   };
   vi.useFakeTimers();
   onTestFinished(() => void vi.useRealTimers());
-  expect(await buildsAfter(Promise.all([compile('a'), compile('b')]))).toBe(1);
+  const begun = Promise.all([compile('a'), compile('b')]);
+  expect(await buildsAfter(begun)).toBe(1);
+  const running = { data: { status: 'running', stage: 'compile', progress: '123/504' } };
+  expect(await begun).toMatchObject([running, running]);
   finish();
   await vi.advanceTimersByTimeAsync(60_000);
   expect(await compile('a')).toMatchObject({ data: { status: 'succeeded' } });
@@ -314,6 +318,9 @@ test('a simulator that ends at once has not started', async () => {
   expect(designStore.getState().isSimulationLocked).toBe(false);
   expect(await call('simulation_status')).toMatchObject({
     data: { running: false, ended: reason },
+  });
+  expect(await call('simulation_stop')).toMatchObject({
+    data: { wasRunning: false, running: false, ended: reason },
   });
 });
 

@@ -49,6 +49,27 @@ test('text styles are made and changed in one undo step', async () => {
   expect(assistant.editor.state.kzProject?.typographies).toBeUndefined();
 });
 
+test('who sets the extra characters of a font can read which it has', async () => {
+  const assistant = anOven();
+  const operations = [
+    { op: 'set', id: 'Title', wildcardChars: '°' },
+    { op: 'set', id: 'Title', language: 'zh', wildcardChars: '温', wildcardRanges: 'U+4E00' },
+  ];
+  const title = {
+    id: 'Title',
+    extraChars: [
+      { wildcardChars: '°' },
+      { language: 'zh', wildcardChars: '温', wildcardRanges: 'U+4E00' },
+    ],
+  };
+  expect(await assistant.call('typography_set', { operations })).toMatchObject({
+    typographies: [{ id: 'Default' }, title],
+  });
+  expect(await assistant.call('resource_list', { kind: 'typographies' })).toMatchObject({
+    typographies: { items: [{ id: 'Default' }, title] },
+  });
+});
+
 test('a font that is read from a file starts on the first medium', async () => {
   const assistant = anOven();
   const set = (fields: object) =>

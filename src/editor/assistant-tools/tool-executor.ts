@@ -30,6 +30,8 @@ export interface ToolExecutorOptions {
   readonly handlers: Readonly<Record<string, AnyHandler | undefined>>;
   readonly store: DesignStore;
   readonly busyReason: () => BusyReason | undefined;
+  /** So that the client can tell the user which one to close. */
+  readonly dialogTitle?: () => string | undefined;
   /** The user is typing, or may begin to, so what is selected stays selected. */
   readonly isUserInField?: () => boolean;
   /** The user is no longer busy, and a tool that had to wait for that is about to run. */
@@ -99,7 +101,7 @@ export class ToolExecutor {
     args,
     expiresAt = Infinity,
     sender = '',
-    known,
+    meant,
   }: ToolCommand): Promise<ToolOutcome> {
     const { handlers, store, onRefused } = this.#options;
     const tool = this.#findTool(name);
@@ -116,7 +118,7 @@ export class ToolExecutor {
     if (!isWanted) throw toolFailure('timeout', `${name} came too late.`);
     const state = store.getState();
     const open = openDocument(state);
-    const { refusal, told } = lookAround(tool, known, open);
+    const { refusal, told } = lookAround(tool, meant, open);
     if (refusal) {
       if (tool.mutates) onRefused?.(name, refusal);
       return { ok: false, error: refusal, told };
@@ -175,10 +177,12 @@ export class ToolExecutor {
   }
 
   async #untilIdle(tool: string): Promise<void> {
-    const { busyReason, onIdle, busyTimeoutMs = 5000, pollMs = 100 } = this.#options;
+    const { busyReason, dialogTitle, onIdle, busyTimeoutMs = 5000, pollMs = 100 } = this.#options;
     const deadline = performance.now() + busyTimeoutMs;
     while (busyReason()) {
-      if (performance.now() >= deadline) throw new McpToolException(busyError(busyReason()));
+      if (performance.now() >= deadline) {
+        throw new McpToolException(busyError(busyReason(), dialogTitle?.()));
+      }
       await new Promise((resolve) => setTimeout(resolve, pollMs));
     }
     onIdle?.(tool);

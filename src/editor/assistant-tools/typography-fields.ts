@@ -11,7 +11,7 @@ import {
   isPresetFont,
   presetFonts,
 } from '../../model/typographies/preset-fonts.ts';
-import type { TypographyVariant } from '../../model/typographies/typography.ts';
+import type { Typography, TypographyVariant } from '../../model/typographies/typography.ts';
 import { isVectorVariant } from '../../model/typographies/vector-settings.ts';
 import { invalidArgument } from './tool-failure.ts';
 
@@ -188,4 +188,18 @@ function checkFallbackChar(fallbackChar: string, path: string): void {
     `${path}.fallbackChar: "${fallbackChar}" is not a single character or a code point.`,
     'Use one character such as "?", a code point such as "U+3F", or "" for none.',
   );
+}
+
+/** Characters that fonts hold besides those of the design: setting them anew replaces these. */
+export function describeExtraChars({ variants }: Typography) {
+  const extraChars = variants.flatMap(({ language, wildcardChars, wildcardRanges }) =>
+    wildcardChars || wildcardRanges
+      ? {
+          ...(language && { language }),
+          ...(wildcardChars && { wildcardChars }),
+          ...(wildcardRanges && { wildcardRanges }),
+        }
+      : [],
+  );
+  return extraChars.length > 0 ? { extraChars } : {};
 }

@@ -5,6 +5,8 @@ import type { BusyReason } from './busy-reasons.ts';
 export interface UserActivity {
   /** None while a client can edit without getting in the user's way. */
   busyReason(): BusyReason | undefined;
+  /** Of the dialog that keeps clients from editing, if there is one. */
+  dialogTitle(): string | undefined;
   /** The next key goes into a field, which may be there only for what is selected. */
   isInField(): boolean;
   /** Hands over a half-typed text whose field is about to go. */
@@ -56,6 +58,7 @@ export function watchUser(): UserActivity {
       if (isPressed) return 'dragging';
       return isTyping() ? 'typing' : visibleReason();
     },
+    dialogTitle,
     isInField: () => isTextEntryElement(document.activeElement),
     finishTyping: commitFocusedField,
     stop: () => listening.abort(),
@@ -65,6 +68,12 @@ export function watchUser(): UserActivity {
 function visibleReason(): BusyReason | undefined {
   if (document.querySelector(dialogs)) return 'dialog';
   return document.querySelector(menus) ? 'menu' : undefined;
+}
+
+function dialogTitle(): string | undefined {
+  const dialog = [...document.querySelectorAll(dialogs)].findLast((each) => each.role);
+  const label = document.getElementById(dialog?.getAttribute('aria-labelledby') ?? '');
+  return label?.textContent?.trim() || dialog?.ariaLabel || undefined;
 }
 
 const notTyped = ['checkbox', 'radio', 'range', 'button', 'submit', 'color', 'file'];

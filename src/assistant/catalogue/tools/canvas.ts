@@ -13,7 +13,8 @@ export const canvasScreenshot = defineTool({
     Take a PNG screenshot of the ACTIVE screen as drawn on the editor's design canvas (the whole
     screen area, unsaved edits included), to check the layout after editing. It shows the editor
     view, not the output of the real LVGL simulator, and needs the Design Canvas tab to be shown. It
-    works while the app window is minimized. When the whole screen is in view the window is
+    works while the app window is minimized. Where the user has opened the app in a browser there is
+    no window of its own to capture: use canvas_describe. When the whole screen is in view the window is
     captured, so panels or dialogs floating over the canvas are captured too. When part of the
     screen is off view (zoomed in, panned or a small window) a copy of the canvas is shown over the
     whole window for a moment and captured instead, so the image always holds the whole screen.
@@ -36,7 +37,8 @@ export const canvasDescribe = defineTool({
     earlier ones) with legend, what each letter is; rows, the top-level widgets grouped into
     horizontal bands from top to bottom with their x ranges; elements, every widget in drawing order
     with its ABSOLUTE position (x, y, w, h, parents added up), text, background and text colors and
-    font size; findings: overlap (siblings covering each other), out-of-bounds, text-fit, contrast,
+    font size; language, whose texts these are in a project with several (the one that the user looks
+    at); findings: overlap (siblings covering each other), out-of-bounds, text-fit, contrast,
     empty-space (a large empty band at the bottom or right) and near-alignment (edges that differ by
     only 1-3 px), each with kind, severity (warning or info), message and, where useful, a hint. Fix
     the warnings; design_lint checks more rules (grid, touch size, margins).`,

@@ -86,7 +86,8 @@ export const customCodeWrite = defineTool({
     custom/gui_app.h cannot be deleted because the generated code includes them. Returns the new
     contentHash and byte and line counts, for replace_lines also the replaced text (up to 40 lines)
     so that you can restore it. Fonts hold ASCII and what the design shows: name other characters of
-    your texts, such as ° or 温, in wildcardChars with typography_set. After writing, build with
+    your texts, such as ° or 温, and of translations that your code puts into a widget, in
+    wildcardChars with typography_set. After writing, build with
     build_compile to test the code.`,
   input: {
     path: z

@@ -49,9 +49,12 @@ const buildHandler =
     const run = await runner.run({ tool, sender, waitMs, build: () => build(tool), isStillTrue });
     const elapsedSeconds = Math.round(run.elapsedMs / 100) / 10;
     if (!run.done) {
+      const stage = designStore.getState().compileStage ?? 'starting';
+      const { progress } = stage === 'compile' ? await host().compilerGetStatus() : {};
       return {
         status: 'running',
-        stage: designStore.getState().compileStage ?? 'starting',
+        stage,
+        ...(progress && { progress }),
         elapsedSeconds,
         next: `The build is still running. Call ${tool} again to keep waiting for it. Do not edit the project meanwhile; edits are rejected while a build runs.`,
       };
@@ -190,7 +193,7 @@ async function simulatorAfter(timeMs: number): Promise<SimulationStatus> {
 const stopTimeoutMs = 5000;
 
 export const simulationStop: ReadHandler<'simulation_stop'> = async () => {
-  const { isRunning: wasRunning } = await host().simulationGetStatus();
+  const { isRunning: wasRunning, ended } = await host().simulationGetStatus();
   const answer = wasRunning ? await host().simulationStop() : undefined;
   const { isRunning: running } = await simulatorAfter(answer?.success ? stopTimeoutMs : 0);
   if (!running) design.setSimulationLocked(false);
@@ -198,7 +201,7 @@ export const simulationStop: ReadHandler<'simulation_stop'> = async () => {
     const details = { reason: answer.error || 'unknown' };
     throw toolFailure('internal', 'Failed to stop the simulation.', undefined, details);
   }
-  return { wasRunning, running };
+  return { wasRunning, running, ...(ended && { ended: inEnglish(ended) }) };
 };
 
 export const simulationStatus: ReadHandler<'simulation_status'> = async () => {

@@ -10,6 +10,7 @@ import type { DesignState } from '../../state/design-state.ts';
 import { requireProject } from '../finding.ts';
 import { loadImageSettings } from '../load-image-settings.ts';
 import type { ReadHandler } from '../tool-handlers.ts';
+import { describeExtraChars } from '../typography-fields.ts';
 
 export const resourceList: ReadHandler<'resource_list'> = (state, { kind }) => {
   const project = requireProject(state);
@@ -117,13 +118,15 @@ function listTypographies({ typographies = [] }: ProjectDocument) {
   return { typographies: shorten(typographies.map(describeTypography)) };
 }
 
-function describeTypography({ id, group, variants }: Typography) {
+function describeTypography(typography: Typography) {
+  const { id, group, variants } = typography;
   const base = variants.find(({ language }) => !language);
   return {
     id,
     ...(group && { group }),
     ...(base && { default: describeVariant(base) }),
     languageOverrides: variants.flatMap(({ language }) => language || []),
+    ...describeExtraChars(typography),
   };
 }
 

@@ -53,8 +53,7 @@ export const themeApply: EditHandler<'theme_apply'> = (
     }
     draft.run((state) =>
       editProject(state, (project) => {
-        const mcpTheme = isCustomized ? choice : undefined;
-        return isSameValue(project.mcpTheme, mcpTheme) ? project : { ...project, mcpTheme };
+        return isSameValue(project.mcpTheme, choice) ? project : { ...project, mcpTheme: choice };
       }),
     );
     const typographies = requireProject(draft.getState()).typographies ?? [];

@@ -23,7 +23,7 @@ import type { Draft } from '../draft.ts';
 import { requireProject } from '../finding.ts';
 import { invalidArgument, toolFailure } from '../tool-failure.ts';
 import type { EditHandler } from '../tool-handlers.ts';
-import { fontPatch } from '../typography-fields.ts';
+import { describeExtraChars, fontPatch } from '../typography-fields.ts';
 
 export const typographySet: EditHandler<'typography_set'> = (draft, { operations, dryRun }) => {
   const run = () => ({
@@ -284,5 +284,6 @@ function summarizeTypography(typography: Typography) {
     renderMode: isVector ? 'vector' : 'bitmap',
     ...(isVector && { vectorSource: base.vectorSource ?? 'direct' }),
     languageOverrides: typography.variants.flatMap(({ language }) => language || []),
+    ...describeExtraChars(typography),
   };
 }

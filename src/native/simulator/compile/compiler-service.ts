@@ -27,6 +27,7 @@ export class CompilerService {
   readonly #simulation: SimulationRunner;
   readonly #log: UserLog;
   #isRunning = false;
+  #progress?: string;
   #lastResult?: CompilerStatus['lastResult'];
 
   constructor(compiler: CompilerBridge, simulation: SimulationRunner, log: UserLog) {
@@ -36,7 +37,8 @@ export class CompilerService {
   }
 
   getStatus(): CompilerStatus {
-    return { isRunning: this.#isRunning, lastResult: this.#lastResult };
+    const progress = this.#isRunning ? this.#progress : undefined;
+    return { isRunning: this.#isRunning, progress, lastResult: this.#lastResult };
   }
 
   async build(request: CompileRequest): Promise<CompileResult> {
@@ -45,6 +47,7 @@ export class CompilerService {
       return { success: false, errors: [], output: '', error: 'compiler already running' };
     }
     this.#isRunning = true;
+    this.#progress = undefined;
     this.#log('info', { messageKey: 'logs.compiler.start' });
     const result = await this.#run(request).catch((error) => notRun(errorText(error)));
     this.#isRunning = false;
@@ -104,6 +107,7 @@ export class CompilerService {
       case 'process-output':
         for (const line of event.chunk.split(/[\r\n]+/).map((text) => text.trim())) {
           if (line) this.#log(levelOfLine(line), { message: line });
+          this.#progress = /^\[(\d+\/\d+)\]/.exec(line)?.[1] ?? this.#progress;
         }
     }
   }

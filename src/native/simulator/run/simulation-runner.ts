@@ -39,9 +39,10 @@ export class SimulationRunner {
     return this.#active?.executablePath;
   }
 
-  /** Wine ends at once without one, and says so nowhere that the user looks. */
+  /** Wine ends without one, the first time after a while, and says so nowhere that the user looks. */
   lacksDisplay(): boolean {
-    return this.#machine.launcher !== undefined && !process.env.DISPLAY;
+    const { DISPLAY, WAYLAND_DISPLAY } = process.env;
+    return this.#machine.launcher !== undefined && !DISPLAY && !WAYLAND_DISPLAY;
   }
 
   start({ executablePath, onEnd, onHang }: SimulationRun): void {

@@ -70,7 +70,6 @@ test.each<[Partial<ProcessRunResult>, string]>([
 test.each([
   [5, ':1', 'error logs.simulation.crashedPerformance 0xC0000005'],
   [1, ':1', 'error logs.simulation.crashedPerformance 0xC00000FD'],
-  [1, '', 'warn logs.simulation.noDisplay'],
 ])('under Wine the code %i with the display "%s" means "%s"', async (exitCode, display, line) => {
   vi.stubEnv('DISPLAY', display);
   onTestFinished(() => void vi.unstubAllEnvs());
@@ -99,10 +98,22 @@ test('what can not be started is told', async () => {
   expect(await handlers.simulationStart({ ...request, mode: 'dll' })).toMatchObject({
     error: 'DLL simulation mode is not supported yet',
   });
+  vi.stubEnv('DISPLAY', ':1');
+  onTestFinished(() => void vi.unstubAllEnvs());
   expect(await handlers.simulationStart(request)).toMatchObject({
     error: expect.stringMatching(/^\/nowhere\/wine not found.*packages/),
   });
   expect(log.at(-1)).toBe('error logs.simulation.failed');
+
+  // Wine takes its time to find out: the first start sets up its own files before.
+  for (const name of ['DISPLAY', 'WAYLAND_DISPLAY']) vi.stubEnv(name, '');
+  expect(await handlers.simulationStart(request)).toMatchObject({
+    error: expect.stringContaining('no display'),
+  });
+  expect(handlers.simulationGetStatus()).toEqual({
+    isRunning: false,
+    ended: { messageKey: 'logs.simulation.noDisplay' },
+  });
 });
 
 test('a window that does not respond twice in a row is reported once', async () => {

@@ -43,6 +43,13 @@ export class SimulationService {
       const error = 'simulator.exe not found. Please build the project first.';
       return { success: false, error };
     }
+    if (this.#runner.lacksDisplay()) {
+      this.#tellWhy('warn', { messageKey: 'logs.simulation.noDisplay' });
+      return {
+        success: false,
+        error: 'this machine has no display for the window of the simulator',
+      };
+    }
     const advice = generationStrategy === 'performance' ? performanceAdvice : resourceAdvice;
     try {
       this.#runner.start({
@@ -78,13 +85,9 @@ export class SimulationService {
     } else {
       const messageParams = { code: exitCode ?? 'unknown' };
       this.#tellWhy('info', { messageKey: 'logs.simulation.exited', messageParams });
-      if (exitCode !== 0 && this.#runner.lacksDisplay()) {
-        this.#tellWhy('warn', { messageKey: 'logs.simulation.noDisplay' });
-      }
     }
   }
 
-  /** The last reason is the one that helps most. */
   #tellWhy(level: LogLevel, reason: LogMessage): void {
     this.#log(level, reason);
     this.#ended = reason;
