@@ -53,7 +53,7 @@ test('a theme names the text sizes that it sets back', async () => {
   await assistant.call('typography_set', { operations: [{ op: 'set', id: 'Title', size: 36 }] });
   const accent = { theme: 'industrial-dark', accent: '#e53935' };
   expect(await assistant.call('theme_apply', accent)).toMatchObject({
-    warnings: [expect.stringMatching(/^Text sizes were set back: Title from 36 to 24\./)],
+    warnings: [expect.stringMatching(/^The theme sets text sizes back: Title from 36 to 24\./)],
   });
 });
 

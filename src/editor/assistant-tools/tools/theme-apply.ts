@@ -61,7 +61,8 @@ export const themeApply: EditHandler<'theme_apply'> = (
   };
   const { typographies, warnings: fontWarnings } = dryRun ? draft.rehearse(apply) : apply();
   const sizeWarnings = warnOfReplacedSizes(roleSizes(project.typographies ?? []), typographies);
-  const warnings = [...fontWarnings, ...sizeWarnings, ...colorWarnings];
+  const cornerWarnings = warnOfReplacedCorners(project.mcpTheme, choice);
+  const warnings = [...fontWarnings, ...sizeWarnings, ...cornerWarnings, ...colorWarnings];
   return {
     theme: base,
     ...(isCustomized && { accent: theme.colors.primary, radius: radius ?? 'default' }),
@@ -90,9 +91,18 @@ function warnOfReplacedSizes(
   });
   return replaced.length > 0
     ? [
-        `Text sizes were set back: ${replaced.join(', ')}. Where you want yours, set them again with typography_set.`,
+        `The theme sets text sizes back: ${replaced.join(', ')}. Where you want yours, set them again with typography_set.`,
       ]
     : [];
+}
+
+function warnOfReplacedCorners(
+  { radius: before = 'default' }: Partial<McpTheme> = {},
+  { radius = 'default' }: McpTheme,
+): readonly string[] {
+  return before === radius
+    ? []
+    : [`Corners of new parts are "${radius}", no longer "${before}". Give radius to choose them.`];
 }
 
 function warnOfKeptColors(

@@ -84,7 +84,7 @@ export const widgetUpdate: EditHandler<'widget_update'> = (draft, { id: ref, ...
   const { varName, properties, x, y, w, h, hidden, flags } = changes;
   requireChange(changes, 'varName, x, y, w, h, hidden, flags, properties');
   checkPlace({ x, y, w, h });
-  checkInstanceSize(before, widget, { w, h });
+  checkInstance(before, widget, { w, h, properties });
   if (properties) checkProperties(requireWidgetDef(before, widget.type), properties);
   const name = varName?.trim() ?? widget.varName;
   if (name !== widget.varName) {
@@ -114,14 +114,21 @@ export const widgetUpdate: EditHandler<'widget_update'> = (draft, { id: ref, ...
   };
 };
 
-/** All instances have the size of their component. */
-function checkInstanceSize(
+/** All instances have the size of their component, and show what is in it. */
+function checkInstance(
   state: DesignState,
   widget: WidgetNode,
-  { w = widget.w, h = widget.h }: Partial<Size>,
+  { w = widget.w, h = widget.h, properties }: Pick<WidgetPatch, 'w' | 'h' | 'properties'>,
 ): void {
   const component = componentOfInstance(requireProject(state), widget);
-  if (!component || (w === widget.w && h === widget.h)) return;
+  if (!component) return;
+  if (properties) {
+    throw invalidArgument(
+      `${widget.varName} is an instance of the component "${component.name}" and has no properties of its own.`,
+      'Open the component with component_open to change it for all instances. What differs in a single one can only be set by the user, in the Properties panel.',
+    );
+  }
+  if (w === widget.w && h === widget.h) return;
   throw invalidArgument(
     `${widget.varName} has the size of its component "${component.name}", ${component.w}x${component.h}.`,
     'Give all instances another size with component_update, or leave w and h out.',
