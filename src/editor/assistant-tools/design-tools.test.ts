@@ -430,6 +430,11 @@ test('an empty component is filled while it is open', async () => {
   expect(await assistant.refusal('widget_update', { id, w: 120 })).toMatchObject({
     message: expect.stringContaining('the size of its component "CustomContainer1", 100x160'),
   });
+  expect(
+    await assistant.refusal('widget_update', { id, properties: { text: 'On' } }),
+  ).toMatchObject({
+    message: expect.stringContaining('has no properties of its own'),
+  });
   const update = { id: 'CustomContainer1', w: 60 };
   expect(await assistant.call('component_update', update)).toMatchObject({ undoable: true });
   expect(assistant.editor.undo().widgets).toMatchObject([{ w: 100 }]);
