@@ -65,6 +65,7 @@ export const commandTrials: {
     return answer;
   },
   saveProject: ({ host, project, filePath }) => host.saveProject(project, filePath),
+  checkProjectFile: 'changes no project',
   clearProjectAutosave: ({ host, filePath }) => host.clearProjectAutosave(filePath),
   async saveAsProject({ host, choose, project, projectDir, filePath, elsewhere }) {
     host.setOpenProject(filePath);

@@ -124,6 +124,15 @@ test('what is typed outlasts tabs, builds and projects', { timeout: 300_000 }, a
     await open(page);
     await page.keyboard.press('Control+a');
     await page.keyboard.type(typed);
+    // The first press leads out of a field for code.
+    if (name === 'action') await page.keyboard.press('Escape');
+    if (await isWindowOpen(page)) {
+      const question = page.locator('.window.dialog');
+      await page.keyboard.press('Escape');
+      await question.waitFor();
+      await page.keyboard.press('Escape');
+      await question.waitFor({ state: 'detached' });
+    }
 
     await tab(page, t('log.title'));
     await tab(page, t('properties.tabSystem'));

@@ -56,6 +56,8 @@ export interface ProjectOperations {
    * changed stays, with the error `changedOnDisk`.
    */
   saveProject(project: ProjectDocument, filePath: string): Promise<HostResult>;
+  /** Fails with `changedOnDisk` where a save would. */
+  checkProjectFile(filePath: string): Promise<HostResult>;
   writeProjectAutosave(project: ProjectDocument, filePath: string): Promise<HostResult>;
   clearProjectAutosave(filePath: string): Promise<HostResult>;
   saveAsProject(project: ProjectDocument): Promise<HostResult<{ filePath: string }>>;
@@ -75,6 +77,7 @@ export const projectOperations: Kinds<ProjectOperations> = {
   openProject: 'request',
   openProjectFromPath: 'request',
   saveProject: 'request',
+  checkProjectFile: 'request',
   writeProjectAutosave: 'request',
   clearProjectAutosave: 'request',
   saveAsProject: 'request',

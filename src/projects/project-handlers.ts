@@ -56,6 +56,8 @@ export function projectHandlers(context: ProjectHandlersContext): Handlers<Proje
       return answer;
     },
 
+    checkProjectFile: (filePath) => orFailure(() => projects.checkFile(filePath)),
+
     async saveAsProject(project) {
       const answer = await projects.saveAs(project, (trouble) =>
         askAboutSavePlace(context, trouble),

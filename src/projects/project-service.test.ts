@@ -277,10 +277,12 @@ test('a save never replaces what somebody else has written, unless it may', asyn
   const theirs = JSON.stringify(aProject());
   writeFileSync(filePath, theirs);
   expect(await save()).toEqual({ success: false, error: 'changed-on-disk' });
+  expect(await projects.checkFile(filePath)).toEqual({ success: false, error: 'changed-on-disk' });
   expect(readFileSync(filePath, 'utf8')).toBe(theirs);
 
   projects.allowOverwrite(filePath);
   expect(await save()).toEqual({ success: true });
+  expect(await projects.checkFile(filePath)).toEqual({ success: true });
   rmSync(filePath);
   expect(await save()).toEqual({ success: true });
 });

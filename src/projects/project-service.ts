@@ -167,11 +167,21 @@ export class ProjectService {
   save(project: ProjectDocument, filePath: string): Promise<HostResult> {
     return orFailure(() =>
       withFileLock(filePath, async (): Promise<HostResult> => {
-        if (await this.#isChangedOnDisk(filePath)) return { success: false, error: changedOnDisk };
+        const answer = await this.checkFile(filePath);
+        if (!answer.success) return answer;
         this.#known.remember(filePath, await saveProjectFile(project, filePath));
         return { success: true };
       }),
     );
+  }
+
+  /** Whether somebody else has written to the file since. */
+  async checkFile(filePath: string): Promise<HostResult> {
+    const isChanged =
+      existsSync(filePath) &&
+      this.#known.findDigest(filePath) !== undefined &&
+      !(await this.#known.isAsKnown(filePath));
+    return isChanged ? { success: false, error: changedOnDisk } : { success: true };
   }
 
   async writeAutosave(project: ProjectDocument, filePath: string): Promise<HostResult> {
@@ -192,14 +202,6 @@ export class ProjectService {
   async goBackToRecoveryBase(filePath: string): Promise<void> {
     const base = await this.#recoveryBases.find(filePath);
     if (base) this.#known.rememberDigest(filePath, base);
-  }
-
-  async #isChangedOnDisk(filePath: string): Promise<boolean> {
-    return (
-      existsSync(filePath) &&
-      this.#known.findDigest(filePath) !== undefined &&
-      !(await this.#known.isAsKnown(filePath))
-    );
   }
 
   /**

@@ -54,6 +54,20 @@ test('the code of a widget reaches to the next one and has its parts in it', () 
   expect(found.references[1]).toEqual({ relativePath: 'custom/app.c', line: 4 });
 });
 
+test('own code names a widget by a pointer, its screen or its ID', () => {
+  const content = [
+    'show(ui->main.btn1);',
+    'case ID_main_btn1:',
+    'case ID_main_big_btn1:',
+    'show(ui->other.btn1);',
+    'show(btn1);',
+    'show(main_get(ui)->btn1);',
+  ].join('\n');
+  const own = [{ relativePath: 'custom/app.c', content }];
+  const found = locateWidgetCode({ files: own, screenName: 'main', widget: { varName: 'btn1' } });
+  expect(found.references.map(({ line }) => line)).toEqual([1, 2, 6]);
+});
+
 test('a component instance is found as well, its actions before the event hook', () => {
   const widget = { varName: 'mine', type: 'ui_component' };
   const found = locateWidgetCode({ files, screenName: 'main', widget });

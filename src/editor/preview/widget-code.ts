@@ -61,7 +61,7 @@ export function locateWidgetCode({
   return {
     definition: screenFile && findCreation(screenFile, varName),
     callbacks: eventFile ? findEventCallbacks(eventFile, varName) : [],
-    references: findReferences(files, varName),
+    references: findReferences(files, varName, [screenName]),
   };
 }
 

@@ -6,7 +6,7 @@ import { renameWidget } from '../state/actions/renaming.ts';
 import { design, designStore } from '../state/design-store.ts';
 import { tellNameChanges } from './name-changes.ts';
 
-const model = 'void model(ui_t *ui) {\n  show(ui->clock, ui->ui_home_Button_1);\n}\n';
+const model = 'void model(ui_t *ui) {\n  show(ui->home.clock, ui->ui_home_Button_1);\n}\n';
 
 beforeEach(() => {
   vi.useFakeTimers();

@@ -1,5 +1,7 @@
 import type { GeneratedFile } from '../../bridge/codegen-operations.ts';
 import type { DeletedVarNameReference } from '../../model/events/deleted-references.ts';
+import { memberIdName } from '../../model/object-ids/ui-id-names.ts';
+import { designStore } from './design-store.ts';
 import { hostApi } from './host-api.ts';
 import { projectDirOf } from './project-paths.ts';
 
@@ -11,16 +13,27 @@ export interface OwnCodeLine {
 
 const referenceLimit = 50;
 
-/** Lines of the user's own files that name a widget. */
+/** Members of structs, with the name of the struct where a dot stands between them, and IDs. */
+const memberPattern = /\b(?<=->\s*|\b(\w+)\s*\.\s*)\w+|\bID_\w+/g;
+
+/**
+ * Lines of the user's own files that name a widget of these screens: "scr->ok", "ui->main.ok" or
+ * "ID_main_ok".
+ */
 export function findReferences(
   files: readonly GeneratedFile[],
   varName: string,
+  screenNames: readonly string[],
 ): readonly OwnCodeLine[] {
+  const idNames = new Set(screenNames.map((screenName) => memberIdName(screenName, varName)));
+  const isNamed = ([word, screenName]: RegExpMatchArray) =>
+    idNames.has(word) ||
+    (word === varName && (screenName === undefined || screenNames.includes(screenName)));
   const references: OwnCodeLine[] = [];
   for (const { relativePath, content } of files) {
     if (!relativePath.startsWith('custom/')) continue;
     for (const [index, line] of content.split('\n').entries()) {
-      const isUsed = [...line.matchAll(/->\s*(\w+)/g)].some(([, name]) => name === varName);
+      const isUsed = [...line.matchAll(memberPattern)].some(isNamed);
       if (isUsed) references.push({ relativePath, line: index + 1 });
       if (references.length === referenceLimit) return references;
     }
@@ -36,8 +49,9 @@ export async function findInOwnFiles(
   if (!projectFilePath || names.length === 0) return [];
   const reading = hostApi()?.codegenReadCustomFiles(projectDirOf(projectFilePath));
   const files = (await reading?.catch(() => undefined)) ?? [];
+  const screenNames = designStore.getState().kzProject?.screens.map(({ name }) => name) ?? [];
   return names.flatMap((deletedVarName) =>
-    findReferences(files, deletedVarName).map(({ relativePath, line }) => ({
+    findReferences(files, deletedVarName, screenNames).map(({ relativePath, line }) => ({
       deletedVarName,
       ownerLabel: relativePath,
       eventCode: String(line),

@@ -12,15 +12,26 @@ import { projectSnapshot } from './snapshots.ts';
 export type SaveOutcome = 'skipped' | 'saved' | 'failed';
 
 /** Leaves a text that is being typed alone, and asks nothing by itself: it may run at any time. */
-export async function saveProjectIfDirty(
-  savedText: TextKey,
-  write = saveToFile,
-): Promise<SaveOutcome> {
+export async function saveProjectIfDirty(savedText: TextKey): Promise<SaveOutcome> {
   const { isProjectDirty, projectFilePath } = designStore.getState();
   if (!isProjectDirty || !projectFilePath) return 'skipped';
-  if (!(await write())) return 'failed';
+  if (!(await saveToFile())) return 'failed';
   design.addLog(t(savedText));
   return 'saved';
+}
+
+/**
+ * Makes sure that the project file holds the design that is built. Without changes it isn't
+ * written, but what somebody else has written there is told as by a save.
+ */
+export async function saveForBuild(): Promise<boolean> {
+  const outcome = await saveProjectIfDirty('logs.projectSaved');
+  const { projectFilePath } = designStore.getState();
+  if (outcome !== 'skipped' || !projectFilePath) return outcome !== 'failed';
+  const answer = await askHost((api) => api.checkProjectFile(projectFilePath));
+  if (answer.success) design.setSaveError(null);
+  else tellSaveError(answer.error);
+  return answer.success;
 }
 
 /** Writes the project file, whether there are changes or not. `saveError` tells why it failed. */
@@ -46,9 +57,14 @@ export async function saveProject(
 }
 
 function tellSaveError(error: string): void {
-  const isKnown = designStore.getState().saveError === error;
+  const { saveError, isProjectDirty } = designStore.getState();
   design.setSaveError(error);
   if (error !== changedOnDisk) logFailure('logs.saveFailed', error);
   // The auto-save comes across it again and again.
-  else if (!isKnown) design.addLog(t('saveTrouble.changedOnDiskHelp'), 'warn');
+  else if (saveError !== error) {
+    const help = isProjectDirty
+      ? 'saveTrouble.changedOnDiskHelp'
+      : 'saveTrouble.changedOnDiskSaved';
+    design.addLog(t(help), 'warn');
+  }
 }

@@ -1,6 +1,7 @@
-import { useLayoutEffect, useRef } from 'react';
+import { useLayoutEffect, useRef, useState } from 'react';
 import type { I18nLanguage } from '../../model/texts/i18n-table.ts';
 import { ConfirmButtons } from '../controls/confirm-buttons.tsx';
+import { ConfirmDialog } from '../controls/confirm-dialog.tsx';
 import { FloatingWindow } from '../controls/floating-window.tsx';
 import { SymbolButton } from '../controls/symbols/symbol-button.tsx';
 import { useTexts } from '../i18n/texts.ts';
@@ -44,6 +45,7 @@ export function TranslationValueEditor({ draft, languages }: TranslationValueEdi
   const stored = useDesign((state) => storedTranslation(state, draft));
   const text = draft.text ?? stored;
   const { displayName } = languages.find(({ code }) => code === language) ?? {};
+  const [isAsking, setIsAsking] = useState(false);
   const area = useRef<HTMLTextAreaElement>(null);
   useLayoutEffect(() => {
     const end = area.current?.value.length ?? 0;
@@ -51,6 +53,7 @@ export function TranslationValueEditor({ draft, languages }: TranslationValueEdi
   }, []);
   const type = (typed: string) => design.typeTranslation(id, typed);
   const close = () => design.closeTranslation(id);
+  const closeOrAsk = () => (text === stored ? close() : setIsAsking(true));
   const insert = (symbol: string) => {
     const caret = area.current?.selectionStart ?? text.length;
     type(text.slice(0, caret) + symbol + text.slice(caret));
@@ -60,28 +63,38 @@ export function TranslationValueEditor({ draft, languages }: TranslationValueEdi
     });
   };
   return (
-    <FloatingWindow
-      open
-      opening={openings}
-      onOpenChange={close}
-      title={`${t('i18nPanel.editValueTitle')}: ${key} · ${displayName || language}`}
-      initialWidth={420}
-      initialHeight={320}
-      minWidth={320}
-      minHeight={220}
-      footer={<ConfirmButtons onCancel={close} onConfirm={() => design.confirmTranslation(id)} />}
-    >
-      <div className="translation-value">
-        {/* The first one, so that the focus starts here. */}
-        <textarea
-          ref={area}
-          aria-label={t('i18nPanel.editValueTitle')}
-          className="field area"
-          value={text}
-          onChange={({ target }) => type(target.value)}
+    <>
+      <FloatingWindow
+        open
+        opening={openings}
+        onOpenChange={closeOrAsk}
+        title={`${t('i18nPanel.editValueTitle')}: ${key} · ${displayName || language}`}
+        initialWidth={420}
+        initialHeight={320}
+        minWidth={320}
+        minHeight={220}
+        footer={<ConfirmButtons onCancel={close} onConfirm={() => design.confirmTranslation(id)} />}
+      >
+        <div className="translation-value">
+          {/* The first one, so that the focus starts here. */}
+          <textarea
+            ref={area}
+            aria-label={t('i18nPanel.editValueTitle')}
+            className="field area"
+            value={text}
+            onChange={({ target }) => type(target.value)}
+          />
+          <SymbolButton onSelect={insert} />
+        </div>
+      </FloatingWindow>
+      {isAsking && (
+        <ConfirmDialog
+          heading={t('i18nPanel.discardTitle')}
+          confirmLabel={t('i18nPanel.discardConfirm')}
+          isDestructive
+          onAnswer={(goOn) => (goOn ? close() : setIsAsking(false))}
         />
-        <SymbolButton onSelect={insert} />
-      </div>
-    </FloatingWindow>
+      )}
+    </>
   );
 }

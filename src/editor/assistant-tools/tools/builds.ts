@@ -14,7 +14,7 @@ import {
 import type { DesignState } from '../../state/design-state.ts';
 import { design, designStore } from '../../state/design-store.ts';
 import { fileChanges } from '../../state/file-changes.ts';
-import { saveProjectIfDirty } from '../../state/save-project.ts';
+import { saveForBuild } from '../../state/save-project.ts';
 import { unsavedCustomFiles } from '../../state/unsaved-work.ts';
 import {
   type BuildReport,
@@ -103,7 +103,7 @@ async function build(tool: BuildTool): Promise<MadeBuild> {
   }
   return runBuild(async () => {
     if (tool !== 'build_generate') await requireFreeSimulator(tool);
-    if ((await saveProjectIfDirty('logs.projectSaved')) === 'failed') {
+    if (!(await saveForBuild())) {
       throw toolFailure(
         'internal',
         'Saving the project before the build failed.',

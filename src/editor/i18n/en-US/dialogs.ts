@@ -13,7 +13,7 @@ export const dialogsTexts = {
   changedFile: {
     title: 'The project file has changed',
     description:
-      'Somebody else has written to it since you opened it here. Save your version elsewhere to keep both, or overwrite theirs.',
+      'Somebody else has written to it since you opened it here. Save your version elsewhere to keep both, or overwrite theirs. To go on with theirs, cancel and open the project again.',
     overwrite: 'Overwrite',
     customTitle: 'A file with your own code has changed',
     customDescription:
@@ -29,6 +29,8 @@ export const dialogsTexts = {
     fileInUse: 'another program is using the file',
     tryAgain: 'Save Again',
     changedOnDisk: 'Changed on disk',
+    changedOnDiskSaved:
+      'The project file was changed outside this window. Open the project again to go on with what it holds now.',
     changedOnDiskHelp:
       'The project file was changed outside this window, so your changes are not in it yet. Save them elsewhere, or overwrite the file.',
     decide: 'Choose...',

@@ -79,6 +79,8 @@ export const translationsTexts = {
     originalImage: 'Original',
     replacementImage: 'Replacement',
     editValueTitle: 'Edit Translation',
+    discardTitle: 'Discard what you have typed?',
+    discardConfirm: 'Discard',
     emptyValuePlaceholder: 'Click to enter translation',
     view: {
       byKey: 'By Key',

@@ -14,7 +14,7 @@ export const dialogsTexts: typeof english = {
   changedFile: {
     title: '工程文件已被修改',
     description:
-      '在您打开工程之后，其他程序或其他人修改了该文件。可将您的版本另存到别处以保留两者，也可覆盖对方的版本。',
+      '在您打开工程之后，其他程序或其他人修改了该文件。可将您的版本另存到别处以保留两者，也可覆盖对方的版本。如需使用对方的版本，请取消并重新打开工程。',
     overwrite: '覆盖',
     customTitle: '自定义代码文件已被修改',
     customDescription: '在您开始输入之后，其他程序修改了该文件。覆盖后，对方写入的内容将会丢失。',
@@ -28,6 +28,7 @@ export const dialogsTexts: typeof english = {
     fileInUse: '文件正被其他程序使用',
     tryAgain: '重新保存',
     changedOnDisk: '磁盘上的文件已被修改',
+    changedOnDiskSaved: '工程文件已在此窗口之外被修改。重新打开工程即可使用文件中的最新内容。',
     changedOnDiskHelp:
       '工程文件已在此窗口之外被修改，您的更改尚未写入。请另存到别处，或覆盖该文件。',
     decide: '选择…',

@@ -77,6 +77,8 @@ export const translationsTexts: typeof english = {
     originalImage: '原图',
     replacementImage: '替换图片',
     editValueTitle: '编辑译文',
+    discardTitle: '放弃已输入的内容？',
+    discardConfirm: '放弃',
     emptyValuePlaceholder: '点击输入译文',
     view: {
       byKey: '按词条',

@@ -33,7 +33,7 @@ export function useSaveTrouble(): SaveTrouble | undefined {
     return {
       kind: 'changed-on-disk',
       words: t('saveTrouble.changedOnDisk'),
-      explanation: t('saveTrouble.changedOnDiskHelp'),
+      explanation: t(isDirty ? 'saveTrouble.changedOnDiskHelp' : 'saveTrouble.changedOnDiskSaved'),
     };
   }
   if (error === null) return undefined;

@@ -83,6 +83,22 @@ test.each([
   });
 });
 
+test('nothing is built from a design that is no longer that in the file', async () => {
+  let isFileChanged = true;
+  const { asked } = aScriptedHost({
+    checkProjectFile: async () =>
+      isFileChanged ? { success: false, error: changedOnDisk } : { success: true },
+  });
+  whenAsked(ChangedFileDialog, 'cancel');
+  expect(await saveBeforeBuild()).toBe(false);
+  expect(designStore.getState().saveError).toBe(changedOnDisk);
+
+  isFileChanged = false;
+  expect(await saveBeforeBuild()).toBe(true);
+  expect(designStore.getState().saveError).toBeNull();
+  expect(asked).toEqual(['checkProjectFile', 'checkProjectFile']);
+});
+
 test('the auto-save asks nothing, and tells once that it waits for a decision', async () => {
   const answers = [changedOnDisk, changedOnDisk];
   aScriptedHost({
@@ -106,7 +122,7 @@ test('a closed dialog is no failure, and a saved project needs no second file', 
   const { asked } = aScriptedHost({ saveAsProject });
   expect(await saveProjectAsAction()).toBe(false);
   expect(await saveBeforeBuild()).toBe(true);
-  expect(asked).toEqual(['saveAsProject']);
+  expect(asked).toEqual(['saveAsProject', 'checkProjectFile']);
   expect(designStore.getState().logs).toEqual([]);
 });
 

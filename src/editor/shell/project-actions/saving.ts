@@ -6,7 +6,7 @@ import { writeUiAppLog } from '../../state/app-log.ts';
 import { designStore } from '../../state/design-store.ts';
 import { hostWindow } from '../../state/host-window.ts';
 import { saveCustomFiles } from '../../state/save-custom-files.ts';
-import { saveProject, saveProjectIfDirty, saveToFile } from '../../state/save-project.ts';
+import { saveForBuild, saveProject, saveToFile } from '../../state/save-project.ts';
 import { ChangedFileDialog } from '../dialogs/project/changed-file-dialog.tsx';
 
 /** Writes the project file, whether there are changes or not, and the user's own code. */
@@ -14,7 +14,7 @@ export async function saveProjectAction(): Promise<boolean> {
   commitFocusedField();
   const { projectOpened, projectFilePath } = designStore.getState();
   if (projectOpened && !projectFilePath) return saveProjectAsAction();
-  const isSaved = await saveOrAsk();
+  const isSaved = await saveOrAsk(saveToFile);
   if (isSaved) writeUiAppLog(`project saved: ${designStore.getState().projectFilePath}`);
   return (await saveCustomFiles(confirmOverwrite)) && isSaved;
 }
@@ -30,13 +30,12 @@ export async function saveProjectAsAction(): Promise<boolean> {
 /** What is generated and built is what stands in the project's files. */
 export async function saveBeforeBuild(): Promise<boolean> {
   commitFocusedField();
-  const outcome = await saveProjectIfDirty('logs.projectSaved', saveOrAsk);
-  return outcome !== 'failed' && saveCustomFiles(confirmOverwrite);
+  return (await saveOrAsk(saveForBuild)) && saveCustomFiles(confirmOverwrite);
 }
 
 /** What somebody else has written to the file is replaced only when the user wants that. */
-async function saveOrAsk(): Promise<boolean> {
-  if (await saveToFile()) return true;
+async function saveOrAsk(save: () => Promise<boolean>): Promise<boolean> {
+  if (await save()) return true;
   const { saveError, projectFilePath } = designStore.getState();
   if (saveError !== changedOnDisk || !projectFilePath) return false;
   switch (await askUser(ChangedFileDialog, { filePath: projectFilePath })) {

@@ -3,7 +3,7 @@ import { anEditor } from '../../../testing/an-editor.ts';
 import { aProject } from '../../../testing/records.ts';
 import { hasUnsavedWork } from '../unsaved-work.ts';
 import { confirmTranslation, openTranslation, typeTranslation } from './translation-drafts.ts';
-import { renameTranslationEntry } from './translations.ts';
+import { removeTranslationEntry, renameTranslationEntry } from './translations.ts';
 
 test('a text that is being written is unsaved work, and follows its key', () => {
   const i18n = {
@@ -20,5 +20,8 @@ test('a text that is being written is unsaved work, and follows its key', () => 
   expect(editor.state.kzProject?.i18n?.entries).toEqual([
     { key: 'greeting', values: { en: 'Hi' } },
   ]);
+  expect(editor.state.translationDrafts).toEqual([]);
+
+  editor.run(openTranslation, 'greeting', 'en').run(removeTranslationEntry, 'greeting');
   expect(editor.state.translationDrafts).toEqual([]);
 });

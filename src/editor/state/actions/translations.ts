@@ -48,18 +48,21 @@ export function removeTranslationEntry(state: DesignState, key: string): DesignS
   return removeTranslationEntries(state, new Set([key]));
 }
 
-/** The texts that were bound to them are then shown as they were typed. */
+/**
+ * The texts that were bound to them are then shown as they were typed. Translations that are being
+ * written for them go, too.
+ */
 export function removeTranslationEntries(
   state: DesignState,
   keys: ReadonlySet<string>,
 ): DesignState {
   const removed = editEntries(state, (entries) => filterSame(entries, ({ key }) => !keys.has(key)));
-  return removed === state
-    ? state
-    : rewriteEverywhere(
-        removed,
-        changeTextKeys((key) => (keys.has(key) ? '' : key)),
-      );
+  if (removed === state) return state;
+  const translationDrafts = filterSame(state.translationDrafts, ({ key }) => !keys.has(key));
+  return rewriteEverywhere(
+    { ...removed, translationDrafts },
+    changeTextKeys((key) => (keys.has(key) ? '' : key)),
+  );
 }
 
 export function setTranslationValue(
