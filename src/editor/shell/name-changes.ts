@@ -6,6 +6,7 @@ import { t } from '../i18n/texts.ts';
 import type { DesignState } from '../state/design-state.ts';
 import { design, designStore } from '../state/design-store.ts';
 import { findInOwnFiles } from '../state/own-files.ts';
+import { warnOfGoneScreens } from './gone-screens.ts';
 
 /** Long enough that a screen whose name is being typed counts once. */
 const pauseMs = 1000;
@@ -23,6 +24,7 @@ export function tellNameChanges(): () => void {
     const before = known;
     known = designStore.getState();
     tellFollowers(before, known);
+    void warnOfGoneScreens(before, known);
     void warnOfGoneNames(before, known);
   };
   const unsubscribe = designStore.subscribe((state, previous) => {

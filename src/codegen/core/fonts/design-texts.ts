@@ -115,7 +115,7 @@ export function cjkWidgetIds(project: ProjectDocument): ReadonlySet<string> {
 }
 
 /** On the keys of LVGL, and on the one that leads to them. */
-const arabicCharacters = 'ضصثقفغعهخحجشسيبلاتنمكطذءؤرىةوزظدأ';
+export const arabicCharacters = 'ضصثقفغعهخحجشسيبلاتنمكطذءؤرىةوزظدأ';
 
 /** All that LVGL's Pinyin input method can write, in the order of Unicode. */
 const pinyinCharacters = [

@@ -231,6 +231,17 @@ test('what texts lack in their fonts is told, with the widgets', async () => {
   expect(names['typo:Vector']).not.toBe(names['typo:Bitmap']);
 });
 
+test('keys that a keyboard has only for Arabic designs are told when its font lacks them', async () => {
+  const { convert } = aFontProject();
+  const widgets = [aLabel('title', 'ا', montserrat), aWidget('lv_keyboard', { id: 'keys' })];
+  const placesIn = async (lvglVersion: string) =>
+    (await convert(aDesign(widgets, { lvglVersion }))).warnings?.flatMap(({ messageParams }) =>
+      String(messageParams?.widgets).match(/screen\/\w+/g),
+    );
+  expect(await placesIn('v8.3.11')).toEqual(['screen/title']);
+  expect(await placesIn('v9.6.0')).toEqual(['screen/title', 'screen/keys']);
+});
+
 test('a font that has nothing of what it is for is told', async () => {
   const { projectDir, convert } = aFontProject();
   const icons = packagedFile('@fortawesome/fontawesome-free/webfonts/fa-solid-900.woff2');

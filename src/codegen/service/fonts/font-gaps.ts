@@ -2,7 +2,7 @@ import { readFile } from 'node:fs/promises';
 import { groupBy } from '../../../base/lists.ts';
 import type { LogMessage } from '../../../bridge/log-operations.ts';
 import type { ProjectDocument } from '../../../model/project/project-document.ts';
-import { joinedForms } from '../../../model/texts/joined-letters.ts';
+import { hasArabicKeys, joinedForms } from '../../../model/texts/joined-letters.ts';
 import { readI18n } from '../../../model/texts/languages.ts';
 import { lvglText } from '../../../model/texts/right-to-left.ts';
 import { defaultPresetFont } from '../../../model/typographies/preset-fonts.ts';
@@ -14,7 +14,7 @@ import { symbolFonts } from '../../../resources/fonts/bitmap/symbol-fonts.ts';
 import { resolveFontPath } from '../../../resources/fonts/font-files.ts';
 import { fontGlyphTester } from '../../../resources/fonts/sfnt/font-glyphs.ts';
 import { parseXbf } from '../../../resources/fonts/xbf/xbf-font.ts';
-import { drawnTexts, languageCodes } from '../../core/fonts/design-texts.ts';
+import { arabicCharacters, drawnTexts, languageCodes } from '../../core/fonts/design-texts.ts';
 import { charsOfFont, type FontRequest } from '../../core/fonts/font-requests.ts';
 import { shownTrees } from '../../core/fonts/shown-trees.ts';
 import { firstNames } from '../first-names.ts';
@@ -85,6 +85,7 @@ function fontReader(folders: Folders, projectDir: string) {
 function drawnChars(project: ProjectDocument) {
   const i18n = readI18n(project);
   const allLanguages = languageCodes(project);
+  const keyTexts = hasArabicKeys(project) ? [arabicCharacters] : [];
   const places = new Map<WidgetNode, string>();
   for (const { screenName, widgets } of shownTrees(project)) {
     if (screenName === undefined) continue;
@@ -94,8 +95,11 @@ function drawnChars(project: ProjectDocument) {
   return ({ readers }: FontRequest) =>
     readers.flatMap(({ widget, languages = allLanguages }) => {
       const place = places.get(widget);
-      const texts = drawnTexts(widget, i18n, languages).map(lvglText);
-      const text = texts.join('').replace(undrawn, '');
+      const texts = [
+        ...drawnTexts(widget, i18n, languages),
+        ...(widget.type === 'lv_keyboard' ? keyTexts : []),
+      ];
+      const text = texts.map(lvglText).join('').replace(undrawn, '');
       return place === undefined || !text ? [] : [{ place, chars: [...new Set(text)] }];
     });
 }

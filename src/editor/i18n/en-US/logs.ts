@@ -21,8 +21,7 @@ export const logsTexts = {
     rename: '[Rename]',
     renamedWithScreen:
       'Widgets named after screen {{screen}} have followed its new name: {{names}}',
-    renamedInCode:
-      'Your own code still says {{name}}, so the next build will fail. Change it here: {{places}}',
+    renamedInCode: 'Your own code still says {{name}}, which is gone. Change it here: {{places}}',
     renameDuplicate: '[Rename Failed] Variable name already in use',
     varNameInComponent:
       'Variable name {{name}} is also used by a widget in custom component(s) {{docs}}. Consider renaming to avoid confusion',

@@ -22,7 +22,7 @@ export const logsTexts: typeof english = {
     paste: '[粘贴]',
     rename: '[重命名]',
     renamedWithScreen: '屏幕改名为 {{screen}}，以它命名的控件已随之改名：{{names}}',
-    renamedInCode: '自定义代码中仍在使用 {{name}}，下次编译将会失败。请修改以下位置：{{places}}',
+    renamedInCode: '自定义代码中仍在使用已不存在的名称 {{name}}，请修改以下位置：{{places}}',
     renameDuplicate: '[重命名失败] 变量名已被使用',
     varNameInComponent: '变量名 {{name}} 也被自定义组件 {{docs}} 中的控件使用，建议改名以免混淆',
     varNameInScreen: '变量名 {{name}} 也被屏幕 {{docs}} 中的控件使用，建议改名以免混淆',
