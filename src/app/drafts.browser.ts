@@ -167,6 +167,13 @@ test('a colour reaches its widget, whatever the user has turned to', async () =>
   await tab(page, t('layer.title'));
   await page.locator('.screen-row', { hasText: 'second' }).click();
   await button(page, t('common.cancel'));
+
+  // What the widget gets meanwhile stays.
+  await page.locator('.screen-row').first().click();
+  await select(page);
+  const border = page.locator('.collapsible', { hasText: t('event.styleGroups.border') });
+  await border.locator('input[type=number]').first().fill('7');
+  await page.locator('.screen-row', { hasText: 'second' }).click();
   const other = page.locator('[data-widget-overlay=other]');
   await other.click();
   const place = await other.boundingBox();
@@ -179,6 +186,7 @@ test('a colour reaches its widget, whatever the user has turned to', async () =>
   await page.keyboard.press('Control+s');
   const read = () => readFileSync(join(folder, 'demo.kzlvgl'), 'utf8');
   await expect.poll(read, { timeout: 10_000 }).toContain(drafts.colour.typed);
+  expect(read()).toMatch(/"border_width",[^}]*"value": 7/);
 });
 
 const tab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true }).click();

@@ -7,6 +7,7 @@ import type { ProjectDocument } from '../model/project/project-document.ts';
 import { fakeDialogs } from '../testing/fake-dialogs.ts';
 import { aProject, aScreen, aWidget } from '../testing/records.ts';
 import { aTempFolder } from '../testing/temp-folder.ts';
+import { settleSaveTimes } from './merged-text.ts';
 import { ProjectService } from './project-service.ts';
 
 const labels = (...texts: string[]) =>
@@ -19,13 +20,13 @@ const labels = (...texts: string[]) =>
   );
 
 /** Two people change and save the labels of the same screens, and Git merges their work. */
-async function mergedProject(mine: string[], theirs: string[], conflictStyle = 'merge') {
+async function mergedProject(mine: string[], theirs: string[], settings: readonly string[] = []) {
   const folder = aTempFolder();
   const filePath = join(folder, 'demo.kzlvgl');
   const git = (...args: string[]) => {
-    const identity = ['-c', 'user.name=t', '-c', 'user.email=t', '-c', 'core.autocrlf=false'];
-    const style = ['-c', `merge.conflictStyle=${conflictStyle}`];
-    return execFileSync('git', [...identity, ...style, ...args], { cwd: folder, stdio: 'pipe' });
+    const all = ['user.name=t', 'user.email=t', 'core.autocrlf=false', ...settings];
+    const options = all.flatMap((setting) => ['-c', setting]);
+    return execFileSync('git', [...options, ...args], { cwd: folder, stdio: 'pipe' });
   };
   const aHost = () =>
     new ProjectService({
@@ -53,21 +54,25 @@ async function mergedProject(mine: string[], theirs: string[], conflictStyle = '
 
 const savedTime = ({ projectInfo }: ProjectDocument) => projectInfo.modifiedAt;
 
-test.each(['merge', 'diff3', 'zdiff3'])(
-  'work on different screens opens merged, with conflicts written as "%s"',
-  async (style) => {
-    const { filePath, projects, text, myTime } = await mergedProject(['A', 'b'], ['a', 'B'], style);
-    const opened = await projects.openFromPath(filePath);
-    if (!opened.success) throw new Error(opened.error);
-    expect(opened.isMerged).toBe(true);
-    expect(opened.data.screens).toEqual(labels('A', 'B'));
-    expect(savedTime(opened.data)).toBe(myTime);
-    expect(readFileSync(filePath, 'utf8')).toBe(text);
+test.each([
+  'merge.conflictStyle=merge',
+  'merge.conflictStyle=diff3',
+  'merge.conflictStyle=zdiff3',
+  // As Git for Windows is installed.
+  'core.autocrlf=true',
+])('work on different screens opens merged, with %s', async (setting) => {
+  const merged = await mergedProject(['A', 'b'], ['a', 'B'], [setting]);
+  const { filePath, projects, text, myTime } = merged;
+  const opened = await projects.openFromPath(filePath);
+  if (!opened.success) throw new Error(opened.error);
+  expect(opened.isMerged).toBe(true);
+  expect(opened.data.screens).toEqual(labels('A', 'B'));
+  expect(savedTime(opened.data)).toBe(myTime);
+  expect(readFileSync(filePath, 'utf8')).toBe(text);
 
-    expect(await projects.save(opened.data, filePath)).toEqual({ success: true });
-    expect(await projects.openFromPath(filePath)).not.toHaveProperty('isMerged');
-  },
-);
+  expect(await projects.save(opened.data, filePath)).toEqual({ success: true });
+  expect(await projects.openFromPath(filePath)).not.toHaveProperty('isMerged');
+});
 
 test('work on the same widget is left to people, who hear where it is', async () => {
   const { filePath, projects, text } = await mergedProject(['A', 'b'], ['Z', 'B']);
@@ -79,4 +84,10 @@ test('work on the same widget is left to people, who hear where it is', async ()
     success: false,
     error: `invalid-json: merge conflict in line ${marker + 1}`,
   });
+});
+
+test('a file of nothing but conflict markers is refused at once', { timeout: 5000 }, () => {
+  const markers = ['|||||||', '======='].map((marker) => `${marker} x\n`.repeat(3000));
+  const text = `<<<<<<< x\n${markers.join('')}`;
+  expect(settleSaveTimes(text)).toEqual({ text });
 });

@@ -9,21 +9,37 @@ export type MergedText =
  * counts. Any other conflict has to be settled by people, and the first one is answered.
  */
 export function settleSaveTimes(merged: string): MergedText {
-  let conflictAt: number | undefined;
-  const text = merged.replace(conflict, (whole, ours: string, theirs: string, at: number) => {
-    if (exceptSaveTime(ours) === exceptSaveTime(theirs)) {
-      return saveTimeOf(ours) > saveTimeOf(theirs) ? ours : theirs;
+  const settled: string[] = [];
+  let conflict: Conflict | undefined;
+  for (const [index, line] of merged.split('\n').entries()) {
+    const marker = conflictMarker.exec(line)?.[1];
+    if (!conflict) {
+      if (marker === '<') conflict = { line: index + 1, side: 'ours', ours: '', theirs: '' };
+      else settled.push(line);
+    } else if (marker === '>') {
+      const { ours, theirs } = conflict;
+      if (exceptSaveTime(ours) !== exceptSaveTime(theirs)) return { conflictLine: conflict.line };
+      settled.push((saveTimeOf(ours) > saveTimeOf(theirs) ? ours : theirs).slice(0, -1));
+      conflict = undefined;
+    } else if (marker === '|' || marker === '=') {
+      conflict.side = marker === '=' ? 'theirs' : undefined;
+    } else if (conflict.side) {
+      conflict[conflict.side] += `${line}\n`;
     }
-    conflictAt ??= at;
-    return whole;
-  });
-  if (conflictAt === undefined) return { text };
-  return { conflictLine: merged.slice(0, conflictAt).split('\n').length };
+  }
+  return { text: conflict ? merged : settled.join('\n') };
 }
 
-/** Git also shows what both sides began with, if it is told to. */
-const conflict =
-  /^<{7}(?: .*)?\n([^]*?)(?:^\|{7}(?: .*)?\n[^]*?)?^={7}\r?\n([^]*?)^>{7}(?: .*)?(?:\n|$)/gm;
+interface Conflict {
+  readonly line: number;
+  /** None is that which both began with. Git shows it only if it is told to. */
+  side: 'ours' | 'theirs' | undefined;
+  ours: string;
+  theirs: string;
+}
+
+/** On Windows its line ends as those of the file do. */
+const conflictMarker = /^([<|=>])\1{6}(?=[ \r]|$)/;
 
 const saveTime = /(?<="modifiedAt": ")[^"]*/;
 

@@ -1,5 +1,6 @@
 import { use, useEffect, useEffectEvent, useState } from 'react';
 import { useTexts } from '../i18n/texts.ts';
+import type { DesignState } from '../state/design-state.ts';
 import { design, designStore } from '../state/design-store.ts';
 import { ConfirmButtons } from './confirm-buttons.tsx';
 import { DialogFrame } from './dialog-frame.tsx';
@@ -31,17 +32,17 @@ export function DraftWindow({ isDirty, texts, onConfirm, onClose, ...frame }: Dr
   const stay = () => setIsAsking(false);
   const close = () => (isDirty ? setIsAsking(true) : end());
   const confirm = () => {
-    editOnScreen(screenId, onConfirm);
+    editOnScreen(screenId, onConfirm, leftAt);
     end();
   };
   // Once its field is gone, the window closes as if the user had closed it.
-  const [isLeft, setIsLeft] = useState(false);
-  if (takeOff && !isLeft) {
-    setIsLeft(true);
+  const [leftAt, setLeftAt] = useState<DesignState>();
+  if (takeOff && !leftAt) {
+    setLeftAt(designStore.getState());
     setIsAsking(isDirty);
   }
   const closeClean = useEffectEvent(() => isDirty || takeOff?.());
-  useEffect(() => void closeClean(), [isLeft]);
+  useEffect(() => void closeClean(), [leftAt]);
   usePickerDraft(isDirty, confirm);
   return (
     <>
@@ -76,13 +77,18 @@ export function DraftWindow({ isDirty, texts, onConfirm, onClose, ...frame }: Dr
   );
 }
 
-/** Nothing but the edited screen can be changed, and the user may have gone on to another one. */
-function editOnScreen(screenId: string, edit: () => void): void {
+/**
+ * Nothing but the edited screen can be changed, and the user may have gone on to another one. A field
+ * that is gone since `leftAt` knows its widget as it was then.
+ */
+function editOnScreen(screenId: string, edit: () => void, leftAt?: DesignState): void {
+  const shown = designStore.getState();
+  const isElsewhere = screenId !== shown.activeScreenId;
+  if (isElsewhere) design.switchScreen(screenId);
   const present = designStore.getState();
-  if (screenId === present.activeScreenId) return edit();
-  design.switchScreen(screenId);
   edit();
-  design.returnToDocument(present);
+  if (leftAt) design.keepEditsSince(leftAt, present);
+  if (isElsewhere) design.returnToDocument(shown);
 }
 
 /** Lets the editor ask about the choice before the project closes. */

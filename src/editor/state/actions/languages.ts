@@ -9,7 +9,7 @@ import {
   filterValues,
   patchFields,
 } from '../../../base/change-fields.ts';
-import type { DesignState } from '../design-state.ts';
+import type { DesignState, TranslationDraft } from '../design-state.ts';
 import { editI18n } from '../i18n-edits.ts';
 import { withPreference } from '../preference-edits.ts';
 import { editProject } from '../project-edits.ts';
@@ -55,7 +55,7 @@ export function updateLanguage(
   );
 }
 
-/** Removes a language with all its texts. */
+/** Removes a language with all its texts, also those that are being written. */
 export function removeLanguage(state: DesignState, code: string): DesignState {
   const edited = editI18n(state, (i18n) => {
     const languages = filterSame(i18n.languages, (language) => language.code !== code);
@@ -72,8 +72,16 @@ export function removeLanguage(state: DesignState, code: string): DesignState {
       ),
     };
   });
-  if (edited === state || state.previewLanguage !== code) return edited;
-  return { ...edited, previewLanguage: edited.kzProject?.i18n?.languages[0]?.code ?? '' };
+  if (edited === state) return state;
+  const isOther = ({ language }: TranslationDraft) => language !== code;
+  const translationDrafts = filterSame(state.translationDrafts, isOther);
+  const { previewLanguage } = state;
+  const first = edited.kzProject?.i18n?.languages[0]?.code ?? '';
+  return {
+    ...edited,
+    translationDrafts,
+    previewLanguage: previewLanguage === code ? first : previewLanguage,
+  };
 }
 
 export function setFallbackLanguage(state: DesignState, fallbackLanguage: string): DesignState {
