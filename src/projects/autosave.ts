@@ -261,15 +261,19 @@ const thisHost = new Date(nowMs());
 
 async function autosavePathsOf(filePath: string): Promise<readonly string[]> {
   const folder = dirname(filePath);
-  const start = `${basename(copyStart(filePath))}.`;
+  const start = basename(copyStart(filePath));
   const entries = await readdir(folder, { withFileTypes: true });
   return entries
-    .filter((entry) => entry.isFile())
-    .map(({ name }) => name)
-    .filter(
-      (name) => sameNameKey(name).startsWith(sameNameKey(start)) && name.endsWith(autosaveSuffix),
-    )
-    .map((name) => join(folder, start + name.slice(start.length)));
+    .filter((entry) => entry.isFile() && isCopyOf(filePath, entry.name))
+    .map(({ name }) => join(folder, start + name.slice(start.length)));
 }
+
+/** Whether a file beside a project holds unsaved changes of some project. */
+export const isCopyName = (name: string): boolean => name.endsWith(autosaveSuffix);
+
+/** Whether a file beside this project holds unsaved changes of it. */
+export const isCopyOf = (filePath: string, name: string): boolean =>
+  isCopyName(name) &&
+  sameNameKey(name).startsWith(sameNameKey(`${basename(copyStart(filePath))}.`));
 
 const invalidPath: HostResult = { success: false, error: 'Invalid project file path' };

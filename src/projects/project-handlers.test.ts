@@ -203,6 +203,7 @@ test('the log says what became of a save; a closed dialog is no news', async () 
 
 test('what another version of a project names, or its recovery copy, is in use', async () => {
   const { folder, filePath, handlers } = await aCrashedProject();
+  const longName = `${'x'.repeat(230)}.kzlvgl`;
   const naming = (src: string) =>
     JSON.stringify(
       aProject({ screens: [aScreen({ widgets: [aWidget('lv_img', { properties: { src } })] })] }),
@@ -214,8 +215,10 @@ test('what another version of a project names, or its recovery copy, is in use',
     'demo.kzlvgl': naming('own.png'),
     'demo.kzlvgl.autosave': naming('own.png'),
     'notes.txt': 'free.png',
+    [longName]: naming('saved.png'),
   });
-  const paths = ['saved.png', 'icons/edited.png', 'cut.png', 'own.png', 'free.png'];
+  await writeAutosave(JSON.parse(naming('long.png')), join(folder, longName));
+  const paths = ['saved.png', 'icons/edited.png', 'cut.png', 'long.png', 'own.png', 'free.png'];
 
   expect(await handlers.findUnusedByOtherVersions(filePath, paths)).toEqual({
     success: true,

@@ -8,7 +8,7 @@ import {
   type OpenProjectResult,
   type ProjectOperations,
 } from '../bridge/project-operations.ts';
-import { projectFileExtension } from '../model/project/project-file-name.ts';
+import { isProjectFilePath } from '../model/project/project-file-name.ts';
 import { unusedFiles } from '../model/resources/unused-files.ts';
 import type { CopyGaps } from '../platform/files/copy-folder.ts';
 import { isPlainFile } from '../platform/files/is-plain-file.ts';
@@ -18,7 +18,7 @@ import { formatFileList } from '../platform/log/format-file-list.ts';
 import { pushLog } from '../platform/log/push-log.ts';
 import type { System } from '../platform/system/system.ts';
 import { applyAutosaveRecovery, openDamagedProject } from './autosave-recovery.ts';
-import { clearAutosave, leaveAutosaves } from './autosave.ts';
+import { clearAutosave, isCopyName, isCopyOf, leaveAutosaves } from './autosave.ts';
 import { promptRestoreBuildFiles } from './build-files-question.ts';
 import type { ProjectContext } from './project-context.ts';
 import { parseProject, projectNameOf } from './project-file.ts';
@@ -162,16 +162,14 @@ async function unusedByOtherVersions(
   const folder = dirname(filePath);
   const own = sameNameKey(basename(filePath));
   const others = (await readdir(folder)).filter((name) => {
-    const key = sameNameKey(name);
-    const isOwn = key === own || key.startsWith(`${own}.`);
-    return isProjectOrCopy.test(name) && !isOwn && isPlainFile(join(folder, name));
+    const isOwn = sameNameKey(name) === own || isCopyOf(filePath, name);
+    const isProject = isProjectFilePath(name) || isCopyName(name);
+    return isProject && !isOwn && isPlainFile(join(folder, name));
   });
   let unused = paths;
   for (const name of others) unused = unusedIn(await readFile(join(folder, name), 'utf8'), unused);
   return unused;
 }
-
-const isProjectOrCopy = new RegExp(`\\${projectFileExtension}(\\..*autosave)?$`, 'i');
 
 /** What stands in a damaged file may be mended one day. */
 function unusedIn(text: string, paths: readonly string[]): readonly string[] {

@@ -1,5 +1,6 @@
 import type { ProjectDocument } from '../model/project/project-document.ts';
 import type { Screen } from '../model/project/screen.ts';
+import type { StyleChange, StyleValue } from '../model/styles/style-change.ts';
 import type { WidgetNode } from '../model/widgets/widget-node.ts';
 
 /** A widget with only what a test is about. */
@@ -17,6 +18,16 @@ export function aWidget(type: string, fields: Partial<WidgetNode> = {}): WidgetN
     children: [],
     ...fields,
   };
+}
+
+/** A style of one part, for the default state unless told otherwise. */
+export function aStyle(
+  part: string,
+  property: string,
+  value: StyleValue,
+  state = 'default',
+): StyleChange {
+  return { part, state, property, value };
 }
 
 export function aScreen(fields: Partial<Screen> = {}): Screen {

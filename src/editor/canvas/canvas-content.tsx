@@ -1,10 +1,8 @@
 import type { ReactNode } from 'react';
-import type { Screen } from '../../model/project/screen.ts';
 import { useTexts } from '../i18n/texts.ts';
 import { useCanvasFontCss } from '../preview/fonts/canvas-fonts.ts';
 import { ScreenGround } from '../preview/screen-ground.tsx';
-import type { DesignState } from '../state/design-state.ts';
-import { activeDocumentName, editedTree } from '../state/edited-document.ts';
+import { activeDocumentName, activeScreen, editedTree } from '../state/edited-document.ts';
 import { useDesign } from '../state/use-design.ts';
 import { CanvasMarks, markPlace } from './canvas-marks.tsx';
 import { ComponentFrame, ComponentFrameContent } from './component-frame.tsx';
@@ -89,10 +87,6 @@ function EditedScreenGround() {
   if (!screen) return null;
   const isTried = tried?.screenId === screen.id;
   return <ScreenGround screen={screen} look={isTried ? tried : undefined} />;
-}
-
-function activeScreen({ kzProject, activeScreenId }: DesignState): Screen | undefined {
-  return kzProject?.screens.find(({ id }) => id === activeScreenId);
 }
 
 function StageOutline({ isSelected }: { readonly isSelected: boolean }) {

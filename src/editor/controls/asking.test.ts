@@ -25,16 +25,17 @@ test('code that names a deleted widget keeps it, until the user no longer wants 
   vi.unstubAllGlobals();
 });
 
-test('who renames a widget that code names is told where, and can take it back', async () => {
+test('who renames a widget that code names is told where, and can take the name alone back', async () => {
   const name = () => editedTree(designStore.getState())[0]?.varName;
   const renaming = asking.renameWidget('lamp', 'light');
   expect(name()).toBe('light');
   await vi.waitFor(() =>
     expect(shownIn(FormerNameDialog)?.references).toMatchObject([{ deletedVarName: 'lamp' }]),
   );
+  design.moveWidget('lamp', 70, 80);
   whenAsked(FormerNameDialog, false);
   await renaming;
-  expect(editedTree(designStore.getState())).toEqual([lamp]);
+  expect(editedTree(designStore.getState())).toEqual([{ ...lamp, x: 70, y: 80 }]);
 
   whenAsked(FormerNameDialog, true);
   await asking.renameWidget('lamp', 'light');

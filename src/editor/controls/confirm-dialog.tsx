@@ -6,8 +6,6 @@ import { useDontShowAgain } from './use-dont-show-again.tsx';
 export interface ConfirmDialogProps extends Omit<DialogFrameProps, 'footer' | 'onCancel'> {
   /** What the user agrees to: "Continue" unless something better fits. */
   readonly confirmLabel?: string;
-  /** "Cancel" unless there is something to take back. */
-  readonly cancelLabel?: string;
   readonly isDestructive?: boolean;
   /** Offers "Don't show again". Whoever asks looks at `isWarningSuppressed` first. */
   readonly warning?: SuppressibleWarning;
@@ -17,7 +15,6 @@ export interface ConfirmDialogProps extends Omit<DialogFrameProps, 'footer' | 'o
 /** Asks whether to go on, for as long as it is mounted. Code without a place on the page uses `askUser`. */
 export function ConfirmDialog({
   confirmLabel,
-  cancelLabel,
   isDestructive = false,
   warning,
   onAnswer,
@@ -38,7 +35,7 @@ export function ConfirmDialog({
       footer={
         <>
           <button type="button" className="btn" autoFocus={isDestructive} onClick={cancel}>
-            {cancelLabel ?? t('common.cancel')}
+            {t('common.cancel')}
           </button>
           <button
             type="button"

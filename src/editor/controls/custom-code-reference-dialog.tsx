@@ -1,6 +1,7 @@
 import type { DeletedVarNameReference } from '../../model/events/deleted-references.ts';
 import { useTexts } from '../i18n/texts.ts';
 import { ConfirmDialog } from './confirm-dialog.tsx';
+import { DialogFrame } from './dialog-frame.tsx';
 import type { OpenedDialogProps } from './open-dialog.tsx';
 
 interface ReferenceListProps {
@@ -47,17 +48,26 @@ export function ComponentConversionDialog({ references, onClose }: ReferenceQues
 /** Offers to take back a new name, as hand-written code still has the former one. */
 export function FormerNameDialog({ references, onClose }: ReferenceQuestionProps) {
   const t = useTexts();
+  const keep = () => onClose(true);
   return (
-    <ConfirmDialog
+    <DialogFrame
       tone="warning"
       heading={t('customCodeReferenceDialog.renameTitle')}
       subtext={t('customCodeReferenceDialog.renameDescription')}
-      confirmLabel={t('customCodeReferenceDialog.keepName')}
-      cancelLabel={t('menu.undo')}
-      onAnswer={onClose}
+      onCancel={keep}
+      footer={
+        <>
+          <button type="button" className="btn" onClick={() => onClose(false)}>
+            {t('menu.undo')}
+          </button>
+          <button type="button" className="btn primary" autoFocus onClick={keep}>
+            {t('customCodeReferenceDialog.keepName')}
+          </button>
+        </>
+      }
     >
       <ReferenceList references={references} />
-    </ConfirmDialog>
+    </DialogFrame>
   );
 }
 

@@ -28,7 +28,7 @@ export function tellNameChanges(): () => void {
     void warnOfGoneNames(before, known);
   };
   const unsubscribe = designStore.subscribe((state, previous) => {
-    if (state.projectFilePath !== previous.projectFilePath) {
+    if (state.projectSwitchToken !== previous.projectSwitchToken) {
       clearTimeout(timer);
       known = state;
     } else if (state.kzProject !== previous.kzProject) {

@@ -8,7 +8,7 @@ import { copySelectedWidgets, copyWidget } from './actions/clipboard.ts';
 import { convertSelectionToComponent } from './actions/component-conversion.ts';
 import { cutPage } from './cut-page.ts';
 import { removePage, removeWidget, removeWidgets } from './actions/deleting.ts';
-import { renameWidget } from './actions/renaming.ts';
+import { renameWidget, takeBackName } from './actions/renaming.ts';
 import type { DesignState } from './design-state.ts';
 import { editedTree, findEditedWidget } from './edited-document.ts';
 import { findFormerName } from './former-name.ts';
@@ -16,7 +16,6 @@ import { findInOwnFiles } from './own-files.ts';
 import { outermostWidgets, withSelectedWidgets } from './selected-widgets.ts';
 import { findSeparatedReferences } from './separated-references.ts';
 import type { DesignStore } from './store.ts';
-import { undo } from './undo/undoing.ts';
 
 /** Shows the hand-written code that would no longer compile; true goes on anyway. */
 export type ConfirmReferences = (
@@ -82,24 +81,28 @@ export function askingActions(
           ]
         : [];
       if (references.length > 0 && !(await confirmConversion(references))) return;
+      // The user has gone on elsewhere while the files were read.
+      if (store.getState().activeScreenId !== state.activeScreenId) return;
       store.run((now) => convertSelectionToComponent(withSelectedWidgets(now, selectedIds)));
     },
     async renameWidget(id, name) {
-      const nameOf = () => findEditedWidget(store.getState(), id)?.varName;
-      const formerName = nameOf();
+      const former = findEditedWidget(store.getState(), id);
       store.run(renameWidget, id, name);
-      if (formerName === undefined || nameOf() === formerName) return;
       const state = store.getState();
+      const newName = findEditedWidget(state, id)?.varName;
+      if (!former || newName === former.varName) return;
       const isStillUsed = state.kzProject?.screens.some(({ widgets }) =>
-        collectTreeVarNames(widgets).has(formerName),
+        collectTreeVarNames(widgets).has(former.varName),
       );
       const references = [
-        ...findFormerName(state, formerName),
-        ...(await findInOwnFiles(state.projectFilePath, isStillUsed ? [] : [formerName])),
+        ...findFormerName(state, former.varName),
+        ...(await findInOwnFiles(state.projectFilePath, isStillUsed ? [] : [former.varName])),
       ];
-      if (references.length === 0 || nameOf() !== name) return;
-      // Another project may be open by the time that nobody answers.
-      if ((await confirmRenaming(references)) === false) store.run(undo);
+      // The design may be another one after each wait.
+      const isNamedSo = () => findEditedWidget(store.getState(), id)?.varName === newName;
+      if (references.length === 0 || !isNamedSo()) return;
+      const isTakenBack = (await confirmRenaming(references)) === false;
+      if (isTakenBack && isNamedSo()) store.run(takeBackName, former);
     },
   };
   return actions;

@@ -1,5 +1,8 @@
 import type { ProjectDocument } from '../../model/project/project-document.ts';
+import { readI18n } from '../../model/texts/languages.ts';
 import type { TextPlace } from '../../model/texts/text-bindings.ts';
+import { findI18nEntry } from '../../model/texts/translations.ts';
+import { resolveWidgetTexts } from '../../model/texts/widget-texts.ts';
 import type { WidgetNode, WidgetTree } from '../../model/widgets/widget-node.ts';
 import { mapWidgetTree, updateWidgetIn, walkWidgets } from '../../model/widgets/widget-tree.ts';
 import {
@@ -10,12 +13,14 @@ import {
   filterValues,
   patchFields,
 } from '../../base/change-fields.ts';
+import type { DesignState } from './design-state.ts';
 import type { Rewriting } from './rewriting.ts';
+import { isSameValue } from './same-value.ts';
 
 /** Lets the texts of some keys show those of others. An empty new key ends the binding. */
-export function changeTextKeys(rename: Change<string>): Rewriting {
+export function changeTextKeys(rename: Change<string>) {
   return {
-    widgets: (tree) =>
+    widgets: (tree: WidgetTree) =>
       mapWidgetTree(tree, (widget) =>
         changeFields(rewriteTextKeys(widget, rename), {
           // Here an empty key stays: without it the component's own binding would show again.
@@ -24,7 +29,27 @@ export function changeTextKeys(rename: Change<string>): Rewriting {
           ),
         }),
       ),
-  };
+  } satisfies Rewriting;
+}
+
+/**
+ * For copies that outlive their project: a text whose key stands for another one in the next project,
+ * or for none, becomes the text that was shown.
+ */
+export function ownTexts(
+  { kzProject, previewLanguage }: Pick<DesignState, 'kzProject' | 'previewLanguage'>,
+  next: ProjectDocument | null,
+): Change<WidgetTree> {
+  const [texts, nextTexts] = [readI18n(kzProject), readI18n(next)];
+  const isShared = (key: string) =>
+    isSameValue(findI18nEntry(texts, key), findI18nEntry(nextTexts, key));
+  const { widgets: unbind } = changeTextKeys((key) => (isShared(key) ? key : ''));
+  return (tree) =>
+    unbind(
+      mapWidgetTree(tree, (widget) =>
+        patchFields(widget, { properties: resolveWidgetTexts(widget, texts, previewLanguage) }),
+      ),
+    );
 }
 
 export type TextKeys = Pick<WidgetNode, 'textKeys' | 'listTextKeys'>;

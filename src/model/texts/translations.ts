@@ -29,6 +29,9 @@ export function nextTextKey(existingKeys: ReadonlySet<string>): string {
   return numberedName('key_text_', (key) => existingKeys.has(key));
 }
 
+/** Nobody has chosen such a key, and each project has others under the same ones. */
+export const isNumberedTextKey = (key: string): boolean => /^key_text_\d+$/.test(key);
+
 /**
  * Adds texts from outside. They win over those that are there, the later ones over the earlier ones,
  * and a language that they don't have keeps its text.

@@ -18,7 +18,7 @@ export interface NewWidgetRequest {
   readonly y: number;
   /** The screen or component that the widget is named after. */
   readonly documentName: string;
-  /** Those of that document. */
+  /** What the new name has to differ from. */
   readonly takenNames: Pick<TakenNames, 'has'>;
   readonly display: { readonly width: number; readonly height: number };
   /** The page of the parent, when that has pages. */

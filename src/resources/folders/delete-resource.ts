@@ -8,11 +8,10 @@ import type {
   ResourceDeletion,
   ResourcePathRequest,
 } from '../../bridge/image-operations.ts';
-import { climbsUp } from '../../model/resources/climbs-up.ts';
 import { isOutsideDir } from '../../platform/files/is-outside-dir.ts';
 import { orFailure } from '../../platform/files/or-failure.ts';
 import { removeWhenFree } from '../../platform/files/remove-when-free.ts';
-import { findInfo, findInside, notFound, outsideProject, withSlashes } from './resource-paths.ts';
+import { findInfo, findInside, findPlace, notFound, outsideProject } from './resource-paths.ts';
 
 /** Whether a file of this name stands in the lists of its kind. */
 export type IsListed = (name: string) => boolean;
@@ -66,8 +65,7 @@ async function findToDelete(
   root: string,
   { projectDir, relativePath }: ResourcePathRequest,
 ): Promise<Found | HostFailure | OutsideProject> {
-  if (climbsUp(relativePath)) return notFound(kind, relativePath);
-  const place = await realpath(join(root, withSlashes(relativePath))).catch(() => undefined);
+  const place = await findPlace(root, relativePath);
   if (place !== undefined && isOutsideDir(await realpath(projectDir), place)) {
     return outsideProject(place);
   }
@@ -83,7 +81,7 @@ async function findToDelete(
  * none, the folder goes as well.
  */
 async function deleteListed(folder: string, isListed: IsListed): Promise<readonly string[]> {
-  const others = await holdFolder(folder, async (held) => {
+  const kept = await holdFolder(folder, async (held) => {
     const others: string[] = [];
     const systemFiles: string[] = [];
     for (const entry of await readdir(held, { withFileTypes: true })) {
@@ -104,8 +102,8 @@ async function deleteListed(folder: string, isListed: IsListed): Promise<readonl
     }
     return others;
   });
-  if (others.length === 0) await rmdir(folder);
-  return others;
+  if (kept.length === 0) await rmdir(folder);
+  return kept;
 }
 
 /**

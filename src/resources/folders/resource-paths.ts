@@ -27,12 +27,16 @@ export async function whyNotInside(
   root: string,
   relativePath: string,
 ): Promise<HostFailure | OutsideProject> {
-  const place = climbsUp(relativePath)
-    ? undefined
-    : await realpath(join(root, withSlashes(relativePath))).catch(() => undefined);
+  const place = await findPlace(root, relativePath);
   return place !== undefined && isOutsideDir(await realpath(root), place)
     ? outsideProject(place)
     : notFound('folder', relativePath);
+}
+
+/** Where something in a resource folder really lies, whatever links lead there. */
+export async function findPlace(root: string, relativePath: string): Promise<string | undefined> {
+  if (climbsUp(relativePath)) return undefined;
+  return realpath(join(root, withSlashes(relativePath))).catch(() => undefined);
 }
 
 export const outsideProject = (place: string): OutsideProject => ({

@@ -1,15 +1,7 @@
 import { expect } from 'vitest';
-import type { StyleChange, StyleValue } from '../../../model/styles/style-change.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import { compilerMessages, testWithGcc } from '../../../testing/compile-c.ts';
-import { aProject, aScreen, aWidget } from '../../../testing/records.ts';
-
-const style = (
-  part: string,
-  property: string,
-  value: StyleValue,
-  state = 'default',
-): StyleChange => ({ part, state, property, value });
+import { aProject, aScreen, aStyle, aWidget } from '../../../testing/records.ts';
 
 testWithGcc('all widgets with lists compile without a warning', () => {
   const text = 'a "b" */\\';
@@ -29,9 +21,9 @@ testWithGcc('all widgets with lists compile without a warning', () => {
     msgboxButtons: [text],
   };
   const parts = 'main list selected scrollbar item_btn item_text title text button'.split(' ');
-  const styleChanges = parts.map((part) => style(part, 'radius', 3));
+  const styleChanges = parts.map((part) => aStyle(part, 'radius', 3));
   // There is no such font, which leaves only comments.
-  const missingFont = parts.map((part) => style(part, 'text_font', text));
+  const missingFont = parts.map((part) => aStyle(part, 'text_font', text));
   const variants = [{}, filled, { ...filled, styleChanges }, { styleChanges: missingFont }];
   const types = ['lv_dropdown', 'lv_roller', 'lv_list', 'lv_table', 'lv_btnmatrix', 'lv_msgbox'];
   const widgets = types.flatMap((type) =>

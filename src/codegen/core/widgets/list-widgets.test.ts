@@ -1,19 +1,11 @@
 import { expect, test } from 'vitest';
-import type { StyleChange, StyleValue } from '../../../model/styles/style-change.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import { aBuild, widgetLines } from '../../../testing/generated-code.ts';
-import { aProject, aWidget } from '../../../testing/records.ts';
+import { aProject, aStyle, aWidget } from '../../../testing/records.ts';
 import { noImages } from '../build-context.ts';
 import { emitDropdownListStyleCallbacks } from './lv_dropdown.ts';
 import { emitMsgboxPartStyles } from './lv_msgbox.ts';
 import { tableContext } from './lv_table.ts';
-
-const style = (
-  part: string,
-  property: string,
-  value: StyleValue,
-  state = 'default',
-): StyleChange => ({ part, state, property, value });
 
 /** What follows after the widget was made and placed. */
 const contentLines = (type: string, fields: Partial<WidgetNode>) =>
@@ -37,9 +29,9 @@ test('a symbol never begins as images do in memory', () => {
 
 test('the list of a dropdown is styled when it opens, and takes the font of the dropdown', () => {
   const styleChanges = [
-    style('main', 'font_size', 20),
-    style('selected', 'bg_color', '#f00'),
-    style('selected', 'bg_color', '#00f', 'pressed'),
+    aStyle('main', 'font_size', 20),
+    aStyle('selected', 'bg_color', '#f00'),
+    aStyle('selected', 'bg_color', '#00f', 'pressed'),
   ];
   const dropdown = aWidget('lv_dropdown', { id: 'w', styleChanges });
   expect(widgetLines(dropdown).at(-1)).toBe(
@@ -61,7 +53,7 @@ test('the list of a dropdown is styled when it opens, and takes the font of the 
 });
 
 test('the rows of a roller are counted in the font that it is styled with', () => {
-  const styleChanges = [style('main', 'font_size', 20)];
+  const styleChanges = [aStyle('main', 'font_size', 20)];
   expect(contentLines('lv_roller', { properties: { mode: 'INFINITE' }, styleChanges })).toEqual([
     'lv_roller_set_options(scr->w, "", LV_ROLLER_MODE_INFINITE);',
     'lv_roller_set_selected(scr->w, 0, LV_ANIM_OFF);',
@@ -79,7 +71,7 @@ test('the items of a list are texts and buttons, with an icon when there is one'
     { ...icon, imageSrc: '*/b.png' },
     { type: 'symbol', text: 'd' },
   ];
-  const styleChanges = [style('item_btn', 'radius', 3)];
+  const styleChanges = [aStyle('item_btn', 'radius', 3)];
   const imageNameByPath = new Map([['a.png\n20x20\nSTRETCH', 'img_a_fit_20x20']]);
   const list = aWidget('lv_list', { id: 'w', listItems, styleChanges });
   expect(widgetLines(list, { images: { ...noImages, imageNameByPath } }).slice(4)).toEqual([
@@ -109,7 +101,7 @@ test('the cells of a table fill it, whatever its padding and border', () => {
   const table = aWidget('lv_table', { w: 250, h: 180 });
   const build = aBuild(aProject());
   expect(tableContext(table, build)).toMatchObject({ colWidths: [83, 83, 84], rowHeight: 45 });
-  const styleChanges = [style('main', 'pad_all', 5), style('main', 'border_width', 2)];
+  const styleChanges = [aStyle('main', 'pad_all', 5), aStyle('main', 'border_width', 2)];
   expect(tableContext({ ...table, styleChanges }, build)).toMatchObject({
     colWidths: [78, 78, 80],
     rowHeight: 41,
@@ -137,7 +129,7 @@ test.each([
   expect(line).toBe(`static const char *w_map[] = {${buttons}, ""};`);
 });
 
-const partStyles = ['title', 'text', 'button'].map((part) => style(part, 'radius', 3));
+const partStyles = ['title', 'text', 'button'].map((part) => aStyle(part, 'radius', 3));
 
 test('a message box hides when it is closed, and forgets itself when it is deleted', () => {
   const msgboxButtons = [' OK ', '', 'Cancel'];

@@ -1,15 +1,7 @@
 import { expect } from 'vitest';
-import type { StyleChange, StyleValue } from '../../../model/styles/style-change.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import { compilerMessages, testWithGcc } from '../../../testing/compile-c.ts';
-import { aProject, aScreen, aWidget } from '../../../testing/records.ts';
-
-const style = (part: string, property: string, value: StyleValue): StyleChange => ({
-  part,
-  state: 'default',
-  property,
-  value,
-});
+import { aProject, aScreen, aStyle, aWidget } from '../../../testing/records.ts';
 
 testWithGcc('all widgets with pages compile without a warning', () => {
   const text = 'a "b" */\\';
@@ -23,11 +15,11 @@ testWithGcc('all widgets with pages compile without a warning', () => {
   };
   const parts = ['main', 'scrollbar', 'title', 'buttonBox', 'items'];
   const styleChanges = parts.flatMap((part) => [
-    style(part, 'radius', 3),
-    style(part, 'text_color', '#f00'),
+    aStyle(part, 'radius', 3),
+    aStyle(part, 'text_color', '#f00'),
   ]);
   // There is no such font, which leaves only comments.
-  const missingFont = parts.map((part) => style(part, 'text_font', text));
+  const missingFont = parts.map((part) => aStyle(part, 'text_font', text));
   const variants = [{}, { ...filled, styleChanges }, { styleChanges: missingFont }];
   const types = ['lv_obj', 'lv_tabview', 'lv_tileview', 'lv_menu', 'lv_win'];
   const widgets = types.flatMap((type) =>

@@ -1,17 +1,10 @@
 import { expect, test } from 'vitest';
-import type { StyleChange, StyleValue } from '../../../model/styles/style-change.ts';
+import type { StyleChange } from '../../../model/styles/style-change.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import { aBuild, widgetLines } from '../../../testing/generated-code.ts';
-import { aProject, aWidget } from '../../../testing/records.ts';
+import { aProject, aStyle, aWidget } from '../../../testing/records.ts';
 import { noImages } from '../build-context.ts';
 import { emitMenuPartStyles } from './lv_menu.ts';
-
-const style = (part: string, property: string, value: StyleValue): StyleChange => ({
-  part,
-  state: 'default',
-  property,
-  value,
-});
 
 /** What follows after the widget was made and placed. */
 const contentLines = (type: string, fields: Partial<WidgetNode>) =>
@@ -98,7 +91,7 @@ test('the title, the boxes and the texts of a menu take the styles of their part
   const header = 'lv_menu_get_sidebar_header(menu)';
   const page = 'lv_menu_get_cur_sidebar_page(menu)';
   expect(
-    partStyles(style('title', 'text_color', '#f00'), style('title', 'bg_color', '#f00')),
+    partStyles(aStyle('title', 'text_color', '#f00'), aStyle('title', 'bg_color', '#f00')),
   ).toEqual([
     `lv_obj_set_style_bg_color(${header}, ${red}`,
     `if (lv_obj_get_child_cnt(${header}) > 1) {`,
@@ -106,7 +99,7 @@ test('the title, the boxes and the texts of a menu take the styles of their part
     '}',
   ]);
   expect(
-    partStyles(style('buttonBox', 'border_color', '#f00'), style('items', 'text_color', '#f00')),
+    partStyles(aStyle('buttonBox', 'border_color', '#f00'), aStyle('items', 'text_color', '#f00')),
   ).toEqual([
     '{',
     `    lv_obj_t *w_msection = lv_obj_get_child_cnt(${page}) > 0 ? lv_obj_get_child(${page}, 0) : NULL;`,
@@ -148,6 +141,6 @@ test("a window's content lets a background of the window through", () => {
   const seen =
     'lv_obj_set_style_bg_opa(lv_win_get_content(scr->w), 0, LV_PART_MAIN | LV_STATE_DEFAULT);';
   expect(widgetLines(aWidget('lv_win', { id: 'w' }))).not.toContain(seen);
-  const styleChanges = [style('main', 'bg_color', '#f00'), style('main', 'bg_opa', 255)];
+  const styleChanges = [aStyle('main', 'bg_color', '#f00'), aStyle('main', 'bg_opa', 255)];
   expect(widgetLines(aWidget('lv_win', { id: 'w', styleChanges }))).toContain(seen);
 });

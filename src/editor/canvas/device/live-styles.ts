@@ -2,6 +2,7 @@ import type { PreviewStyle } from '../../../bridge/preview-operations.ts';
 import { liveStyleValue } from '../../../model/styles/live-styles.ts';
 import { type StyleChange, styleChangeKey } from '../../../model/styles/style-change.ts';
 import type { DesignState, ScreenStylePreview } from '../../state/design-state.ts';
+import { activeScreen } from '../../state/edited-document.ts';
 import { designStore } from '../../state/design-store.ts';
 import { hostApi } from '../../state/host-api.ts';
 import { canvasScene } from '../canvas-scene.ts';
@@ -52,7 +53,7 @@ function takeBack({ widgetId, changes }: TriedStyles): void {
 
 function storedChanges(state: DesignState, widgetId: string): readonly StyleChange[] {
   if (widgetId !== '') return canvasScene(state).byId.get(widgetId)?.widget.styleChanges ?? [];
-  const screen = state.kzProject?.screens.find(({ id }) => id === state.activeScreenId);
+  const screen = activeScreen(state);
   return screen ? screenBackgroundChanges(screen) : [];
 }
 

@@ -95,9 +95,8 @@ function TypographyRow({ typography, isSelected, onSelect, onContextMenu }: Typo
   const base = baseTypographyVariant(typography);
   const font = useFontLabel(base?.fontFile ?? '');
   const assets = useDesign(({ kzProject }) => kzProject?.assets);
-  const missing = typography.variants
-    .map(({ fontFile }) => fontFile)
-    .filter((file) => assets && isMissingFontFile(file, { assets }));
+  const files = new Set(typography.variants.map(({ fontFile }) => fontFile));
+  const missing = [...files].filter((file) => assets && isMissingFontFile(file, { assets }));
   const count = useDesign((state) => typographyUsage(state).get(id)?.length ?? 0);
   return (
     <button

@@ -85,6 +85,27 @@ test('closing forgets the project but not the log and the clipboard', () => {
   expect(logs).toHaveLength(2);
 });
 
+test('a text that was copied says the same in another project, and is translated in its own', () => {
+  const textKeys = { text: 'key_text_1' };
+  const label = aWidget('lv_label', { properties: { text: '' }, textKeys });
+  const saying = (text: string) => {
+    const languages = [{ code: 'en', displayName: 'English' }];
+    const entries = [{ key: 'key_text_1', values: { en: text } }];
+    return aProject({ i18n: { languages, fallbackLanguage: 'en', entries } });
+  };
+  const editor = anEditor({
+    kzProject: saying('Hello'),
+    clipboard: [label],
+    screenClipboard: aScreen({ widgets: [label] }),
+  });
+  const copied = () => [editor.state.clipboard?.[0], editor.state.screenClipboard?.widgets[0]];
+  editor.run(createProject, saying('Hello'), 'a');
+  expect(copied()).toMatchObject([{ textKeys }, { textKeys }]);
+  editor.run(createProject, saying('Delete all'), 'b');
+  const own = { properties: { text: 'Hello' }, textKeys: {} };
+  expect(copied()).toMatchObject([own, own]);
+});
+
 test('what is edited while the file is being written stays unsaved', () => {
   const editor = anEditor({ projectFilePath: 'a' }).run(addWidget, 'lv_btn', 0, 0);
   const saving = editor.state;

@@ -1,4 +1,4 @@
-import { patchFields } from '../../../base/change-fields.ts';
+import { changeFields, patchFields } from '../../../base/change-fields.ts';
 import { builtColorDepth } from '../../../model/project/built-color-depth.ts';
 import { lvglVersions, resolveLvglVersion } from '../../../model/lvgl/versions.ts';
 import { firstScreen } from '../../../model/project/new-project.ts';
@@ -16,6 +16,7 @@ import { withOutgoing } from '../outbox.ts';
 import { withPreference } from '../preference-edits.ts';
 import { withNewUsage } from '../project-edits.ts';
 import { projectNameFromPath } from '../project-paths.ts';
+import { ownTexts } from '../text-key-refs.ts';
 
 export interface OpenOptions {
   /** The record comes from the backup that outlives a crash. */
@@ -55,7 +56,7 @@ function withOpenProject(
 ): DesignState {
   const [screen = firstScreen] = kzProject.screens;
   const opened = {
-    ...withLoadedDocument(withoutProject(state), screen.id),
+    ...withLoadedDocument(withoutProject(state, kzProject), screen.id),
     activeSlots: state.activeSlots,
     kzProject,
     projectFilePath,
@@ -105,9 +106,13 @@ export function closeProject(state: DesignState): DesignState {
 }
 
 /** Preferences, clipboards and the log outlive a project. */
-function withoutProject(state: DesignState): DesignState {
+function withoutProject(state: DesignState, next: ProjectDocument | null = null): DesignState {
+  const widgets = ownTexts(state, next);
   return withNewUsage({
-    ...state,
+    ...changeFields(state, {
+      clipboard: widgets,
+      screenClipboard: (screen) => changeFields(screen, { widgets }),
+    }),
     ...noProject,
     projectSwitchToken: state.projectSwitchToken + 1,
     leftPanelTab: state.leftPanelTab === 'component' ? 'layer' : state.leftPanelTab,

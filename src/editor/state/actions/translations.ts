@@ -87,7 +87,7 @@ export function replaceTranslationEntries(
   return editEntries(state, () => entries);
 }
 
-/** Takes over the texts of a file. Only `replaceTranslationEntries` can take them back. */
+/** Takes over the texts of a file. No undo step takes them back. */
 export function importTranslations(
   state: DesignState,
   imported: readonly I18nEntry[],

@@ -57,11 +57,14 @@ export function applyImportPlan(content: ComponentPackage, plan: ImportPlan): Im
 
 function importWidgets(tree: WidgetTree, plan: ImportPlan, fontRef: RefMapper): WidgetTree {
   const images = new Map(plan.images.map((image) => [image.sourcePath, image.targetPath || null]));
-  const lostKeys = new Set(
-    plan.i18n.entries.filter(({ action }) => action === 'drop').map(({ key }) => key),
-  );
   // A widget without its key shows the text of its own.
-  const textKey = (key: string) => (plan.i18n.enabled && !lostKeys.has(key) ? key : '');
+  const keys = new Map(
+    plan.i18n.entries.map(({ key, action, targetKey }) => [
+      key,
+      action === 'drop' ? '' : targetKey,
+    ]),
+  );
+  const textKey = (key: string) => keys.get(key) ?? '';
   const rewritten = mapWidgetTree(tree, (widget) => {
     const withImages = rewriteImageRefs(widget, (path) => images.get(path));
     return rewriteTextKeys(rewriteFontRefs(withImages, fontRef), textKey);
@@ -135,10 +138,10 @@ function importTexts(
   { i18n }: ComponentPackage,
   { i18n: { entries, languages } }: ImportPlan,
 ): readonly I18nWrite[] {
-  return entries.flatMap(({ key, action: mode }) => {
+  return entries.flatMap(({ key, action: mode, targetKey }) => {
     const packaged = i18n.entries.find((entry) => entry.key === key);
     if (!packaged || (mode !== 'add' && mode !== 'overwrite')) return [];
     const values = Object.entries(packaged.values).filter(([code]) => languages.includes(code));
-    return { key, mode, values: Object.fromEntries(values) };
+    return { key: targetKey, mode, values: Object.fromEntries(values) };
   });
 }

@@ -5,6 +5,7 @@ import { resolveLvglVersion } from '../../../model/lvgl/versions.ts';
 import type { ProjectDocument } from '../../../model/project/project-document.ts';
 import type { ImageSettingsMap } from '../../../model/resources/image-settings.ts';
 import { withDefaultTypography } from '../../../model/typographies/default-typography.ts';
+import type { I18nEntry } from '../../../model/texts/i18n-table.ts';
 import type { Typography } from '../../../model/typographies/typography.ts';
 import { getWidgetRegistry } from '../../../model/widgets/widget-catalogue.ts';
 import { collectWidgetIds } from '../../../model/widgets/widget-tree.ts';
@@ -38,7 +39,8 @@ export interface ImportLanguages {
   /** The project has texts in several languages, or could have. */
   readonly enabled: boolean;
   readonly languages: readonly string[];
-  readonly keys: ReadonlySet<string>;
+  /** By key. */
+  readonly texts: ReadonlyMap<string, I18nEntry['values']>;
 }
 
 export function buildImportContext(
@@ -72,7 +74,7 @@ export function buildImportContext(
     i18n: {
       enabled: settings?.useMultiLanguage === true && languages.length > 0,
       languages: languages.map(({ code }) => code),
-      keys: new Set(entries.map(({ key }) => key)),
+      texts: new Map(entries.map(({ key, values }) => [key, values])),
     },
   };
 }

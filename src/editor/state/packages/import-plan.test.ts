@@ -33,6 +33,12 @@ const labels = {
 const settings = { useMultiLanguage: true };
 const boundLabel = aWidget('lv_label', { textKeys: { text: 'hello' } });
 
+const numberedLabel = aWidget('lv_label', { textKeys: { text: 'key_text_1' } });
+const numbered = (en: string) => ({
+  languages: labels.languages,
+  entries: [{ key: 'key_text_1', values: { en } }],
+});
+
 const hides = (...targets: readonly string[]): EventBinding => ({
   id: 'clicked',
   code: 'LV_EVENT_CLICKED',
@@ -46,6 +52,7 @@ interface Case {
   readonly decisions?: ImportDecisions;
   readonly found?: Partial<PackageInspection>;
   readonly plan: object;
+  readonly result?: object;
 }
 
 const cases: readonly Case[] = [
@@ -166,6 +173,16 @@ const cases: readonly Case[] = [
     plan: { i18n: { entries: [{ status: 'exists', action: 'keep' }] }, issues: [] },
   },
   {
+    what: 'another text under the same numbered key gets a key of its own',
+    from: { ...withWidgets(numberedLabel), i18n: numbered('Hello') },
+    to: { settings, i18n: numbered('Delete all') },
+    plan: { i18n: { entries: [{ action: 'add', targetKey: 'key_text_2' }] }, issues: [] },
+    result: {
+      components: [{ component: { widgets: [{ textKeys: { text: 'key_text_2' } }] } }],
+      i18nWrites: [{ key: 'key_text_2', mode: 'add', values: { en: 'Hello' } }],
+    },
+  },
+  {
     what: 'C code in events is pointed out',
     from: withWidgets(
       aWidget('lv_btn', {
@@ -190,8 +207,8 @@ const cases: readonly Case[] = [
   },
 ];
 
-test.each(cases)('$what', ({ from, to, decisions, found, plan }) => {
-  expect(planImport(packageOf(from), to, decisions, found).plan).toMatchObject(plan);
+test.each(cases)('$what', ({ from, to, decisions, found, plan, result = {} }) => {
+  expect(planImport(packageOf(from), to, decisions, found)).toMatchObject({ plan, result });
 });
 
 test('a component that is overwritten keeps what its instances have changed', () => {

@@ -1,7 +1,10 @@
+import { ownValue } from '../../../base/own-value.ts';
 import type { ComponentDef } from '../../../model/components/component-def.ts';
 import type { ComponentPackage } from '../../../model/components/component-package.ts';
 import { collectFontRefs } from '../../../model/resources/font-refs.ts';
 import { collectImageRefs } from '../../../model/resources/image-refs.ts';
+import type { I18nEntry } from '../../../model/texts/i18n-table.ts';
+import { isNumberedTextKey, nextTextKey } from '../../../model/texts/translations.ts';
 import { collectTextKeyRefs } from '../text-key-refs.ts';
 import type { ImportContext, ImportLanguages } from './import-context.ts';
 import { type ImportIssue, listImportIssues } from './import-issues.ts';
@@ -47,6 +50,8 @@ export interface PlannedText {
   /** In the project; 'new' and 'unavailable' tell whether the package has it. */
   readonly status: 'exists' | 'new' | 'unavailable';
   readonly action: 'keep' | 'overwrite' | 'add' | 'drop';
+  /** The key that it gets in the project. */
+  readonly targetKey: string;
 }
 
 export function planComponentImport(
@@ -100,14 +105,24 @@ function planTexts(
   context: ImportContext,
   { i18nKeys = {} }: ImportDecisions,
 ): readonly PlannedText[] {
-  const packaged = new Set(i18n.entries.map(({ key }) => key));
+  const packaged = new Map(i18n.entries.map(({ key, values }) => [key, values]));
+  const taken = new Set([...context.i18n.texts.keys(), ...keys]);
   return keys.map((key) => {
-    if (context.i18n.keys.has(key)) {
-      const overwrites = packaged.has(key) && i18nKeys[key] === 'overwrite';
-      return { key, status: 'exists', action: overwrites ? 'overwrite' : 'keep' };
+    const [own, values] = [context.i18n.texts.get(key), packaged.get(key)];
+    if (!own) {
+      return values
+        ? { key, status: 'new', action: 'add', targetKey: key }
+        : { key, status: 'unavailable', action: 'drop', targetKey: key };
     }
-    return packaged.has(key)
-      ? { key, status: 'new', action: 'add' }
-      : { key, status: 'unavailable', action: 'drop' };
+    if (values && isNumberedTextKey(key) && !sharesText(own, values)) {
+      const targetKey = nextTextKey(taken);
+      taken.add(targetKey);
+      return { key, status: 'new', action: 'add', targetKey };
+    }
+    const overwrites = values !== undefined && i18nKeys[key] === 'overwrite';
+    return { key, status: 'exists', action: overwrites ? 'overwrite' : 'keep', targetKey: key };
   });
 }
+
+const sharesText = (own: I18nEntry['values'], other: I18nEntry['values']): boolean =>
+  Object.entries(own).some(([language, text]) => text && text === ownValue(other, language));

@@ -247,10 +247,10 @@ function PlanSections({ plan, decisions, decide, inspected, project }: PlanSecti
         isEmpty={plan.i18n.entries.length === 0}
         emptyText={t(`component.package.${plan.i18n.enabled ? 'i18nNone' : 'i18nDisabled'}`)}
       >
-        {plan.i18n.entries.map(({ key, status, action }) => (
+        {plan.i18n.entries.map(({ key, status, action, targetKey }) => (
           <div key={key} className="package-line">
             <span className={status === 'unavailable' ? 'warn' : ''}>
-              {t(`component.package.i18n.${status}`, { key })}
+              {t(`component.package.i18n.${status}`, { key: targetKey })}
             </span>
             {status === 'exists' && (
               <label className="check">

@@ -14,6 +14,7 @@ export async function renewPutBackSources(projectDir: string, executable: string
   const paths = [
     ...(await listFiles(projectDir, 'generated')),
     ...(await listFiles(projectDir, 'custom')),
+    ...(await listFiles(projectDir, 'simulator/host')),
     ...ownNames.map((name) => posix.join('simulator', name)),
   ];
   for (const path of paths.filter((name) => /\.[ch]$/.test(name))) {
