@@ -62,6 +62,10 @@ test('what stands in a list is dragged to another place, unless Escape ends that
 test('a list scrolls while something is dragged to its edge, and a finger can do the same', async () => {
   const ids = Array.from({ length: 30 }, (_, index) => `screen_${index}`);
   const page = await anOpenProject({ screens: ids.map((id) => aScreen({ id, name: id })) });
+  await swipe(page, '.palette-entry:has-text("Canvas")', '.palette-entry', 0);
+  const palette = page.locator('.palette-list');
+  await expect.poll(() => palette.evaluate((element) => element.scrollTop)).toBeGreaterThan(100);
+
   await page.getByRole('tab', { name: 'Screen', exact: true }).click();
   const list = page.locator('.screen-list');
   const firstRow = '.screen-row:first-child';
@@ -75,14 +79,14 @@ test('a list scrolls while something is dragged to its edge, and a finger can do
   expect(await firstName()).toBe('screen_1');
 
   await list.evaluate((element) => element.scrollTo(0, 0));
-  await swipe(page, '.screen-row:nth-child(4)', firstRow, 0);
-  await expect.poll(scrolled).toBeGreaterThan(0);
-  expect(await firstName()).toBe('screen_1');
-
-  await list.evaluate((element) => element.scrollTo(0, 0));
   await swipe(page, '.screen-row:nth-child(4)', firstRow, 400);
   await expect.poll(firstName).toBe('screen_4');
   expect(await scrolled()).toBe(0);
+
+  // The list goes on scrolling when the finger has left, so this comes last.
+  await swipe(page, '.screen-row:nth-child(4)', firstRow, 0);
+  await expect.poll(scrolled).toBeGreaterThan(0);
+  expect(await firstName()).toBe('screen_4');
 });
 
 test('a window goes back to its place with Escape', async () => {
@@ -121,14 +125,17 @@ async function dragTo(
   await page.mouse.up();
 }
 
-/** Moves a finger that has rested for a while. */
+/** Moves a finger that has rested for a while, which only its time stamps say. */
 async function swipe(page: Page, from: string, to: string, restMs: number): Promise<void> {
   const [start, end] = [await placeOf(page, from), await placeOf(page, to)];
   const screen = await page.context().newCDPSession(page);
-  const touch = (type: 'touchStart' | 'touchMove', y: number) =>
-    screen.send('Input.dispatchTouchEvent', { type, touchPoints: [{ x: start.x + 100, y }] });
-  await touch('touchStart', start.y + 20);
-  await page.waitForTimeout(restMs);
+  const touch = (type: 'touchStart' | 'touchMove', y: number, agoMs = 0) =>
+    screen.send('Input.dispatchTouchEvent', {
+      type,
+      touchPoints: [{ x: start.x + 100, y }],
+      timestamp: (Date.now() - agoMs) / 1000,
+    });
+  await touch('touchStart', start.y + 20, restMs);
   for (const share of [0.25, 0.5, 0.75, 1]) {
     await touch('touchMove', start.y + 20 + share * (end.y - start.y - 15));
   }

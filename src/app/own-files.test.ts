@@ -113,11 +113,13 @@ for (const { id, major } of lvglVersions) {
       if (isRecord(answer) && answer.success === false) {
         failed.push(`${command}: ${JSON.stringify(answer)}`);
       }
-      const contents = contentsOf(projectDir);
       for (const [path, text] of Object.entries(own)) {
-        if (contents.get(path) === text) continue;
+        const has = (place: string) => textOf(join(projectDir, place)) === text;
+        if (has(path)) continue;
         const isKept =
-          mayMakeWay.some((files) => files.test(path)) && isInToldBackup(path, text, contents, log);
+          mayMakeWay.some((files) => files.test(path)) &&
+          // The log names the folder of the copy.
+          log.some(({ messageParams }) => has(`${messageParams?.dir}/${path}`));
         if (!isKept) lost.push(`${command}: ${path}`);
         writeFiles(projectDir, { [path]: text });
       }
@@ -126,23 +128,10 @@ for (const { id, major } of lvglVersions) {
   });
 }
 
-type Contents = ReadonlyMap<string, string>;
-
-const contentsOf = (folder: string): Contents =>
-  new Map(
-    namesBelow(folder)
-      .filter((path) => statSync(join(folder, path)).isFile())
-      .map((path) => [path, readFileSync(join(folder, path), 'utf8')]),
-  );
-
-/** Whether a copy lies in a backup that the log names. */
-function isInToldBackup(
-  path: string,
-  text: string,
-  contents: Contents,
-  log: readonly LogEntry[],
-): boolean {
-  return log.some(({ messageParams }) => contents.get(`${messageParams?.dir}/${path}`) === text);
+/** Of thousands that are looked at one after the other, which takes long in promises. */
+function textOf(file: string): string | undefined {
+  const isFile = statSync(file, { throwIfNoEntry: false })?.isFile();
+  return isFile ? readFileSync(file, 'utf8') : undefined;
 }
 
 const application = join(import.meta.dirname, '../../node_modules/.own-files-test');

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { clampDragged, codeCardPlace, toDesign } from './code-card-placement.ts';
+import { clampDragged, codeCardPlace, fittedWidth, toDesign } from './code-card-placement.ts';
 
 const canvas = {
   view: { scale: 2, ox: 0, oy: 0 },
@@ -24,4 +24,9 @@ test('a dragged card moves with the design and keeps its header in sight', () =>
     x: 150,
     y: 460,
   });
+});
+
+test('a card is as wide as the user wants, if the canvas has room for its buttons', () => {
+  expect(fittedWidth(canvas, 420)).toBe(420);
+  expect(fittedWidth({ ...canvas, viewport: { w: 330, h: 410 } }, 420)).toBe(314);
 });

@@ -17,6 +17,11 @@ export interface CodeCardCanvas {
   readonly frame: Size;
 }
 
+/** A card is never wider than the canvas, or its buttons would lie beyond the edge. */
+export function fittedWidth({ viewport }: CodeCardCanvas, width: number): number {
+  return Math.min(width, viewport.w - 2 * codeCardLayout.margin);
+}
+
 /** Beside the widget, or where the user has dragged the card. */
 export function codeCardPlace(
   canvas: CodeCardCanvas,

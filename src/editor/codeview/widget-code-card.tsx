@@ -18,6 +18,7 @@ import {
   type CodeCardCanvas,
   codeCardLayout,
   codeCardPlace,
+  fittedWidth,
   toDesign,
 } from './code-card-placement.ts';
 import './widget-code-card.css';
@@ -55,7 +56,8 @@ export function WidgetCodeCard({
 }: WidgetCodeCardProps) {
   const t = useTexts();
   const card = useRef<HTMLElement>(null);
-  const { w, h, dragged, isDetailed } = useStore(cardMemory);
+  const { w: chosenWidth, h, dragged, isDetailed } = useStore(cardMemory);
+  const w = fittedWidth(canvas, chosenWidth);
   const { copied, copy } = useCopy<'inScreen' | 'global'>();
   const place = codeCardPlace(canvas, anchor, { w, h }, dragged);
   const access = accessExpressions({ screenName, widget });
@@ -72,6 +74,7 @@ export function WidgetCodeCard({
     });
   };
   const resize = (press: PointerEvent) => {
+    if (press.button !== 0) return;
     const start = h ?? card.current?.offsetHeight ?? codeCardLayout.height.whenAutomatic;
     const { width, height } = codeCardLayout;
     followPress(press, press.currentTarget, {
@@ -80,7 +83,7 @@ export function WidgetCodeCard({
           w: clampValue(w + dx, width.min, width.max),
           h: clampValue(start + dy, height.min, height.max),
         }),
-      cancel: () => cardMemory.setState({ w, h }),
+      cancel: () => cardMemory.setState({ w: chosenWidth, h }),
     });
   };
   const field = (name: keyof typeof access, label: string, hint: string) => (

@@ -80,7 +80,8 @@ function onceMoved(press: PointerPress, start: (place: Point) => void): void {
   const waiting = new AbortController();
   const { signal } = waiting;
   const stop = () => waiting.abort();
-  const restMs = isSwipe(press) ? fingerRestMs : 0;
+  // A finger that doesn't rest first scrolls the list.
+  const restMs = press.pointerType === 'touch' ? fingerRestMs : 0;
   window.addEventListener(
     'pointermove',
     ({ pointerId, clientX, clientY, timeStamp }) => {
@@ -96,10 +97,6 @@ function onceMoved(press: PointerPress, start: (place: Point) => void): void {
     window.addEventListener(type, stop, { signal });
   }
 }
-
-/** A finger that doesn't rest first scrolls the list, unless its style forbids that. */
-const isSwipe = ({ pointerType, currentTarget }: PointerPress): boolean =>
-  pointerType === 'touch' && getComputedStyle(currentTarget).touchAction !== 'none';
 
 /** Lies over everything, whatever the item is in. */
 function addPicture(item: HTMLElement): HTMLElement {
