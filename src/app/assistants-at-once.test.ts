@@ -4,8 +4,8 @@ import { expect, test } from 'vitest';
 import { switchScreen } from '../editor/state/actions/document-switching.ts';
 import { createProject } from '../editor/state/actions/lifecycle.ts';
 import { walkWidgets } from '../model/widgets/widget-tree.ts';
-import { anAssistantHost, connectClient } from '../testing/an-assistant-host.ts';
 import { TestAssistant } from '../testing/an-assistant.ts';
+import { anAssistantHost, connectClient } from '../testing/an-assistant-host.ts';
 import { anEditor } from '../testing/an-editor.ts';
 import { aProject, aScreen } from '../testing/records.ts';
 

@@ -2,10 +2,10 @@ import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { join } from 'node:path';
 import { expect, onTestFinished, test, vi } from 'vitest';
-import { aHeadlessBrowser } from '../testing/headless-browser.ts';
-import { aTempFolder } from '../testing/temp-folder.ts';
 import { browserShell } from '../platform/shell/browser-shell.ts';
 import { tooLate } from '../platform/shell/shell.ts';
+import { aHeadlessBrowser } from '../testing/headless-browser.ts';
+import { aTempFolder } from '../testing/temp-folder.ts';
 
 const content = `<textarea autofocus>text</textarea>
 <script>

@@ -8,15 +8,15 @@ import { createDefaultSystemSettings } from '../model/project/system-settings.ts
 import { newDefaultTypography } from '../model/typographies/default-typography.ts';
 import type { Typography } from '../model/typographies/typography.ts';
 import { findWidgetDef, widgetDefs } from '../model/widgets/widget-catalogue.ts';
-import { anImageFolder, convertedImages } from '../testing/converted-images.ts';
-import { type PreviewPictures, startPreviewPictures } from '../testing/preview-pictures.ts';
 import { composedScreens } from '../testing/composed-screens.ts';
 import { convertedFonts } from '../testing/converted-fonts.ts';
+import { anImageFolder, convertedImages } from '../testing/converted-images.ts';
+import { type PreviewPictures, startPreviewPictures } from '../testing/preview-pictures.ts';
 import { aProject } from '../testing/records.ts';
 import { type Picture, simulatorPicture, testWithSimulator } from '../testing/run-simulator.ts';
+import { imageUrls, sampleImages, sampleImageUrls } from '../testing/sample-images.ts';
 import { type SampleBlock, type SampleSheet, sampleSheets } from '../testing/sample-sheets.ts';
 import { softPixels, visibleDifference } from '../testing/soft-pixels.ts';
-import { imageUrls, sampleImages, sampleImageUrls } from '../testing/sample-images.ts';
 import { projectOfUserFiles, userFonts, userImages } from '../testing/user-files.ts';
 import { writeFiles } from '../testing/write-files.ts';
 

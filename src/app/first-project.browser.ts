@@ -3,8 +3,8 @@ import { join } from 'node:path';
 import { expect, test, vi } from 'vitest';
 import type { ProjectDocument } from '../model/project/project-document.ts';
 import { aDisplay, startBuiltApplication, startTestBrowser } from '../testing/built-application.ts';
-import { aTempFolder } from '../testing/temp-folder.ts';
 import { canRunSimulator } from '../testing/run-simulator.ts';
+import { aTempFolder } from '../testing/temp-folder.ts';
 
 test(
   'a new user gets from the first click to a running program',

@@ -1,9 +1,9 @@
 import { join } from 'node:path';
 import type { UiLanguage } from '../bridge/app-operations.ts';
 import { DllWorkerManager } from '../native/canvas/dll-worker-manager.ts';
-import { forkWorker } from '../native/workers/fork-worker.ts';
 import { startDllWorkerOnLaunch } from '../native/canvas/worker-start.ts';
 import { workerStateLog } from '../native/canvas/worker-state-log.ts';
+import { forkWorker } from '../native/workers/fork-worker.ts';
 import { createFolders, makeUserData } from '../platform/folders/folders.ts';
 import { readApplicationInfo } from '../platform/help/application-info.ts';
 import { AppLogService } from '../platform/log/app-log-service.ts';

@@ -1,11 +1,11 @@
 import { existsSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
-import type { UnknownRecord } from '../base/is-record.ts';
 import { toolsReferenceFileName } from '../assistant/catalogue/tools-reference-file.ts';
 import { createMcpContent } from '../assistant/mcp-content.ts';
 import { launcherFolder } from '../assistant/settings/stdio-launch.ts';
 import { passMessages } from '../assistant/stdio/pass-messages.ts';
 import { mcpResourcesDir } from '../assistant/tools-schema.ts';
+import type { UnknownRecord } from '../base/is-record.ts';
 import { createFolders } from '../platform/folders/folders.ts';
 import { readApplicationInfo } from '../platform/help/application-info.ts';
 import { privateAddress } from '../platform/server/private-address.ts';

@@ -1,9 +1,9 @@
 import { type Api, apiOperations } from '../bridge/api.ts';
+import { decodeMessage, encodeMessage } from '../bridge/message-codec.ts';
 import { type HostMessage, type PageMessage, replacedPageCode } from '../bridge/messages.ts';
 import { PageBridge } from '../bridge/page-bridge.ts';
-import { type WindowOperations, windowOperations } from '../bridge/window-operations.ts';
-import { decodeMessage, encodeMessage } from '../bridge/message-codec.ts';
 import { ListSender } from '../bridge/sent-once.ts';
+import { type WindowOperations, windowOperations } from '../bridge/window-operations.ts';
 import { keepStorage, restoreStorage } from './kept-storage.ts';
 
 declare global {

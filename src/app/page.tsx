@@ -1,7 +1,7 @@
 // First, so that every other style sheet can build on it.
-import '../editor/controls/ui.css';
 import { dropBrowserHabits } from './browser-habits.ts';
 import { connectToHost } from './page-connection.ts';
+import '../editor/controls/ui.css';
 
 dropBrowserHabits();
 connectToHost();

@@ -1,7 +1,7 @@
-import axe, { type AxeResults } from 'axe-core';
 import { once } from 'node:events';
 import { mkdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
+import axe, { type AxeResults } from 'axe-core';
 import type { Locator, Page } from 'playwright-core';
 import { expect, test, vi } from 'vitest';
 import { type Lookup, type TextKey, tFor, uiLanguages } from '../editor/i18n/texts.ts';

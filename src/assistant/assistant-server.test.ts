@@ -1,9 +1,9 @@
 import { setTimeout as sleep } from 'node:timers/promises';
 import type { Client } from '@modelcontextprotocol/sdk/client/index.js';
 import { expect, test, vi } from 'vitest';
+import type { ToolCommand } from '../bridge/mcp-operations.ts';
 import { anAssistantHost, connectClient } from '../testing/an-assistant-host.ts';
 import { freePort } from '../testing/free-port.ts';
-import type { ToolCommand } from '../bridge/mcp-operations.ts';
 import { allToolSpecs } from './catalogue/catalogue.ts';
 
 /** What the model of the client reads. */

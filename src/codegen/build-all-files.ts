@@ -1,11 +1,11 @@
 import type { GeneratedFile } from '../bridge/codegen-operations.ts';
+import { screenDir } from '../model/naming/screen-dir.ts';
 import type { BuildContext, BuildInputs } from './core/build-context.ts';
 import { createBuildContext } from './core/create-build-context.ts';
 import { planVectorFonts } from './core/fonts/vector/vector-font-plan.ts';
 import { withImageFilePaths } from './core/images/image-file-paths.ts';
 import { customFiles } from './core/project/gui_app.ts';
 import { filesOfScreen } from './core/project/screen-files.ts';
-import { screenDir } from '../model/naming/screen-dir.ts';
 import { onceInARow } from './once-in-a-row.ts';
 import { resolveLvglProfile } from './profiles.ts';
 

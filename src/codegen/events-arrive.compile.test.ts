@@ -1,5 +1,5 @@
 import { expect } from 'vitest';
-import { type EventObstacle, eventAvailability } from '../model/events/event-availability.ts';
+import { eventAvailability, type EventObstacle } from '../model/events/event-availability.ts';
 import type { EventBinding } from '../model/events/event-binding.ts';
 import { lvglVersions } from '../model/lvgl/versions.ts';
 import type { Screen } from '../model/project/screen.ts';

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
+import { aProject, aScreen } from '../testing/records.ts';
 import { customizeTheme, findAppliedTheme, resolveThemeTokens } from './applied-theme.ts';
 import { contrastRatio, hexToHsl, hslToHex } from './color.ts';
-import { aProject, aScreen } from '../testing/records.ts';
 import { designThemes } from './themes.ts';
 
 test('colours keep their distance from their ground in every theme', () => {

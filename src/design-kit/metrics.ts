@@ -1,6 +1,6 @@
 import type { Box } from '../model/geometry/box.ts';
-import { defaultPresetFont } from '../model/typographies/preset-fonts.ts';
 import type { Screen } from '../model/project/screen.ts';
+import { defaultPresetFont } from '../model/typographies/preset-fonts.ts';
 import type { DesignTheme } from './themes.ts';
 
 // Sizes that suit a display. Everything the kit draws lies on a grid of 4 px.

@@ -1,5 +1,5 @@
-import type { UiLanguage } from '../bridge/app-operations.ts';
 import { errorText } from '../base/error-text.ts';
+import type { UiLanguage } from '../bridge/app-operations.ts';
 import { pushLog } from '../platform/log/push-log.ts';
 import type { BuildFileInspection } from './build-files.ts';
 import type { ProjectContext } from './project-context.ts';

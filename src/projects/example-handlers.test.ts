@@ -3,8 +3,8 @@ import { chownSync, existsSync, mkdirSync, readdirSync, readFileSync, utimesSync
 import { tmpdir } from 'node:os';
 import { dirname, join } from 'node:path';
 import { buffer } from 'node:stream/consumers';
-import { ZipFile } from 'yazl';
 import { beforeEach, expect, test, vi } from 'vitest';
+import { ZipFile } from 'yazl';
 import { fakeDialogs } from '../testing/fake-dialogs.ts';
 import { aTempFolder } from '../testing/temp-folder.ts';
 import { writeFiles } from '../testing/write-files.ts';

@@ -10,7 +10,7 @@ import { join } from 'node:path';
 import { expect, test } from 'vitest';
 import type { UiLanguage } from '../bridge/app-operations.ts';
 import type { LogEntry } from '../bridge/log-operations.ts';
-import { fakeDialogs, type DialogScript } from '../testing/fake-dialogs.ts';
+import { type DialogScript, fakeDialogs } from '../testing/fake-dialogs.ts';
 import { fakeSystem } from '../testing/fake-system.ts';
 import { aProject, aScreen, aWidget } from '../testing/records.ts';
 import { aTempFolder } from '../testing/temp-folder.ts';

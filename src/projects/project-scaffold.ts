@@ -5,13 +5,13 @@ import type { GeneratedFile } from '../bridge/codegen-operations.ts';
 import type { ScaffoldRequest } from '../bridge/project-operations.ts';
 import type { Scaffold } from '../codegen/core/lvgl-profile.ts';
 import { addToCodegenManifest } from '../codegen/service/files/codegen-manifest.ts';
+import { projectFileExtension } from '../model/project/project-file-name.ts';
 import { resolveEntryInside } from '../platform/files/change-inside.ts';
-import { type CopyGaps, copyFolder } from '../platform/files/copy-folder.ts';
+import { copyFolder, type CopyGaps } from '../platform/files/copy-folder.ts';
 import { removeWhenFree } from '../platform/files/remove-when-free.ts';
 import { replaceFile } from '../platform/files/replace-file.ts';
 import { findBelow } from '../platform/files/resolve-inside.ts';
 import { sameNameKey } from '../platform/files/same-file.ts';
-import { projectFileExtension } from '../model/project/project-file-name.ts';
 import { toProjectText } from './project-file.ts';
 
 /** Makes the C side of a new project, as its LVGL version wants it. */

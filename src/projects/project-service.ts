@@ -9,6 +9,7 @@ import {
   type ScaffoldRequest,
 } from '../bridge/project-operations.ts';
 import type { ProjectDocument } from '../model/project/project-document.ts';
+import { projectFileExtension } from '../model/project/project-file-name.ts';
 import type { Dialogs } from '../platform/dialogs/dialogs.ts';
 import type { CopyGaps } from '../platform/files/copy-folder.ts';
 import { withFileLock } from '../platform/files/file-lock.ts';
@@ -21,9 +22,8 @@ import { followMovedCopies, lastAutosavePath, writeAutosave } from './autosave.t
 import { findMissingBuildFiles, scaffoldOptionsOf } from './build-files.ts';
 import { examplesDir, isExampleTempPath } from './example-folders.ts';
 import { KnownContents } from './known-contents.ts';
-import { ProjectNotes } from './project-notes.ts';
-import { projectFileExtension } from '../model/project/project-file-name.ts';
 import { parseProject, projectNameOf, toProjectText } from './project-file.ts';
+import { ProjectNotes } from './project-notes.ts';
 import {
   type BuildScaffold,
   copyResources,

@@ -1,8 +1,8 @@
 import { stat } from 'node:fs/promises';
 import { join } from 'node:path';
 import { nowMs } from '../base/clock.ts';
-import type { RecentProjectEntry } from '../bridge/project-operations.ts';
 import { filterSame } from '../base/lists.ts';
+import type { RecentProjectEntry } from '../bridge/project-operations.ts';
 import type { ProjectDocument } from '../model/project/project-document.ts';
 import { asRecords } from '../model/project/repair-fields.ts';
 import { changeJsonFile, type JsonContent } from '../platform/files/json-file.ts';

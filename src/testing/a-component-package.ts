@@ -1,6 +1,6 @@
 import type { PackageInspection } from '../bridge/component-package-operations.ts';
-import { buildComponentPackage } from '../editor/state/packages/build-component-package.ts';
 import { applyImportPlan } from '../editor/state/packages/apply-import-plan.ts';
+import { buildComponentPackage } from '../editor/state/packages/build-component-package.ts';
 import { buildImportContext } from '../editor/state/packages/import-context.ts';
 import { type ImportDecisions, planComponentImport } from '../editor/state/packages/import-plan.ts';
 import type { ComponentDef } from '../model/components/component-def.ts';

@@ -1,6 +1,6 @@
 import { join } from 'node:path';
 import type { LogEntry } from '../bridge/log-operations.ts';
-import { type SimulatorContext, buildHandlers } from '../native/simulator/build-handlers.ts';
+import { buildHandlers, type SimulatorContext } from '../native/simulator/build-handlers.ts';
 import { windows } from '../native/simulator/build-machine.ts';
 import { createFolders } from '../platform/folders/folders.ts';
 import type { Command, ProcessRunResult } from '../platform/processes/processes.ts';

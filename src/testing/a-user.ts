@@ -2,8 +2,8 @@ import type { FunctionComponent } from 'react';
 import { onTestFinished } from 'vitest';
 import {
   type AnswerOf,
-  openedDialogs,
   type OpenedDialogProps,
+  openedDialogs,
 } from '../editor/controls/open-dialog.tsx';
 
 const answers = new Map<FunctionComponent<never>, unknown>();

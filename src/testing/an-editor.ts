@@ -1,9 +1,9 @@
 import type { Action } from '../editor/state/action.ts';
+import { moveWidget } from '../editor/state/actions/moving.ts';
 import type { DesignState } from '../editor/state/design-state.ts';
 import { editedTree, findEditedWidget, withEditedTree } from '../editor/state/edited-document.ts';
 import { followUps } from '../editor/state/follow-ups.ts';
 import { initialDesignState } from '../editor/state/initial-state.ts';
-import { moveWidget } from '../editor/state/actions/moving.ts';
 import type { Outgoing } from '../editor/state/outbox.ts';
 import { readPreferences } from '../editor/state/preferences.ts';
 import { createDesignStore, type DesignStore } from '../editor/state/store.ts';

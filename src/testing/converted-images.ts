@@ -1,14 +1,14 @@
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { hostFsFiles } from '../codegen/core/simulator/host-fs-files.ts';
+import { resolveLvglProfile } from '../codegen/profiles.ts';
 import { listFiles } from '../codegen/service/files/list-files.ts';
 import { convertImages } from '../codegen/service/images/convert-images.ts';
 import { designImageTasks } from '../codegen/service/images/design-image-tasks.ts';
-import { resolveLvglProfile } from '../codegen/profiles.ts';
 import type { ProjectDocument } from '../model/project/project-document.ts';
 import type { ImageSettings } from '../model/resources/image-settings.ts';
-import type { FileTask } from '../resources/workers/file-tasks.ts';
 import { fileTaskRunner } from '../resources/workers/file-task-runner.ts';
+import type { FileTask } from '../resources/workers/file-tasks.ts';
 import type { PictureOptions } from './run-simulator.ts';
 import { aTempFolder } from './temp-folder.ts';
 import { writeFiles } from './write-files.ts';

@@ -1,9 +1,9 @@
-import { flattenWidgets } from '../design-kit/checks/layout/flat-widgets.ts';
-import { layoutFindings } from '../design-kit/checks/layout/layout-findings.ts';
-import { lintRuleIds } from '../design-kit/checks/lint/lint-finding.ts';
-import { lintDesign } from '../design-kit/checks/lint/lint.ts';
 import { mainStyle } from '../design-kit/checks/device/main-style.ts';
 import { textContext } from '../design-kit/checks/device/text-context.ts';
+import { flattenWidgets } from '../design-kit/checks/layout/flat-widgets.ts';
+import { layoutFindings } from '../design-kit/checks/layout/layout-findings.ts';
+import { lintDesign } from '../design-kit/checks/lint/lint.ts';
+import { lintRuleIds } from '../design-kit/checks/lint/lint-finding.ts';
 import { validationCheckIds } from '../design-kit/checks/validation/found-issue.ts';
 import { validateProjectForTools } from '../design-kit/checks/validation/validate-project.ts';
 import { widthInFont } from '../design-kit/text/text-size.ts';

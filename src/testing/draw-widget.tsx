@@ -1,7 +1,7 @@
 import { renderToStaticMarkup } from 'react-dom/server';
+import { tFor } from '../editor/i18n/texts.ts';
 import { type LookContext, WidgetLook } from '../editor/preview/widget-look.ts';
 import { widgetPreviews } from '../editor/preview/widget-previews.ts';
-import { tFor } from '../editor/i18n/texts.ts';
 import { defaultLvglVersion } from '../model/lvgl/versions.ts';
 import { isWidgetType } from '../model/widgets/widget-catalogue.ts';
 import type { WidgetNode } from '../model/widgets/widget-node.ts';

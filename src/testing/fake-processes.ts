@@ -1,8 +1,8 @@
 import type {
   Command,
   OutputStream,
-  ProcessRunResult,
   Processes,
+  ProcessRunResult,
   RunOptions,
 } from '../platform/processes/processes.ts';
 

@@ -1,5 +1,5 @@
-import { type LintRule } from '../design-kit/checks/lint/lint-finding.ts';
 import { lintDesign } from '../design-kit/checks/lint/lint.ts';
+import { type LintRule } from '../design-kit/checks/lint/lint-finding.ts';
 import type { ProjectDocument } from '../model/project/project-document.ts';
 import type { StyleValue } from '../model/styles/style-change.ts';
 import type { WidgetNode } from '../model/widgets/widget-node.ts';

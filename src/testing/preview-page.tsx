@@ -1,5 +1,5 @@
-import { designStore } from '../editor/state/design-store.ts';
 import { prefetchImages } from '../editor/preview/images/use-preview-images.ts';
+import { designStore } from '../editor/state/design-store.ts';
 import { renderScreen } from '../editor/structure/thumbnails/render-screen.tsx';
 import type { ProjectDocument } from '../model/project/project-document.ts';
 import type { Screen } from '../model/project/screen.ts';

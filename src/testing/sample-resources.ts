@@ -1,7 +1,7 @@
 import type { ConvertedImages } from '../codegen/core/build-context.ts';
 import type { ProjectDocument } from '../model/project/project-document.ts';
-import { toTypographyRef } from '../model/typographies/typography-ref.ts';
 import type { Typography } from '../model/typographies/typography.ts';
+import { toTypographyRef } from '../model/typographies/typography-ref.ts';
 import type { WidgetNode } from '../model/widgets/widget-node.ts';
 import { anImageFolder, convertImagesHere } from './converted-images.ts';
 import { aWidget } from './records.ts';

@@ -1,6 +1,6 @@
 import { defaultLvglVersion } from '../model/lvgl/versions.ts';
-import { newWidget } from '../model/widgets/new-widget.ts';
 import type { StyleValue } from '../model/styles/style-change.ts';
+import { newWidget } from '../model/widgets/new-widget.ts';
 import type { WidgetType } from '../model/widgets/widget-catalogue.ts';
 import type { WidgetNode } from '../model/widgets/widget-node.ts';
 

@@ -3,8 +3,8 @@ import type { McpSettings, OpenDocument, ToolError } from '../../bridge/mcp-oper
 import { toolError } from '../../bridge/tool-exception.ts';
 import { resolveLvglVersion } from '../../model/lvgl/versions.ts';
 import { allowsPermission, isSimpleModeTool } from '../catalogue/access.ts';
-import { projectCreate, projectOpen } from '../catalogue/tools/project.ts';
 import type { ToolSpec } from '../catalogue/tool-spec.ts';
+import { projectCreate, projectOpen } from '../catalogue/tools/project.ts';
 
 /** How far the user lets AI clients go. */
 export type ToolAccessConfig = Pick<

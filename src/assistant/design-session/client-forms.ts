@@ -1,7 +1,7 @@
 import { isRecord, type UnknownRecord } from '../../base/is-record.ts';
 import type { Caller } from '../calls/caller.ts';
-import type { ToolRuntime } from '../calls/tool-runtime.ts';
 import type { ToolResult } from '../calls/tool-result.ts';
+import type { ToolRuntime } from '../calls/tool-runtime.ts';
 import type { ToolName } from '../catalogue/catalogue.ts';
 import type { AskClient } from '../http/client-questions.ts';
 import type { ClientForm, FormContent } from './design-questions.ts';

@@ -4,8 +4,8 @@ import type { designStyles } from '../../design-kit/directions/design-options.ts
 import { failed, type ToolResult } from '../calls/tool-result.ts';
 import type { ArgsOf } from '../catalogue/catalogue.ts';
 import {
-  designQuestionsForm,
   type DesignForm,
+  designQuestionsForm,
   designQuestionsMessage,
 } from './design-questions.ts';
 import { pickQuestionSet, type QuestionSet } from './question-sets.ts';

@@ -1,16 +1,16 @@
 import type { ToolCommand } from '../../bridge/mcp-operations.ts';
 import type { ShellWindow } from '../../platform/shell/shell.ts';
+import type { RendererToolRpc } from '../calls/renderer-tool-rpc.ts';
 import type { ToolResult } from '../calls/tool-result.ts';
 import type { HostToolHandlers } from '../calls/tool-runtime.ts';
-import type { RendererToolRpc } from '../calls/renderer-tool-rpc.ts';
 import { type ArgsOf, type PageToolName, pageToolSpecs } from '../catalogue/catalogue.ts';
 import { compareAppWizardScreens } from './app-wizard/compare-screens.ts';
 import { convertAppWizard, inspectAppWizard } from './app-wizard/convert.ts';
 import { canvasScreenshot } from './canvas-screenshot.ts';
 import { customCodeWrite } from './custom-code-write.ts';
 import { fileRead } from './file-read.ts';
-import { fontImport, imageImport } from './import-assets.ts';
 import { imageSettingsSet } from './image-settings-set.ts';
+import { fontImport, imageImport } from './import-assets.ts';
 
 /** Has the page do a part of the work. */
 export type AskPage = <Name extends PageToolName>(

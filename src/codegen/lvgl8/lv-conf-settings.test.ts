@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { createDefaultSystemSettings } from '../../model/project/system-settings.ts';
 import type { ProjectDocument } from '../../model/project/project-document.ts';
+import { createDefaultSystemSettings } from '../../model/project/system-settings.ts';
 import { aBuild } from '../../testing/generated-code.ts';
 import { aProject, aScreen, aWidget } from '../../testing/records.ts';
 import { type BuildInputs, noFonts, noImages } from '../core/build-context.ts';

@@ -1,12 +1,12 @@
 import { componentFiles } from '../core/components/component-files.ts';
-import { orvLangFiles } from '../core/languages/orv_lang.ts';
 import { uiVectorFontFiles } from '../core/fonts/vector/vector-font-code.ts';
 import { uiImagesFile } from '../core/images/ui_images.ts';
-import { lvConfFile } from '../core/project/lv_conf.ts';
+import { orvLangFiles } from '../core/languages/orv_lang.ts';
 import type { FileMaker } from '../core/lvgl-target.ts';
 import { eventHookFiles } from '../core/project/event.ts';
 import { fontListFiles, uiUtilFiles } from '../core/project/fixed-files.ts';
 import { customFiles } from '../core/project/gui_app.ts';
+import { lvConfFile } from '../core/project/lv_conf.ts';
 import { screenFiles } from '../core/project/screen-files.ts';
 import { themeFiles } from '../core/project/theme.ts';
 import { uiConfigFile } from '../core/project/ui_config.ts';
@@ -16,8 +16,8 @@ import { uiInitFiles } from '../core/project/ui_init.ts';
 import { uiObjectsFile } from '../core/project/ui_objects.ts';
 import { uiTypographyFiles } from '../core/project/ui_typography.ts';
 import { uiTimersFiles } from '../core/timers/ui_timers.ts';
-import { lvgl9PreviewFiles } from './preview/host-files.ts';
 import { collectLvConfSettings } from './lv-conf-settings.ts';
+import { lvgl9PreviewFiles } from './preview/host-files.ts';
 import uiUtilC from './project/ui_util.c.hbs?raw';
 
 export const lvgl9Files: readonly FileMaker[] = [

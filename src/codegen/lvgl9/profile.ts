@@ -4,8 +4,8 @@ import { makeScaffold } from '../core/scaffold/make-scaffold.ts';
 import { lvgl9HeapCosts } from './heap-costs.ts';
 import { lvgl9ImageEncoder } from './images/image-encoder.ts';
 import { collectLvConfSettings } from './lv-conf-settings.ts';
-import uiUtilC from './project/ui_util.c.hbs?raw';
 import { lvgl9PreviewProps } from './preview/host-files.ts';
+import uiUtilC from './project/ui_util.c.hbs?raw';
 import { buildSimulatorCMake, buildSimulatorMainC } from './simulator/simulator-files.ts';
 import { lvgl9Target } from './target.ts';
 

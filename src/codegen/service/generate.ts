@@ -1,4 +1,5 @@
 import { relative } from 'node:path';
+import { errorText } from '../../base/error-text.ts';
 import type {
   CodegenRequest,
   CodegenResult,
@@ -11,7 +12,6 @@ import { isDefinableName, isTypeOfSystem } from '../../model/object-ids/c-name.t
 import type { ProjectDocument } from '../../model/project/project-document.ts';
 import { withFileLock } from '../../platform/files/file-lock.ts';
 import { resolveInside } from '../../platform/files/resolve-inside.ts';
-import { errorText } from '../../base/error-text.ts';
 import { buildCompatReport } from './advice/compat-report.ts';
 import { unshapedTextWarnings } from './advice/unshaped-texts.ts';
 import { buildProject, type CodegenContext } from './build-project.ts';

@@ -2,8 +2,8 @@ import type { ProjectDocument } from '../../model/project/project-document.ts';
 import { lintContext } from './lint/lint-context.ts';
 import { lintRuleIds } from './lint/lint-finding.ts';
 import { lintScreen } from './lint/lint-screen.ts';
-import { countBy, sortBySeverity } from './reports.ts';
 import { manyWidgets } from './lint/rules/screen-rules.ts';
+import { countBy, sortBySeverity } from './reports.ts';
 import { checkBoundsAndOverlap } from './validation/bounds.ts';
 
 /** What an edit left open on the screen, in short, for the AI client that made it. */

@@ -1,7 +1,7 @@
 import type { Box } from '../../model/geometry/box.ts';
 import { createDesignContext } from '../metrics.ts';
 import type { PatternId } from '../patterns/pattern-definitions.ts';
-import { cornerStyles, type CornerStyle, designThemes } from '../themes.ts';
+import { type CornerStyle, cornerStyles, designThemes } from '../themes.ts';
 import type { DirectionRegion, OwnArea } from './direction.ts';
 import { kindTexts, type ScreenKind } from './kinds.ts';
 import { drawLayout, layoutArchetypes } from './layout-archetypes.ts';

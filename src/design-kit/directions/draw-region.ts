@@ -1,7 +1,7 @@
 import type { ToolOperation } from '../../bridge/tool-operation.ts';
 import type { DesignContext } from '../metrics.ts';
-import { findPattern } from '../patterns/pattern-definitions.ts';
 import { PatternError } from '../patterns/pattern.ts';
+import { findPattern } from '../patterns/pattern-definitions.ts';
 import { drawPattern } from '../patterns/run-pattern.ts';
 import type { DirectionRegion } from './direction.ts';
 

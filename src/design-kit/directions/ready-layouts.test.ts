@@ -8,7 +8,7 @@ import { createDesignContext } from '../metrics.ts';
 import { findPattern } from '../patterns/pattern-definitions.ts';
 import { runPattern } from '../patterns/run-pattern.ts';
 import { designThemes } from '../themes.ts';
-import { type DesignOption, designDirections } from './design-options.ts';
+import { designDirections, type DesignOption } from './design-options.ts';
 import { screenKinds } from './kinds.ts';
 import { drawLayout, layoutArchetypes } from './layout-archetypes.ts';
 import { firstChoicePicker } from './seeded-random.ts';

@@ -10,8 +10,8 @@ import { type DesignIcon, designIcons, iconLabel } from '../icons.ts';
 import { exactCenterOffset, floorToGrid, type TypographyRole } from '../metrics.ts';
 import { estimateTextWidth } from '../text/text-size.ts';
 import { iconParam, screenParam, statusParam } from './params.ts';
-import { buttonStyles, screenJumpEvent } from './pattern-builder.ts';
 import { definePattern, PatternError, requireRoom } from './pattern.ts';
+import { buttonStyles, screenJumpEvent } from './pattern-builder.ts';
 
 // What lies across the display: at its top, at its bottom, or under the title.
 

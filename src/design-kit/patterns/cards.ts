@@ -5,6 +5,7 @@ import { type DesignIcon, designIcons } from '../icons.ts';
 import { type DesignContext, exactCenterOffset, floorToGrid } from '../metrics.ts';
 import { measureText } from '../text/text-size.ts';
 import { iconParam, statusParam } from './params.ts';
+import { definePattern, PatternError, requireRoom } from './pattern.ts';
 import {
   badgeSize,
   iconLeftOut,
@@ -13,7 +14,6 @@ import {
   shareOfRight,
   type WidgetRef,
 } from './pattern-builder.ts';
-import { definePattern, PatternError, requireRoom } from './pattern.ts';
 
 // One value each, to be read from a distance.
 

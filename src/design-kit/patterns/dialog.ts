@@ -4,8 +4,8 @@ import { type DesignIcon, designIcons } from '../icons.ts';
 import { ceilToGrid, centerOffset, exactCenterOffset, floorToGrid } from '../metrics.ts';
 import { countLines, lineHeightFor } from '../text/text-size.ts';
 import { iconParam, screenParam, statusParam } from './params.ts';
-import { buttonStyles } from './pattern-builder.ts';
 import { definePattern, PatternError } from './pattern.ts';
+import { buttonStyles } from './pattern-builder.ts';
 
 export const confirmDialog = definePattern({
   id: 'confirm_dialog',

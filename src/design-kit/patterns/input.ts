@@ -1,4 +1,5 @@
 import { z } from 'zod';
+import type { Size } from '../../model/geometry/box.ts';
 import { preferredReadableColor, readableTextColor } from '../color.ts';
 import { designIcons, iconLabel } from '../icons.ts';
 import {
@@ -8,7 +9,6 @@ import {
   exactCenterOffset,
   floorToGrid,
 } from '../metrics.ts';
-import type { Size } from '../../model/geometry/box.ts';
 import { lineHeightFor, measureText } from '../text/text-size.ts';
 import { iconParam, screenParam } from './params.ts';
 import { definePattern, PatternError, requireRoom } from './pattern.ts';

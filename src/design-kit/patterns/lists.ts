@@ -5,8 +5,8 @@ import { type DesignIcon, designIcons } from '../icons.ts';
 import { centerOffset, type DesignContext, exactCenterOffset, floorToGrid } from '../metrics.ts';
 import { measureText } from '../text/text-size.ts';
 import { iconParam, screenParam } from './params.ts';
-import { iconLeftOut, isReadable, screenJumpEvent, shareOfRight } from './pattern-builder.ts';
 import { definePattern, PatternError } from './pattern.ts';
+import { iconLeftOut, isReadable, screenJumpEvent, shareOfRight } from './pattern-builder.ts';
 
 // Rows and tiles of one kind, under each other.
 

@@ -15,8 +15,8 @@ import {
 } from '../metrics.ts';
 import { measureText } from '../text/text-size.ts';
 import { statusParam } from './params.ts';
-import { badgeSize, type PatternBuilder, type WidgetRef } from './pattern-builder.ts';
 import { definePattern, PatternError, requireRoom } from './pattern.ts';
+import { badgeSize, type PatternBuilder, type WidgetRef } from './pattern-builder.ts';
 
 // The pieces of a player.
 

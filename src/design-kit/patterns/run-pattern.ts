@@ -1,8 +1,8 @@
 import type { ToolOperation } from '../../bridge/tool-operation.ts';
 import type { Box } from '../../model/geometry/box.ts';
 import { type DesignContext, largestFreeArea } from '../metrics.ts';
-import { type KeyboardLink, PatternBuilder } from './pattern-builder.ts';
 import { type PatternDefinition, PatternError } from './pattern.ts';
+import { type KeyboardLink, PatternBuilder } from './pattern-builder.ts';
 
 /** A part that was drawn for a display, before any of it reaches the design. */
 export interface PatternRun {

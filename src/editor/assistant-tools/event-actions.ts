@@ -1,7 +1,6 @@
 import type { ArgsOf } from '../../assistant/catalogue/catalogue.ts';
-import { requireScreen } from '../../design-kit/checks/require-screen.ts';
 import { newId } from '../../base/ids.ts';
-import type { ProjectDocument } from '../../model/project/project-document.ts';
+import { requireScreen } from '../../design-kit/checks/require-screen.ts';
 import {
   changeableStates,
   generalChangeProps,
@@ -14,6 +13,7 @@ import {
   screenJumpSettings,
   type ValueChange,
 } from '../../model/events/event-action.ts';
+import type { ProjectDocument } from '../../model/project/project-document.ts';
 import type { PropValue, WidgetNode } from '../../model/widgets/widget-node.ts';
 import type { DesignState } from '../state/design-state.ts';
 import { componentOfInstance, requireDeclared } from './component-interface.ts';

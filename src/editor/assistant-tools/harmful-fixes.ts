@@ -1,5 +1,5 @@
-import type { LintFinding } from '../../design-kit/checks/lint/lint-finding.ts';
 import { textContext } from '../../design-kit/checks/device/text-context.ts';
+import type { LintFinding } from '../../design-kit/checks/lint/lint-finding.ts';
 import type { Box } from '../../model/geometry/box.ts';
 import type { ProjectDocument } from '../../model/project/project-document.ts';
 import { updateWidgetIn } from '../../model/widgets/widget-tree.ts';

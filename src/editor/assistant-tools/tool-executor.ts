@@ -1,3 +1,5 @@
+import { isSameDocument, lookAround } from '../../assistant/catalogue/open-document.ts';
+import { runsInTurn, type ToolSpec } from '../../assistant/catalogue/tool-spec.ts';
 import { nowMs } from '../../base/clock.ts';
 import { errorText } from '../../base/error-text.ts';
 import type {
@@ -8,13 +10,11 @@ import type {
   ToolOutcome,
 } from '../../bridge/mcp-operations.ts';
 import { McpToolException } from '../../bridge/tool-exception.ts';
-import { isSameDocument, lookAround } from '../../assistant/catalogue/open-document.ts';
-import { runsInTurn, type ToolSpec } from '../../assistant/catalogue/tool-spec.ts';
-import { runAsSingleHistoryStep } from '../state/undo/undoing.ts';
 import type { DesignState } from '../state/design-state.ts';
 import { editedTree, findEditedWidget } from '../state/edited-document.ts';
 import { withSelectionOf } from '../state/selected-widgets.ts';
 import type { DesignStore } from '../state/store.ts';
+import { runAsSingleHistoryStep } from '../state/undo/undoing.ts';
 import { withoutWidgetCountWarning } from '../state/warnings.ts';
 import { busyError, type BusyReason } from './busy-reasons.ts';
 import { checkArguments } from './check-arguments.ts';

@@ -1,7 +1,7 @@
 import { profileCapabilities } from '../../model/lvgl/profiles.ts';
+import { newWidgetLists } from '../../model/widgets/new-widget-lists.ts';
 import type { WidgetType } from '../../model/widgets/widget-catalogue.ts';
 import type { PropDef, WidgetDef } from '../../model/widgets/widget-def.ts';
-import { newWidgetLists } from '../../model/widgets/new-widget-lists.ts';
 import type { WidgetLists } from '../../model/widgets/widget-lists.ts';
 import type { PropValue } from '../../model/widgets/widget-node.ts';
 import { toolFailure } from './tool-failure.ts';

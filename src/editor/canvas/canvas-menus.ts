@@ -7,12 +7,12 @@ import { findParentId, findWidgetById } from '../../model/widgets/widget-tree.ts
 import { asking } from '../controls/asking.ts';
 import type { Command, MenuEntry } from '../controls/command.ts';
 import { copyIdCommands } from '../controls/copy-id-commands.ts';
+import { toggleWidgetHidden } from '../state/actions/editing.ts';
 import type { CodeJump, DesignState } from '../state/design-state.ts';
 import { design, designStore } from '../state/design-store.ts';
 import { documentFrame, editedTree } from '../state/edited-document.ts';
-import { toggleWidgetHidden } from '../state/actions/editing.ts';
-import { alignCommands } from './align-commands.tsx';
 import { editTogether } from '../state/undo/edit-together.ts';
+import { alignCommands } from './align-commands.tsx';
 import { fitToImage } from './fit-to-image.ts';
 import { widgetImageSource } from './widget-image.ts';
 

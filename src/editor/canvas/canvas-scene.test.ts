@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
-import { moveWidget } from '../state/actions/moving.ts';
-import { setActiveRightTab } from '../state/actions/panels.ts';
 import { anEditor } from '../../testing/an-editor.ts';
 import { aProject, aWidget } from '../../testing/records.ts';
+import { moveWidget } from '../state/actions/moving.ts';
+import { setActiveRightTab } from '../state/actions/panels.ts';
 import { canvasScene, guideCandidates, stageBox } from './canvas-scene.ts';
 
 const component = {

@@ -2,9 +2,9 @@ import { loadProjectImage, type ProjectImage } from '../preview/images/project-i
 import { updateWidget } from '../state/actions/editing.ts';
 import type { DesignState } from '../state/design-state.ts';
 import { designStore } from '../state/design-store.ts';
-import { editTogether } from '../state/undo/edit-together.ts';
 import { findEditedWidget } from '../state/edited-document.ts';
 import { projectDirOf } from '../state/project-paths.ts';
+import { editTogether } from '../state/undo/edit-together.ts';
 import { stretchFillPatch, widgetImageSource } from './widget-image.ts';
 
 /** Gives widgets the size of the images that they show. Images that can't be read change nothing. */

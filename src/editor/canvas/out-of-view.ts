@@ -1,4 +1,4 @@
-import { type Box, boundsOf, intersectRects, type Size } from '../../model/geometry/box.ts';
+import { boundsOf, type Box, intersectRects, type Size } from '../../model/geometry/box.ts';
 import { type CanvasScene, stageBox } from './canvas-scene.ts';
 import type { CanvasView } from './canvas-view.ts';
 

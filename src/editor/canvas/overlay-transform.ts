@@ -1,5 +1,5 @@
-import type { RenderEntry } from '../../model/geometry/render-list.ts';
 import type { Point } from '../../model/geometry/box.ts';
+import type { RenderEntry } from '../../model/geometry/render-list.ts';
 import type { CssTransform } from '../preview/images/image-transform.ts';
 import { transformAt, type TransformContext } from '../preview/widget-transform.ts';
 import { selectOnce } from '../state/select-once.ts';

@@ -1,5 +1,5 @@
-import { clientToDisplayPoint } from '../../model/geometry/pointer.ts';
 import type { Point } from '../../model/geometry/box.ts';
+import { clientToDisplayPoint } from '../../model/geometry/pointer.ts';
 import { designStore } from '../state/design-store.ts';
 import { displaySize } from '../state/edited-document.ts';
 

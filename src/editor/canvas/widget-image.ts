@@ -1,5 +1,5 @@
-import { mergeStyleChanges } from '../../model/styles/style-rules.ts';
 import type { StyleChange } from '../../model/styles/style-change.ts';
+import { mergeStyleChanges } from '../../model/styles/style-rules.ts';
 import type { WidgetNode } from '../../model/widgets/widget-node.ts';
 
 const imageProps: ReadonlyMap<string, string> = new Map([

@@ -6,7 +6,7 @@ import type { WidgetNode } from '../../model/widgets/widget-node.ts';
 import { useTexts } from '../i18n/texts.ts';
 import { locateWidgetCode } from '../preview/widget-code.ts';
 import { design } from '../state/design-store.ts';
-import { type CodeCardTab, CodeCardSnippets } from './code-card-snippets.tsx';
+import { CodeCardSnippets, type CodeCardTab } from './code-card-snippets.tsx';
 import { useGeneratedScreenCode } from './use-generated-screen-code.ts';
 
 export interface CodeCardDetailsProps {

@@ -5,12 +5,12 @@ import { namesProblem } from '../i18n/id-conflict-text.ts';
 import { t, type TextKey } from '../i18n/texts.ts';
 import { locateWidgetCode } from '../preview/widget-code.ts';
 import { host } from '../state/ask-host.ts';
+import { noCodeTabs } from '../state/code-tabs.ts';
 import type { CodeJump, DesignState } from '../state/design-state.ts';
 import { design, designStore } from '../state/design-store.ts';
 import { activeScreen, findEditedWidget } from '../state/edited-document.ts';
 import { previewRequestFromState } from '../state/snapshots.ts';
 import { codeTreeRows } from './code-tree.ts';
-import { noCodeTabs } from '../state/code-tabs.ts';
 import type { CodeViewJump } from './code-view.tsx';
 
 /** What the design would be in C, as it was made last. */

@@ -1,4 +1,4 @@
-import { type Box, boundsOf, intersectRects, type Size } from '../../model/geometry/box.ts';
+import { boundsOf, type Box, intersectRects, type Size } from '../../model/geometry/box.ts';
 
 /** Where a picker opens: beside the field that has the focus, off what it changes on the canvas. */
 export function boxBesideField(sizes: readonly Size[]): Box | undefined {

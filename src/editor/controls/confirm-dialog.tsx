@@ -1,5 +1,5 @@
-import type { SuppressibleWarning } from '../state/warnings.ts';
 import { useTexts } from '../i18n/texts.ts';
+import type { SuppressibleWarning } from '../state/warnings.ts';
 import { DialogFrame, type DialogFrameProps } from './dialog-frame.tsx';
 import { useDontShowAgain } from './use-dont-show-again.tsx';
 

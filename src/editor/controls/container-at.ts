@@ -1,6 +1,6 @@
+import type { Point } from '../../model/geometry/box.ts';
 import { projectDispRes } from '../../model/geometry/display-resolution.ts';
 import { type DropContainer, findDropContainer } from '../../model/geometry/drop-container.ts';
-import type { Point } from '../../model/geometry/box.ts';
 import { pointBefore, transformAt } from '../preview/widget-transform.ts';
 import type { DesignState } from '../state/design-state.ts';
 import { documentFrame, editedTree } from '../state/edited-document.ts';

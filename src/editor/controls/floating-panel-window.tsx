@@ -1,9 +1,9 @@
 import { PanelTopClose } from 'lucide-react';
 import { type ReactNode, useState } from 'react';
+import type { Point, Size } from '../../model/geometry/box.ts';
 import { IconButton } from './icon-button.tsx';
 import { WindowFrame } from './window-frame.tsx';
 import type { WindowLimits } from './window-placement.ts';
-import type { Point, Size } from '../../model/geometry/box.ts';
 
 export interface FloatingPanelWindowProps {
   readonly open: boolean;

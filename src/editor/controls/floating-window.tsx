@@ -8,6 +8,7 @@ import {
   useState,
 } from 'react';
 import { createPortal } from 'react-dom';
+import type { Size } from '../../model/geometry/box.ts';
 import { useTexts } from '../i18n/texts.ts';
 import { boxBesideField } from './beside-field.ts';
 import { IconButton } from './icon-button.tsx';
@@ -17,7 +18,6 @@ import { takeFocus } from './take-focus.ts';
 import { useKeptState } from './use-kept-state.ts';
 import { WindowFrame } from './window-frame.tsx';
 import { centred } from './window-placement.ts';
-import type { Size } from '../../model/geometry/box.ts';
 
 export interface FloatingWindowProps {
   readonly open: boolean;

@@ -1,15 +1,15 @@
 import type { ReactNode } from 'react';
 import type { StyleValue } from '../../model/styles/style-change.ts';
 import type { StylePropDef, StyleValueType } from '../../model/styles/style-groups.ts';
+import { type Lookup, useTexts } from '../i18n/texts.ts';
 import { ColorField } from './colors/color-field.tsx';
 import type { ColorGradient } from './colors/color-gradient.ts';
+import { FlagMultiSelect } from './flag-multi-select.tsx';
 import { TypographyPicker } from './fonts/typography-picker.tsx';
 import { NumberInput } from './number-inputs.tsx';
 import { Select } from './select.tsx';
 import { LabeledSwitch } from './switches.tsx';
 import { TextField } from './text-fields.tsx';
-import { type Lookup, useTexts } from '../i18n/texts.ts';
-import { FlagMultiSelect } from './flag-multi-select.tsx';
 
 export interface StyleValueInputProps {
   readonly def: StylePropDef;

@@ -6,12 +6,12 @@ import {
 } from '../../model/object-ids/ui-id-conflicts-of.ts';
 import type { IdConflict } from '../../model/object-ids/ui-id-table.ts';
 import { type UiIdentity, uiIdentityOf } from '../../model/object-ids/ui-identity.ts';
-import { IconButton } from './icon-button.tsx';
-import { PropertyRow } from './property-row.tsx';
-import { useCopy } from './use-copy.ts';
 import { idConflictText } from '../i18n/id-conflict-text.ts';
 import { useTexts } from '../i18n/texts.ts';
 import { useDesign } from '../state/use-design.ts';
+import { IconButton } from './icon-button.tsx';
+import { PropertyRow } from './property-row.tsx';
+import { useCopy } from './use-copy.ts';
 import './ui-id-info.css';
 
 export interface UiIdInfoProps {

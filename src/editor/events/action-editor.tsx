@@ -7,6 +7,7 @@ import {
   Timer,
 } from 'lucide-react';
 import { Activity, type FunctionComponent, type ReactNode, useState } from 'react';
+import { clampValue } from '../../base/clamp-value.ts';
 import { ownValue } from '../../base/own-value.ts';
 import { findComponentById } from '../../model/components/component-def.ts';
 import type { ActionChoice, ActionTargets } from '../../model/events/action-conversion.ts';
@@ -17,7 +18,6 @@ import {
   type EventAction,
   type EventActionType,
 } from '../../model/events/event-action.ts';
-import { clampValue } from '../../base/clamp-value.ts';
 import { ResizablePane } from '../controls/resizable-pane.tsx';
 import { TabStrip } from '../controls/tab-strip.tsx';
 import { useTexts } from '../i18n/texts.ts';

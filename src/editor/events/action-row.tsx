@@ -9,9 +9,9 @@ import { IconButton } from '../controls/icon-button.tsx';
 import { MoveButtons } from '../controls/move-buttons.tsx';
 import { useTexts } from '../i18n/texts.ts';
 import { useDesign } from '../state/use-design.ts';
-import { openStoredAction } from './stored-action-place.ts';
 import { actionSummary, actionTypeLabel } from './action-labels.ts';
 import { editActions } from './edit-actions.ts';
+import { openStoredAction } from './stored-action-place.ts';
 
 export interface ActionRowProps {
   readonly owner: WidgetNode;

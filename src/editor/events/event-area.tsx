@@ -5,8 +5,8 @@ import { findComponentById } from '../../model/components/component-def.ts';
 import { newEvent, shownEvents } from '../../model/events/event-edits.ts';
 import { parseScreenOwnerId } from '../../model/events/event-owner.ts';
 import {
-  eventSubItems,
   type EventSubItem,
+  eventSubItems,
   hasEventSubItems,
 } from '../../model/events/event-sub-items.ts';
 import type { WidgetNode } from '../../model/widgets/widget-node.ts';

@@ -1,6 +1,6 @@
 import { ChevronRight, Lock, Trash2 } from 'lucide-react';
-import type { ActionTargets } from '../../model/events/action-conversion.ts';
 import type { ComponentTrigger } from '../../model/components/component-def.ts';
+import type { ActionTargets } from '../../model/events/action-conversion.ts';
 import type { EventBinding } from '../../model/events/event-binding.ts';
 import { moveEvent, rebindEvent } from '../../model/events/event-edits.ts';
 import { boundKeyboardId } from '../../model/events/keyboard-binding.ts';

@@ -11,13 +11,13 @@ import {
 import { splitSetStyleAction } from '../../model/events/split-set-style.ts';
 import { FloatingWindow } from '../controls/floating-window.tsx';
 import { useTexts } from '../i18n/texts.ts';
+import { ActionEditor, actionWindowSize } from './action-editor.tsx';
+import { editActions } from './edit-actions.ts';
 import {
   closeStoredAction,
   type StoredActionPlace,
   useStoredAction,
 } from './stored-action-place.ts';
-import { ActionEditor, actionWindowSize } from './action-editor.tsx';
-import { editActions } from './edit-actions.ts';
 import { useActionTargets, useOwnerById } from './use-event-owner.ts';
 
 /** Edits an action in its place: everything is stored at once. */

@@ -1,6 +1,6 @@
 import { useDeferredValue, useMemo } from 'react';
-import { countEvents } from '../../model/events/event-tree.ts';
 import { parseScreenOwnerId } from '../../model/events/event-owner.ts';
+import { countEvents } from '../../model/events/event-tree.ts';
 import {
   type DeliveredEventCode,
   type EventCodeTarget,

@@ -1,7 +1,7 @@
 import type { CSSProperties, ReactNode } from 'react';
-import { BackgroundImage } from './background-image.tsx';
 import { outsetBox } from '../../model/geometry/insets.ts';
 import { isBorderSide } from '../../model/styles/border-sides.ts';
+import { BackgroundImage } from './background-image.tsx';
 import { boxCss, contentInsets, cornerReach } from './padded-boxes.ts';
 import { opaToUnit } from './styles/css-colors.ts';
 import { letterOpacity } from './styles/letter-opacity.ts';

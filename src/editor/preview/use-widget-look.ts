@@ -15,8 +15,8 @@ import { withoutLostFonts } from './fonts/found-fonts.ts';
 import { usePartFonts } from './fonts/use-part-fonts.ts';
 import { shownImages } from './images/shown-images.ts';
 import { useImageSettings, usePreviewImages } from './images/use-preview-images.ts';
-import { useSame } from './use-loaded.ts';
 import { shownProject } from './shown-project.ts';
+import { useSame } from './use-loaded.ts';
 import { WidgetLook } from './widget-look.ts';
 
 /** The font that LVGL hands down to what lies in a widget. */

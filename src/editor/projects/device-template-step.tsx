@@ -1,7 +1,7 @@
 import { Monitor } from 'lucide-react';
 import { useEffect, useState } from 'react';
-import { toggled } from '../../base/lists.ts';
 import { errorText } from '../../base/error-text.ts';
+import { toggled } from '../../base/lists.ts';
 import type { BoardTemplateEntry } from '../../bridge/board-template-operations.ts';
 import { FoldAllButtons } from '../controls/fold-all-buttons.tsx';
 import { SearchField } from '../controls/search-field.tsx';

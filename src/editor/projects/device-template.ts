@@ -1,7 +1,7 @@
 import { groupBy } from '../../base/lists.ts';
 import { isFound } from '../../base/search.ts';
 import type { BoardTemplateEntry } from '../../bridge/board-template-operations.ts';
-import { type NewProjectForm, resolutionFields, type Resolution } from './new-project-form.ts';
+import { type NewProjectForm, type Resolution, resolutionFields } from './new-project-form.ts';
 
 /** What becomes of the form when a board is chosen, or the simulator, which has no entry. */
 export function applyDeviceTemplate(

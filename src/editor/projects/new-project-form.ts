@@ -1,7 +1,7 @@
 import { defaultLvglVersion, fitColorDepth, isSameLvglProfile } from '../../model/lvgl/versions.ts';
+import { hasNonAsciiChars } from '../../model/project/has-non-ascii-chars.ts';
 import type { BoardRef, DisplayConfig } from '../../model/project/project-document.ts';
 import type { TextKey } from '../i18n/texts.ts';
-import { hasNonAsciiChars } from '../../model/project/has-non-ascii-chars.ts';
 
 export interface ProjectPlace {
   readonly projectName: string;

@@ -1,17 +1,17 @@
 import {
   Check,
   Cpu,
-  LayoutTemplate,
   Layers,
+  LayoutTemplate,
   type LucideIcon,
   SlidersHorizontal,
 } from 'lucide-react';
 import { type FormEvent, useId, useState } from 'react';
+import { hasNonAsciiChars } from '../../model/project/has-non-ascii-chars.ts';
 import { ConfirmDialog } from '../controls/confirm-dialog.tsx';
 import { DialogFrame } from '../controls/dialog-frame.tsx';
 import type { OpenedDialogProps } from '../controls/open-dialog.tsx';
 import { type TextKey, useTexts } from '../i18n/texts.ts';
-import { hasNonAsciiChars } from '../../model/project/has-non-ascii-chars.ts';
 import { AppTemplateStep } from './app-template-step.tsx';
 import { applyDeviceTemplate } from './device-template.ts';
 import { DeviceTemplateStep } from './device-template-step.tsx';

@@ -1,8 +1,8 @@
 import { Folder } from 'lucide-react';
 import { useRef } from 'react';
+import { hasNonAsciiChars } from '../../model/project/has-non-ascii-chars.ts';
 import { Input } from '../controls/text-fields.tsx';
 import { useTexts } from '../i18n/texts.ts';
-import { hasNonAsciiChars } from '../../model/project/has-non-ascii-chars.ts';
 import { hostApi } from '../state/host-api.ts';
 import type { FormErrors, ProjectPlace } from './new-project-form.ts';
 import { WizardField } from './wizard-field.tsx';

@@ -1,11 +1,11 @@
 import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
+import { errorText } from '../../base/error-text.ts';
 import type { Api } from '../../bridge/api.ts';
 import type { RecentProjectEntry } from '../../bridge/project-operations.ts';
 import { t } from '../i18n/texts.ts';
 import { design } from '../state/design-store.ts';
 import { hostApi } from '../state/host-api.ts';
-import { errorText } from '../../base/error-text.ts';
 
 interface RecentProjects {
   /** Newest first; none until the host has told them. */

@@ -10,8 +10,8 @@ import {
   newProjectDefaults,
   type NewProjectForm,
   validateForm,
-  type WizardPreset,
   withTemplateDisplay,
+  type WizardPreset,
 } from './new-project-form.ts';
 
 /** The step after the version, the device and the template. */

@@ -13,7 +13,7 @@ import { design, designStore } from '../state/design-store.ts';
 import { fontUseText } from '../state/missing-fonts.ts';
 import { openProjectDir } from '../state/open-project-dir.ts';
 import { loadImageSettings } from './images/image-settings-changes.ts';
-import { resourceKinds, type ResourceKind } from './resource-kinds.ts';
+import { type ResourceKind, resourceKinds } from './resource-kinds.ts';
 import { imageUsage } from './use-usage.ts';
 
 export interface DeletedResources {

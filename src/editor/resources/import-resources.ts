@@ -8,7 +8,7 @@ import { design } from '../state/design-store.ts';
 import { openProjectDir } from '../state/open-project-dir.ts';
 import { type ConflictAnswer, ConflictDialog } from './dialogs/conflict-dialog.tsx';
 import { folderTrouble } from './folder-trouble.ts';
-import { resourceKinds, type ResourceKind } from './resource-kinds.ts';
+import { type ResourceKind, resourceKinds } from './resource-kinds.ts';
 
 export interface ImportPlace {
   readonly projectDir: string;

@@ -1,7 +1,7 @@
 import { BrushCleaning, FolderOpen, ListChecks, RefreshCw, Trash2, Upload } from 'lucide-react';
 import type { ResourceFile } from '../../bridge/image-operations.ts';
-import { FolderPath } from '../controls/images/folder-path.tsx';
 import { IconButton } from '../controls/icon-button.tsx';
+import { FolderPath } from '../controls/images/folder-path.tsx';
 import { askUser } from '../controls/open-dialog.tsx';
 import { SearchField } from '../controls/search-field.tsx';
 import { useTexts } from '../i18n/texts.ts';
@@ -12,9 +12,9 @@ import { askHost } from '../state/ask-host.ts';
 import {
   deleteResources,
   deleteUnusedResources,
+  describeUse,
   findUnusedResources,
   findUsedResources,
-  describeUse,
 } from './delete-resources.ts';
 import {
   DeleteResourcesDialog,
@@ -22,7 +22,7 @@ import {
 } from './dialogs/delete-resources-dialog.tsx';
 import { useFolderWork } from './folder-work.ts';
 import { importResources } from './import-resources.ts';
-import { resourceKinds, type ResourceKind } from './resource-kinds.ts';
+import { type ResourceKind, resourceKinds } from './resource-kinds.ts';
 import { selectedItems, type Selection } from './resource-selection.ts';
 
 export interface ResourceToolbarProps {

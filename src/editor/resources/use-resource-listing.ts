@@ -4,10 +4,10 @@ import { useProjectDir } from '../preview/use-project-dir.ts';
 import { askHost } from '../state/ask-host.ts';
 import { design } from '../state/design-store.ts';
 import { useDesign } from '../state/use-design.ts';
+import { folderTrouble } from './folder-trouble.ts';
 import { useFolderWork } from './folder-work.ts';
 import { loadImageSettings } from './images/image-settings-changes.ts';
-import { folderTrouble } from './folder-trouble.ts';
-import { resourceKinds, type ResourceKind } from './resource-kinds.ts';
+import { type ResourceKind, resourceKinds } from './resource-kinds.ts';
 
 interface FolderContent extends Pick<ResourceListing, 'folders' | 'files'> {
   readonly error?: string;

@@ -38,8 +38,8 @@ import * as translations from './actions/translations.ts';
 import * as typographies from './actions/typographies.ts';
 import * as typographyGroups from './actions/typography-groups.ts';
 import * as typographyVariants from './actions/typography-variants.ts';
-import * as undoing from './undo/undoing.ts';
 import * as widgetValues from './actions/widget-values.ts';
+import * as undoing from './undo/undoing.ts';
 
 /** All that can be done to the page's state. These modules export nothing but actions. */
 export const actions = {

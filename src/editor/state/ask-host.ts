@@ -1,7 +1,7 @@
+import { errorText } from '../../base/error-text.ts';
 import type { Api } from '../../bridge/api.ts';
 import type { HostResult } from '../../bridge/host-result.ts';
-import { errorText } from '../../base/error-text.ts';
-import { type TextKey, t } from '../i18n/texts.ts';
+import { t, type TextKey } from '../i18n/texts.ts';
 import { design } from './design-store.ts';
 import { hostApi } from './host-api.ts';
 

@@ -6,9 +6,9 @@ import {
 import { collectTreeVarNames, filterWidgetsDeep } from '../../model/widgets/widget-tree.ts';
 import { copySelectedWidgets, copyWidget } from './actions/clipboard.ts';
 import { convertSelectionToComponent } from './actions/component-conversion.ts';
-import { cutPage } from './cut-page.ts';
 import { removePage, removeWidget, removeWidgets } from './actions/deleting.ts';
 import { renameWidget, takeBackName } from './actions/renaming.ts';
+import { cutPage } from './cut-page.ts';
 import type { DesignState } from './design-state.ts';
 import { editedTree, findEditedWidget } from './edited-document.ts';
 import { findFormerName } from './former-name.ts';

@@ -1,3 +1,4 @@
+import { patchFields } from '../../base/change-fields.ts';
 import { mapSame } from '../../base/lists.ts';
 import { pruneAllInstanceOverrides } from '../../model/components/prune-overrides.ts';
 import {
@@ -6,9 +7,8 @@ import {
 } from '../../model/components/stale-bindings.ts';
 import type { ProjectDocument } from '../../model/project/project-document.ts';
 import { t } from '../i18n/texts.ts';
-import { patchFields } from '../../base/change-fields.ts';
-import type { DesignState } from './design-state.ts';
 import { addLog } from './actions/log.ts';
+import type { DesignState } from './design-state.ts';
 
 /** Takes out of all screens what no longer fits their components. */
 export function pruneComponentBindings(project: ProjectDocument): ProjectDocument {

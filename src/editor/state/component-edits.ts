@@ -1,3 +1,4 @@
+import { type Change, changeFields, each, patchFields } from '../../base/change-fields.ts';
 import { type ComponentDef, findComponentById } from '../../model/components/component-def.ts';
 import { updateInstances } from '../../model/components/component-instances.ts';
 import type { Size } from '../../model/geometry/box.ts';
@@ -6,7 +7,6 @@ import {
   componentFrameRect,
   growToFit,
 } from '../../model/geometry/component-frame.ts';
-import { type Change, changeFields, each, patchFields } from '../../base/change-fields.ts';
 import type { DesignState } from './design-state.ts';
 import { editProject } from './project-edits.ts';
 import { rewriteEverywhere } from './rewriting.ts';

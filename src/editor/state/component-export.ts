@@ -1,7 +1,7 @@
 import type { ProjectDocument } from '../../model/project/project-document.ts';
 import { t } from '../i18n/texts.ts';
-import type { DesignState } from './design-state.ts';
 import { addLog } from './actions/log.ts';
+import type { DesignState } from './design-state.ts';
 import type { DesignStore } from './store.ts';
 
 /** Writes components into package files. The user chooses where. */

@@ -1,8 +1,8 @@
 import type { ActionDialogState } from '../../model/events/action-dialog.ts';
-import type { ImageSettingsMap } from '../../model/resources/image-settings.ts';
 import type { GenerationStrategy, ProjectDocument } from '../../model/project/project-document.ts';
 import type { RepairCount } from '../../model/project/repair-log.ts';
 import type { Screen } from '../../model/project/screen.ts';
+import type { ImageSettingsMap } from '../../model/resources/image-settings.ts';
 import type { StyleChange } from '../../model/styles/style-change.ts';
 import type { TimerBatch } from '../../model/timers/timer-batch.ts';
 import type { Typography } from '../../model/typographies/typography.ts';

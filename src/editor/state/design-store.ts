@@ -1,7 +1,7 @@
 import type { BoundActions } from './action.ts';
 import { actions } from './actions.ts';
-import type { AskingActions } from './asking.ts';
 import { syncFontFolder } from './actions/font-folder.ts';
+import type { AskingActions } from './asking.ts';
 import { followUps } from './follow-ups.ts';
 import { initialDesignState } from './initial-state.ts';
 import { readStored } from './page-storage.ts';

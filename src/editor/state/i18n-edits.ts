@@ -1,6 +1,6 @@
+import type { Change } from '../../base/change-fields.ts';
 import { createDefaultI18n } from '../../model/texts/i18n-defaults.ts';
 import type { I18nTable } from '../../model/texts/i18n-table.ts';
-import type { Change } from '../../base/change-fields.ts';
 import type { DesignState } from './design-state.ts';
 import { editProject } from './project-edits.ts';
 

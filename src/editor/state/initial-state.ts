@@ -1,8 +1,8 @@
 import { emptyBatch } from '../../model/timers/timer-batch.ts';
 import { noCodeTabs } from './code-tabs.ts';
 import type { DesignState, Preferences } from './design-state.ts';
-import { noHistory } from './undo/undo-history.ts';
 import { nothingSelected } from './selected-widgets.ts';
+import { noHistory } from './undo/undo-history.ts';
 
 /** What the state holds of a project while none is open. */
 export const noProject = {

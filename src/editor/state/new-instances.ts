@@ -1,12 +1,12 @@
 import { newId } from '../../base/ids.ts';
 import type { ComponentDef } from '../../model/components/component-def.ts';
 import { createInstanceWidget } from '../../model/components/component-instances.ts';
+import type { Point } from '../../model/geometry/box.ts';
 import {
   autoWidgetName,
   nextAutoNameIndex,
   type TakenNames,
 } from '../../model/widgets/widget-names.ts';
-import type { Point } from '../../model/geometry/box.ts';
 import type { WidgetNode } from '../../model/widgets/widget-node.ts';
 
 export interface NewInstancePlace extends Point {

@@ -1,3 +1,4 @@
+import { changeFields, each, patchFields } from '../../base/change-fields.ts';
 import { listDesignDocuments } from '../../model/components/component-documents.ts';
 import { listHandlers } from '../../model/events/handlers.ts';
 import { mapWidgetEvents } from '../../model/events/widget-events.ts';
@@ -20,7 +21,6 @@ import { toTypographyRef } from '../../model/typographies/typography-ref.ts';
 import { fitBarcodeGeometry } from '../../model/widgets/barcode-size.ts';
 import type { WidgetNode, WidgetTree } from '../../model/widgets/widget-node.ts';
 import { collectWidgetIds, mapWidgetTree } from '../../model/widgets/widget-tree.ts';
-import { changeFields, each, patchFields } from '../../base/change-fields.ts';
 import { pruneComponentBindings } from './component-bindings.ts';
 import { dropEventsTo } from './widget-references.ts';
 

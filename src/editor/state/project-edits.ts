@@ -1,6 +1,6 @@
+import { type Change, changeFields, each } from '../../base/change-fields.ts';
 import type { ProjectDocument } from '../../model/project/project-document.ts';
 import type { WidgetTree } from '../../model/widgets/widget-node.ts';
-import { type Change, changeFields, each } from '../../base/change-fields.ts';
 import type { DesignState } from './design-state.ts';
 
 /** Edits the open project. Without one, or when it stays the same, nothing happened. */

@@ -1,10 +1,10 @@
+import { type Change, changeFields, each, eachValue } from '../../base/change-fields.ts';
 import type { EventAction } from '../../model/events/event-action.ts';
 import type { EventBinding } from '../../model/events/event-binding.ts';
 import type { Screen } from '../../model/project/screen.ts';
 import type { TimerDef } from '../../model/timers/timer-def.ts';
 import type { Typography } from '../../model/typographies/typography.ts';
 import type { WidgetTree } from '../../model/widgets/widget-node.ts';
-import { type Change, changeFields, each, eachValue } from '../../base/change-fields.ts';
 import type { DesignState } from './design-state.ts';
 import type { HistoryEntry } from './undo/undo-history.ts';
 

@@ -2,7 +2,7 @@ import type { Api } from '../../bridge/api.ts';
 import type { HostResult } from '../../bridge/host-result.ts';
 import { changedOnDisk } from '../../bridge/project-operations.ts';
 import type { ProjectDocument } from '../../model/project/project-document.ts';
-import { type TextKey, t } from '../i18n/texts.ts';
+import { t, type TextKey } from '../i18n/texts.ts';
 import { askHost, logFailure } from './ask-host.ts';
 import { design, designStore } from './design-store.ts';
 import { projectSnapshot } from './snapshots.ts';

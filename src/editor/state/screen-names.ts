@@ -1,7 +1,7 @@
 import { findComponentById } from '../../model/components/component-def.ts';
+import { takenNamesOn } from '../../model/object-ids/taken-names.ts';
 import type { ProjectDocument } from '../../model/project/project-document.ts';
 import type { Screen } from '../../model/project/screen.ts';
-import { takenNamesOn } from '../../model/object-ids/taken-names.ts';
 import { findWidgetDef } from '../../model/widgets/widget-catalogue.ts';
 import { autoWidgetName, nextAutoNameIndex } from '../../model/widgets/widget-names.ts';
 import type { WidgetNode, WidgetTree } from '../../model/widgets/widget-node.ts';

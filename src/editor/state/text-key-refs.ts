@@ -1,10 +1,3 @@
-import type { ProjectDocument } from '../../model/project/project-document.ts';
-import { readI18n } from '../../model/texts/languages.ts';
-import type { TextPlace } from '../../model/texts/text-bindings.ts';
-import { findI18nEntry } from '../../model/texts/translations.ts';
-import { resolveWidgetTexts } from '../../model/texts/widget-texts.ts';
-import type { WidgetNode, WidgetTree } from '../../model/widgets/widget-node.ts';
-import { mapWidgetTree, updateWidgetIn, walkWidgets } from '../../model/widgets/widget-tree.ts';
 import {
   type Change,
   changeFields,
@@ -13,6 +6,13 @@ import {
   filterValues,
   patchFields,
 } from '../../base/change-fields.ts';
+import type { ProjectDocument } from '../../model/project/project-document.ts';
+import { readI18n } from '../../model/texts/languages.ts';
+import type { TextPlace } from '../../model/texts/text-bindings.ts';
+import { findI18nEntry } from '../../model/texts/translations.ts';
+import { resolveWidgetTexts } from '../../model/texts/widget-texts.ts';
+import type { WidgetNode, WidgetTree } from '../../model/widgets/widget-node.ts';
+import { mapWidgetTree, updateWidgetIn, walkWidgets } from '../../model/widgets/widget-tree.ts';
 import type { DesignState } from './design-state.ts';
 import type { Rewriting } from './rewriting.ts';
 import { isSameValue } from './same-value.ts';

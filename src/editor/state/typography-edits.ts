@@ -1,10 +1,10 @@
+import type { Change } from '../../base/change-fields.ts';
 import type { ProjectDocument } from '../../model/project/project-document.ts';
 import { withDefaultTypography } from '../../model/typographies/default-typography.ts';
 import type { Typography } from '../../model/typographies/typography.ts';
-import type { Change } from '../../base/change-fields.ts';
 import type { DesignState } from './design-state.ts';
-import { pushTypographyHistory } from './undo/history-snapshots.ts';
 import { editProject } from './project-edits.ts';
+import { pushTypographyHistory } from './undo/history-snapshots.ts';
 
 /** The typographies of the open project, the default one among them. */
 export function projectTypographies({ kzProject }: DesignState): readonly Typography[] {

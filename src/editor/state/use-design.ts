@@ -1,8 +1,8 @@
 import { useSyncExternalStore } from 'react';
 import { useShallow } from 'zustand/shallow';
 import type { ProjectDocument } from '../../model/project/project-document.ts';
-import { designStore } from './design-store.ts';
 import type { DesignState } from './design-state.ts';
+import { designStore } from './design-store.ts';
 
 /**
  * Draws the component again when the selected value is another one. A selector that builds a new

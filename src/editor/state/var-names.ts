@@ -3,9 +3,9 @@ import { takenNamesOn } from '../../model/object-ids/taken-names.ts';
 import type { TakenNames } from '../../model/widgets/widget-names.ts';
 import { collectTreeVarNames, walkWidgets } from '../../model/widgets/widget-tree.ts';
 import { t } from '../i18n/texts.ts';
+import { addLog } from './actions/log.ts';
 import type { DesignState } from './design-state.ts';
 import { activeScreen, editedTree } from './edited-document.ts';
-import { addLog } from './actions/log.ts';
 
 /** What the names that the program gives to widgets of the edited document have to differ from. */
 export function takenVarNames(state: DesignState): TakenNames {

@@ -1,11 +1,11 @@
+import { type Change, changeFields, each, patchFields } from '../../base/change-fields.ts';
+import { filterSame } from '../../base/lists.ts';
 import { type EventAction, targetWidgetIdOf } from '../../model/events/event-action.ts';
 import type { EventBinding } from '../../model/events/event-binding.ts';
-import { filterSame } from '../../base/lists.ts';
 import { boundKeyboardId } from '../../model/events/keyboard-binding.ts';
 import { dropActions, mapWidgetEvents } from '../../model/events/widget-events.ts';
 import type { WidgetNode, WidgetTree } from '../../model/widgets/widget-node.ts';
 import { mapWidgetTree } from '../../model/widgets/widget-tree.ts';
-import { type Change, changeFields, each, patchFields } from '../../base/change-fields.ts';
 import { renewKeyboardBindings, withTargetIds } from './keyboard-targets.ts';
 
 /** Takes out what aims at widgets that are gone. */

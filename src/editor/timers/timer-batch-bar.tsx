@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import {
-  type BatchChoice,
   batchChanges,
+  type BatchChoice,
   emptyBatch,
   isEmptyBatch,
   type TimerBatch,

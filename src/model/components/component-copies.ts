@@ -1,5 +1,5 @@
-import { assignEventHandlerNames, mapFreshWidgetIds } from '../events/handler-names.ts';
 import { filterSame } from '../../base/lists.ts';
+import { assignEventHandlerNames, mapFreshWidgetIds } from '../events/handler-names.ts';
 import { boundKeyboardId } from '../events/keyboard-binding.ts';
 import { mapWidgetEvents } from '../events/widget-events.ts';
 import { boundsOf, type Box } from '../geometry/box.ts';

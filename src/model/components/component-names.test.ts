@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { isCIdentifier } from '../naming/c-identifier.ts';
 import type { ComponentDef } from './component-def.ts';
 import {
   hasReservedComponentPrefix,
@@ -7,7 +8,6 @@ import {
   sanitizeTriggerName,
   uniqueInterfaceName,
 } from './component-names.ts';
-import { isCIdentifier } from '../naming/c-identifier.ts';
 import { componentActionsForType, componentActionTargetsText } from './component-operations.ts';
 
 test('component names differ by more than their case', () => {

@@ -1,10 +1,10 @@
+import { isCIdentifier } from '../naming/c-identifier.ts';
 import type { Screen } from '../project/screen.ts';
 import type { WidgetNode } from '../widgets/widget-node.ts';
 import { collectWidgetIds } from '../widgets/widget-tree.ts';
 import { findComponentForbiddenWidgets } from './component-contents.ts';
 import { type ComponentDef, findComponentById } from './component-def.ts';
 import { listComponentInstances } from './component-instances.ts';
-import { isCIdentifier } from '../naming/c-identifier.ts';
 
 export interface ComponentIssue {
   readonly code:

@@ -1,5 +1,5 @@
-import { numberedName } from '../naming/free-name.ts';
 import { assignEventHandlerNames, mapFreshWidgetIds } from '../events/handler-names.ts';
+import { numberedName } from '../naming/free-name.ts';
 import type { TakenNames } from '../widgets/widget-names.ts';
 import type { WidgetNode, WidgetTree } from '../widgets/widget-node.ts';
 import {

@@ -1,12 +1,12 @@
 import {
   type Kind,
-  type ValueOf,
   listOf,
   mapOf,
   number,
   plainValue,
   record,
   text,
+  type ValueOf,
   yesNo,
 } from '../project/record-kinds.ts';
 import { styleChange } from '../styles/style-change.ts';

@@ -1,6 +1,6 @@
+import { filterSame } from '../../base/lists.ts';
 import type { EventAction } from '../events/event-action.ts';
 import type { EventBinding } from '../events/event-binding.ts';
-import { filterSame } from '../../base/lists.ts';
 import { dropActions, mapWidgetEvents } from '../events/widget-events.ts';
 import type { WidgetNode, WidgetTree } from '../widgets/widget-node.ts';
 import { walkWidgets } from '../widgets/widget-tree.ts';

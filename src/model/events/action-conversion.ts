@@ -1,5 +1,6 @@
 import type { Screen } from '../project/screen.ts';
 import type { WidgetNode } from '../widgets/widget-node.ts';
+import { isLanguageList } from './action-problems.ts';
 import {
   type ActionFields,
   actionNeedsTarget,
@@ -8,7 +9,6 @@ import {
   patchAction,
   screenJumpSettings,
 } from './event-action.ts';
-import { isLanguageList } from './action-problems.ts';
 import { defaultCustomCode, type EventOwner } from './event-edits.ts';
 
 /** What an action of an event can aim at. */

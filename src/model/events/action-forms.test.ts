@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { type ActionChoice, convertActionType } from './action-conversion.ts';
 import { actionEditorKind, createAction, timerActionKinds } from './action-kinds.ts';
-import { type ActionOf, actionNeedsTarget, type EventAction, patchAction } from './event-action.ts';
+import { actionNeedsTarget, type ActionOf, type EventAction, patchAction } from './event-action.ts';
 import { readChangeRow, setChangeValue, toggleChange } from './set-style-rows.ts';
 import { splitSetStyleAction } from './split-set-style.ts';
 

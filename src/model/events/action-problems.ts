@@ -1,5 +1,5 @@
-import { type DesignDocument, listDesignDocuments } from '../components/component-documents.ts';
 import { findComponentById } from '../components/component-def.ts';
+import { type DesignDocument, listDesignDocuments } from '../components/component-documents.ts';
 import {
   resolveComponentAction,
   resolveComponentTrigger,

@@ -1,7 +1,7 @@
 import type { ProjectDocument } from '../project/project-document.ts';
+import type { TimerDef } from '../timers/timer-def.ts';
 import type { WidgetTree } from '../widgets/widget-node.ts';
 import { collectTreeVarNames, collectWidgetIds, walkWidgets } from '../widgets/widget-tree.ts';
-import type { TimerDef } from '../timers/timer-def.ts';
 import type { EventAction } from './event-action.ts';
 import type { EventBinding } from './event-binding.ts';
 import { boundKeyboardId } from './keyboard-binding.ts';

@@ -1,6 +1,6 @@
 import { newId } from '../../base/ids.ts';
 import { isRecord } from '../../base/is-record.ts';
-import { type ValueOf, listById, number, record, required, text } from '../project/record-kinds.ts';
+import { listById, number, record, required, text, type ValueOf } from '../project/record-kinds.ts';
 import { eventAction } from './event-action.ts';
 
 /** One event of a widget or a screen, with what it does. */

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import type { WidgetNode } from '../widgets/widget-node.ts';
 import { aWidget } from '../../testing/records.ts';
+import type { WidgetNode } from '../widgets/widget-node.ts';
 import { eventSubItems, hasEventSubItems } from './event-sub-items.ts';
 
 test.each<[string, Partial<WidgetNode>, string[]]>([

@@ -1,7 +1,7 @@
 import { buttonRowsOrDefault } from '../widgets/button-rows.ts';
 import { listItemsOrDefault } from '../widgets/list-items.ts';
-import type { WidgetNode } from '../widgets/widget-node.ts';
 import { shownButtonRows, shownOptions } from '../widgets/shown-entries.ts';
+import type { WidgetNode } from '../widgets/widget-node.ts';
 
 /** A part of a widget that can have events of its own. */
 export interface EventSubItem {

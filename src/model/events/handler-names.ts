@@ -1,6 +1,6 @@
 import { patchFields } from '../../base/change-fields.ts';
-import { mapSame } from '../../base/lists.ts';
 import { newId } from '../../base/ids.ts';
+import { mapSame } from '../../base/lists.ts';
 import type { WidgetNode, WidgetTree } from '../widgets/widget-node.ts';
 import { walkWidgets } from '../widgets/widget-tree.ts';
 import { type EventAction, patchAction, targetWidgetIdOf } from './event-action.ts';

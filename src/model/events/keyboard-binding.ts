@@ -1,6 +1,6 @@
+import { filterSame } from '../../base/lists.ts';
 import type { WidgetNode } from '../widgets/widget-node.ts';
 import type { EventBinding } from './event-binding.ts';
-import { filterSame } from '../../base/lists.ts';
 
 const bindingIdPattern = /^keyboard-binding-(.+)-(focused|defocused)$/;
 

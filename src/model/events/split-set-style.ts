@@ -1,6 +1,6 @@
 import { newId } from '../../base/ids.ts';
-import { gradientStyleKeys } from '../styles/style-groups.ts';
 import type { StyleChange } from '../styles/style-change.ts';
+import { gradientStyleKeys } from '../styles/style-groups.ts';
 import { type ActionFields, type ActionOf, type EventAction, patchAction } from './event-action.ts';
 
 /** An action for each change, so that they can be told apart, ordered and removed one by one. */

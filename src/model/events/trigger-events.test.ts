@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { profileEventTypes } from '../lvgl/profiles.ts';
 import { aWidget } from '../../testing/records.ts';
+import { profileEventTypes } from '../lvgl/profiles.ts';
 import { defaultTriggerEvent, triggerEventChoices } from './trigger-events.ts';
 
 test.each([

@@ -1,6 +1,6 @@
-import type { Point } from './box.ts';
 import type { TextFonts } from '../typographies/line-height.ts';
 import type { WidgetTree } from '../widgets/widget-node.ts';
+import type { Point } from './box.ts';
 import { childArea } from './child-area.ts';
 
 /** Where a widget lies when the tree starts at `origin`; hidden ones and all pages count. */

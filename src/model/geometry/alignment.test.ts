@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { type AlignMode, alignBoxes, alignToCanvas, distributeWithGap } from './alignment.ts';
+import { alignBoxes, type AlignMode, alignToCanvas, distributeWithGap } from './alignment.ts';
 
 const aBox = (id: string, x: number, w: number) => ({ id, x, y: 7, w, h: 10 });
 const turned = (box: ReturnType<typeof aBox>) => ({

@@ -3,8 +3,8 @@ import { themeMainNumber } from '../lvgl/theme-styles.ts';
 import { type LvglProfileId, profileIdOf } from '../lvgl/versions.ts';
 import { mainStyleNumber } from '../styles/style-value.ts';
 import {
-  type TextFonts,
   partLineHeight,
+  type TextFonts,
   themeLineHeight,
   usualLineHeight,
 } from '../typographies/line-height.ts';

@@ -1,5 +1,5 @@
-import { isContainerWidget } from '../widgets/widget-catalogue.ts';
 import type { TextFonts } from '../typographies/line-height.ts';
+import { isContainerWidget } from '../widgets/widget-catalogue.ts';
 import type { WidgetNode, WidgetTree } from '../widgets/widget-node.ts';
 import type { Box, Point } from './box.ts';
 import { childArea } from './child-area.ts';

@@ -1,3 +1,4 @@
+import { clampValue } from '../../base/clamp-value.ts';
 import type { Box, Size } from './box.ts';
 import {
   clampFrameBox,
@@ -6,7 +7,6 @@ import {
   minFrameSize,
   type ResizeHandle,
 } from './component-frame.ts';
-import { clampValue } from '../../base/clamp-value.ts';
 
 /** The frame after a handle was dragged by (dx, dy) from `box`, where the drag began. */
 export function resizeBoxFromHandle(

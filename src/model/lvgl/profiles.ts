@@ -1,7 +1,7 @@
 import { builtinFontMetrics } from './builtin-font-metrics.ts';
 import { type CapabilityFlags, lvgl8Capabilities, lvgl9Capabilities } from './capabilities.ts';
 import { type EventQueries, lvgl8EventQueries, lvgl9EventQueries } from './event-queries.ts';
-import { type EventTypeDef, eventTypeCatalog } from './event-types.ts';
+import { eventTypeCatalog, type EventTypeDef } from './event-types.ts';
 import { lvgl8ThemeOverrides } from './lvgl8-theme-overrides.ts';
 import { lvgl8ThemeSmall } from './lvgl8-theme-small.ts';
 import { lvgl9ThemeOverrides, lvgl9ThemeSmall } from './lvgl9-theme.ts';

@@ -1,10 +1,10 @@
 import { oncePerRecord } from '../../base/once-per-record.ts';
 import type { Box } from '../geometry/box.ts';
 import type { Insets } from '../geometry/insets.ts';
+import { isBorderSide } from '../styles/border-sides.ts';
 import type { StyleChange } from '../styles/style-change.ts';
 import { mainStyleNumber, styleValue } from '../styles/style-value.ts';
 import type { WidgetNode } from '../widgets/widget-node.ts';
-import { isBorderSide } from '../styles/border-sides.ts';
 import { profileThemeMetrics } from './profiles.ts';
 import { resolveThemeStyle, themeMainNumber } from './theme-styles.ts';
 

@@ -1,7 +1,7 @@
 import type { ImageSettingsMap } from '../resources/image-settings.ts';
 import { withDefaultTypography } from '../typographies/default-typography.ts';
-import { assignTypographyMacroNames } from '../typographies/typography-macro-names.ts';
 import type { Typography } from '../typographies/typography.ts';
+import { assignTypographyMacroNames } from '../typographies/typography-macro-names.ts';
 import { fontAliasName, imageAliasName } from './alias-names.ts';
 import type { MacroResource } from './macro-def.ts';
 

@@ -1,5 +1,5 @@
-import type { ImageSettingsMap } from '../resources/image-settings.ts';
 import { freeName } from '../naming/free-name.ts';
+import type { ImageSettingsMap } from '../resources/image-settings.ts';
 import type { Typography } from '../typographies/typography.ts';
 import { isVectorVariant } from '../typographies/vector-settings.ts';
 import type { MacroDef, MacroResource } from './macro-def.ts';

@@ -1,10 +1,10 @@
+import { groupBy } from '../../base/lists.ts';
 import { toCIdentifier } from '../naming/c-identifier.ts';
 import { freeName } from '../naming/free-name.ts';
 import type { WidgetNode, WidgetTree } from '../widgets/widget-node.ts';
 import { walkWidgets } from '../widgets/widget-tree.ts';
 import { AppNotifyConflictError } from './app-notify-conflict-error.ts';
 import { dispatchedEvents, distinctEventCodes, type EventSource } from './event-codes.ts';
-import { groupBy } from '../../base/lists.ts';
 import {
   type RaisedEvent,
   type RaisedEventContext,

@@ -1,8 +1,8 @@
 import { groupBy } from '../../base/lists.ts';
 import { oncePerRecord } from '../../base/once-per-record.ts';
 import type { ComponentDef } from '../components/component-def.ts';
-import { componentSymbol } from '../components/component-names.ts';
 import { isComponentInstance } from '../components/component-instances.ts';
+import { componentSymbol } from '../components/component-names.ts';
 import type { MacroDef } from '../macros/macro-def.ts';
 import type { ProjectDocument } from '../project/project-document.ts';
 import type { WidgetNode } from '../widgets/widget-node.ts';

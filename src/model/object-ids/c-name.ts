@@ -1,6 +1,6 @@
+import { profileIdOf } from '../lvgl/versions.ts';
 import { isValidMacroName } from '../macros/macro-rules.ts';
 import { isCIdentifier } from '../naming/c-identifier.ts';
-import { profileIdOf } from '../lvgl/versions.ts';
 import { lvglNames } from './lvgl-names.ts';
 
 /** Up to C23, as compilers differ in what they take by default. */

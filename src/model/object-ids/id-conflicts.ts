@@ -1,6 +1,6 @@
-import { isCIdentifier } from '../naming/c-identifier.ts';
-import type { MacroDef } from '../macros/macro-def.ts';
 import { groupBy } from '../../base/lists.ts';
+import type { MacroDef } from '../macros/macro-def.ts';
+import { isCIdentifier } from '../naming/c-identifier.ts';
 import { firstObjectId, type IdConflict, type UiIdEntry } from './ui-id-table.ts';
 
 /** The IDs that can't stand together in one header, or whose objects can't keep their names. */

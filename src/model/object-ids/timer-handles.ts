@@ -1,5 +1,5 @@
-import type { TimerDef } from '../timers/timer-def.ts';
 import { freeName } from '../naming/free-name.ts';
+import type { TimerDef } from '../timers/timer-def.ts';
 
 /** What the generated code calls a timer. */
 export interface TimerHandleNames {

@@ -1,9 +1,9 @@
 import { changeFields, each, patchFields } from '../../base/change-fields.ts';
 import type { ComponentDef } from '../components/component-def.ts';
 import { remapInterfaceWidgetIds } from '../components/component-interface.ts';
-import { retargetAction, retargetEvent } from '../events/handler-names.ts';
 import { type ActionFields, type EventAction, targetWidgetIdOf } from '../events/event-action.ts';
 import type { EventBinding } from '../events/event-binding.ts';
+import { retargetAction, retargetEvent } from '../events/handler-names.ts';
 import type { WidgetTree } from '../widgets/widget-node.ts';
 import { mapWidgetTree, walkWidgets } from '../widgets/widget-tree.ts';
 import type { ProjectDocument } from './project-document.ts';

@@ -1,5 +1,5 @@
 import type { WidgetType } from '../widgets/widget-catalogue.ts';
-import { styleGroupTable, type StyleGroup, type StyleGroupKey } from './style-groups.ts';
+import { type StyleGroup, type StyleGroupKey, styleGroupTable } from './style-groups.ts';
 import type { StylePart } from './style-parts.ts';
 
 /** The groups that the style editor offers for one part of a widget. */

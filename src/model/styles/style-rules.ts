@@ -1,6 +1,6 @@
 import type { WidgetType } from '../widgets/widget-catalogue.ts';
 import { partGroupKeys } from './offered-groups.ts';
-import { styleChangeKey, type StyleChange } from './style-change.ts';
+import { type StyleChange, styleChangeKey } from './style-change.ts';
 import type { StyleGroupKey } from './style-groups.ts';
 import { getStyleParts, type ProfileStyle } from './style-parts.ts';
 

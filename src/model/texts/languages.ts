@@ -1,6 +1,6 @@
 import { ownValue } from '../../base/own-value.ts';
-import type { ProjectDocument } from '../project/project-document.ts';
 import { freeName } from '../naming/free-name.ts';
+import type { ProjectDocument } from '../project/project-document.ts';
 import { langEnumName } from './enum-names.ts';
 import { createDefaultI18n } from './i18n-defaults.ts';
 import type { I18nLanguage, I18nTable } from './i18n-table.ts';

@@ -1,5 +1,5 @@
-import type { I18nEntry } from './i18n-table.ts';
 import { ownValue } from '../../base/own-value.ts';
+import type { I18nEntry } from './i18n-table.ts';
 
 // The format in which translators get the texts: a column of keys, then one for each language.
 

@@ -1,6 +1,6 @@
-import { numberedName } from '../naming/free-name.ts';
 import { oncePerRecord } from '../../base/once-per-record.ts';
 import { ownValue } from '../../base/own-value.ts';
+import { numberedName } from '../naming/free-name.ts';
 import type { I18nEntry, I18nTable } from './i18n-table.ts';
 
 /** The text of a key in a language, else in the fallback language, else the first one there is. */

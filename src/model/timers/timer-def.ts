@@ -1,12 +1,12 @@
 import { newId } from '../../base/ids.ts';
 import { eventAction } from '../events/event-action.ts';
 import {
-  type ValueOf,
   listById,
   number,
   record,
   required,
   text,
+  type ValueOf,
   yesNo,
 } from '../project/record-kinds.ts';
 

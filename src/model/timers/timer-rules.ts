@@ -1,7 +1,7 @@
 import { newId } from '../../base/ids.ts';
+import type { EventAction } from '../events/event-action.ts';
 import { isCIdentifier } from '../naming/c-identifier.ts';
 import { freeName, numberedName } from '../naming/free-name.ts';
-import type { EventAction } from '../events/event-action.ts';
 import type { TimerDef } from './timer-def.ts';
 
 /** Screen timers belong to one screen, global ones to the project. */

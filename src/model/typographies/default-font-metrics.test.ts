@@ -1,11 +1,11 @@
 import { expect, test } from 'vitest';
-import { defaultPresetFont } from './preset-fonts.ts';
 import { createFolders } from '../../platform/folders/folders.ts';
 import { childProcesses } from '../../platform/processes/child-processes.ts';
 import { generateFont } from '../../resources/fonts/bitmap/generate-font.ts';
 import { readFontMetrics } from '../../resources/fonts/font-metrics.ts';
 import { aTempFolder } from '../../testing/temp-folder.ts';
 import { defaultFontMetrics } from './default-font-metrics.ts';
+import { defaultPresetFont } from './preset-fonts.ts';
 
 test.each([14, 19, 48])(
   'at %i px the default font measures what it will when converted',

@@ -1,5 +1,5 @@
-import { defaultPresetFont, resolvePresetAlias } from './preset-fonts.ts';
 import type { FontMetrics } from '../lvgl/builtin-font-metrics.ts';
+import { defaultPresetFont, resolvePresetAlias } from './preset-fonts.ts';
 
 /**
  * What the default font will measure once code is generated with it. Until then there is no

@@ -9,9 +9,9 @@ import type { WidgetNode } from '../widgets/widget-node.ts';
 import { defaultTypographyId, withDefaultTypography } from './default-typography.ts';
 import { fontSizeForPartState, isPlainFont } from './font-spec.ts';
 import { findPresetFont } from './preset-fonts.ts';
+import type { Typography, TypographyVariant } from './typography.ts';
 import { baseTypographyVariant, findTypography } from './typography-lookup.ts';
 import { toTypographyRef } from './typography-ref.ts';
-import type { Typography, TypographyVariant } from './typography.ts';
 
 // Older projects name font files in styles and languages. Opening one turns them into typographies.
 

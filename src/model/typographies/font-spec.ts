@@ -6,9 +6,9 @@ import {
   newDefaultTypographyVariant,
 } from './default-typography.ts';
 import { typographyExtraChars } from './extra-chars.ts';
+import type { Typography, TypographyVariant } from './typography.ts';
 import { findTypography, pickTypographyVariant } from './typography-lookup.ts';
 import { isTypographyRef, typographyIdOfRef } from './typography-ref.ts';
-import type { Typography, TypographyVariant } from './typography.ts';
 import { isVectorVariant } from './vector-settings.ts';
 
 /** The font that a text is drawn with, and what has to be in it. */

@@ -5,8 +5,8 @@ import type { WidgetNode } from '../widgets/widget-node.ts';
 import { defaultFontMetrics } from './default-font-metrics.ts';
 import { defaultTypographyId } from './default-typography.ts';
 import { resolveFontFile, resolveFontSize } from './font-spec.ts';
-import { toTypographyRef } from './typography-ref.ts';
 import type { Typography } from './typography.ts';
+import { toTypographyRef } from './typography-ref.ts';
 
 /** What decides how large the texts of a design are. */
 export interface TextFonts {

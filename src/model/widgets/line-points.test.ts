@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
-import type { WidgetNode } from './widget-node.ts';
 import { aWidget } from '../../testing/records.ts';
 import { shownLinePoints } from './line-points.ts';
+import type { WidgetNode } from './widget-node.ts';
 
 const box = [
   [0, 0],

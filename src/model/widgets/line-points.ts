@@ -1,5 +1,5 @@
-import { propsOf } from './props-of.ts';
 import type { Point } from '../geometry/box.ts';
+import { propsOf } from './props-of.ts';
 import type { WidgetNode } from './widget-node.ts';
 
 export const minLinePoints = 2;

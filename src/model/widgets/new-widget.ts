@@ -1,6 +1,6 @@
 import { newId } from '../../base/ids.ts';
-import { isStylePropApplicable } from '../styles/style-rules.ts';
 import type { StyleChange, StyleValue } from '../styles/style-change.ts';
+import { isStylePropApplicable } from '../styles/style-rules.ts';
 import { defaultTypographyId } from '../typographies/default-typography.ts';
 import { toTypographyRef } from '../typographies/typography-ref.ts';
 import { fitBarcodeGeometry } from './barcode-size.ts';

@@ -1,6 +1,6 @@
 import { readColor } from '../styles/read-color.ts';
 import { type CatalogueDef, widgetDefs, type WidgetType } from './widget-catalogue.ts';
-import type { AbsentValue, StoredProp, PropDef, StoredValues, WidgetDef } from './widget-def.ts';
+import type { AbsentValue, PropDef, StoredProp, StoredValues, WidgetDef } from './widget-def.ts';
 import type { PropValue } from './widget-node.ts';
 
 /** The values of a widget by their keys. */

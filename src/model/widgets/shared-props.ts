@@ -1,4 +1,4 @@
-import type { StoredProp, PropDef } from './widget-def.ts';
+import type { PropDef, StoredProp } from './widget-def.ts';
 
 /** What happens to a text that is longer than its widget. */
 export const longModes = ['WRAP', 'DOT', 'SCROLL', 'SCROLL_CIRCULAR', 'CLIP'] as const;

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
-import type { WidgetNode } from './widget-node.ts';
 import { aWidget } from '../../testing/records.ts';
 import { shownCells } from './shown-entries.ts';
+import type { WidgetNode } from './widget-node.ts';
 
 test.each<[Partial<WidgetNode>, string[][]]>([
   [

@@ -2,7 +2,6 @@ import { newId } from '../../base/ids.ts';
 import {
   essential,
   type Kind,
-  type ValueOf,
   listOf,
   number,
   oneOf,
@@ -10,6 +9,7 @@ import {
   type RecordOf,
   required,
   text,
+  type ValueOf,
   variants,
   yesNo,
 } from '../project/record-kinds.ts';

@@ -1,5 +1,5 @@
-import { numberedName } from '../naming/free-name.ts';
 import { toCIdentifier } from '../naming/c-identifier.ts';
+import { numberedName } from '../naming/free-name.ts';
 
 /** The names that new ones have to differ from, such as a Set of them. */
 export interface TakenNames {

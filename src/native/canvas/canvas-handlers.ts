@@ -2,9 +2,9 @@ import type { CanvasCommand, CanvasOperations } from '../../bridge/canvas-operat
 import type { HostResult } from '../../bridge/host-result.ts';
 import type { Handlers } from '../../bridge/operation.ts';
 import { orFailure } from '../../platform/files/or-failure.ts';
+import type { WorkerReply } from '../workers/worker-messages.ts';
 import type { DllWorkerManager } from './dll-worker-manager.ts';
 import { nativeWidgetDefinitions } from './native-widget-definitions.ts';
-import type { WorkerReply } from '../workers/worker-messages.ts';
 import { ensureDllWorker, waitForDllWorker } from './worker-start.ts';
 
 export function canvasHandlers(manager: DllWorkerManager): Handlers<CanvasOperations> {

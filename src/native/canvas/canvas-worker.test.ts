@@ -1,11 +1,11 @@
 import { expect, onTestFinished, test } from 'vitest';
 import type { CanvasCommand } from '../../bridge/canvas-operations.ts';
+import type { MessageFromWorker } from '../workers/worker-messages.ts';
 import { boxCanvas } from './box-canvas.ts';
 import type { CanvasLibrary } from './canvas-library.ts';
 import { canvasWorker } from './canvas-worker.ts';
 import { LVGLBridge } from './lvgl-bridge.ts';
 import { LVGLService } from './lvgl-service.ts';
-import type { MessageFromWorker } from '../workers/worker-messages.ts';
 
 function aWorker(loadLibrary: () => CanvasLibrary) {
   const sent: MessageFromWorker[] = [];

@@ -1,6 +1,5 @@
 import { errorText } from '../../base/error-text.ts';
 import type { CanvasCommand } from '../../bridge/canvas-operations.ts';
-import type { LVGLService } from './lvgl-service.ts';
 import {
   isPing,
   type MessageFromWorker,
@@ -8,6 +7,7 @@ import {
   workerLifecycleId,
   type WorkerSignal,
 } from '../workers/worker-messages.ts';
+import type { LVGLService } from './lvgl-service.ts';
 
 const canvasWorkerErrorLimit = 10;
 

@@ -2,10 +2,10 @@ import type { ChildProcess } from 'node:child_process';
 import { EventEmitter } from 'node:events';
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import type { LogEntry } from '../../bridge/log-operations.ts';
+import type { MessageToWorker } from '../workers/worker-messages.ts';
 import { canvasHandlers } from './canvas-handlers.ts';
 import type { CanvasRequest } from './canvas-worker.ts';
 import { DllWorkerManager } from './dll-worker-manager.ts';
-import type { MessageToWorker } from '../workers/worker-messages.ts';
 import { startDllWorkerOnLaunch } from './worker-start.ts';
 import { workerStateLog } from './worker-state-log.ts';
 

@@ -1,10 +1,10 @@
 import type { CanvasCommand, CanvasFrame } from '../../bridge/canvas-operations.ts';
 import { defaultLvglVersion, resolveLvglVersion } from '../../model/lvgl/versions.ts';
 import type { ForkWorker } from '../workers/fork-worker.ts';
-import type { CanvasRequest } from './canvas-worker.ts';
-import type { CommandOf } from './widget-calls.ts';
 import { WorkerConnection } from '../workers/worker-connection.ts';
 import type { WorkerReply, WorkerSignal } from '../workers/worker-messages.ts';
+import type { CanvasRequest } from './canvas-worker.ts';
+import type { CommandOf } from './widget-calls.ts';
 
 const maxWorkerRestarts = 3;
 const workerStableResetMs = 60_000;

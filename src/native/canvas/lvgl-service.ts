@@ -1,10 +1,10 @@
 import { nowMs } from '../../base/clock.ts';
+import { errorText } from '../../base/error-text.ts';
 import type {
   CanvasCommand,
   CanvasFrame,
   GeometryCommand,
 } from '../../bridge/canvas-operations.ts';
-import { errorText } from '../../base/error-text.ts';
 import { refusalOf } from './command-checks.ts';
 import type { LVGLBridge } from './lvgl-bridge.ts';
 import { type CommandOf, libraryCall, type WidgetCommand } from './widget-calls.ts';

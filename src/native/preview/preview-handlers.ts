@@ -1,7 +1,7 @@
 import { existsSync } from 'node:fs';
 import type { HostResult } from '../../bridge/host-result.ts';
-import type { PreviewOperations, PreviewSyncRequest } from '../../bridge/preview-operations.ts';
 import type { Handlers } from '../../bridge/operation.ts';
+import type { PreviewOperations, PreviewSyncRequest } from '../../bridge/preview-operations.ts';
 import type { LivePreview } from '../../codegen/core/preview/live-preview.ts';
 import type { Folders } from '../../platform/folders/folders.ts';
 import { type LogWindow, pushLog } from '../../platform/log/push-log.ts';

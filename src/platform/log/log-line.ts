@@ -1,5 +1,5 @@
-import type { LogLevel, LogMessage, LogSource } from '../../bridge/log-operations.ts';
 import { nowIso } from '../../base/clock.ts';
+import type { LogLevel, LogMessage, LogSource } from '../../bridge/log-operations.ts';
 
 /** What the log file holds of one event, besides the time of writing. */
 export interface AppLogEntry extends LogMessage {

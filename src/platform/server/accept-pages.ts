@@ -1,8 +1,8 @@
 import { type WebSocket, WebSocketServer } from 'ws';
-import { type PageMessage, replacedPageCode } from '../../bridge/messages.ts';
-import type { ConnectedPage, HostBridge } from './host-bridge.ts';
 import { decodeMessage, encodeMessage } from '../../bridge/message-codec.ts';
+import { type PageMessage, replacedPageCode } from '../../bridge/messages.ts';
 import { ListReceiver } from '../../bridge/sent-once.ts';
+import type { ConnectedPage, HostBridge } from './host-bridge.ts';
 import { PagePulse } from './page-pulse.ts';
 import type { PageServer } from './page-server.ts';
 

@@ -1,10 +1,10 @@
 import { expect, test } from 'vitest';
 import { apiOperations, type HostHandlers } from '../../bridge/api.ts';
+import { decodeMessage, encodeMessage } from '../../bridge/message-codec.ts';
 import type { HostMessage } from '../../bridge/messages.ts';
 import { PageBridge } from '../../bridge/page-bridge.ts';
 import type { AppLogEntry } from '../log/log-line.ts';
 import { HostBridge, type PageCall } from './host-bridge.ts';
-import { decodeMessage, encodeMessage } from '../../bridge/message-codec.ts';
 
 function aHost(handlers: Partial<HostHandlers> = {}) {
   const log: AppLogEntry[] = [];

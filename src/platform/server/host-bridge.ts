@@ -1,6 +1,6 @@
+import { errorText } from '../../base/error-text.ts';
 import type { HostEvents, HostHandlers } from '../../bridge/api.ts';
 import type { HostMessage, PageMessage } from '../../bridge/messages.ts';
-import { errorText } from '../../base/error-text.ts';
 import type { AppLogWriter } from '../log/push-log.ts';
 
 /** A page that is connected to the host. */

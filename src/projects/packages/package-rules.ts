@@ -1,8 +1,8 @@
-import { findComponentForbiddenWidgets } from '../../model/components/component-contents.ts';
 import type { PackageIssue } from '../../bridge/component-package-operations.ts';
+import { findComponentForbiddenWidgets } from '../../model/components/component-contents.ts';
 import type { ComponentDef } from '../../model/components/component-def.ts';
-import { isCIdentifier } from '../../model/naming/c-identifier.ts';
 import type { ComponentPackage } from '../../model/components/component-package.ts';
+import { isCIdentifier } from '../../model/naming/c-identifier.ts';
 import { imageExtensions } from '../../model/resources/import-extensions.ts';
 import { isWindowsName } from '../../platform/files/windows-names.ts';
 import { fileExtensionOf } from '../../resources/folders/resource-paths.ts';

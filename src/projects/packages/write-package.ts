@@ -7,8 +7,8 @@ import { writeArchive } from '../../platform/files/write-archive.ts';
 import { findInfo, findInside } from '../../resources/folders/resource-paths.ts';
 import {
   isPackedResourcePath,
-  type PackedKind,
   packageLimits,
+  type PackedKind,
   validatePackageContent,
 } from './package-rules.ts';
 

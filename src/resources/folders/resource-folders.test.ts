@@ -11,14 +11,14 @@ import {
 import * as fs from 'node:fs/promises';
 import { basename, join } from 'node:path';
 import { expect, test, vi } from 'vitest';
-import { fakeDialogs, type DialogScript } from '../../testing/fake-dialogs.ts';
+import { type DialogScript, fakeDialogs } from '../../testing/fake-dialogs.ts';
 import { fakeSystem } from '../../testing/fake-system.ts';
 import { hasLinks } from '../../testing/links.ts';
 import { namesBelow } from '../../testing/names-below.ts';
 import { aTempFolder } from '../../testing/temp-folder.ts';
 import { writeFiles } from '../../testing/write-files.ts';
-import { nameOnDisk } from './resource-paths.ts';
 import { videoHandlers } from '../videos/video-handlers.ts';
+import { nameOnDisk } from './resource-paths.ts';
 
 vi.mock('node:fs/promises', { spy: true });
 

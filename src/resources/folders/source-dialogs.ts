@@ -1,7 +1,7 @@
+import { errorText } from '../../base/error-text.ts';
 import type { OpenFileOptions } from '../../bridge/dialog-questions.ts';
 import type { MultiSourceChoice, SourceChoice } from '../../bridge/image-operations.ts';
 import type { Dialogs } from '../../platform/dialogs/dialogs.ts';
-import { errorText } from '../../base/error-text.ts';
 
 /** Lets the user choose files that are to come into the project. */
 export function sourceDialogs(dialogs: Dialogs, name: string, extensions: readonly string[]) {

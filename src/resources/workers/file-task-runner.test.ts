@@ -3,8 +3,8 @@ import { join } from 'node:path';
 import { expect, test } from 'vitest';
 import { aTempFolder } from '../../testing/temp-folder.ts';
 import { answerCache } from './answer-cache.ts';
-import type { SourceFile } from './file-tasks.ts';
 import { fileTaskRunner } from './file-task-runner.ts';
+import type { SourceFile } from './file-tasks.ts';
 
 test('a task runs again only for another content or request', async () => {
   const path = join(aTempFolder(), 'a.txt');

@@ -1,12 +1,12 @@
-import { createProject } from '../../editor/state/actions/lifecycle.ts';
 import { updateWidget } from '../../editor/state/actions/editing.ts';
+import { createProject } from '../../editor/state/actions/lifecycle.ts';
 import { repairProject } from '../../model/project/repair-project.ts';
 import { anEditor } from '../an-editor.ts';
 import { addingAWidget, editingInABatch, fixingADesign } from './assistant-ratios.ts';
-import { dragInContainerRatio, dragRatio } from './drag-ratio.ts';
 import { comparingFiles, typingCode } from './code-ratios.ts';
-import { designCheck, readyLayouts } from './design-kit-ratios.ts';
 import { firstGeneration, repeatedBuild, repeatedGeneration } from './codegen-ratios.ts';
+import { designCheck, readyLayouts } from './design-kit-ratios.ts';
+import { dragInContainerRatio, dragRatio } from './drag-ratio.ts';
 import { editingAmongScreens, openingCode, pausingAmongScreens } from './growth-ratios.ts';
 import { largeProject } from './large-project.ts';
 import {

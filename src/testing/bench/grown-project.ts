@@ -2,8 +2,8 @@ import type { ComponentDef } from '../../model/components/component-def.ts';
 import { createInstanceWidget } from '../../model/components/component-instances.ts';
 import type { ProjectDocument } from '../../model/project/project-document.ts';
 import type { WidgetNode } from '../../model/widgets/widget-node.ts';
-import { encodePng } from '../../resources/images/encode/encode-png.ts';
 import { imageOfWords } from '../../resources/images/decoded-image.ts';
+import { encodePng } from '../../resources/images/encode/encode-png.ts';
 import { aProject, aScreen, aWidget } from '../records.ts';
 import { newWidgets } from './large-project.ts';
 

@@ -9,7 +9,7 @@ import { type Picture, simulatorPicture } from '../run-simulator.ts';
 import { sampleImages, sampleImageUrls } from '../sample-images.ts';
 import { softPixels, visibleDifference } from '../soft-pixels.ts';
 import type { SettingSample } from './setting-samples.ts';
-import { type SettingCell, settingSheets, sheetSize, type SettingSheet } from './setting-sheets.ts';
+import { type SettingCell, type SettingSheet, settingSheets, sheetSize } from './setting-sheets.ts';
 
 export interface ComparedSetting extends SettingCell {
   /** How much of the widget looks different, in percent of its area. */

@@ -1,5 +1,5 @@
 import type { Screen } from '../../model/project/screen.ts';
-import { type SampleSheet, sampleScreen, sampleViews } from '../sample-sheets.ts';
+import { sampleScreen, type SampleSheet, sampleViews } from '../sample-sheets.ts';
 import type { SettingSample } from './setting-samples.ts';
 
 export interface SettingSheet extends Pick<SampleSheet, 'views'> {

@@ -6,8 +6,8 @@ import { kindTexts, screenKinds } from '../../../design-kit/directions/kinds.ts'
 import { typographyRoles } from '../../../design-kit/metrics.ts';
 import { patternDefinitions } from '../../../design-kit/patterns/pattern-definitions.ts';
 import {
-  cornerStyles,
   type CornerStyle,
+  cornerStyles,
   designThemes,
   themeIds,
 } from '../../../design-kit/themes.ts';

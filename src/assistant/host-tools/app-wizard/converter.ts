@@ -3,8 +3,8 @@ import { isAbsolute } from 'node:path';
 import { isRecord } from '../../../base/is-record.ts';
 import { ownValue } from '../../../base/own-value.ts';
 import {
-  type AppWizardPrecheck,
   appWizardPluginId,
+  type AppWizardPrecheck,
   type ConversionCoverage,
 } from '../../../bridge/plugin-operations.ts';
 import { climbsUp } from '../../../model/resources/climbs-up.ts';

@@ -16,8 +16,8 @@ import { emitStyleChanges } from '../styles/emit-style-changes.ts';
 import { coreFile } from '../templates/generated-files.ts';
 import { emitWidgets } from '../widgets/emit-widget-tree.ts';
 import { emitDropdownListStyleCallbacks } from '../widgets/lv_dropdown.ts';
-import { widgetCallbacks } from '../widgets/widget-callbacks.ts';
 import { toPixels } from '../widgets/whole-numbers.ts';
+import { widgetCallbacks } from '../widgets/widget-callbacks.ts';
 
 /** A pair of files for each component. */
 export const componentFiles: FileMaker = (build) =>

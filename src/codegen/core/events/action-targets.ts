@@ -3,11 +3,11 @@ import {
   parseComponentScreenId,
 } from '../../../model/components/component-documents.ts';
 import { isComponentInstance } from '../../../model/components/component-instances.ts';
+import { oncePerProject } from '../../../model/project/once-per-project.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import { walkWidgets } from '../../../model/widgets/widget-tree.ts';
 import { block } from '../c/c-lines.ts';
 import { escapeCComment } from '../c/c-text.ts';
-import { oncePerProject } from '../../../model/project/once-per-project.ts';
 import type { ActionContext } from './action-context.ts';
 
 /** The object that an action changes. */

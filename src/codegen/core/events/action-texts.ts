@@ -1,7 +1,7 @@
 import { groupBy } from '../../../base/lists.ts';
 import {
-  type EventAction,
   type ActionOf,
+  type EventAction,
   targetWidgetIdOf,
 } from '../../../model/events/event-action.ts';
 import type { ProjectDocument } from '../../../model/project/project-document.ts';

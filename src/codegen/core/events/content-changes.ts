@@ -1,7 +1,7 @@
 import type { ContentProperty, ValueChange } from '../../../model/events/event-action.ts';
 import { widgetFillMode } from '../../../model/resources/image-variants.ts';
-import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import { supportsContentChange } from '../../../model/widgets/widget-abilities.ts';
+import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import type { BuildContext } from '../build-context.ts';
 import { escapeCComment, toCStringLiteral } from '../c/c-text.ts';
 import { imageName } from '../images/image-names.ts';

@@ -1,7 +1,7 @@
 import { builtinFontSizes } from '../../../model/typographies/builtin-font.ts';
 import { defaultPresetFont } from '../../../model/typographies/preset-fonts.ts';
-import { isTypographyRef } from '../../../model/typographies/typography-ref.ts';
 import type { Typography, TypographyVariant } from '../../../model/typographies/typography.ts';
+import { isTypographyRef } from '../../../model/typographies/typography-ref.ts';
 import type { BuildContext } from '../build-context.ts';
 import { fontRequestKey, typographyVariantFontKey } from './font-keys.ts';
 

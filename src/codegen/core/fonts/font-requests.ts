@@ -12,13 +12,13 @@ import {
 } from '../../../model/typographies/default-typography.ts';
 import { fontSizeForPartState, isPlainFont } from '../../../model/typographies/font-spec.ts';
 import { defaultPresetFont } from '../../../model/typographies/preset-fonts.ts';
+import type { Typography } from '../../../model/typographies/typography.ts';
 import { findTypography } from '../../../model/typographies/typography-lookup.ts';
 import {
   isTypographyRef,
   toTypographyRef,
   typographyIdOfRef,
 } from '../../../model/typographies/typography-ref.ts';
-import type { Typography } from '../../../model/typographies/typography.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import { walkWidgets } from '../../../model/widgets/widget-tree.ts';
 import { collectActionStyles } from '../events/action-texts.ts';

@@ -1,6 +1,6 @@
-import { builtinFontSizes, canvasTextSize } from '../../../model/typographies/builtin-font.ts';
 import type { ProjectDocument } from '../../../model/project/project-document.ts';
 import type { StyleChange } from '../../../model/styles/style-change.ts';
+import { builtinFontSizes, canvasTextSize } from '../../../model/typographies/builtin-font.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import { designStyleLists, designWidgets } from '../project/design-contents.ts';
 

@@ -2,8 +2,8 @@ import { readI18n } from '../../../model/texts/languages.ts';
 import { lookupTranslation } from '../../../model/texts/translations.ts';
 import { toCStringLiteral } from '../c/c-text.ts';
 import { renderLines } from '../templates/template-renderer.ts';
-import type { ListText, TextList } from './list-text-setters.ts';
 import buttonTextsC from './button-texts.c.hbs?raw';
+import type { ListText, TextList } from './list-text-setters.ts';
 
 /** Gives a button matrix its texts anew, row by row. */
 export function emitButtonMap(list: TextList): string[] {

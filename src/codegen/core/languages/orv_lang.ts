@@ -8,8 +8,8 @@ import { findTypography } from '../../../model/typographies/typography-lookup.ts
 import type { BuildContext } from '../build-context.ts';
 import { toCDataLiteral, toCStringLiteral } from '../c/c-text.ts';
 import { findLanguageVariant, variantFontName } from '../fonts/font-references.ts';
-import { textFile } from '../templates/generated-files.ts';
 import type { FileMaker } from '../lvgl-target.ts';
+import { textFile } from '../templates/generated-files.ts';
 import { languageConstants } from './language-codes.ts';
 import orvLangC from './orv_lang.c.hbs?raw';
 import orvLangH from './orv_lang.h.hbs?raw';

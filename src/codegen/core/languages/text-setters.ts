@@ -4,8 +4,8 @@ import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import type { BuildContext } from '../build-context.ts';
 import { buttonLabelIndex } from '../events/content-changes.ts';
 import { renderLines } from '../templates/template-renderer.ts';
-import { textExpr } from './text-expressions.ts';
 import menuTitleC from './menu-title.c.hbs?raw';
+import { textExpr } from './text-expressions.ts';
 
 /** The text properties that can be translated. */
 export function translatableTexts({ type }: WidgetNode): readonly string[] {

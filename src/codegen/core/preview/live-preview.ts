@@ -1,5 +1,5 @@
-import { renderTemplate } from '../templates/template-renderer.ts';
 import type { LvglTarget } from '../lvgl-target.ts';
+import { renderTemplate } from '../templates/template-renderer.ts';
 import cmakeLists from './CMakeLists.txt.hbs?raw';
 import { type DiffRuntimeApplicable, diffWithLiveStyles } from './preview-ops.ts';
 import { previewStyleProps } from './preview-style-props.ts';

@@ -13,10 +13,10 @@ import focusGroup from '../simulator/focus_group.c?raw';
 import ppmWriter from '../simulator/ppm_writer.c?raw';
 import { textFile } from '../templates/generated-files.ts';
 import { withCrLf } from '../templates/template-renderer.ts';
-import { previewStyleProps } from './preview-style-props.ts';
 import previewHostC from './preview_host.c.hbs?raw';
 import previewIndexC from './preview_index.c.hbs?raw';
 import previewIndexH from './preview_index.h.hbs?raw';
+import { previewStyleProps } from './preview-style-props.ts';
 
 /** What the preview's library has of its own in one LVGL version. */
 interface PreviewHostParts {

@@ -1,9 +1,9 @@
 import { listCodegenScreens } from '../../../model/components/component-documents.ts';
 import type { EventAction } from '../../../model/events/event-action.ts';
+import { oncePerProject } from '../../../model/project/once-per-project.ts';
 import type { StyleChange } from '../../../model/styles/style-change.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import { walkWidgets } from '../../../model/widgets/widget-tree.ts';
-import { oncePerProject } from '../../../model/project/once-per-project.ts';
 
 // All that code is generated for, to find out whether a design uses something.
 

@@ -1,7 +1,7 @@
 import { reservedScreenNames } from '../../../model/object-ids/id-conflicts.ts';
 import { buildAppEventFunctions } from '../events/event-hook.ts';
-import { coreFile } from '../templates/generated-files.ts';
 import type { FileMaker } from '../lvgl-target.ts';
+import { coreFile } from '../templates/generated-files.ts';
 
 /** The event hook: firmware is told here of all that happens on the screens. */
 export const eventHookFiles: FileMaker = (build) => {

@@ -1,7 +1,7 @@
 import type { GeneratedFile } from '../../../bridge/codegen-operations.ts';
 import { escapeCComment } from '../c/c-text.ts';
-import { textFile } from '../templates/generated-files.ts';
 import type { FileMaker } from '../lvgl-target.ts';
+import { textFile } from '../templates/generated-files.ts';
 import guiAppC from './gui_app.c.hbs?raw';
 import guiAppH from './gui_app.h.hbs?raw';
 

@@ -1,7 +1,7 @@
 import type { FileMaker } from '../lvgl-target.ts';
+import ownTemplate from './lv_conf_template.h?raw';
 import { type LvConfOptions, lvConfOptions } from './lv-conf-options.ts';
 import type { LvConfSetting } from './lv-conf-settings.ts';
-import ownTemplate from './lv_conf_template.h?raw';
 
 /** LVGL's configuration for the simulator and the preview, with the settings of one version. */
 export const lvConfFile =

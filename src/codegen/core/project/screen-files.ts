@@ -1,9 +1,9 @@
-import type { BuildContext } from '../build-context.ts';
-import { emitWidgets } from '../widgets/emit-widget-tree.ts';
-import { coreFile } from '../templates/generated-files.ts';
 import type { GeneratedFile } from '../../../bridge/codegen-operations.ts';
-import type { FileMaker } from '../lvgl-target.ts';
 import { screenDir } from '../../../model/naming/screen-dir.ts';
+import type { BuildContext } from '../build-context.ts';
+import type { FileMaker } from '../lvgl-target.ts';
+import { coreFile } from '../templates/generated-files.ts';
+import { emitWidgets } from '../widgets/emit-widget-tree.ts';
 import { buildScreenContext } from './screen.ts';
 import { buildScreenEventContext } from './screen_event.ts';
 

@@ -1,5 +1,5 @@
-import { textFile } from '../templates/generated-files.ts';
 import type { FileMaker } from '../lvgl-target.ts';
+import { textFile } from '../templates/generated-files.ts';
 import uiConfigH from './ui_config.h.hbs?raw';
 
 /** The display and the LVGL version, for the user's code. */

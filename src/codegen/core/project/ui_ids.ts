@@ -2,8 +2,8 @@ import { groupBy } from '../../../base/lists.ts';
 import type { UiIdEntry } from '../../../model/object-ids/ui-id-table.ts';
 import { definableUiIds } from '../../../model/object-ids/ui-ids-of-build.ts';
 import type { BuildContext } from '../build-context.ts';
-import { coreFile } from '../templates/generated-files.ts';
 import type { FileMaker } from '../lvgl-target.ts';
+import { coreFile } from '../templates/generated-files.ts';
 
 /** The numbers by which the event hook tells objects apart. */
 export const uiIdsFile: FileMaker = (build) => [

@@ -1,8 +1,8 @@
+import { screenDir } from '../../../model/naming/screen-dir.ts';
 import type { BuildContext } from '../build-context.ts';
 import { vectorFontInit } from '../fonts/vector/vector-font-code.ts';
-import { coreFile } from '../templates/generated-files.ts';
 import type { FileMaker } from '../lvgl-target.ts';
-import { screenDir } from '../../../model/naming/screen-dir.ts';
+import { coreFile } from '../templates/generated-files.ts';
 
 /** What firmware calls: the start, and screens and languages by name. */
 export const uiInitFiles: FileMaker = (build) => {

@@ -4,8 +4,8 @@ import {
   listComponentInstances,
 } from '../../../model/components/component-instances.ts';
 import { componentStructType } from '../../../model/components/component-names.ts';
-import { isSystemMacro } from '../../../model/macros/macro-lookup.ts';
 import type { MacroDef } from '../../../model/macros/macro-def.ts';
+import { isSystemMacro } from '../../../model/macros/macro-lookup.ts';
 import { isDefinableName } from '../../../model/object-ids/c-name.ts';
 import { structMembers } from '../../../model/object-ids/struct-members.ts';
 import { nameTimerHandles } from '../../../model/object-ids/timer-handles.ts';

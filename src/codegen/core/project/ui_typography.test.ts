@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { aBuild } from '../../../testing/generated-code.ts';
-import { noFonts } from '../build-context.ts';
 import { aProject } from '../../../testing/records.ts';
+import { noFonts } from '../build-context.ts';
 import { typographyVariantFontKey } from '../fonts/font-keys.ts';
 import { orvLangFiles } from '../languages/orv_lang.ts';
 import { uiTypographyFiles } from './ui_typography.ts';

@@ -1,15 +1,15 @@
 import { withDefaultTypography } from '../../../model/typographies/default-typography.ts';
+import type { Typography } from '../../../model/typographies/typography.ts';
 import {
   baseTypographyVariant,
   hasLanguageVariants,
 } from '../../../model/typographies/typography-lookup.ts';
 import { assignTypographyMacroNames } from '../../../model/typographies/typography-macro-names.ts';
-import type { Typography } from '../../../model/typographies/typography.ts';
 import type { BuildContext } from '../build-context.ts';
 import { findLanguageVariant, variantFontName } from '../fonts/font-references.ts';
-import { textFile } from '../templates/generated-files.ts';
 import { languageCodes } from '../languages/language-codes.ts';
 import type { FileMaker } from '../lvgl-target.ts';
+import { textFile } from '../templates/generated-files.ts';
 import uiTypographyC from './ui_typography.c.hbs?raw';
 import uiTypographyH from './ui_typography.h.hbs?raw';
 

@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
 import type { StyleChange, StyleValue } from '../../../model/styles/style-change.ts';
 import { aBuild } from '../../../testing/generated-code.ts';
-import { noFonts, noImages } from '../build-context.ts';
 import { aProject } from '../../../testing/records.ts';
+import { noFonts, noImages } from '../build-context.ts';
 import { emitStyleChanges } from './emit-style-changes.ts';
 
 const build = aBuild(aProject(), {

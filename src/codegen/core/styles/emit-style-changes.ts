@@ -5,7 +5,7 @@ import { fontSizeForPartState } from '../../../model/typographies/font-spec.ts';
 import { isTypographyRef } from '../../../model/typographies/typography-ref.ts';
 import type { BuildContext } from '../build-context.ts';
 import { escapeCComment } from '../c/c-text.ts';
-import { convertedFont, type FontReference, fontBySize } from '../fonts/font-references.ts';
+import { convertedFont, fontBySize, type FontReference } from '../fonts/font-references.ts';
 import { imageName, type Size } from '../images/image-names.ts';
 import { languageFont } from '../languages/language-font.ts';
 import { formatStyleValue } from './format-style-value.ts';

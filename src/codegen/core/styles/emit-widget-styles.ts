@@ -2,7 +2,6 @@ import { partImageSize } from '../../../model/resources/part-image-size.ts';
 import type { StyleChange } from '../../../model/styles/style-change.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import type { BuildContext } from '../build-context.ts';
-import { emitStyleChanges, type SizeOfImage } from './emit-style-changes.ts';
 import { emitSmallestRadius } from '../widgets/lv_arclabel.ts';
 import { emitListStyleRegistration } from '../widgets/lv_dropdown.ts';
 import { emitListItemStyles } from '../widgets/lv_list.ts';
@@ -11,6 +10,7 @@ import { emitMsgboxPartStyles } from '../widgets/lv_msgbox.ts';
 import { emitVisibleRowCount } from '../widgets/lv_roller.ts';
 import { emitSpinboxButtonStyles } from '../widgets/lv_spinbox.ts';
 import { emitCursorInSight } from '../widgets/lv_textarea.ts';
+import { emitStyleChanges, type SizeOfImage } from './emit-style-changes.ts';
 
 /** Styles a widget and the objects inside it. */
 export function emitWidgetStyles(

@@ -1,6 +1,6 @@
 import { expect } from 'vitest';
-import { type StylePropDef, styleGroupTable } from '../../../model/styles/style-groups.ts';
 import type { StyleValue } from '../../../model/styles/style-change.ts';
+import { styleGroupTable, type StylePropDef } from '../../../model/styles/style-groups.ts';
 import { compilerMessages, testWithGcc } from '../../../testing/compile-c.ts';
 import { aProject, aScreen, aWidget } from '../../../testing/records.ts';
 

@@ -8,11 +8,11 @@ import screenC from '../project/screen.c.hbs?raw';
 import screenH from '../project/screen.h.hbs?raw';
 import screenEventC from '../project/screen_event.c.hbs?raw';
 import screenEventH from '../project/screen_event.h.hbs?raw';
-import widgetCallbacksC from '../widgets/widget-callbacks.c.hbs?raw';
 import uiIdsH from '../project/ui_ids.h.hbs?raw';
 import uiInitC from '../project/ui_init.c.hbs?raw';
 import uiInitH from '../project/ui_init.h.hbs?raw';
 import uiObjectsH from '../project/ui_objects.h.hbs?raw';
+import widgetCallbacksC from '../widgets/widget-callbacks.c.hbs?raw';
 
 // What differs between the LVGL versions in nothing but names. Here everything is called as in
 // LVGL 8.

@@ -1,3 +1,5 @@
+import { canvasTextSize } from '../../../model/typographies/builtin-font.ts';
+import { canFillPolygon } from '../../../model/widgets/canvas-polygon.ts';
 import type {
   CanvasArc,
   CanvasImage,
@@ -7,8 +9,6 @@ import type {
   CanvasShape,
   CanvasText,
 } from '../../../model/widgets/widget-lists.ts';
-import { canvasTextSize } from '../../../model/typographies/builtin-font.ts';
-import { canFillPolygon } from '../../../model/widgets/canvas-polygon.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import type { BuildContext } from '../build-context.ts';
 import { escapeCText, toByte, toCHexColor } from '../c/c-text.ts';

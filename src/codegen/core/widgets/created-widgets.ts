@@ -4,8 +4,8 @@ import { isComponentInstance } from '../../../model/components/component-instanc
 import type { ProjectDocument } from '../../../model/project/project-document.ts';
 import type { WidgetNode, WidgetTree } from '../../../model/widgets/widget-node.ts';
 import type { BuildContext } from '../build-context.ts';
-import { childParent } from './child-parent.ts';
 import type { LvglTarget } from '../lvgl-target.ts';
+import { childParent } from './child-parent.ts';
 
 /** The project without the widgets that the generated code doesn't make. */
 export function withCreatedWidgets(project: ProjectDocument, target: LvglTarget): ProjectDocument {

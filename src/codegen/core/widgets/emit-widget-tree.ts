@@ -3,11 +3,11 @@ import type { WidgetNode, WidgetTree } from '../../../model/widgets/widget-node.
 import type { BuildContext } from '../build-context.ts';
 import { bodyText } from '../c/c-lines.ts';
 import { escapeCComment } from '../c/c-text.ts';
-import { childParent } from './child-parent.ts';
-import { emitComponentInstance } from '../components/component-instance.ts';
-import { isCreated } from './created-widgets.ts';
-import { emitWidgetStyles } from '../styles/emit-widget-styles.ts';
 import { widgetFlags } from '../c/object-flags.ts';
+import { emitComponentInstance } from '../components/component-instance.ts';
+import { emitWidgetStyles } from '../styles/emit-widget-styles.ts';
+import { childParent } from './child-parent.ts';
+import { isCreated } from './created-widgets.ts';
 import { spinboxButtons } from './lv_spinbox.ts';
 import { buildWidgetContext } from './widget-contexts.ts';
 

@@ -3,7 +3,7 @@ import { propsOf } from '../../../model/widgets/props-of.ts';
 import type { SpanItem } from '../../../model/widgets/widget-lists.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import type { BuildContext } from '../build-context.ts';
-import { escapeCText, toCHexColor, toByte } from '../c/c-text.ts';
+import { escapeCText, toByte, toCHexColor } from '../c/c-text.ts';
 import { convertedFont, fontBySize } from '../fonts/font-references.ts';
 
 export function spanContext(widget: WidgetNode, build: BuildContext) {

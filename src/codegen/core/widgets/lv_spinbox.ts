@@ -1,5 +1,5 @@
-import { clampDigitCount } from '../../../model/widgets/lv_spinbox.ts';
 import { partImageSize } from '../../../model/resources/part-image-size.ts';
+import { clampDigitCount } from '../../../model/widgets/lv_spinbox.ts';
 import { propsOf } from '../../../model/widgets/props-of.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import type { BuildContext } from '../build-context.ts';

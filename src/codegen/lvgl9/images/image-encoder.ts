@@ -1,14 +1,14 @@
+import { toImageSymbolName } from '../../../model/naming/image-names.ts';
 import { readGif } from '../../../resources/images/decode/read-gif.ts';
 import { encodeImageFile } from '../../../resources/images/encode/encode-image-file.ts';
 import { hexByteLines } from '../../../resources/images/encode/hex-byte-lines.ts';
 import type { ImageCSource } from '../../../resources/images/encode/image-c-source.ts';
-import { toImageSymbolName } from '../../../model/naming/image-names.ts';
 import type { EncodeRequest, ImageEncoder } from '../../core/images/image-encoder.ts';
 import { textFile } from '../../core/templates/generated-files.ts';
+import { gifPlayerBytes } from '../heap-costs.ts';
 import { exportBinImage, maxImageSide } from './bin-image.ts';
 import { compressImageData } from './compress-image-data.ts';
 import { convertPixelsV9, expandPixelsV9, type LvglImageV9 } from './convert-pixels.ts';
-import { gifPlayerBytes } from '../heap-costs.ts';
 import gifC from './gif.c.hbs?raw';
 import imageC from './image.c.hbs?raw';
 

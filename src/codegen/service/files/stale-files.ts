@@ -1,8 +1,8 @@
 import { readFile, rm, rmdir } from 'node:fs/promises';
 import { join } from 'node:path';
+import { screenDir } from '../../../model/naming/screen-dir.ts';
 import { resolveInside } from '../../../platform/files/resolve-inside.ts';
 import { sameNameKey } from '../../../platform/files/same-file.ts';
-import { screenDir } from '../../../model/naming/screen-dir.ts';
 import type { CodegenManifest } from './codegen-manifest.ts';
 import { assertUntouched, type FileChange } from './file-changes.ts';
 import { isGeneratedText } from './generated-text.ts';

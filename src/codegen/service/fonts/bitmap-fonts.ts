@@ -1,5 +1,5 @@
-import { defaultPresetFont } from '../../../model/typographies/preset-fonts.ts';
 import { errorText } from '../../../base/error-text.ts';
+import { defaultPresetFont } from '../../../model/typographies/preset-fonts.ts';
 import {
   type FontContext,
   generateFont,

@@ -17,8 +17,8 @@ import { parseXbf } from '../../../resources/fonts/xbf/xbf-font.ts';
 import { arabicCharacters, drawnTexts, languageCodes } from '../../core/fonts/design-texts.ts';
 import { charsOfFont, type FontRequest } from '../../core/fonts/font-requests.ts';
 import { shownTrees } from '../../core/fonts/shown-trees.ts';
-import { firstNames } from '../first-names.ts';
 import type { ConversionRequest } from '../conversions.ts';
+import { firstNames } from '../first-names.ts';
 
 type HasChar = (char: string) => boolean;
 

@@ -1,7 +1,7 @@
 import { readFile } from 'node:fs/promises';
+import { errorText } from '../../../base/error-text.ts';
 import { isPlainFile } from '../../../platform/files/is-plain-file.ts';
 import type { Folders } from '../../../platform/folders/folders.ts';
-import { errorText } from '../../../base/error-text.ts';
 import { resolveFontPath } from '../../../resources/fonts/font-files.ts';
 import { isUsableFont } from '../../../resources/fonts/sfnt/font-glyphs.ts';
 import type { FontRequest } from '../../core/fonts/font-requests.ts';

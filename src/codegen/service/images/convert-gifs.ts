@@ -1,9 +1,10 @@
 import type { GeneratedFile } from '../../../bridge/codegen-operations.ts';
 import { freeName } from '../../../model/naming/free-name.ts';
+import { assignImageNames } from '../../../model/naming/image-names.ts';
 import type { ProjectDocument } from '../../../model/project/project-document.ts';
 import { propsOf } from '../../../model/widgets/props-of.ts';
 import { findInside } from '../../../resources/folders/resource-paths.ts';
-import { assignImageNames } from '../../../model/naming/image-names.ts';
+import { isTooLarge } from '../../../resources/images/decoded-image.ts';
 import { projectImages } from '../../../resources/images/project-images.ts';
 import {
   gifKey,
@@ -17,10 +18,9 @@ import { designWidgets } from '../../core/project/design-contents.ts';
 import { resolveLvglProfile } from '../../profiles.ts';
 import type { ConversionRequest } from '../conversions.ts';
 import { tryEach } from '../files/try-each.ts';
-import { isTooLarge } from '../../../resources/images/decoded-image.ts';
 import type { RunDesignImageTask } from './design-image-tasks.ts';
-import { type LeftOutImage, withoutLeftOut } from './left-out-images.ts';
 import { gifTargetSize, readGifSize } from './gif-sizes.ts';
+import { type LeftOutImage, withoutLeftOut } from './left-out-images.ts';
 
 export interface ConvertedGifs {
   readonly files: readonly GeneratedFile[];

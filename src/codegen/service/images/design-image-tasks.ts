@@ -6,9 +6,9 @@ import {
   rotateDecodedImage,
 } from '../../../resources/images/convert/arrange-image.ts';
 import { scaleDecodedImage } from '../../../resources/images/convert/scale-image.ts';
-import { isTooLarge } from '../../../resources/images/decoded-image.ts';
 import { decodeImage } from '../../../resources/images/decode/decode-image.ts';
 import { readGifScreenSize } from '../../../resources/images/decode/read-gif.ts';
+import { isTooLarge } from '../../../resources/images/decoded-image.ts';
 import type { FileTasks, RunFileTask, SourceFile } from '../../../resources/workers/file-tasks.ts';
 import { resampleGif } from '../../core/images/gif/resample-gif.ts';
 import type { EncodedImage, EncodeRequest } from '../../core/images/image-encoder.ts';

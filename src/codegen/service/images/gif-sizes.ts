@@ -1,6 +1,6 @@
 import { open } from 'node:fs/promises';
-import { readGifScreenSize } from '../../../resources/images/decode/read-gif.ts';
 import { findInside } from '../../../resources/folders/resource-paths.ts';
+import { readGifScreenSize } from '../../../resources/images/decode/read-gif.ts';
 import { projectImages } from '../../../resources/images/project-images.ts';
 import type { Size } from '../../core/images/image-names.ts';
 

@@ -1,11 +1,11 @@
 import { freeName } from '../../../model/naming/free-name.ts';
-import type { ProjectDocument } from '../../../model/project/project-document.ts';
-import type { ImageSettingsMap } from '../../../model/resources/image-settings.ts';
 import {
   assignImageNames,
   flattenImagePath,
   toImageSymbolName,
 } from '../../../model/naming/image-names.ts';
+import type { ProjectDocument } from '../../../model/project/project-document.ts';
+import type { ImageSettingsMap } from '../../../model/resources/image-settings.ts';
 import type { ImageKey } from '../../core/images/image-names.ts';
 import { requestedImages } from './requested-images.ts';
 

@@ -1,5 +1,5 @@
-import type { FontSpec } from '../../../model/typographies/font-spec.ts';
 import { lvglText } from '../../../model/texts/right-to-left.ts';
+import type { FontSpec } from '../../../model/typographies/font-spec.ts';
 import { presetFontFileName } from '../../../model/typographies/preset-fonts.ts';
 import { designIcons } from '../../icons.ts';
 import { glyphsOf, undrawnChars } from '../../text/font-glyphs.ts';

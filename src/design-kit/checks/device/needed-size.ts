@@ -1,8 +1,8 @@
 import { ownValue } from '../../../base/own-value.ts';
 import type { Size } from '../../../model/geometry/box.ts';
 import { profileCapabilities } from '../../../model/lvgl/profiles.ts';
-import { profileIdOf } from '../../../model/lvgl/versions.ts';
 import { themeMainNumber } from '../../../model/lvgl/theme-styles.ts';
+import { profileIdOf } from '../../../model/lvgl/versions.ts';
 import { buttonRowsOrDefault } from '../../../model/widgets/button-rows.ts';
 import { chartAxesOf } from '../../../model/widgets/chart-axes.ts';
 import { meterContents } from '../../../model/widgets/meter-contents.ts';

@@ -1,8 +1,8 @@
 import { ownValue } from '../../../base/own-value.ts';
 import { boundsOf } from '../../../model/geometry/box.ts';
 import type { Insets } from '../../../model/geometry/insets.ts';
-import { layoutScale } from '../../../model/geometry/scale-layout.ts';
 import { outermostAngles, polarPoint } from '../../../model/geometry/polar-point.ts';
+import { layoutScale } from '../../../model/geometry/scale-layout.ts';
 import { profileCapabilities } from '../../../model/lvgl/profiles.ts';
 import { chartAxesOf } from '../../../model/widgets/chart-axes.ts';
 import { propsOf } from '../../../model/widgets/props-of.ts';

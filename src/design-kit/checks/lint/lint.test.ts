@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
-import { lintRuleIds } from './lint-finding.ts';
-import { lintDesign } from './lint.ts';
 import { aButton, lint, lintDisplay } from '../../../testing/lint-widgets.ts';
 import { aProject, aScreen, aWidget } from '../../../testing/records.ts';
+import { lintDesign } from './lint.ts';
+import { lintRuleIds } from './lint-finding.ts';
 
 test('the active tab of a bar is no dead button', () => {
   const tabs = (active: string) =>

@@ -4,11 +4,11 @@ import type { Size } from '../../../model/geometry/box.ts';
 import { pagedContainerTypes } from '../../../model/geometry/paged-containers.ts';
 import type { Screen } from '../../../model/project/screen.ts';
 import type { WidgetNode, WidgetTree } from '../../../model/widgets/widget-node.ts';
+import { contextIn, type TextContext, textContext } from '../device/text-context.ts';
 import { type DrawnOver, findDrawnOver } from '../layout/drawn-over.ts';
 import { groupByPage, isBackdrop, shownInLayout } from '../layout/layout-widgets.ts';
 import { findOutOfBounds } from '../layout/out-of-bounds.ts';
 import { findOverlaps, type Overlap } from '../layout/overlaps.ts';
-import { contextIn, type TextContext, textContext } from '../device/text-context.ts';
 import type { FoundIssue, ValidationContext } from './found-issue.ts';
 import { findOverLayers, isVeil } from './over-layers.ts';
 

@@ -1,8 +1,8 @@
+import { placeInside } from '../../../model/geometry/box.ts';
 import type { WidgetNode, WidgetTree } from '../../../model/widgets/widget-node.ts';
 import { mainStyle } from '../device/main-style.ts';
 import type { TextContext } from '../device/text-context.ts';
 import { shownInLayout } from '../layout/layout-widgets.ts';
-import { placeInside } from '../../../model/geometry/box.ts';
 import type { FoundIssue } from './found-issue.ts';
 
 /**

@@ -1,5 +1,5 @@
-import { defaultMaxIssues } from '../../../assistant/catalogue/tools/checks.ts';
 import { defaultMaxElements } from '../../../assistant/catalogue/tools/canvas.ts';
+import { defaultMaxIssues } from '../../../assistant/catalogue/tools/checks.ts';
 import { describeCanvas } from '../../../design-kit/checks/describe-canvas.ts';
 import { lintDesign } from '../../../design-kit/checks/lint/lint.ts';
 import { lintRuleIds } from '../../../design-kit/checks/lint/lint-finding.ts';

@@ -1,6 +1,7 @@
 import { defaultMaxFixes } from '../../../assistant/catalogue/tools/checks.ts';
 import { McpToolException } from '../../../bridge/tool-exception.ts';
-import { type LintReport, lintDesign } from '../../../design-kit/checks/lint/lint.ts';
+import { textContext } from '../../../design-kit/checks/device/text-context.ts';
+import { lintDesign, type LintReport } from '../../../design-kit/checks/lint/lint.ts';
 import {
   autofixRuleIds,
   type LintFinding,
@@ -9,7 +10,6 @@ import {
   type LintRule,
   lintRuleIds,
 } from '../../../design-kit/checks/lint/lint-finding.ts';
-import { textContext } from '../../../design-kit/checks/device/text-context.ts';
 import { validationCheckIds } from '../../../design-kit/checks/validation/found-issue.ts';
 import {
   validateProjectForTools,

@@ -1,26 +1,26 @@
+import type { ArgsOf } from '../../../assistant/catalogue/catalogue.ts';
 import { toJsonSchema } from '../../../assistant/catalogue/json-schema.ts';
+import { McpToolException } from '../../../bridge/tool-exception.ts';
 import { requireAppliedTheme } from '../../../design-kit/applied-theme.ts';
 import { shownInLayout } from '../../../design-kit/checks/layout/layout-widgets.ts';
-import { blockPatterns } from '../../../design-kit/directions/design-briefs.ts';
 import { answerDesignOptions } from '../../../design-kit/directions/answer-design-options.ts';
+import { blockPatterns } from '../../../design-kit/directions/design-briefs.ts';
 import {
   createDesignContext,
   type DesignContext,
   type TypographyRole,
   typographyRoles,
 } from '../../../design-kit/metrics.ts';
+import { PatternError } from '../../../design-kit/patterns/pattern.ts';
 import {
   findPattern,
   patternDefinitions,
 } from '../../../design-kit/patterns/pattern-definitions.ts';
-import { PatternError } from '../../../design-kit/patterns/pattern.ts';
 import { type PatternRun, runPattern } from '../../../design-kit/patterns/run-pattern.ts';
 import { type Box, placeInside } from '../../../model/geometry/box.ts';
 import { withDefaultTypography } from '../../../model/typographies/default-typography.ts';
 import { type FontSpec, resolveTextFontSpec } from '../../../model/typographies/font-spec.ts';
 import type { WidgetTree } from '../../../model/widgets/widget-node.ts';
-import type { ArgsOf } from '../../../assistant/catalogue/catalogue.ts';
-import { McpToolException } from '../../../bridge/tool-exception.ts';
 import type { DesignState } from '../../state/design-state.ts';
 import { documentFrame, editedTree } from '../../state/edited-document.ts';
 import { type BatchResult, runBatch } from '../batch.ts';

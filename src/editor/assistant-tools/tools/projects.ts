@@ -6,6 +6,7 @@ import {
   type LvglVersionInfo,
   visibleLvglVersions,
 } from '../../../model/lvgl/versions.ts';
+import { hasNonAsciiChars } from '../../../model/project/has-non-ascii-chars.ts';
 import { defaultDisplay } from '../../../model/project/new-project.ts';
 import {
   isProjectFilePath,
@@ -15,7 +16,6 @@ import { t } from '../../i18n/texts.ts';
 import { askHost, host } from '../../state/ask-host.ts';
 import { createNewProject } from '../../state/create-new-project.ts';
 import { design, designStore } from '../../state/design-store.ts';
-import { hasNonAsciiChars } from '../../../model/project/has-non-ascii-chars.ts';
 import { saveCustomFiles } from '../../state/save-custom-files.ts';
 import { saveToFile } from '../../state/save-project.ts';
 import { hasUnsavedWork, unsavedCustomFiles } from '../../state/unsaved-work.ts';

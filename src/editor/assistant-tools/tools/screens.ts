@@ -1,6 +1,6 @@
 import type { ArgsOf } from '../../../assistant/catalogue/catalogue.ts';
-import { requireScreen } from '../../../design-kit/checks/require-screen.ts';
 import { findAppliedTheme, hexColorPattern } from '../../../design-kit/applied-theme.ts';
+import { requireScreen } from '../../../design-kit/checks/require-screen.ts';
 import { parseComponentScreenId } from '../../../model/components/component-documents.ts';
 import {
   componentSymbolPrefix,

@@ -7,12 +7,12 @@ import { layoutMetrics, typeScale, typographyRoles } from '../../../design-kit/m
 import type { DesignTheme } from '../../../design-kit/themes.ts';
 import type { McpTheme } from '../../../model/project/project-document.ts';
 import type { Screen } from '../../../model/project/screen.ts';
-import { baseTypographyVariant } from '../../../model/typographies/typography-lookup.ts';
 import type { Typography } from '../../../model/typographies/typography.ts';
+import { baseTypographyVariant } from '../../../model/typographies/typography-lookup.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import { walkWidgets } from '../../../model/widgets/widget-tree.ts';
-import { isSameValue } from '../../state/same-value.ts';
 import { editProject } from '../../state/project-edits.ts';
+import { isSameValue } from '../../state/same-value.ts';
 import { requireProject } from '../finding.ts';
 import { invalidArgument } from '../tool-failure.ts';
 import type { EditHandler } from '../tool-handlers.ts';

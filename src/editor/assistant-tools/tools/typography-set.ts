@@ -4,6 +4,7 @@ import { isCjkText } from '../../../design-kit/text/text-size.ts';
 import type { ProjectDocument } from '../../../model/project/project-document.ts';
 import { defaultTypographyId } from '../../../model/typographies/default-typography.ts';
 import { defaultPresetFont } from '../../../model/typographies/preset-fonts.ts';
+import type { Typography, TypographyVariant } from '../../../model/typographies/typography.ts';
 import {
   baseTypographyVariant,
   findTypography,
@@ -11,7 +12,6 @@ import {
   type VariantRef,
 } from '../../../model/typographies/typography-lookup.ts';
 import { typographyMacroName } from '../../../model/typographies/typography-macro-names.ts';
-import type { Typography, TypographyVariant } from '../../../model/typographies/typography.ts';
 import {
   hasVectorFields,
   isVectorVariant,

@@ -3,7 +3,7 @@ import { eventAvailability, type EventObstacle } from '../../../model/events/eve
 import { offeredEventTypes } from '../../../model/events/trigger-events.ts';
 import { profileEventTypes } from '../../../model/lvgl/profiles.ts';
 import { getStyleGroups } from '../../../model/styles/offered-groups.ts';
-import { type StylePropDef, styleGroupTable } from '../../../model/styles/style-groups.ts';
+import { styleGroupTable, type StylePropDef } from '../../../model/styles/style-groups.ts';
 import { getStyleParts } from '../../../model/styles/style-parts.ts';
 import { isStylePropApplicable } from '../../../model/styles/style-rules.ts';
 import { getStyleStates } from '../../../model/styles/style-states.ts';

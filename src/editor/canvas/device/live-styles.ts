@@ -2,8 +2,8 @@ import type { PreviewStyle } from '../../../bridge/preview-operations.ts';
 import { liveStyleValue } from '../../../model/styles/live-styles.ts';
 import { type StyleChange, styleChangeKey } from '../../../model/styles/style-change.ts';
 import type { DesignState, ScreenStylePreview } from '../../state/design-state.ts';
-import { activeScreen } from '../../state/edited-document.ts';
 import { designStore } from '../../state/design-store.ts';
+import { activeScreen } from '../../state/edited-document.ts';
 import { hostApi } from '../../state/host-api.ts';
 import { canvasScene } from '../canvas-scene.ts';
 

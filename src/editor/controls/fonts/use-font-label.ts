@@ -1,5 +1,5 @@
-import { findPresetFont } from '../../../model/typographies/preset-fonts.ts';
 import { defaultTypographyId } from '../../../model/typographies/default-typography.ts';
+import { findPresetFont } from '../../../model/typographies/preset-fonts.ts';
 import { toTypographyRef, typographyIdOfRef } from '../../../model/typographies/typography-ref.ts';
 import { type TextKey, useTexts } from '../../i18n/texts.ts';
 import { fontName, useFontMeta } from './project-fonts.ts';

@@ -1,11 +1,11 @@
 import { useState } from 'react';
+import { relativeImagePath } from '../../../model/resources/relative-image-path.ts';
 import { useTexts } from '../../i18n/texts.ts';
 import { LastingWindow } from '../lasting-windows.tsx';
 import { ImageBrowser } from './image-browser.tsx';
 import { ImageButton } from './image-button.tsx';
 import { ImageCard } from './image-card.tsx';
 import { ImageWindow } from './image-window.tsx';
-import { relativeImagePath } from '../../../model/resources/relative-image-path.ts';
 
 export interface ImageFieldProps {
   /** Below assets/images; empty for none. */

@@ -1,6 +1,6 @@
 import type { ImageFillMode } from '../../../model/project/screen.ts';
-import { ChoiceButtons } from '../choice-buttons.tsx';
 import { useTexts } from '../../i18n/texts.ts';
+import { ChoiceButtons } from '../choice-buttons.tsx';
 
 export interface ImageFillButtonsProps {
   /** What is no mode reads as the first one. */

@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { relativeImagePath } from '../../../model/resources/relative-image-path.ts';
 import { useTexts } from '../../i18n/texts.ts';
 import { ColorField } from '../colors/color-field.tsx';
 import { opacityPercent } from '../colors/color-values.ts';
@@ -11,7 +12,6 @@ import { ImageButton } from './image-button.tsx';
 import { ImageCard } from './image-card.tsx';
 import type { ImageLook } from './image-thumbnail.tsx';
 import { ImageWindow } from './image-window.tsx';
-import { relativeImagePath } from '../../../model/resources/relative-image-path.ts';
 
 export interface ImageLookFieldProps extends DraftListeners<ImageLook> {
   readonly value: ImageLook;

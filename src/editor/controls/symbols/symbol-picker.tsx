@@ -1,12 +1,12 @@
 import { Check } from 'lucide-react';
 import { useState } from 'react';
+import { symbolPickerGroups, unitGroups } from '../../../model/lvgl/symbols.ts';
+import { useTexts } from '../../i18n/texts.ts';
 import { ChoiceButtons } from '../choice-buttons.tsx';
 import { ConfirmButtons } from '../confirm-buttons.tsx';
 import { FloatingWindow } from '../floating-window.tsx';
 import { Input } from '../text-fields.tsx';
-import { useTexts } from '../../i18n/texts.ts';
 import { findSymbols, type SymbolSearch, wholeSymbolSearch } from './symbol-search.ts';
-import { symbolPickerGroups, unitGroups } from '../../../model/lvgl/symbols.ts';
 import './symbol-picker.css';
 
 export interface SymbolPickerProps {

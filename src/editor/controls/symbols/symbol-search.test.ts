@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { findSymbols, type SymbolSearch, wholeSymbolSearch } from './symbol-search.ts';
 import { lvglSymbols, unitSymbols } from '../../../model/lvgl/symbols.ts';
+import { findSymbols, type SymbolSearch, wholeSymbolSearch } from './symbol-search.ts';
 
 test('the tables are complete, and no character stands in them twice', () => {
   expect([lvglSymbols.length, unitSymbols.length]).toEqual([61, 91]);

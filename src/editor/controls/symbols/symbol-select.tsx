@@ -1,5 +1,5 @@
-import { Select } from '../select.tsx';
 import { lvglSymbols } from '../../../model/lvgl/symbols.ts';
+import { Select } from '../select.tsx';
 
 export interface SymbolSelectProps {
   /** The first one stands in for a character that is none of them. */

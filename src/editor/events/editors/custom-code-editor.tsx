@@ -1,6 +1,6 @@
 import type { KeyboardEvent } from 'react';
-import { useTexts } from '../../i18n/texts.ts';
 import { isEscape } from '../../controls/pressed-key.ts';
+import { useTexts } from '../../i18n/texts.ts';
 
 export interface CustomCodeEditorProps {
   readonly value: string;

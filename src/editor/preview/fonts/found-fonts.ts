@@ -5,9 +5,9 @@ import type { ProjectDocument } from '../../../model/project/project-document.ts
 import { isMissingFontFile } from '../../../model/resources/missing-font-files.ts';
 import type { StyleChange, StyleValue } from '../../../model/styles/style-change.ts';
 import { isPlainFont } from '../../../model/typographies/font-spec.ts';
+import type { Typography } from '../../../model/typographies/typography.ts';
 import { findTypography } from '../../../model/typographies/typography-lookup.ts';
 import { typographyIdOfRef } from '../../../model/typographies/typography-ref.ts';
-import type { Typography } from '../../../model/typographies/typography.ts';
 
 // A font whose file is gone can't reach the product: the generated code leaves out what names it.
 

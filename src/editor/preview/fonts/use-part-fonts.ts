@@ -1,12 +1,12 @@
 import { useMemo } from 'react';
 import { scaleFontMetrics } from '../../../model/lvgl/theme-styles.ts';
-import type { StyleChange } from '../../../model/styles/style-change.ts';
 import type { ProjectDocument } from '../../../model/project/project-document.ts';
+import type { StyleChange } from '../../../model/styles/style-change.ts';
+import { defaultFontMetrics } from '../../../model/typographies/default-font-metrics.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import type { ShownState } from '../styles/part-states.ts';
 import { useSame } from '../use-loaded.ts';
 import { useCanvasFonts } from './canvas-fonts.ts';
-import { defaultFontMetrics } from '../../../model/typographies/default-font-metrics.ts';
 import { parseFontMetricsKey } from './line-metrics.ts';
 import { partFontKeys, type PartFonts } from './part-fonts.ts';
 import { useFontMetricsList } from './use-font-metrics.ts';

@@ -1,11 +1,11 @@
 import type { CSSProperties } from 'react';
-import type { StyleChange } from '../../../model/styles/style-change.ts';
 import { isBorderSide } from '../../../model/styles/border-sides.ts';
+import type { StyleChange } from '../../../model/styles/style-change.ts';
 import { drawingTraitsOf } from '../drawing-traits.ts';
-import { borderCss } from './side-css.ts';
 import { boxShadowCss } from './box-shadow.ts';
 import { colorWithOpa, opaToUnit } from './css-colors.ts';
 import { toNumber, toPx } from './numbers.ts';
+import { borderCss } from './side-css.ts';
 import { type StyleValues, styleValuesOf } from './style-values.ts';
 
 /** A radius from here on makes a circle or a pill of any box. */

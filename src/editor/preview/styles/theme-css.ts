@@ -7,8 +7,8 @@ import {
   type ThemePlace,
 } from '../../../model/lvgl/theme-styles.ts';
 import { profileIdOf } from '../../../model/lvgl/versions.ts';
-import type { StyleValues } from './style-values.ts';
 import { styleValuesToCss } from './style-css.ts';
+import type { StyleValues } from './style-values.ts';
 
 /**
  * The theme's look of a widget's part. Objects inside a widget have a name behind its type, such

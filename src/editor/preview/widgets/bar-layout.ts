@@ -1,5 +1,5 @@
-import type { Box, Size } from '../../../model/geometry/box.ts';
 import { clampValue } from '../../../base/clamp-value.ts';
+import type { Box, Size } from '../../../model/geometry/box.ts';
 import { insetBox, type Insets } from '../../../model/geometry/insets.ts';
 import type { DrawingTraits } from '../drawing-traits.ts';
 

@@ -7,11 +7,11 @@ import { contentBox, drawnMargin, middleOf } from '../padded-boxes.ts';
 import { noPadding } from '../styles/side-css.ts';
 import type { WidgetLook } from '../widget-look.ts';
 import { layoutButtons } from './button-matrix-layout.ts';
-import '../text-line.css';
-import { type FittedLine, fitLine } from './fit-line.ts';
+import { fitLine, type FittedLine } from './fit-line.ts';
 import { letterMeasures } from './letter-measures.ts';
 import { StraightCut } from './straight-cut.tsx';
 import { useMeasured } from './use-measured.ts';
+import '../text-line.css';
 
 export interface MatrixButton {
   readonly text: string;

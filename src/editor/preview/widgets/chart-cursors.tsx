@@ -1,8 +1,8 @@
 import { Fragment } from 'react';
-import { readColor } from '../../../model/styles/read-color.ts';
-import { chartDirFlags, normalizeChartCursors } from '../../../model/widgets/chart-cursors.ts';
-import type { NormalChartCursor } from '../../../model/widgets/chart-cursors.ts';
 import type { Point } from '../../../model/geometry/box.ts';
+import { readColor } from '../../../model/styles/read-color.ts';
+import type { NormalChartCursor } from '../../../model/widgets/chart-cursors.ts';
+import { chartDirFlags, normalizeChartCursors } from '../../../model/widgets/chart-cursors.ts';
 import type { ChartProps } from './chart-axes.tsx';
 import { ChartLayer } from './chart-layer.tsx';
 import type { ChartLayout } from './chart-layout.ts';

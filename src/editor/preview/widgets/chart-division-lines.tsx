@@ -1,5 +1,5 @@
-import { propsOf } from '../../../model/widgets/props-of.ts';
 import { isBorderSide } from '../../../model/styles/border-sides.ts';
+import { propsOf } from '../../../model/widgets/props-of.ts';
 import type { ChartProps } from './chart-axes.tsx';
 import { ChartLayer } from './chart-layer.tsx';
 import { shareOf } from './chart-layout.ts';

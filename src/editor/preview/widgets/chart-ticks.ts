@@ -1,5 +1,5 @@
-import { type Line, mostMarks } from '../../../model/geometry/scale-layout.ts';
 import { mapValueClamped } from '../../../model/geometry/map-value.ts';
+import { type Line, mostMarks } from '../../../model/geometry/scale-layout.ts';
 import type { ChartAxis } from '../../../model/widgets/widget-lists.ts';
 import { axisRange, type ChartLayout, type ChartSpec, shareOf } from './chart-layout.ts';
 

@@ -1,5 +1,5 @@
-import { isBorderSide } from '../../../model/styles/border-sides.ts';
 import { profileThemeMetrics } from '../../../model/lvgl/profiles.ts';
+import { isBorderSide } from '../../../model/styles/border-sides.ts';
 import type { WidgetLook } from '../widget-look.ts';
 
 /** The padding of a part with text in it, and the room that LVGL 8 has for undrawn borders. */

@@ -1,5 +1,7 @@
 import type { Box } from '../../../model/geometry/box.ts';
 import { type Insets, outsetBox } from '../../../model/geometry/insets.ts';
+import { profileThemeMetrics } from '../../../model/lvgl/profiles.ts';
+import { isBorderSide } from '../../../model/styles/border-sides.ts';
 import { styleValue } from '../../../model/styles/style-value.ts';
 import {
   isIconListItem,
@@ -7,8 +9,6 @@ import {
   listItemsOrDefault,
   type NormalListItem,
 } from '../../../model/widgets/list-items.ts';
-import { profileThemeMetrics } from '../../../model/lvgl/profiles.ts';
-import { isBorderSide } from '../../../model/styles/border-sides.ts';
 import { contentBox } from '../padded-boxes.ts';
 import type { WidgetLook } from '../widget-look.ts';
 

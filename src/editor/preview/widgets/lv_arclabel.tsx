@@ -5,9 +5,9 @@ import { propsOf } from '../../../model/widgets/props-of.ts';
 import { contentBox } from '../padded-boxes.ts';
 import { PreviewBox } from '../preview-box.tsx';
 import type { PreviewProps } from '../widget-look.ts';
-import { useGlyphWidths } from './use-glyph-widths.ts';
 import { StraightCut } from './straight-cut.tsx';
 import { SvgLayer } from './svg-layer.tsx';
+import { useGlyphWidths } from './use-glyph-widths.ts';
 
 export function ArcLabelPreview({ widget, look }: PreviewProps) {
   const text = plainText(propsOf(widget, 'lv_arclabel').text);

@@ -1,6 +1,6 @@
 import { clampValue } from '../../../base/clamp-value.ts';
-import { meterContents } from '../../../model/widgets/meter-contents.ts';
 import type { Point } from '../../../model/geometry/box.ts';
+import { meterContents } from '../../../model/widgets/meter-contents.ts';
 import { contentBox } from '../padded-boxes.ts';
 import { PartBox } from '../part-box.tsx';
 import { PreviewBox } from '../preview-box.tsx';

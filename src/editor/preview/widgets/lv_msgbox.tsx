@@ -1,8 +1,8 @@
 import { type LvglProfileId, profileIdOf } from '../../../model/lvgl/versions.ts';
 import type { PreviewProps } from '../widget-look.ts';
-import { messageBoxContent } from './message-box-content.ts';
 import { MessageBox8 } from './message-box-8.tsx';
 import { MessageBox9 } from './message-box-9.tsx';
+import { messageBoxContent } from './message-box-content.ts';
 
 export function MessageBoxPreview({ look }: PreviewProps) {
   const MessageBox = messageBoxes[profileIdOf(look.context.versionId)];

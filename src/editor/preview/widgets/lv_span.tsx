@@ -3,7 +3,6 @@ import { shownText } from '../../../model/texts/right-to-left.ts';
 import { propsOf } from '../../../model/widgets/props-of.ts';
 import type { SpanItem } from '../../../model/widgets/widget-lists.ts';
 import { spanFontName } from '../fonts/part-fonts.ts';
-import '../text-line.css';
 import { contentBox } from '../padded-boxes.ts';
 import { PreviewBox } from '../preview-box.tsx';
 import { wrappedText } from '../text-css.ts';
@@ -13,6 +12,7 @@ import { letterMeasures } from './letter-measures.ts';
 import { seeThroughText } from './see-through-text.ts';
 import { spanLines, type SpanPiece } from './span-lines.ts';
 import { useMeasured } from './use-measured.ts';
+import '../text-line.css';
 
 export function SpanPreview({ widget, look }: PreviewProps) {
   const { spanItems = [] } = widget;

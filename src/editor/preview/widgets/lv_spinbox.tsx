@@ -6,7 +6,6 @@ import { contentBox, cursorInsets } from '../padded-boxes.ts';
 import { PartBox } from '../part-box.tsx';
 import { PreviewBox } from '../preview-box.tsx';
 import type { PreviewProps, WidgetLook } from '../widget-look.ts';
-import '../text-line.css';
 import { styledLook, styleOf } from './derived-looks.ts';
 import { fitLine, type LetterMeasures } from './fit-line.ts';
 import { letterMeasures } from './letter-measures.ts';
@@ -14,6 +13,7 @@ import { spinboxCursor, spinboxText } from './spinbox-text.ts';
 import { StraightCut } from './straight-cut.tsx';
 import { SymbolText } from './symbol-text.tsx';
 import { useMeasured } from './use-measured.ts';
+import '../text-line.css';
 
 export function SpinboxPreview({ widget, look }: PreviewProps) {
   const { w, h } = widget;

@@ -1,5 +1,5 @@
-import { checkedLook } from '../checked-look.ts';
 import { insetBox, outsetBox } from '../../../model/geometry/insets.ts';
+import { checkedLook } from '../checked-look.ts';
 import { contentBox } from '../padded-boxes.ts';
 import { PartBox } from '../part-box.tsx';
 import { PreviewBox } from '../preview-box.tsx';

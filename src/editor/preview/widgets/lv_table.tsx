@@ -1,11 +1,11 @@
 import { type CSSProperties, Fragment } from 'react';
+import { isBorderSide } from '../../../model/styles/border-sides.ts';
 import { propsOf } from '../../../model/widgets/props-of.ts';
 import { cellRows, tableGridGeometry } from '../../../model/widgets/table-grid.ts';
 import { PartBox } from '../part-box.tsx';
 import { PreviewBox } from '../preview-box.tsx';
 import { Scrollbars } from '../scrollbars.tsx';
 import { previewPalette } from '../styles/preview-palette.ts';
-import { isBorderSide } from '../../../model/styles/border-sides.ts';
 import type { PreviewProps, WidgetLook } from '../widget-look.ts';
 import { styledLook, styleOf, themedText } from './derived-looks.ts';
 import { scrollOverflow } from './scroll-overflow.ts';

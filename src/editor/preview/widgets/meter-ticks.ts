@@ -1,9 +1,9 @@
+import type { Point } from '../../../model/geometry/box.ts';
 import { mapValueClamped } from '../../../model/geometry/map-value.ts';
 import { polarPoint } from '../../../model/geometry/polar-point.ts';
 import { type Line, mostMarks } from '../../../model/geometry/scale-layout.ts';
-import type { MeterIndicator, MeterScale } from '../../../model/widgets/widget-lists.ts';
-import type { Point } from '../../../model/geometry/box.ts';
 import { mixColors } from '../../../model/styles/mix-colors.ts';
+import type { MeterIndicator, MeterScale } from '../../../model/widgets/widget-lists.ts';
 
 /** The circle that something stands on. */
 export interface MeterRim {

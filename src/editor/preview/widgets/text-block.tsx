@@ -3,10 +3,10 @@ import { directionOf, shownText } from '../../../model/texts/right-to-left.ts';
 import { textLines } from '../../../model/texts/text-lines.ts';
 import { middleOf } from '../padded-boxes.ts';
 import { wrappedText } from '../text-css.ts';
-import '../text-line.css';
 import { fitLine, type LetterMeasures, lineIndent } from './fit-line.ts';
 import { letterMeasures } from './letter-measures.ts';
 import { useMeasured } from './use-measured.ts';
+import '../text-line.css';
 
 interface TextBlockProps {
   readonly children: string;

@@ -5,6 +5,7 @@ import {
   sanitizeTriggerName,
   uniqueInterfaceName,
 } from '../../../model/components/component-names.ts';
+import { defaultTriggerEvent, triggerEventChoices } from '../../../model/events/trigger-events.ts';
 import { profileEventTypes } from '../../../model/lvgl/profiles.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import { walkWidgets } from '../../../model/widgets/widget-tree.ts';
@@ -14,7 +15,6 @@ import { design } from '../../state/design-store.ts';
 import { useDesign } from '../../state/use-design.ts';
 import { InnerWidgetSelect } from './inner-widget-select.tsx';
 import { InterfaceEntryRow, InterfaceSection } from './interface-section.tsx';
-import { defaultTriggerEvent, triggerEventChoices } from '../../../model/events/trigger-events.ts';
 
 export interface TriggersSectionProps {
   readonly component: ComponentDef;

@@ -1,11 +1,11 @@
 import { Languages } from 'lucide-react';
+import { shownOptions } from '../../../model/widgets/shown-entries.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import { IconButton } from '../../controls/icon-button.tsx';
 import { ListEditor } from '../../controls/list-editor.tsx';
 import { useTexts } from '../../i18n/texts.ts';
 import { design } from '../../state/design-store.ts';
 import type { WidgetSectionProps } from '../widget-section.ts';
-import { shownOptions } from '../../../model/widgets/shown-entries.ts';
 import { TranslatableInput } from './translatable-input.tsx';
 import { useTranslations } from './use-translations.ts';
 import { writeEventList } from './write-list.ts';

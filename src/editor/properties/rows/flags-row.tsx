@@ -1,7 +1,7 @@
 import { widgetFlagNames } from '../../../model/events/change-props.ts';
+import { FlagMultiSelect, splitFlags } from '../../controls/flag-multi-select.tsx';
 import { PropertyRow } from '../../controls/property-row.tsx';
 import { useTexts } from '../../i18n/texts.ts';
-import { FlagMultiSelect, splitFlags } from '../../controls/flag-multi-select.tsx';
 
 export interface FlagsRowProps {
   readonly flags?: readonly string[];

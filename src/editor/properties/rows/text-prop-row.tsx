@@ -1,9 +1,9 @@
 import { type ReactNode, useRef } from 'react';
 import { PropertyRow } from '../../controls/property-row.tsx';
+import { SymbolButton } from '../../controls/symbols/symbol-button.tsx';
 import { TextArea } from '../../controls/text-fields.tsx';
 import { useTexts } from '../../i18n/texts.ts';
 import { design } from '../../state/design-store.ts';
-import { SymbolButton } from '../../controls/symbols/symbol-button.tsx';
 import type { PropRowProps } from './prop-row.tsx';
 import { propLabel, propValue } from './prop-values.ts';
 import { BoundText, TextBinder } from './text-binding.tsx';

@@ -3,11 +3,11 @@ import type { Screen } from '../../../model/project/screen.ts';
 import { CollapsibleSection } from '../../controls/collapsible-section.tsx';
 import { ColorField } from '../../controls/colors/color-field.tsx';
 import type { ColorGradient } from '../../controls/colors/color-gradient.ts';
+import { ImageFillButtons } from '../../controls/images/image-fill-buttons.tsx';
 import { ImageLookField } from '../../controls/images/image-look-field.tsx';
 import { PropertyRow } from '../../controls/property-row.tsx';
 import { useTexts } from '../../i18n/texts.ts';
 import { design } from '../../state/design-store.ts';
-import { ImageFillButtons } from '../../controls/images/image-fill-buttons.tsx';
 
 export function ScreenBackground({ screen }: { readonly screen: Screen }) {
   const t = useTexts();

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import type { ColorGradient } from '../../controls/colors/color-gradient.ts';
 import { editorProfileFor } from '../../preview/editor-profiles.ts';
 import { gradientEdit } from './gradient-styles.ts';
-import { StyleView, type StyledWidget } from './style-view.ts';
+import { type StyledWidget, StyleView } from './style-view.ts';
 
 const place = { part: 'main', state: 'default' };
 const blue = { property: 'bg_color', ...place, value: '#0000FF' };

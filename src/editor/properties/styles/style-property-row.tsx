@@ -1,9 +1,9 @@
 import { findStylePropDef } from '../../../model/styles/style-groups.ts';
+import { StyleValueInput } from '../../controls/style-value-input.tsx';
 import { useTexts } from '../../i18n/texts.ts';
 import { useStyleEditing } from './style-editing.ts';
 import { styleNumberRange } from './style-numbers-row.tsx';
 import { StyleRow, StyleSource } from './style-row.tsx';
-import { StyleValueInput } from '../../controls/style-value-input.tsx';
 
 export interface StylePropertyRowProps {
   readonly property: string;

@@ -1,7 +1,7 @@
 import {
   type ListItemType,
-  type NormalListItem,
   normalizeListItems,
+  type NormalListItem,
 } from '../../../model/widgets/list-items.ts';
 import { ImageField } from '../../controls/images/image-field.tsx';
 import { ListEditor, type ListEntry } from '../../controls/list-editor.tsx';

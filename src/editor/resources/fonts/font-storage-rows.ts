@@ -5,8 +5,8 @@ import { findStorageMedium, storageFullPath } from '../../../model/resources/sto
 import type { StorageMedium } from '../../../model/resources/storage-medium.ts';
 import { defaultFontFilePath } from '../../../model/resources/storage-paths.ts';
 import { presetFontFileName } from '../../../model/typographies/preset-fonts.ts';
-import type { VariantRef } from '../../../model/typographies/typography-lookup.ts';
 import type { Typography, TypographyVariant } from '../../../model/typographies/typography.ts';
+import type { VariantRef } from '../../../model/typographies/typography-lookup.ts';
 import {
   distinctVectorVariants,
   isVectorVariant,

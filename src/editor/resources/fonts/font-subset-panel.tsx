@@ -1,6 +1,6 @@
 import { useState } from 'react';
-import type { FontSubsetResult } from '../../../bridge/font-operations.ts';
 import { errorText } from '../../../base/error-text.ts';
+import type { FontSubsetResult } from '../../../bridge/font-operations.ts';
 import { acceptsImportedTexts } from '../../controls/garbled-text-dialog.tsx';
 import { PropertyRow } from '../../controls/property-row.tsx';
 import { Input } from '../../controls/text-fields.tsx';

@@ -1,10 +1,10 @@
 import type { ImageSettingsChange } from '../../../bridge/image-operations.ts';
+import { type StorageChange, withFreeFilePaths } from '../../../model/resources/free-file-paths.ts';
 import {
   defaultImageSettings,
   type ImageSettings,
   isGifPath,
 } from '../../../model/resources/image-settings.ts';
-import { type StorageChange, withFreeFilePaths } from '../../../model/resources/free-file-paths.ts';
 import { t } from '../../i18n/texts.ts';
 import { askHost } from '../../state/ask-host.ts';
 import { design, designStore } from '../../state/design-store.ts';

@@ -1,8 +1,8 @@
 import { Info } from 'lucide-react';
 import { resolveLvglVersion } from '../../../model/lvgl/versions.ts';
 import {
-  groupVirtualImagesByMacro,
   findResourceDataMacro,
+  groupVirtualImagesByMacro,
 } from '../../../model/macros/macro-lookup.ts';
 import { imageAttributeMacro } from '../../../model/macros/resource-macro-names.ts';
 import {
@@ -23,10 +23,10 @@ import {
   SourceSelect,
   useStorageMedia,
 } from '../storage/storage-selects.tsx';
+import { imageVariantUsage } from '../use-usage.ts';
 import { saveImageStorage } from './image-settings-changes.ts';
 import { ImageVariantsButton } from './image-variants-button.tsx';
 import { StoragePathField } from './storage-path-field.tsx';
-import { imageVariantUsage } from '../use-usage.ts';
 
 export interface ImageStorageProps {
   /** Below assets/images. */

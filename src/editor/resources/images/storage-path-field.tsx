@@ -8,9 +8,9 @@ import type { ImageStorage } from '../../../model/resources/image-settings.ts';
 import type { ImageStorageEdit } from '../../../model/resources/image-storage-edits.ts';
 import { findStorageMedium, storageFullPath } from '../../../model/resources/storage-media.ts';
 import { isValidStoragePath } from '../../../model/resources/storage-paths.ts';
-import { useTexts } from '../../i18n/texts.ts';
 import { Input } from '../../controls/text-fields.tsx';
 import { useCommitOnBlur } from '../../controls/use-commit-on-blur.ts';
+import { useTexts } from '../../i18n/texts.ts';
 import { useStorageMedia } from '../storage/storage-selects.tsx';
 
 export interface StoragePathFieldProps {

@@ -5,8 +5,8 @@ import {
   maxWildcardChars,
   parseFallbackChar,
 } from '../../../model/typographies/extra-chars.ts';
-import { baseTypographyVariant } from '../../../model/typographies/typography-lookup.ts';
 import type { Typography, TypographyVariant } from '../../../model/typographies/typography.ts';
+import { baseTypographyVariant } from '../../../model/typographies/typography-lookup.ts';
 import { acceptsImportedTexts } from '../../controls/garbled-text-dialog.tsx';
 import { IconButton } from '../../controls/icon-button.tsx';
 import { PropertyRow } from '../../controls/property-row.tsx';

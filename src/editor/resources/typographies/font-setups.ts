@@ -1,8 +1,8 @@
+import type { Typography, TypographyVariant } from '../../../model/typographies/typography.ts';
 import {
   findVariantsUsingFont,
   type VariantRef,
 } from '../../../model/typographies/typography-lookup.ts';
-import type { Typography, TypographyVariant } from '../../../model/typographies/typography.ts';
 import {
   distinctVectorVariants,
   isVectorVariant,

@@ -1,10 +1,10 @@
 import { useState } from 'react';
 import { toggled } from '../../../base/lists.ts';
+import type { TypographyVariant } from '../../../model/typographies/typography.ts';
 import {
   findVariantsUsingFont,
   type TypographyVariantEntry,
 } from '../../../model/typographies/typography-lookup.ts';
-import type { TypographyVariant } from '../../../model/typographies/typography.ts';
 import {
   isVectorVariant,
   sameVectorSettings,

@@ -1,13 +1,13 @@
 import { FolderPlus, Plus } from 'lucide-react';
 import { type MouseEvent, useState } from 'react';
-import { numberedName } from '../../../model/naming/free-name.ts';
-import { defaultTypographyId } from '../../../model/typographies/default-typography.ts';
 import { toggled } from '../../../base/lists.ts';
 import { isFound } from '../../../base/search.ts';
-import { groupTypographies } from '../../../model/typographies/typography-lookup.ts';
+import { numberedName } from '../../../model/naming/free-name.ts';
+import { defaultTypographyId } from '../../../model/typographies/default-typography.ts';
 import type { Typography } from '../../../model/typographies/typography.ts';
-import { ConfirmDialog } from '../../controls/confirm-dialog.tsx';
+import { groupTypographies } from '../../../model/typographies/typography-lookup.ts';
 import type { MenuEntry } from '../../controls/command.ts';
+import { ConfirmDialog } from '../../controls/confirm-dialog.tsx';
 import { ContextMenu, type OpenMenu } from '../../controls/context-menu.tsx';
 import { FoldAllButtons } from '../../controls/fold-all-buttons.tsx';
 import { IconButton } from '../../controls/icon-button.tsx';

@@ -1,11 +1,11 @@
 import { ChevronDown, ChevronRight, FolderClosed, TriangleAlert } from 'lucide-react';
 import type { MouseEvent, PointerEvent } from 'react';
 import { isMissingFontFile } from '../../../model/resources/missing-font-files.ts';
+import type { Typography } from '../../../model/typographies/typography.ts';
 import {
   baseTypographyVariant,
   type TypographyBucket,
 } from '../../../model/typographies/typography-lookup.ts';
-import type { Typography } from '../../../model/typographies/typography.ts';
 import { dragItem } from '../../controls/drag-item.ts';
 import { useFontLabel } from '../../controls/fonts/use-font-label.ts';
 import { NameInput } from '../../controls/name-input.tsx';

@@ -1,10 +1,10 @@
 import { nowMs } from '../../../base/clock.ts';
 import type { ProjectDocument } from '../../../model/project/project-document.ts';
 import { t } from '../../i18n/texts.ts';
+import { askHost } from '../../state/ask-host.ts';
 import type { DesignState } from '../../state/design-state.ts';
 import { design, designStore } from '../../state/design-store.ts';
 import { projectSnapshot } from '../../state/snapshots.ts';
-import { askHost } from '../../state/ask-host.ts';
 import { shellStore } from '../shell-store.ts';
 import { dropCodeDrafts } from './code-drafts.ts';
 

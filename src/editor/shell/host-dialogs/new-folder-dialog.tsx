@@ -1,10 +1,10 @@
 import { useState } from 'react';
+import { errorText } from '../../../base/error-text.ts';
 import { ConfirmButtons } from '../../controls/confirm-buttons.tsx';
 import { DialogFrame } from '../../controls/dialog-frame.tsx';
 import { isEnter } from '../../controls/pressed-key.ts';
 import { Input } from '../../controls/text-fields.tsx';
 import { useTexts } from '../../i18n/texts.ts';
-import { errorText } from '../../../base/error-text.ts';
 import { hostWindow } from '../../state/host-window.ts';
 
 export interface NewFolderDialogProps {

@@ -1,7 +1,7 @@
+import { type Change, changeFields } from '../../../base/change-fields.ts';
 import { fileNameOf } from '../../../base/file-name.ts';
 import { filterSame } from '../../../base/lists.ts';
 import type { ProjectAssets } from '../../../model/project/project-document.ts';
-import { type Change, changeFields } from '../../../base/change-fields.ts';
 import type { DesignState } from '../design-state.ts';
 import { editProject } from '../project-edits.ts';
 

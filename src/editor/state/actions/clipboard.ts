@@ -7,12 +7,12 @@ import type { DesignState } from '../design-state.ts';
 import { editedTree, findEditedWidget } from '../edited-document.ts';
 import { isKeyboard } from '../keyboard-targets.ts';
 import { knownWidgets } from '../known-widgets.ts';
-import { addLog } from './log.ts';
 import { findContainer, placeWidget, slotInContainer, withNewWidgets } from '../placing.ts';
 import { outermostWidgets } from '../selected-widgets.ts';
 import { takenVarNames } from '../var-names.ts';
 import { copyWidgets } from '../widget-copies.ts';
 import { followNames } from '../widget-references.ts';
+import { addLog } from './log.ts';
 
 export function copyWidget(state: DesignState, id: string): DesignState {
   const widget = findEditedWidget(state, id);

@@ -15,7 +15,6 @@ import { fitFrame } from '../component-edits.ts';
 import { editDesign } from '../design-edits.ts';
 import type { DesignState } from '../design-state.ts';
 import { activeDocumentName, displaySize, editedTree, withEditedTree } from '../edited-document.ts';
-import { addLog } from './log.ts';
 import { newInstance } from '../new-instances.ts';
 import { placeWidget } from '../placing.ts';
 import { mapScreenWidgets } from '../project-edits.ts';
@@ -23,6 +22,7 @@ import { outermostWidgets, withSelectedWidgets } from '../selected-widgets.ts';
 import { findSeparatedReferences } from '../separated-references.ts';
 import { takenVarNames } from '../var-names.ts';
 import { dropBindingsTo } from '../widget-references.ts';
+import { addLog } from './log.ts';
 
 /**
  * Makes a component of the selected widgets and puts an instance in their place. Answers the id

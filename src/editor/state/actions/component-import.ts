@@ -1,17 +1,17 @@
+import { changeFields } from '../../../base/change-fields.ts';
 import type { ComponentDef } from '../../../model/components/component-def.ts';
 import type { ProjectDocument } from '../../../model/project/project-document.ts';
+import { collectImageRefs } from '../../../model/resources/image-refs.ts';
 import type { I18nEntry } from '../../../model/texts/i18n-table.ts';
 import { withDefaultTypography } from '../../../model/typographies/default-typography.ts';
-import { findTypography } from '../../../model/typographies/typography-lookup.ts';
 import type { Typography } from '../../../model/typographies/typography.ts';
+import { findTypography } from '../../../model/typographies/typography-lookup.ts';
 import { t } from '../../i18n/texts.ts';
-import { changeFields } from '../../../base/change-fields.ts';
 import { pruneComponentBindings } from '../component-bindings.ts';
 import { withInstanceSize } from '../component-edits.ts';
 import { editDesign } from '../design-edits.ts';
 import type { DesignState } from '../design-state.ts';
 import { closeComponent } from './document-switching.ts';
-import { collectImageRefs } from '../../../model/resources/image-refs.ts';
 import { addLog } from './log.ts';
 
 /** What a package of components brings, after its files have been put into the project. */

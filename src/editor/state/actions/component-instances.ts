@@ -8,13 +8,13 @@ import { t } from '../../i18n/texts.ts';
 import { findComponent } from '../component-edits.ts';
 import type { DesignState } from '../design-state.ts';
 import { activeDocumentName, editedTree, findEditedWidget } from '../edited-document.ts';
-import { addLog } from './log.ts';
 import { newInstance } from '../new-instances.ts';
 import { findContainer, placeWidget, slotInContainer, withNewWidgets } from '../placing.ts';
 import { withNewUsage } from '../project-edits.ts';
 import { withSelectedWidgets } from '../selected-widgets.ts';
-import { takenVarNames } from '../var-names.ts';
 import { withWidgets } from '../undo/working-tree.ts';
+import { takenVarNames } from '../var-names.ts';
+import { addLog } from './log.ts';
 
 /** Only screens hold instances. */
 export function addComponentInstance(

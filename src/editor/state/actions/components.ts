@@ -1,3 +1,4 @@
+import { changeFields, patchFields } from '../../../base/change-fields.ts';
 import { newId } from '../../../base/ids.ts';
 import { cloneComponent } from '../../../model/components/component-copies.ts';
 import type { ComponentDef } from '../../../model/components/component-def.ts';
@@ -12,18 +13,17 @@ import { removeOrDetachInstances } from '../../../model/components/detached-widg
 import { componentFrameRect, sameFrameBox } from '../../../model/geometry/component-frame.ts';
 import { t } from '../../i18n/texts.ts';
 import type { Answered } from '../action.ts';
-import { changeFields, patchFields } from '../../../base/change-fields.ts';
 import { editComponent, findComponent, fitFrame, withInstanceSize } from '../component-edits.ts';
 import { editDesign } from '../design-edits.ts';
 import type { DesignState } from '../design-state.ts';
-import { closeComponent, openComponent } from './document-switching.ts';
 import { displaySize } from '../edited-document.ts';
-import { addLog } from './log.ts';
 import { absentWhenEmpty, editProject, mapScreenWidgets, withNewUsage } from '../project-edits.ts';
 import { nothingSelected } from '../selected-widgets.ts';
 import { pushHistory } from '../undo/undo-history.ts';
 import type { EditOptions } from '../undo/working-tree.ts';
 import { dropBindingsTo } from '../widget-references.ts';
+import { closeComponent, openComponent } from './document-switching.ts';
+import { addLog } from './log.ts';
 
 /** Answers the id of the new component; nothing without a project. */
 export function addComponent(

@@ -10,12 +10,12 @@ import { toCanvas } from '../canvas-commands.ts';
 import { cutPage } from '../cut-page.ts';
 import type { DesignState } from '../design-state.ts';
 import { editedTree, findEditedWidget } from '../edited-document.ts';
-import { addLog } from './log.ts';
 import { withOutgoing } from '../outbox.ts';
 import { withNewUsage } from '../project-edits.ts';
 import { outermostWidgets, withSelectedWidgets } from '../selected-widgets.ts';
-import { dropBindingsTo } from '../widget-references.ts';
 import { withWidgets } from '../undo/working-tree.ts';
+import { dropBindingsTo } from '../widget-references.ts';
+import { addLog } from './log.ts';
 
 export function removeWidget(state: DesignState, id: string): DesignState {
   const removed = withoutWidgets(state, [id]);

@@ -8,9 +8,9 @@ import { t } from '../../i18n/texts.ts';
 import { logDroppedBindings, pruneProjectComponentBindings } from '../component-bindings.ts';
 import type { DesignState } from '../design-state.ts';
 import { withLoadedDocument } from '../loaded-document.ts';
-import { addLog } from './log.ts';
 import { withNewUsage } from '../project-edits.ts';
 import { withSelectionOf } from '../selected-widgets.ts';
+import { addLog } from './log.ts';
 import { selectWidget } from './selection.ts';
 
 /** Components have screen ids as well. */

@@ -1,13 +1,13 @@
 import { expect, test } from 'vitest';
 import { anEditor } from '../../../testing/an-editor.ts';
 import { aWidget } from '../../../testing/records.ts';
+import type { Outgoing } from '../outbox.ts';
 import {
   clearWidgetEvents,
   toggleWidgetHidden,
   updateWidget,
   type WidgetPatch,
 } from './editing.ts';
-import type { Outgoing } from '../outbox.ts';
 
 test('an edit that changes nothing leaves everything as it is', () => {
   const editor = anEditor({

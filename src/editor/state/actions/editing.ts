@@ -9,12 +9,12 @@ import { positionCommand, sizeCommand, toCanvas } from '../canvas-commands.ts';
 import { propertyCommands } from '../canvas-properties.ts';
 import type { DesignState } from '../design-state.ts';
 import { editedTree, findEditedWidget, withEditedTree } from '../edited-document.ts';
-import { addLog } from './log.ts';
 import { type Outgoing, withOutgoing } from '../outbox.ts';
 import { withNewUsage } from '../project-edits.ts';
 import { rebaseWidget } from '../rebase-widget.ts';
 import { isSameValue } from '../same-value.ts';
 import { type EditOptions, withEditedWidgets, withWidgets } from '../undo/working-tree.ts';
+import { addLog } from './log.ts';
 
 export type WidgetPatch = Partial<WidgetNode>;
 

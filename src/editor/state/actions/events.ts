@@ -1,6 +1,6 @@
+import type { Change } from '../../../base/change-fields.ts';
 import type { EventBinding } from '../../../model/events/event-binding.ts';
 import { parseScreenOwnerId } from '../../../model/events/event-owner.ts';
-import type { Change } from '../../../base/change-fields.ts';
 import type { DesignState } from '../design-state.ts';
 import { findEditedWidget } from '../edited-document.ts';
 import type { EditOptions } from '../undo/working-tree.ts';

@@ -1,11 +1,11 @@
 import { missingFontFiles } from '../../../model/resources/missing-font-files.ts';
-import { isSameValue } from '../same-value.ts';
 import { readI18n } from '../../../model/texts/languages.ts';
 import { t } from '../../i18n/texts.ts';
 import type { DesignState } from '../design-state.ts';
-import { addLog } from './log.ts';
 import { fontUseText } from '../missing-fonts.ts';
 import { editProject } from '../project-edits.ts';
+import { isSameValue } from '../same-value.ts';
+import { addLog } from './log.ts';
 
 /** Brings the project's font list in line with what was found in its font folder. */
 export function syncFontFolder(

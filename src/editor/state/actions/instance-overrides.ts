@@ -1,3 +1,4 @@
+import { changeFields, each, filterValues } from '../../../base/change-fields.ts';
 import type {
   InstanceOverride,
   InstanceOverrides,
@@ -19,7 +20,6 @@ import {
   mapWidgetTree,
   updateWidgetIn,
 } from '../../../model/widgets/widget-tree.ts';
-import { changeFields, each, filterValues } from '../../../base/change-fields.ts';
 import { findComponent } from '../component-edits.ts';
 import { editDesign } from '../design-edits.ts';
 import type { DesignState } from '../design-state.ts';

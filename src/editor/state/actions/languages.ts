@@ -1,7 +1,3 @@
-import { clampValue } from '../../../base/clamp-value.ts';
-import { filterSame } from '../../../base/lists.ts';
-import { createDefaultI18n } from '../../../model/texts/i18n-defaults.ts';
-import type { I18nLanguage, I18nTable } from '../../../model/texts/i18n-table.ts';
 import {
   type Change,
   changeFields,
@@ -9,6 +5,10 @@ import {
   filterValues,
   patchFields,
 } from '../../../base/change-fields.ts';
+import { clampValue } from '../../../base/clamp-value.ts';
+import { filterSame } from '../../../base/lists.ts';
+import { createDefaultI18n } from '../../../model/texts/i18n-defaults.ts';
+import type { I18nLanguage, I18nTable } from '../../../model/texts/i18n-table.ts';
 import type { DesignState, TranslationDraft } from '../design-state.ts';
 import { editI18n } from '../i18n-edits.ts';
 import { withPreference } from '../preference-edits.ts';

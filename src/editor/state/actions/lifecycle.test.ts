@@ -2,10 +2,10 @@ import { expect, test } from 'vitest';
 import { anEditor } from '../../../testing/an-editor.ts';
 import { aProject, aScreen, aWidget } from '../../../testing/records.ts';
 import { t } from '../../i18n/texts.ts';
+import { projectSnapshot } from '../snapshots.ts';
 import { closeProject, createProject, takeSavedProject } from './lifecycle.ts';
 import { addLog } from './log.ts';
 import { addWidget } from './new-widgets.ts';
-import { projectSnapshot } from '../snapshots.ts';
 
 const screens = [aScreen({ id: 's1', widgets: [aWidget('lv_btn')] }), aScreen({ id: 's2' })];
 

@@ -1,6 +1,6 @@
 import { changeFields, patchFields } from '../../../base/change-fields.ts';
-import { builtColorDepth } from '../../../model/project/built-color-depth.ts';
 import { lvglVersions, resolveLvglVersion } from '../../../model/lvgl/versions.ts';
+import { builtColorDepth } from '../../../model/project/built-color-depth.ts';
 import { firstScreen } from '../../../model/project/new-project.ts';
 import type { ProjectDocument } from '../../../model/project/project-document.ts';
 import type { RepairCount } from '../../../model/project/repair-log.ts';
@@ -10,13 +10,13 @@ import { t } from '../../i18n/texts.ts';
 import type { DesignState } from '../design-state.ts';
 import { noProject } from '../initial-state.ts';
 import { withLoadedDocument } from '../loaded-document.ts';
-import { addLog } from './log.ts';
 import { prepareOpenedProject } from '../opened-project.ts';
 import { withOutgoing } from '../outbox.ts';
 import { withPreference } from '../preference-edits.ts';
 import { withNewUsage } from '../project-edits.ts';
 import { projectNameFromPath } from '../project-paths.ts';
 import { ownTexts } from '../text-key-refs.ts';
+import { addLog } from './log.ts';
 
 export interface OpenOptions {
   /** The record comes from the backup that outlives a crash. */

@@ -1,11 +1,11 @@
-import { numberedName } from '../../../model/naming/free-name.ts';
+import { type Change, changeFields, each } from '../../../base/change-fields.ts';
 import type { MacroDef } from '../../../model/macros/macro-def.ts';
 import { isSystemMacro, macrosEqual } from '../../../model/macros/macro-lookup.ts';
 import { syncResourceMacros } from '../../../model/macros/resource-macros.ts';
 import { mergeVariantMacros, type VariantMacro } from '../../../model/macros/variant-macros.ts';
+import { numberedName } from '../../../model/naming/free-name.ts';
 import type { Typography } from '../../../model/typographies/typography.ts';
 import type { Answered } from '../action.ts';
-import { type Change, changeFields, each } from '../../../base/change-fields.ts';
 import type { DesignState } from '../design-state.ts';
 import { missingVariantMacros } from '../missing-variant-macros.ts';
 import { absentWhenEmpty, editProject } from '../project-edits.ts';

@@ -6,10 +6,10 @@ import { widgetTypeName } from '../../i18n/widget-type-name.ts';
 import { newWidgetOutgoing } from '../canvas-commands.ts';
 import type { DesignState } from '../design-state.ts';
 import { activeDocumentName, displaySize, editedTree } from '../edited-document.ts';
-import { addLog } from './log.ts';
 import { withOutgoing } from '../outbox.ts';
 import { findContainer, placeWidget, slotInContainer, withNewWidgets } from '../placing.ts';
 import { takenVarNames, warnCrossDocVarName } from '../var-names.ts';
+import { addLog } from './log.ts';
 
 export function addWidget(
   state: DesignState,

@@ -1,6 +1,5 @@
 import { patchFields } from '../../../base/change-fields.ts';
 import { findComponentById } from '../../../model/components/component-def.ts';
-import { closeComponent, openComponent } from './document-switching.ts';
 import type {
   BottomTab,
   CenterTab,
@@ -9,6 +8,7 @@ import type {
   PanelState,
   RightTab,
 } from '../design-state.ts';
+import { closeComponent, openComponent } from './document-switching.ts';
 
 export function setActiveCenterTab(state: DesignState, activeCenterTab: CenterTab): DesignState {
   return patchFields(state, { activeCenterTab });

@@ -1,8 +1,8 @@
+import { patchFields } from '../../../base/change-fields.ts';
 import type { BoardRef } from '../../../model/project/project-document.ts';
 import type { SystemSettings } from '../../../model/project/system-settings.ts';
 import type { ImageSettingsMap } from '../../../model/resources/image-settings.ts';
 import type { StorageMedium } from '../../../model/resources/storage-medium.ts';
-import { patchFields } from '../../../base/change-fields.ts';
 import type { DesignState } from '../design-state.ts';
 import { absentWhenEmpty, editProject } from '../project-edits.ts';
 

@@ -4,11 +4,11 @@ import { t } from '../../i18n/texts.ts';
 import type { DesignState } from '../design-state.ts';
 import { editedTree, findEditedWidget } from '../edited-document.ts';
 import { findFormerName } from '../former-name.ts';
-import { addLog } from './log.ts';
 import { withNewUsage } from '../project-edits.ts';
+import { withWidgets } from '../undo/working-tree.ts';
 import { isVarNameTaken, warnCrossDocVarName } from '../var-names.ts';
 import { changeNames } from '../widget-references.ts';
-import { withWidgets } from '../undo/working-tree.ts';
+import { addLog } from './log.ts';
 
 export function renameWidget(state: DesignState, id: string, name: string): DesignState {
   const varName = name.trim();

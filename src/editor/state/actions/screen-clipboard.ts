@@ -1,18 +1,18 @@
+import { changeFields, each } from '../../../base/change-fields.ts';
 import { newId } from '../../../base/ids.ts';
 import { type EventAction, targetWidgetIdOf } from '../../../model/events/event-action.ts';
 import type { EventBinding } from '../../../model/events/event-binding.ts';
-import type { Screen } from '../../../model/project/screen.ts';
 import { takenScreenNames } from '../../../model/object-ids/taken-names.ts';
+import type { Screen } from '../../../model/project/screen.ts';
 import { copyName } from '../../../model/widgets/widget-names.ts';
 import { mapWidgetTree, walkWidgets } from '../../../model/widgets/widget-tree.ts';
 import { t } from '../../i18n/texts.ts';
-import { changeFields, each } from '../../../base/change-fields.ts';
 import type { DesignState } from '../design-state.ts';
-import { knownWidgets } from '../known-widgets.ts';
 import { renewKeyboardBindings } from '../keyboard-targets.ts';
-import { addLog } from './log.ts';
+import { knownWidgets } from '../known-widgets.ts';
 import { editProject } from '../project-edits.ts';
 import { withFreshIds } from '../widget-copies.ts';
+import { addLog } from './log.ts';
 
 export function copyScreen(state: DesignState, screenId: string): DesignState {
   const screen = state.kzProject?.screens.find(({ id }) => id === screenId);

@@ -1,16 +1,16 @@
+import { changeFields, each, patchFields } from '../../../base/change-fields.ts';
 import { newId } from '../../../base/ids.ts';
 import type { Screen } from '../../../model/project/screen.ts';
 import { screenNameProblem } from '../../../model/project/screen-name-problem.ts';
 import { t, type TextKey } from '../../i18n/texts.ts';
-import { changeFields, each, patchFields } from '../../../base/change-fields.ts';
 import type { DesignState } from '../design-state.ts';
 import { withLoadedDocument } from '../loaded-document.ts';
-import { addLog } from './log.ts';
 import { editProject, withNewUsage } from '../project-edits.ts';
 import { withScreenName } from '../screen-names.ts';
 import { nothingSelected, withSelectedWidgets } from '../selected-widgets.ts';
 import { noHistory, pushHistory } from '../undo/undo-history.ts';
 import type { EditOptions } from '../undo/working-tree.ts';
+import { addLog } from './log.ts';
 
 export function addScreen(state: DesignState): DesignState {
   if (!state.kzProject) return state;

@@ -1,10 +1,10 @@
+import { changeFields, each, patchFields } from '../../../base/change-fields.ts';
+import type { ProjectDocument } from '../../../model/project/project-document.ts';
 import { emptyBatch, enteredChanges, type TimerBatch } from '../../../model/timers/timer-batch.ts';
 import { globalTimerScreenId, type TimersChange } from '../../../model/timers/timer-def.ts';
-import type { ProjectDocument } from '../../../model/project/project-document.ts';
-import { changeFields, each, patchFields } from '../../../base/change-fields.ts';
 import type { DesignState } from '../design-state.ts';
-import { pushTimersHistory } from '../undo/history-snapshots.ts';
 import { absentWhenEmpty, editProject } from '../project-edits.ts';
+import { pushTimersHistory } from '../undo/history-snapshots.ts';
 
 export function updateTimers(
   state: DesignState,

@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
 import { absolutePosition } from '../../../model/geometry/absolute-position.ts';
 import type { WidgetTree } from '../../../model/widgets/widget-node.ts';
-import { aWidget } from '../../../testing/records.ts';
 import { anEditor } from '../../../testing/an-editor.ts';
+import { aWidget } from '../../../testing/records.ts';
 import {
   dropTreeNodeOnNode,
   dropWidgetIntoContainer,

@@ -1,4 +1,5 @@
 import { absolutePosition } from '../../../model/geometry/absolute-position.ts';
+import { centredIn } from '../../../model/geometry/centred-in.ts';
 import { projectDispRes } from '../../../model/geometry/display-resolution.ts';
 import type { DropPlacement } from '../../../model/geometry/drop-placement.ts';
 import { pagedContainerTypes } from '../../../model/geometry/paged-containers.ts';
@@ -10,10 +11,9 @@ import {
 } from '../../../model/widgets/widget-tree.ts';
 import type { DesignState } from '../design-state.ts';
 import { editedTree, findEditedWidget } from '../edited-document.ts';
-import { reparentWidget } from './moving.ts';
 import { textFonts } from '../text-fonts.ts';
+import { reparentWidget } from './moving.ts';
 import { reorderWidgetLayer } from './stacking.ts';
-import { centredIn } from '../../../model/geometry/centred-in.ts';
 
 /** A widget dropped on the row of another one. */
 export function dropTreeNodeOnNode(

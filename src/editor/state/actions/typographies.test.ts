@@ -2,8 +2,8 @@ import { expect, test } from 'vitest';
 import type { Typography } from '../../../model/typographies/typography.ts';
 import { anEditor } from '../../../testing/an-editor.ts';
 import { aProject, aScreen, aWidget } from '../../../testing/records.ts';
-import { copyWidget, pasteWidget } from './clipboard.ts';
 import type { DesignState } from '../design-state.ts';
+import { copyWidget, pasteWidget } from './clipboard.ts';
 import { moveWidget } from './moving.ts';
 import {
   addTypography,

@@ -1,18 +1,18 @@
+import { each } from '../../../base/change-fields.ts';
 import { filterSame } from '../../../base/lists.ts';
 import {
   defaultTypographyId,
   newDefaultTypographyVariant,
 } from '../../../model/typographies/default-typography.ts';
-import { findTypography } from '../../../model/typographies/typography-lookup.ts';
 import type { Typography } from '../../../model/typographies/typography.ts';
+import { findTypography } from '../../../model/typographies/typography-lookup.ts';
 import { copyName } from '../../../model/widgets/widget-names.ts';
 import { t } from '../../i18n/texts.ts';
-import { each } from '../../../base/change-fields.ts';
 import type { DesignState } from '../design-state.ts';
-import { addLog } from './log.ts';
 import { rewriteEverywhere } from '../rewriting.ts';
 import { editTypographies, projectTypographies } from '../typography-edits.ts';
 import { renameTypographyRefs } from '../typography-refs.ts';
+import { addLog } from './log.ts';
 
 export function addTypography(state: DesignState, id: string): DesignState {
   if (!id.trim() || findTypography(projectTypographies(state), id)) return state;

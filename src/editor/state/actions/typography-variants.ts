@@ -1,17 +1,17 @@
+import { type Change, changeFields, each, patchFields } from '../../../base/change-fields.ts';
 import { filterSame } from '../../../base/lists.ts';
+import type { Typography, TypographyVariant } from '../../../model/typographies/typography.ts';
 import {
   baseTypographyVariant,
   findTypography,
   findVariantsUsingFont,
   type VariantRef,
 } from '../../../model/typographies/typography-lookup.ts';
-import type { Typography, TypographyVariant } from '../../../model/typographies/typography.ts';
 import {
   sameVectorSettings,
   vectorRenderFields,
 } from '../../../model/typographies/vector-settings.ts';
 import type { Answered } from '../action.ts';
-import { type Change, changeFields, each, patchFields } from '../../../base/change-fields.ts';
 import type { DesignState } from '../design-state.ts';
 import { editTypographies, projectTypographies } from '../typography-edits.ts';
 

@@ -1,3 +1,4 @@
+import { ownValue } from '../../../base/own-value.ts';
 import type { ComponentDef } from '../../../model/components/component-def.ts';
 import type { ComponentPackage } from '../../../model/components/component-package.ts';
 import { dropTreeActions } from '../../../model/events/widget-events.ts';
@@ -16,10 +17,9 @@ import {
   hasSameVariants,
   resetFontStorage,
 } from '../../../model/typographies/packaged-typography.ts';
-import { toTypographyRef } from '../../../model/typographies/typography-ref.ts';
 import type { Typography } from '../../../model/typographies/typography.ts';
+import { toTypographyRef } from '../../../model/typographies/typography-ref.ts';
 import type { WidgetTree } from '../../../model/widgets/widget-node.ts';
-import { ownValue } from '../../../base/own-value.ts';
 import { collectTextKeyRefs } from '../text-key-refs.ts';
 import {
   collectCustomFunctionUse,

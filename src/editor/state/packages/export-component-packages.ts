@@ -1,5 +1,5 @@
-import type { ExportedPackage } from '../../../bridge/component-package-operations.ts';
 import { nowIso } from '../../../base/clock.ts';
+import type { ExportedPackage } from '../../../bridge/component-package-operations.ts';
 import { askHost } from '../ask-host.ts';
 import type { ComponentExporter } from '../component-export.ts';
 import { projectDirOf } from '../project-paths.ts';

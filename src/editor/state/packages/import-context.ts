@@ -4,8 +4,8 @@ import { listDesignDocuments } from '../../../model/components/component-documen
 import { resolveLvglVersion } from '../../../model/lvgl/versions.ts';
 import type { ProjectDocument } from '../../../model/project/project-document.ts';
 import type { ImageSettingsMap } from '../../../model/resources/image-settings.ts';
-import { withDefaultTypography } from '../../../model/typographies/default-typography.ts';
 import type { I18nEntry } from '../../../model/texts/i18n-table.ts';
+import { withDefaultTypography } from '../../../model/typographies/default-typography.ts';
 import type { Typography } from '../../../model/typographies/typography.ts';
 import { getWidgetRegistry } from '../../../model/widgets/widget-catalogue.ts';
 import { collectWidgetIds } from '../../../model/widgets/widget-tree.ts';

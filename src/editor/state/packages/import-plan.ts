@@ -8,9 +8,9 @@ import { isNumberedTextKey, nextTextKey } from '../../../model/texts/translation
 import { collectTextKeyRefs } from '../text-key-refs.ts';
 import type { ImportContext, ImportLanguages } from './import-context.ts';
 import { type ImportIssue, listImportIssues } from './import-issues.ts';
-import { type PlannedComponent, planComponentImportNames } from './plan-components.ts';
-import { type PlannedFont, planFontImport } from './plan-fonts.ts';
-import { type PlannedImage, planImageImport } from './plan-images.ts';
+import { planComponentImportNames, type PlannedComponent } from './plan-components.ts';
+import { planFontImport, type PlannedFont } from './plan-fonts.ts';
+import { planImageImport, type PlannedImage } from './plan-images.ts';
 import { type PlannedTypography, planTypographyImport } from './plan-typographies.ts';
 import { sortedSet } from './tree-contents.ts';
 

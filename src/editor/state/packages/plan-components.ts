@@ -1,3 +1,5 @@
+import { groupBy } from '../../../base/lists.ts';
+import { ownValue } from '../../../base/own-value.ts';
 import {
   findComponentForbiddenWidgets,
   isForbiddenInComponent,
@@ -12,8 +14,6 @@ import { uniqueNameNoCase } from '../../../model/naming/free-name.ts';
 import type { ProjectDocument } from '../../../model/project/project-document.ts';
 import type { WidgetNode, WidgetTree } from '../../../model/widgets/widget-node.ts';
 import { walkWidgets } from '../../../model/widgets/widget-tree.ts';
-import { groupBy } from '../../../base/lists.ts';
-import { ownValue } from '../../../base/own-value.ts';
 import type { ImportContext } from './import-context.ts';
 import type { ImportDecisions, ImportPlan } from './import-plan.ts';
 import { collectWidgetTypes } from './tree-contents.ts';

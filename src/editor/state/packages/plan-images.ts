@@ -1,8 +1,8 @@
+import { ownValue } from '../../../base/own-value.ts';
 import type {
   ComponentPackage,
   PackagedImageSettings,
 } from '../../../model/components/component-package.ts';
-import { ownValue } from '../../../base/own-value.ts';
 import { withFreeFileNames } from './free-file-names.ts';
 import { findPath, type ImportContext } from './import-context.ts';
 import type { ImportDecisions } from './import-plan.ts';

@@ -1,7 +1,7 @@
 import type { EventAction } from '../../../model/events/event-action.ts';
 import { isPresetFont } from '../../../model/typographies/preset-fonts.ts';
-import { isTypographyRef } from '../../../model/typographies/typography-ref.ts';
 import type { Typography } from '../../../model/typographies/typography.ts';
+import { isTypographyRef } from '../../../model/typographies/typography-ref.ts';
 import type { WidgetTree } from '../../../model/widgets/widget-node.ts';
 import { walkWidgets } from '../../../model/widgets/widget-tree.ts';
 

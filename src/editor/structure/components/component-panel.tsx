@@ -7,15 +7,15 @@ import { BackToScreenButton } from '../../controls/back-to-screen-button.tsx';
 import { EmptyState } from '../../controls/empty-state.tsx';
 import { IconButton } from '../../controls/icon-button.tsx';
 import { Toolbar } from '../../controls/toolbar.tsx';
+import { useOneTabStop } from '../../controls/use-one-tab-stop.ts';
 import { ComponentIcon } from '../../controls/widget-type-icon.tsx';
 import { useTexts } from '../../i18n/texts.ts';
 import { design, designStore } from '../../state/design-store.ts';
 import { useDesign } from '../../state/use-design.ts';
-import { useOneTabStop } from '../../controls/use-one-tab-stop.ts';
-import { PackageExport } from './package-export.tsx';
-import { usePackageImport } from './package-import.tsx';
 import { ComponentListRow } from './component-list-row.tsx';
 import { DeleteComponentDialog, type DeleteQuestion } from './delete-component-dialog.tsx';
+import { PackageExport } from './package-export.tsx';
+import { usePackageImport } from './package-import.tsx';
 import '../side-panel.css';
 import './components.css';
 

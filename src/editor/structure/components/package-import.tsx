@@ -7,6 +7,7 @@ import { NoticeDialog } from '../../controls/notice-dialog.tsx';
 import { t } from '../../i18n/texts.ts';
 import { askHost } from '../../state/ask-host.ts';
 import { design, designStore } from '../../state/design-store.ts';
+import { openProjectDir } from '../../state/open-project-dir.ts';
 import {
   importComponentPackages,
   type ImportedPackage,
@@ -14,7 +15,6 @@ import {
   writeImportedFiles,
 } from '../../state/packages/import-packages.ts';
 import type { ImportPlan } from '../../state/packages/import-plan.ts';
-import { openProjectDir } from '../../state/open-project-dir.ts';
 import { projectDirOf } from '../../state/project-paths.ts';
 import { useDesign } from '../../state/use-design.ts';
 import { PackageImportDialog, validationText } from './package-import-dialog.tsx';

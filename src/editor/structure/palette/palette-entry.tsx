@@ -2,13 +2,13 @@ import { memo, type ReactNode, useState } from 'react';
 import { createPortal } from 'react-dom';
 import type { ComponentDef } from '../../../model/components/component-def.ts';
 import type { Size } from '../../../model/geometry/box.ts';
+import { centredIn } from '../../../model/geometry/centred-in.ts';
 import type { WidgetDef } from '../../../model/widgets/widget-def.ts';
 import { componentInstanceType } from '../../../model/widgets/widget-node.ts';
 import { ComponentIcon, WidgetTypeIcon } from '../../controls/widget-type-icon.tsx';
 import { useTexts } from '../../i18n/texts.ts';
 import { design, designStore } from '../../state/design-store.ts';
 import { documentFrame } from '../../state/edited-document.ts';
-import { centredIn } from '../../../model/geometry/centred-in.ts';
 import { type PaletteDrag, PaletteDragPreview, startPaletteDrag } from './palette-drag.tsx';
 import type { PaletteCategory } from './palette-entries.ts';
 

@@ -12,14 +12,14 @@ import {
 import { memo, type ReactNode, useDeferredValue, useMemo, useRef, useState } from 'react';
 import { type WidgetCategory } from '../../../model/widgets/widget-def.ts';
 import { EmptyState } from '../../controls/empty-state.tsx';
+import { PopOutButton } from '../../controls/pop-out-button.tsx';
+import { SearchField } from '../../controls/search-field.tsx';
+import { useOneTabStop } from '../../controls/use-one-tab-stop.ts';
 import { ComponentIcon } from '../../controls/widget-type-icon.tsx';
 import { useTexts } from '../../i18n/texts.ts';
 import { useWidgetRegistry } from '../../preview/editor-profiles.ts';
 import { design } from '../../state/design-store.ts';
 import { useDesign } from '../../state/use-design.ts';
-import { PopOutButton } from '../../controls/pop-out-button.tsx';
-import { SearchField } from '../../controls/search-field.tsx';
-import { useOneTabStop } from '../../controls/use-one-tab-stop.ts';
 import {
   entriesIn,
   findPaletteEntries,

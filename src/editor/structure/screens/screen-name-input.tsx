@@ -1,8 +1,8 @@
 import type { Screen } from '../../../model/project/screen.ts';
-import { useTexts } from '../../i18n/texts.ts';
-import { design } from '../../state/design-store.ts';
 import { NameInput } from '../../controls/name-input.tsx';
 import { screenNameHint } from '../../controls/screen-name-hint.ts';
+import { useTexts } from '../../i18n/texts.ts';
+import { design } from '../../state/design-store.ts';
 
 export interface ScreenNameInputProps {
   readonly screen: Pick<Screen, 'id' | 'name'>;

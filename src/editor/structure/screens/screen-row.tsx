@@ -5,9 +5,9 @@ import { useTexts } from '../../i18n/texts.ts';
 import { useDesign, useProjectFields } from '../../state/use-design.ts';
 import { ScreenThumbnail } from '../thumbnails/screen-thumbnail.tsx';
 import { deleteScreenAfterAsking } from './delete-screen-dialog.tsx';
+import { dragScreen, type ScreenView } from './drag-screen.ts';
 import { ScreenBadges } from './screen-badges.tsx';
 import { ScreenNameInput } from './screen-name-input.tsx';
-import { dragScreen, type ScreenView } from './drag-screen.ts';
 
 export interface ScreenRowProps extends ComponentProps<'li'> {
   readonly screenId: string;

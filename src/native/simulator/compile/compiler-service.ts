@@ -1,5 +1,6 @@
 import { setTimeout as sleep } from 'node:timers/promises';
 import { nowMs } from '../../../base/clock.ts';
+import { errorText } from '../../../base/error-text.ts';
 import type {
   CleanCacheResult,
   CompileRequest,
@@ -7,7 +8,6 @@ import type {
   CompilerStatus,
 } from '../../../bridge/build-operations.ts';
 import type { HostResult } from '../../../bridge/host-result.ts';
-import { errorText } from '../../../base/error-text.ts';
 import { isLvglAwaited } from '../../../platform/folders/bring-lvgl-sources.ts';
 import type { ProcessRunResult } from '../../../platform/processes/processes.ts';
 import { resolveExecutablePath } from '../run/executable-path.ts';

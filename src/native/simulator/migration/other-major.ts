@@ -1,8 +1,8 @@
 import { join } from 'node:path';
 import { type LvglProfileId, profileIdOf } from '../../../model/lvgl/versions.ts';
 import { readTextIfThere } from '../../../platform/files/read-text-if-there.ts';
-import type { BuildConfig } from './ensure-lvgl-build-config.ts';
 import type { CodegenTexts } from './codegen-texts.ts';
+import type { BuildConfig } from './ensure-lvgl-build-config.ts';
 import type { Migration } from './migration.ts';
 import { replaceOnce } from './replace-once.ts';
 

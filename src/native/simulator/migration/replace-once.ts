@@ -1,5 +1,5 @@
-import { changeJsonMap, readJsonMap } from '../../../platform/files/json-map-file.ts';
 import type { LvglProfileId } from '../../../model/lvgl/versions.ts';
+import { changeJsonMap, readJsonMap } from '../../../platform/files/json-map-file.ts';
 import { findBelow } from '../../../platform/files/resolve-inside.ts';
 import type { Migration } from './migration.ts';
 import { rewriteText } from './rewrite-text.ts';

@@ -1,7 +1,7 @@
+import { errorText } from '../../../base/error-text.ts';
 import type { SimulationStartRequest, SimulationStatus } from '../../../bridge/build-operations.ts';
 import type { HostResult } from '../../../bridge/host-result.ts';
 import type { LogLevel, LogMessage } from '../../../bridge/log-operations.ts';
-import { errorText } from '../../../base/error-text.ts';
 import type { ProcessRunResult } from '../../../platform/processes/processes.ts';
 import type { UserLog } from '../user-log.ts';
 import { resolveExecutablePath } from './executable-path.ts';

@@ -1,8 +1,8 @@
 import { imageAttributeMacro } from '../../../model/macros/resource-macro-names.ts';
+import { toImageSymbolName } from '../../../model/naming/image-names.ts';
 import type { VirtualImageMacro } from '../../../model/resources/virtual-image-macro.ts';
 import type { LvglColorData, LvglColorFormat } from '../convert/convert-to-lvgl.ts';
 import { hexByteLines } from './hex-byte-lines.ts';
-import { toImageSymbolName } from '../../../model/naming/image-names.ts';
 import { packRle } from './pack-rle.ts';
 
 /** The C file of one image for LVGL 8. */

@@ -1,6 +1,6 @@
 import type { GeneratedFile } from '../../../../bridge/codegen-operations.ts';
-import type { BuildContext } from '../../build-context.ts';
 import { screenDir } from '../../../../model/naming/screen-dir.ts';
+import type { BuildContext } from '../../build-context.ts';
 import { fontAliases } from '../../project/ui_fonts.ts';
 import { type FontMember, fontMembers } from './font-members.ts';
 import { listVectorFonts } from './vector-fonts.ts';

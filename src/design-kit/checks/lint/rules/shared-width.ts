@@ -1,7 +1,7 @@
 import { ownValue } from '../../../../base/own-value.ts';
 import { themeMainNumber } from '../../../../model/lvgl/theme-styles.ts';
-import { styleNumber } from '../../../../model/styles/style-value.ts';
 import { profileIdOf } from '../../../../model/lvgl/versions.ts';
+import { styleNumber } from '../../../../model/styles/style-value.ts';
 import { resolveMatrixTexts } from '../../../../model/texts/widget-texts.ts';
 import { buttonRowsOrDefault } from '../../../../model/widgets/button-rows.ts';
 import { clampDigitCount } from '../../../../model/widgets/lv_spinbox.ts';

@@ -1,10 +1,10 @@
 import { expect, test } from 'vitest';
-import type { LintRule } from '../lint-finding.ts';
 import type { StyleValue } from '../../../../model/styles/style-change.ts';
 import { defaultPresetFont } from '../../../../model/typographies/preset-fonts.ts';
 import type { WidgetNode } from '../../../../model/widgets/widget-node.ts';
 import { aButton, aLabel, lint, mainStyles } from '../../../../testing/lint-widgets.ts';
 import { aWidget } from '../../../../testing/records.ts';
+import type { LintRule } from '../lint-finding.ts';
 
 test('a text has to fit as it wraps', () => {
   const label = (fields: Partial<WidgetNode>, text = 'Setpoint Temperature on') =>

@@ -1,8 +1,8 @@
+import { ImageFillButtons } from '../../../controls/images/image-fill-buttons.tsx';
 import { ImageLookField } from '../../../controls/images/image-look-field.tsx';
 import type { ImageLook } from '../../../controls/images/image-thumbnail.tsx';
 import { PropertyRow } from '../../../controls/property-row.tsx';
 import { useTexts } from '../../../i18n/texts.ts';
-import { ImageFillButtons } from '../../../controls/images/image-fill-buttons.tsx';
 import { StyleColorRow } from '../style-color-row.tsx';
 import { useStyleEditing } from '../style-editing.ts';
 import { StyleRow } from '../style-row.tsx';

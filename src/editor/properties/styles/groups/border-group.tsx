@@ -1,5 +1,5 @@
-import { useTexts } from '../../../i18n/texts.ts';
 import { FlagMultiSelect } from '../../../controls/flag-multi-select.tsx';
+import { useTexts } from '../../../i18n/texts.ts';
 import { StyleColorRow } from '../style-color-row.tsx';
 import { useStyleEditing } from '../style-editing.ts';
 import { StyleNumbersRow } from '../style-numbers-row.tsx';

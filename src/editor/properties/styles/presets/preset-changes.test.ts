@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { builtinStylePresets } from './builtin-style-presets.ts';
 import { newDefaultTypography } from '../../../../model/typographies/default-typography.ts';
+import { builtinStylePresets } from './builtin-style-presets.ts';
 import { filterPresetChanges, withKnownTypographies } from './preset-changes.ts';
 
 const changesFor = (type: string, name: string) => {

@@ -1,8 +1,8 @@
 import { getStyleGroups } from '../../../../model/styles/offered-groups.ts';
 import type { StyleChange } from '../../../../model/styles/style-change.ts';
 import { isStylePropApplicable } from '../../../../model/styles/style-rules.ts';
-import { typographyIdOfRef } from '../../../../model/typographies/typography-ref.ts';
 import type { Typography } from '../../../../model/typographies/typography.ts';
+import { typographyIdOfRef } from '../../../../model/typographies/typography-ref.ts';
 
 /** The changes that mean something for a widget, whatever their part and state. */
 export function filterPresetChanges(

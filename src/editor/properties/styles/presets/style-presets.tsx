@@ -1,7 +1,7 @@
 import { BookmarkPlus, Palette } from 'lucide-react';
 import { useEffect, useState } from 'react';
-import type { StylePreset, StylePresetResult } from '../../../../bridge/style-preset-operations.ts';
 import { errorText } from '../../../../base/error-text.ts';
+import type { StylePreset, StylePresetResult } from '../../../../bridge/style-preset-operations.ts';
 import type { StyleChange } from '../../../../model/styles/style-change.ts';
 import type { WidgetNode } from '../../../../model/widgets/widget-node.ts';
 import { IconButton } from '../../../controls/icon-button.tsx';

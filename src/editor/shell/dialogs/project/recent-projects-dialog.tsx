@@ -1,9 +1,9 @@
 import { DialogWindow } from '../../../controls/dialog-window.tsx';
 import type { OpenedDialogProps } from '../../../controls/open-dialog.tsx';
+import { SearchField } from '../../../controls/search-field.tsx';
 import { useKeptState } from '../../../controls/use-kept-state.ts';
 import { useTexts } from '../../../i18n/texts.ts';
 import { RecentProjectsList } from '../../../projects/recent-projects-list.tsx';
-import { SearchField } from '../../../controls/search-field.tsx';
 import './recent-projects-dialog.css';
 
 /** All projects that were opened before. The answer is the file of the one to open. */
