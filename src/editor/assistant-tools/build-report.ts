@@ -112,11 +112,15 @@ function describeCompile({ success, errors, output, error }: CompileResult, proj
     warningCount: errors.filter((each) => !isError(each)).length,
     diagnostics,
     ...(omitted > 0 && { omittedDiagnostics: omitted }),
+    ...(success && output.includes('no work to do') && { note: nothingCompiled }),
     originHints: Object.fromEntries([...origins].map((origin) => [origin, originHints[origin]])),
     outputTail: tailOf(output),
     ...(!success && { error: error || 'Build failed.' }),
   };
 }
+
+const nothingCompiled =
+  'Nothing had changed, so nothing was compiled: warnings of earlier builds are not repeated here.';
 
 const originHints = {
   generated:

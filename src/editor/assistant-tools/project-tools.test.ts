@@ -153,6 +153,14 @@ test('a failed build says where each error comes from', async () => {
   expect(designStore.getState().compileStage).toBeNull();
 });
 
+test('a build that has compiled nothing says that earlier warnings may still be true', async () => {
+  const output = 'ninja: no work to do.\n';
+  aHost({ compilerBuild: async () => ({ success: true, errors: [], output }) });
+  expect(await call('build_compile')).toMatchObject({
+    data: { compile: { warningCount: 0, note: expect.stringContaining('not repeated') } },
+  });
+});
+
 test('a build that succeeds without an image says so', async () => {
   const messageParams = { count: 1, images: 'a.png', maxSide: 2047 };
   const warnings = [{ messageKey: 'logs.codegen.imagesUnreadable', messageParams }];
