@@ -7,6 +7,7 @@ import type { ProjectDocument } from '../model/project/project-document.ts';
 import { fakeDialogs } from '../testing/fake-dialogs.ts';
 import { aProject, aScreen, aWidget } from '../testing/records.ts';
 import { aTempFolder } from '../testing/temp-folder.ts';
+import { testWithGit } from '../testing/test-with-git.ts';
 import { settleSaveTimes } from './merged-text.ts';
 import { ProjectService } from './project-service.ts';
 
@@ -54,7 +55,7 @@ async function mergedProject(mine: string[], theirs: string[], settings: readonl
 
 const savedTime = ({ projectInfo }: ProjectDocument) => projectInfo.modifiedAt;
 
-test.each([
+testWithGit.each([
   'merge.conflictStyle=merge',
   'merge.conflictStyle=diff3',
   'merge.conflictStyle=zdiff3',
@@ -74,7 +75,7 @@ test.each([
   expect(await projects.openFromPath(filePath)).not.toHaveProperty('isMerged');
 });
 
-test('work on the same widget is left to people, who hear where it is', async () => {
+testWithGit('work on the same widget is left to people, who hear where it is', async () => {
   const { filePath, projects, text } = await mergedProject(['A', 'b'], ['Z', 'B']);
   const lines = text.split('\n');
   const marker = lines.findIndex(

@@ -336,7 +336,8 @@ test.each([
   const texts = () =>
     readdirSync(projectDir, { recursive: true, encoding: 'utf8' })
       .filter(
-        (file) => !file.startsWith('.kz54/backup') && statSync(join(projectDir, file)).isFile(),
+        (file) =>
+          !file.startsWith(join('.kz54', 'backup')) && statSync(join(projectDir, file)).isFile(),
       )
       .map((file) => [file, read(file)]);
   const before = texts();

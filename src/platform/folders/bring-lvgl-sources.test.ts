@@ -1,15 +1,14 @@
-import { execFileSync, spawnSync } from 'node:child_process';
+import { execFileSync } from 'node:child_process';
 import { existsSync, readdirSync, readFileSync, rmSync } from 'node:fs';
 import { join } from 'node:path';
 import { pathToFileURL } from 'node:url';
-import { expect, test } from 'vitest';
+import { expect } from 'vitest';
 import { aTempFolder } from '../../testing/temp-folder.ts';
+import { testWithGit } from '../../testing/test-with-git.ts';
 import { writeFiles } from '../../testing/write-files.ts';
 import { childProcesses } from '../processes/child-processes.ts';
 import { bringLvglSources, isLvglAwaited } from './bring-lvgl-sources.ts';
 import { createFolders } from './folders.ts';
-
-const testWithGit = test.skipIf(spawnSync('git', ['--version']).status !== 0);
 
 /** A repository with one release and a newer main branch. */
 function aRepository() {
