@@ -38,8 +38,6 @@ lvgl.tellWhatWasSkipped();
 /** Many tests compile LVGL, mostly the same lines in another folder. */
 function compileOnce() {
   process.env.PATH = `/usr/lib/ccache${delimiter}${process.env.PATH}`;
-  // Projects name their compiler by its whole path.
-  if (process.platform === 'linux') process.env.CMAKE_C_COMPILER_LAUNCHER = 'ccache';
   process.env.CCACHE_BASEDIR = '/';
   process.env.CCACHE_NOHASHDIR = 'true';
   process.env.CCACHE_ABSSTDERR = 'true';

@@ -12,7 +12,6 @@ import { isLvglSourceTree, lvglSourceDir } from '../platform/folders/lvgl-folder
 import { childProcesses } from '../platform/processes/child-processes.ts';
 import type { ProcessRunResult } from '../platform/processes/processes.ts';
 import { lvglFlags } from './compile-c.ts';
-import { inTurn } from './compile-in-turn.ts';
 import { buildInputs } from './generated-code.ts';
 import { withAllModules } from './run-simulator.ts';
 import { writeChangedFiles } from './write-files.ts';
@@ -69,7 +68,7 @@ export async function buildProgram(
   const ownSources = [...Object.keys(texts).filter(isSource), main];
   const buildFile = ninjaFile(compiler, lvglDir, lvglSources, ownSources);
   writeChangedFiles(cwd, { ...texts, 'build.ninja': buildFile });
-  const build = await childProcesses.run(inTurn({ file: '/usr/bin/ninja', cwd })).result;
+  const build = await run(cwd, '/usr/bin/ninja', []);
   if (build.exitCode !== 0) {
     throw new Error(build.stdout.slice(build.stdout.indexOf('FAILED')) + build.stderr);
   }

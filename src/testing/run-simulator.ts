@@ -17,8 +17,6 @@ import { replaceFile } from '../platform/files/replace-file.ts';
 import { createFolders } from '../platform/folders/folders.ts';
 import { isLvglSourceTree, lvglSourceDir } from '../platform/folders/lvgl-folders.ts';
 import { childProcesses } from '../platform/processes/child-processes.ts';
-import type { Processes } from '../platform/processes/processes.ts';
-import { inTurn } from './compile-in-turn.ts';
 import { buildInputs } from './generated-code.ts';
 import { aTempFolder } from './temp-folder.ts';
 import { writeFiles } from './write-files.ts';
@@ -154,7 +152,7 @@ async function buildProgram(
   writeFiles(projectPath, files);
   const compiler = new CompilerBridge({
     folders,
-    processes: compilingInTurn,
+    processes: childProcesses,
     machine: thisBuildMachine,
     codegenTexts: simulatorTexts,
   });
@@ -162,12 +160,6 @@ async function buildProgram(
   const build = await compiler.build({ projectPath, lvglVersion, ...size }, () => {});
   if (build.exitCode !== 0) throw new Error(build.error ?? build.stdout + build.stderr);
 }
-
-const compilingInTurn: Processes = {
-  ...childProcesses,
-  run: (command, options) =>
-    childProcesses.run(command.args?.includes('--build') ? inTurn(command) : command, options),
-};
 
 /** Two runs that differ would mean that the product reads memory which it never wrote. */
 async function takePicture(projectPath: string, args: readonly string[]): Promise<Buffer> {
