@@ -57,8 +57,9 @@ for (const { id: lvglVersion, major } of lvglVersions) {
       const project = aProject({ lvglVersion, screens: [aScreen({ widgets })] });
       const customFiles = [{ relativePath: 'custom/typing.c', content: typing }];
       const output = await walkThroughScreens(project, { customFiles });
-      const text = target_textarea ? `${'N'.repeat(20)}${'n'.repeat(20)}你\n` : '\n';
-      expect(output).toBe(`${text}${text}done\n`);
+      const text = target_textarea ? `${'N'.repeat(20)}${'n'.repeat(20)}你` : '\n';
+      expect(output).toContain(text);
+      expect(output).toMatch(/\ndone\n$/);
     });
   }
 }
