@@ -25,6 +25,7 @@ void type_pinyin(lv_event_t *e)
 {
     (void)e;
     screen_t *ui = screen_get(&ui_manager);
+    lv_textarea_set_text(ui->name, "");
     lv_obj_t *candidates = lv_obj_get_child(ui->obj, 0);
     for (int32_t i = 1; !lv_obj_check_type(candidates, &lv_btnmatrix_class); i++) {
         candidates = lv_obj_get_child(ui->obj, i);
@@ -57,9 +58,11 @@ for (const { id: lvglVersion, major } of lvglVersions) {
       const project = aProject({ lvglVersion, screens: [aScreen({ widgets })] });
       const customFiles = [{ relativePath: 'custom/typing.c', content: typing }];
       const output = await walkThroughScreens(project, { customFiles });
-      const text = target_textarea ? `${'N'.repeat(20)}${'n'.repeat(20)}你` : '\n';
-      expect(output).toContain(text);
-      expect(output).toMatch(/\ndone\n$/);
+      const text = target_textarea ? `${'N'.repeat(20)}${'n'.repeat(20)}你` : '';
+      // It is clicked at least once on each of two visits, and types the same each time.
+      const typed = output.split('\n').slice(0, -2);
+      expect(typed.length).toBeGreaterThanOrEqual(2);
+      expect(output).toBe(`${`${text}\n`.repeat(typed.length)}done\n`);
     });
   }
 }
