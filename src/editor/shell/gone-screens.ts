@@ -6,8 +6,7 @@ import type { ProjectDocument } from '../../model/project/project-document.ts';
 import { t } from '../i18n/texts.ts';
 import type { DesignState } from '../state/design-state.ts';
 import { design } from '../state/design-store.ts';
-import { hostApi } from '../state/host-api.ts';
-import { projectDirOf } from '../state/project-paths.ts';
+import { readOwnFiles } from '../state/own-files.ts';
 
 const shownPlaces = 20;
 
@@ -25,8 +24,7 @@ export async function warnOfGoneScreens(before: DesignState, now: DesignState): 
   for (const reference of findProjectReferences(kzProject, [...gone.keys()])) {
     note(reference.deletedVarName, `${reference.ownerLabel} (${reference.eventCode})`);
   }
-  const reading = hostApi()?.codegenReadCustomFiles(projectDirOf(projectFilePath));
-  for (const { relativePath, content } of (await reading?.catch(() => undefined)) ?? []) {
+  for (const { relativePath, content } of await readOwnFiles(projectFilePath)) {
     for (const [index, line] of content.split('\n').entries()) {
       for (const [word] of line.matchAll(words)) {
         note(word.replace(/\s/g, ''), `${relativePath}:${index + 1}`);

@@ -41,14 +41,19 @@ export function findReferences(
   return references;
 }
 
-/** The same for the files on disk. None when nobody can read them. */
+/** The user's own files as they lie on disk. None when nobody can read them. */
+export async function readOwnFiles(projectFilePath: string): Promise<readonly GeneratedFile[]> {
+  const reading = hostApi()?.codegenReadCustomFiles(projectDirOf(projectFilePath));
+  return (await reading?.catch(() => undefined)) ?? [];
+}
+
+/** Places in the user's own files that name one of these widgets. */
 export async function findInOwnFiles(
   projectFilePath: string | null,
   names: readonly string[],
 ): Promise<readonly DeletedVarNameReference[]> {
   if (!projectFilePath || names.length === 0) return [];
-  const reading = hostApi()?.codegenReadCustomFiles(projectDirOf(projectFilePath));
-  const files = (await reading?.catch(() => undefined)) ?? [];
+  const files = await readOwnFiles(projectFilePath);
   const screenNames = designStore.getState().kzProject?.screens.map(({ name }) => name) ?? [];
   return names.flatMap((deletedVarName) =>
     findReferences(files, deletedVarName, screenNames).map(({ relativePath, line }) => ({
