@@ -65,7 +65,7 @@ test('cancelling ends the children of a program too', async () => {
     const [program, ...args] = [...before, process.execPath, '-e', ...process.argv.slice(1)];
     spawn(program, args, { stdio: 'inherit' });`;
   const run = childProcesses.run(node(parent, child, beats));
-  await vi.waitFor(() => expect(existsSync(beats)).toBe(true), { timeout: 3000 });
+  await vi.waitFor(() => expect(existsSync(beats)).toBe(true));
 
   run.cancel();
 
@@ -84,5 +84,5 @@ test('a detached program goes on without the host', async () => {
   const done = join(aTempFolder(), 'done');
   const script = `setTimeout(() => require('fs').writeFileSync(process.argv[1], ''), 50)`;
   expect(await childProcesses.startDetached(node(script, done))).toEqual({ success: true });
-  await vi.waitFor(() => expect(existsSync(done)).toBe(true), { timeout: 3000 });
+  await vi.waitFor(() => expect(existsSync(done)).toBe(true));
 });
