@@ -7,10 +7,17 @@ import type { ToolResult } from './tool-result.ts';
 interface Belief {
   /** The last is what it was told last. Before that are others while it may not have read so. */
   readonly open: readonly OpenDocument[];
-  /** When calls, as text, were refused to tell it the last. */
-  readonly refused: ReadonlyMap<string, number>;
+  /** Whoever means what a refusal told makes the same call again. */
+  readonly refusals: readonly Refusal[];
   /** Another client's: this one has had no answer yet. */
   readonly isBorrowed?: boolean;
+}
+
+interface Refusal {
+  /** As text. */
+  readonly call: string;
+  readonly at: number;
+  readonly told: OpenDocument;
 }
 
 /**
@@ -25,9 +32,10 @@ export class ClientViews {
 
   /** Where the client may mean its call to work. */
   meantBy({ sender, askedAt }: Caller, call: object): readonly OpenDocument[] {
-    const { open, refused } = this.#beliefOf(sender);
-    const isRepeated = (refused.get(JSON.stringify(call)) ?? Infinity) <= askedAt;
-    if (isRepeated) this.#beliefs.set(sender, { open: open.slice(-1), refused: new Map() });
+    const text = JSON.stringify(call);
+    const { refusals } = this.#beliefOf(sender);
+    const refusal = refusals.findLast(({ call, at }) => call === text && at <= askedAt);
+    if (refusal) this.#believe(sender, refusal.told);
     return this.#beliefOf(sender).open;
   }
 
@@ -38,26 +46,23 @@ export class ClientViews {
     call: object,
     meant: readonly OpenDocument[],
   ): void {
-    const { open, refused, isBorrowed } = this.#beliefOf(sender);
+    const { open, refusals, isBorrowed } = this.#beliefOf(sender);
     // While a slow call read what was open, the client may have opened something else.
     const isOutdated = ok && meant !== open;
     const news = opened ?? (isOutdated ? undefined : told);
-    if (!news) {
-      this.#beliefs.set(sender, { open, refused });
-      return;
+    if (news) this.#latest = news;
+    if (!news) this.#beliefs.set(sender, { open, refusals });
+    else if (opened || (ok && isBorrowed)) this.#believe(sender, news);
+    else {
+      const alike = refusals.filter((refusal) => isSameDocument(refusal.told, news));
+      const refusal = { call: JSON.stringify(call), at: performance.now(), told: news };
+      this.#beliefs.set(
+        sender,
+        ok
+          ? { open: withNews(open, news), refusals: alike }
+          : { open, refusals: [...alike, refusal] },
+      );
     }
-    this.#latest = news;
-    if (opened || (ok && isBorrowed)) {
-      this.#beliefs.set(sender, { open: [news], refused: new Map() });
-      return;
-    }
-    const last = open.at(-1);
-    const isKnown = last !== undefined && isSameDocument(last, news);
-    const refusal = ok ? [] : [[JSON.stringify(call), performance.now()] as const];
-    this.#beliefs.set(sender, {
-      open: isKnown ? open : [...open.filter((other) => !isSameDocument(other, news)), news],
-      refused: new Map([...(isKnown ? refused : []), ...refusal]),
-    });
   }
 
   /** What was open before the last news, as long as the client may not have read them. */
@@ -66,13 +71,23 @@ export class ClientViews {
     return before && now && [before, now];
   }
 
+  #believe(sender: string, open: OpenDocument): void {
+    this.#beliefs.set(sender, { open: [open], refusals: [] });
+  }
+
   #beliefOf(sender: string): Belief {
     const belief = this.#beliefs.get(sender) ?? {
       open: this.#latest ? [this.#latest] : [],
-      refused: new Map(),
+      refusals: [],
       isBorrowed: true,
     };
     this.#beliefs.set(sender, belief);
     return belief;
   }
+}
+
+function withNews(known: readonly OpenDocument[], news: OpenDocument): readonly OpenDocument[] {
+  const last = known.at(-1);
+  if (last && isSameDocument(last, news)) return known;
+  return [...known.filter((document) => !isSameDocument(document, news)), news];
 }

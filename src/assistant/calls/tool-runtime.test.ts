@@ -224,14 +224,24 @@ test('a client that means another project is refused until it knows better', asy
   expect(await write('a')).toMatchObject({ ok: true });
   expect(await write('c')).toMatchObject({ ok: true });
 
+  // Only a refusal told of the pump. Who means that one makes the refused call again.
+  document = screenIn('pump');
+  expect(await write('d')).toMatchObject({ error: { code: 'precondition-failed' } });
+  document = screenIn('oven');
+  expect(await write('e')).toMatchObject({ ok: true });
+  expect(await write('d')).toMatchObject(refusal);
+  expect(await write('d')).toMatchObject({ ok: true });
+
   document = screenIn('pump');
   expect(await call('file_read', { path: 'a' })).toMatchObject({
     data: { nowOpen: expect.stringContaining('project "pump"') },
   });
   // The client may mean the one that it was told of.
   document = screenIn('oven');
-  expect(await write('d')).toMatchObject(refusal);
-  expect(await write('d')).toMatchObject({ ok: true });
+  expect(await write('f')).toMatchObject({
+    error: { message: expect.stringContaining('gone back from project "pump" to project "oven"') },
+  });
+  expect(await write('f')).toMatchObject({ ok: true });
 });
 
 test('a slow look at a screen says nothing of the one that the client has opened since', async () => {

@@ -18,8 +18,11 @@ export function lookAround(
   if (!open) return {};
   if (meant.length === 0 || permission === 'read') return { told: open };
   const isSame = worksIn === 'document' ? isSameDocument : isSameProject;
-  const other = worksIn && meant.findLast((document) => !isSame(document, open));
-  return other ? { refusal: openedMeanwhile(other, open), told: open } : {};
+  const other = worksIn ? meant.findLastIndex((document) => !isSame(document, open)) : -1;
+  const known = meant[other];
+  if (!known) return {};
+  const isBack = meant.slice(0, other).some((document) => isSame(document, open));
+  return { refusal: openedMeanwhile(known, open, isBack), told: open };
 }
 
 export function isSameDocument(a: OpenDocument, b: OpenDocument): boolean {
@@ -31,12 +34,12 @@ function isSameProject({ project: a }: OpenDocument, { project: b }: OpenDocumen
   return a.session === b.session || (a.filePath !== undefined && a.filePath === b.filePath);
 }
 
-function openedMeanwhile(known: OpenDocument, open: OpenDocument): ToolError {
+function openedMeanwhile(known: OpenDocument, open: OpenDocument, isBack: boolean): ToolError {
   const { kind, id, name, project } = open;
   const back = known.kind === 'screen' ? 'screen_set_active' : 'component_open';
   return toolError(
     'precondition-failed',
-    `${describeMove(known, open)} Nothing was done.`,
+    `${describeMove(known, open, isBack)} Nothing was done.`,
     isSameProject(known, open)
       ? `Go back with ${back}, or make the same call again to work on what is open now. Before that, other edits are refused too.`
       : `${askForProject} To work on this one, make the same call again. Before that, others are refused too.`,
@@ -55,9 +58,11 @@ export function adviseOnMove(known: OpenDocument, open: OpenDocument): string {
 }
 
 /** For the caller, and for the user's log. */
-function describeMove(known: OpenDocument, open: OpenDocument): string {
+function describeMove(known: OpenDocument, open: OpenDocument, isBack = false): string {
   const [before, now] = isSameProject(known, open)
     ? [known, open].map(({ kind, name }) => `${kind} "${name}"`)
     : [known, open].map(({ project }) => `project "${project.name}"`);
-  return `The user or another client has opened ${now} in place of ${before}.`;
+  return isBack
+    ? `The user or another client has gone back from ${before} to ${now}.`
+    : `The user or another client has opened ${now} in place of ${before}.`;
 }
