@@ -98,9 +98,10 @@ export class PreviewDllBuilder {
       const text = errorText(error);
       // It can't use its own files, which the next build makes anew.
       if (/^ninja: error: /m.test(text)) this.#lastConfigured = undefined;
-      // The user's code is compiled from a copy, whose edits would be lost.
-      const copy = slashed(join(root, 'custom'));
-      throw new Error(text.replaceAll(copy, slashed(join(projectDir, 'custom'))));
+      // The user's code is compiled from a copy, whose edits would be lost. Tools may name either way.
+      const own = slashed(join(projectDir, 'custom'));
+      const copies = [root, previewRoot(projectDir)].map((dir) => slashed(join(dir, 'custom')));
+      throw new Error(copies.reduce((told, copy) => told.replaceAll(copy, own), text));
     });
     if (cachePath) await cacheLvglLibrary(buildDir, cachePath);
     return this.#publish(join(buildDir, 'preview.dll'), previewRoot(projectDir));
