@@ -20,7 +20,7 @@ export async function renewPutBackSources(projectDir: string, executable: string
   for (const path of paths.filter((name) => /\.[ch]$/.test(name))) {
     const times = await stat(join(projectDir, path)).catch(() => undefined);
     // It came to its place after the program was made, but looks older.
-    if (!times || times.ctimeMs <= program.ctimeMs || times.mtimeMs > program.ctimeMs) continue;
+    if (!times || times.ctimeMs < program.ctimeMs || times.mtimeMs > program.ctimeMs) continue;
     // A link may lead to a file of another project.
     const source = findBelow(projectDir, path);
     const now = new Date(nowMs());
