@@ -7,6 +7,8 @@ const what = asked[0] === 'settings' ? asked.shift() : 'previews';
 process.env.COMPARED = asked.join('\n');
 const vitest = await startVitest('test', [], {
   run: true,
+  // It would add all tests.
+  config: false,
   include: [`src/app/compare-${what}.ts`],
   disableConsoleIntercept: true,
 });
