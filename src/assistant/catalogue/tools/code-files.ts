@@ -37,7 +37,7 @@ export const fileRead = defineTool({
       .string()
       .min(1)
       .describe(
-        'Path relative to the project folder, such as "custom/main.c", "generated/screen/ui_screen.c" or "generated". "." lists the readable folders. Absolute paths and ".." are refused.',
+        'Path relative to the project folder, such as "custom/main.c", "generated/screens/home/home.c" or "generated". "." lists the readable folders. Absolute paths and ".." are refused.',
       ),
     startLine: z
       .int()

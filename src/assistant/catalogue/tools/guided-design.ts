@@ -40,7 +40,9 @@ export const designStart = defineTool({
       .string()
       .min(1)
       .max(500)
-      .describe("The user's design request in their own words; the questions use its language."),
+      .describe(
+        "The user's design request in their own words; the questions are in Chinese when it is, else in English.",
+      ),
     kind: z
       .enum(screenKinds)
       .optional()

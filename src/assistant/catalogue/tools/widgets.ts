@@ -112,9 +112,7 @@ export const widgetUpdate = defineTool({
     keep their own geometry rules; the result lists any adjustment in notes. One undo step.`,
   input: {
     id: widgetId,
-    varName: reference(
-      'New variable name: a valid C identifier, unique in the project.',
-    ).optional(),
+    varName: reference('New variable name: a valid C identifier, unique on its screen.').optional(),
     x: x.optional(),
     y: y.optional(),
     w: size('Width.'),

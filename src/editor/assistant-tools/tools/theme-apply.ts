@@ -98,11 +98,11 @@ function warnOfReplacedSizes(
 
 function warnOfReplacedCorners(
   { radius: before = 'default' }: Partial<McpTheme> = {},
-  { radius = 'default' }: McpTheme,
+  { radius }: McpTheme,
 ): readonly string[] {
-  return before === radius
+  return radius !== undefined || before === 'default'
     ? []
-    : [`Corners of new parts are "${radius}", no longer "${before}". Give radius to choose them.`];
+    : [`Corners of new parts are "default", no longer "${before}". Give radius to choose them.`];
 }
 
 function warnOfKeptColors(
