@@ -251,6 +251,18 @@ test('a widget stays under the pointer on its way into a turned container and ou
   }
 });
 
+test('keys take back what a slider has changed', async () => {
+  const page = await anOpenProject([aWidget('lv_img', { id: 'logo' })]);
+  await page.locator(overlay('logo')).click();
+  const zoom = page.getByRole('slider', { name: 'Zoom' });
+  const before = await zoom.inputValue();
+  await zoom.click({ position: { x: 5, y: 5 } });
+  expect(await zoom.inputValue()).not.toBe(before);
+  await page.keyboard.press('Control+z');
+  await page.locator(overlay('logo')).click();
+  expect(await zoom.inputValue()).toBe(before);
+});
+
 test('keys, menus and zooming wait until the pointer lets go of a widget', async () => {
   const page = await anOpenProject([aWidget('lv_btn', { id: 'ok', x: 20, y: 20 })]);
   await pull(page, overlay('ok'), 100, 100, async () => {

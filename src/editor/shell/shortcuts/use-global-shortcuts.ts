@@ -18,11 +18,17 @@ const alwaysWorking: readonly Command[] = [
   ...Object.values(buildCommands),
 ];
 
+const undoCommands: readonly Command[] = [
+  editCommands.undo,
+  editCommands.redo,
+  { ...editCommands.redo, keys: 'Ctrl+Shift+Z' },
+];
+
 const allCommands: readonly Command[] = [
   ...alwaysWorking,
   ...Object.values(projectCommands),
   ...Object.values(editCommands),
-  { ...editCommands.redo, keys: 'Ctrl+Shift+Z' },
+  ...undoCommands,
   ...Object.values(helpCommands),
   shortcutsCommand,
 ];
@@ -43,18 +49,25 @@ function handleGlobalShortcut(press: KeyboardEvent): void {
   if (isJoining(press)) return;
   const isTyping = isTextEntryElement(press.target);
   const isCovered = isPageCovered() || isMenuOpen();
-  const isOnDesign = !isTyping && !isCovered && !isInOtherWindow(press.target);
-  if (isOnDesign && nudgeSelection(press)) return press.preventDefault();
+  const isInEditor = !isCovered && !isInOtherWindow(press.target);
+  if (isInEditor && !isTyping && nudgeSelection(press)) return press.preventDefault();
 
-  const command = findPressedCommand(allCommands, press, isTyping);
+  const undo = isSlider(press.target) ? findPressedCommand(undoCommands, press, false) : undefined;
+  const command = undo ?? findPressedCommand(allCommands, press, isTyping);
   if (!command || takesSelectedText(command)) return;
   const isInReach =
-    isOnDesign || alwaysWorking.includes(command) || (!isCovered && command.worksWhileTyping);
+    (isInEditor && (!isTyping || command === undo)) ||
+    alwaysWorking.includes(command) ||
+    (!isCovered && command.worksWhileTyping);
   const canRun = isInReach && isAvailable(command, designStore.getState());
   // With Ctrl the browser has a meaning of its own, such as selecting the texts of the whole page.
   if (canRun || press.ctrlKey || press.metaKey) press.preventDefault();
   if (canRun) command.run();
 }
+
+/** It keeps the focus for the arrow keys, but has nothing of its own to undo. */
+const isSlider = (target: EventTarget | null): boolean =>
+  target instanceof Element && target.matches('input[type=range]');
 
 /** Menus and lists are on the page only while they are open, and have the keys for themselves. */
 const isMenuOpen = (): boolean => document.querySelector('[role=menu], [role=listbox]') !== null;
