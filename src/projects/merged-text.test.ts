@@ -89,6 +89,12 @@ testWithGit('work on the same widget is left to people, who hear where it is', a
 
 test('a file of nothing but conflict markers is refused at once', { timeout: 5000 }, () => {
   const markers = ['|||||||', '======='].map((marker) => `${marker} x\n`.repeat(3000));
-  const text = `<<<<<<< x\n${markers.join('')}`;
-  expect(settleSaveTimes(text)).toEqual({ text });
+  expect(settleSaveTimes(`<<<<<<< x\n${markers.join('')}`)).toEqual({ conflictLine: 1 });
 });
+
+test.each(['<<<<<<< HEAD', '||||||| 1a2b3c4', '=======', '>>>>>>> theirs'])(
+  'a marker that was left behind is found: %s',
+  (marker) => {
+    expect(settleSaveTimes(`{\n${marker}\n}\n`)).toEqual({ conflictLine: 2 });
+  },
+);

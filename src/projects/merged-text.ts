@@ -15,6 +15,8 @@ export function settleSaveTimes(merged: string): MergedText {
     const marker = conflictMarker.exec(line)?.[1];
     if (!conflict) {
       if (marker === '<') conflict = { line: index + 1, side: 'ours', ours: '', theirs: '' };
+      // Somebody has settled the conflict, and left a marker behind.
+      else if (marker) return { conflictLine: index + 1 };
       else settled.push(line);
     } else if (marker === '>') {
       const { ours, theirs } = conflict;
@@ -27,7 +29,7 @@ export function settleSaveTimes(merged: string): MergedText {
       conflict[conflict.side] += `${line}\n`;
     }
   }
-  return { text: conflict ? merged : settled.join('\n') };
+  return conflict ? { conflictLine: conflict.line } : { text: settled.join('\n') };
 }
 
 interface Conflict {
