@@ -9,15 +9,22 @@ export interface TimerHandleNames {
   readonly callbackName: string;
 }
 
+/** Global timers have variables and functions that begin with their name: "alarm" has "alarm_stop". */
+const globalSuffixes = ['', '_cb', '_left', '_create', '_start', '_stop'];
+
 /** The names of one screen's timers or, with the prefix "ui", of the global ones. */
 export function nameTimerHandles(
   prefix: string,
   timers: readonly TimerDef[] = [],
 ): TimerHandleNames[] {
   const taken = new Set<string>();
+  const ownNames = (name: string) =>
+    prefix === 'ui' ? globalSuffixes.map((suffix) => `${name}${suffix}`) : [name];
   return timers.map((timer) => {
-    const fieldName = freeName(toFieldName(timer.varName), (name) => taken.has(name));
-    taken.add(fieldName);
+    const fieldName = freeName(toFieldName(timer.varName), (name) =>
+      ownNames(name).some((own) => taken.has(own)),
+    );
+    for (const own of ownNames(fieldName)) taken.add(own);
     const handleName = `${prefix}_timer_${fieldName}`;
     return { timer, fieldName, handleName, callbackName: `${handleName}_cb` };
   });

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { createTimer } from '../../../model/timers/timer-rules.ts';
 import { aBuild } from '../../../testing/generated-code.ts';
 import { aProject, aScreen, aWidget } from '../../../testing/records.ts';
 import { treeCallFunctionDeclarations } from '../events/call-functions.ts';
@@ -34,4 +35,21 @@ test('a function that events call too gets no event from a timer', () => {
     'void refresh(lv_event_t * e);',
     'void tick(lv_timer_t * t);',
   ]);
+});
+
+test.each([
+  [
+    ['alarm', 'alarm_stop'],
+    ['alarm', 'alarm_stop_2'],
+  ],
+  [
+    ['close_cb', 'close'],
+    ['close_cb', 'close_2'],
+  ],
+])('global timers %s share no variable or function', (names, fields) => {
+  const timers = names.map((varName) => ({ ...createTimer(varName, 'global'), repeatCount: 2 }));
+  const ofProject = buildTimerCallbacks('ui', timers, aBuild(aProject()));
+  expect(ofProject.map(({ fieldName }) => fieldName)).toEqual(fields);
+  const ofScreen = buildTimerCallbacks('home', timers, aBuild(aProject()));
+  expect(ofScreen.map(({ fieldName }) => fieldName)).toEqual(names);
 });
