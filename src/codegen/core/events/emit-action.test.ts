@@ -199,6 +199,11 @@ test('a number that is too great for LVGL does not come round from the other sid
   );
 });
 
+test('own code that ends in a backslash leaves the next line alone', () => {
+  const customCode = String.raw`save(); // to C:\ui\ `;
+  expect(linesOf({ type: 'custom-code', customCode })).toEqual([customCode.trim(), '']);
+});
+
 const runPoll = [
   'if (scr->timers.poll) {',
   '    lv_timer_reset(scr->timers.poll);',

@@ -65,7 +65,8 @@ const emitters: ActionEmitters = {
 
 function emitCustomCode({ customCode = '' }: ActionOf<'custom-code'>): string[] {
   const code = customCode.trim();
-  return code ? code.split(/\r?\n/) : [];
+  // A backslash at its end, as in a comment about "C:\", would take the next line of C with it.
+  return code ? [...code.split(/\r?\n/), ...(code.endsWith('\\') ? [''] : [])] : [];
 }
 
 function emitScreenJump(action: ActionOf<'screen-jump'>, { build }: ActionContext): string[] {
