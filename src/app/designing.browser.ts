@@ -279,6 +279,14 @@ test('keys, menus and zooming wait until the pointer lets go of a widget', async
   });
 });
 
+test('a text that was added behind the code shows once the canvas is back', async () => {
+  const page = await anOpenProject([], 'v9.6.0');
+  await page.getByRole('tab', { name: 'Code Preview' }).click();
+  await page.getByRole('button', { name: 'Arc Label', exact: false }).click();
+  await page.getByRole('tab', { name: 'Design Canvas' }).click();
+  await page.locator('.canvas-area svg text:visible').first().waitFor();
+});
+
 const overlay = (id: string) => `[data-widget-overlay="${id}"]`;
 
 async function placeOf(page: Page, selector: string) {
@@ -310,11 +318,17 @@ async function description(page: Page, id: string): Promise<string | null> {
   return page.getAttribute(overlay(id), 'title');
 }
 
-async function anOpenProject(widgets: readonly WidgetNode[] = []): Promise<Page> {
+async function anOpenProject(
+  widgets: readonly WidgetNode[] = [],
+  lvglVersion?: string,
+): Promise<Page> {
   const { address } = await startBuiltApplication(aTempFolder());
   const page = await (await startTestBrowser()).newPage({ viewport: { width: 1280, height: 800 } });
   page.setDefaultTimeout(30_000);
-  const project = aProject({ screens: [aScreen({ widgets })] });
+  const project = aProject({
+    screens: [aScreen({ widgets })],
+    ...(lvglVersion && { lvglVersion }),
+  });
   await openProjectFile(page, address, aTempFolder(), project);
   return page;
 }

@@ -7,20 +7,21 @@ import { PreviewBox } from '../preview-box.tsx';
 import type { PreviewProps } from '../widget-look.ts';
 import { StraightCut } from './straight-cut.tsx';
 import { SvgLayer } from './svg-layer.tsx';
-import { useGlyphWidths } from './use-glyph-widths.ts';
+import { useMeasured } from './use-measured.ts';
 
 export function ArcLabelPreview({ widget, look }: PreviewProps) {
   const text = plainText(propsOf(widget, 'lv_arclabel').text);
   const chars = [...new Set(`${text}.`)].join('');
   const font = look.font();
-  const { ref, widths } = useGlyphWidths(chars, `${font.size} ${font.face}`);
+  const { ref, measured: widths } = useMeasured((drawn: SVGTextElement) =>
+    glyphWidths(drawn, chars),
+  );
   const letters = arcLabelLetters(widget, contentBox(look), {
     letterSpace: look.number('text_letter_space'),
     lineHeight: font.lineHeight,
     baseLine: font.baseLine,
     widthOf: (char) =>
-      widths.get(char) ??
-      Math.round(scaleFontMetrics(font.size, look.context.versionId).avgAdvance),
+      widths?.[char] ?? Math.round(scaleFontMetrics(font.size, look.context.versionId).avgAdvance),
   });
   return (
     <PreviewBox look={look}>
@@ -44,5 +45,18 @@ export function ArcLabelPreview({ widget, look }: PreviewProps) {
         </SvgLayer>
       </StraightCut>
     </PreviewBox>
+  );
+}
+
+function glyphWidths(text: SVGTextElement, chars: string): Readonly<Record<string, number>> {
+  // On a tab that is not shown, it isn't drawn.
+  if (text.getNumberOfChars() === 0) return {};
+  let index = 0;
+  return Object.fromEntries(
+    [...chars].map((char) => {
+      const width = Math.round(text.getSubStringLength(index, char.length));
+      index += char.length;
+      return [char, width];
+    }),
   );
 }

@@ -93,7 +93,7 @@ function Footer({ look, buttons, buttonSize }: FooterProps) {
 }
 
 /** In px, before and after each child of a row; less than 0 when they need more than there is. */
-function spaceBetween(row: HTMLElement): number {
+function spaceBetween(row: HTMLDivElement): number {
   const { paddingLeft, paddingRight, columnGap } = getComputedStyle(row);
   const children = [...row.children] as HTMLElement[];
   const gaps = (parseFloat(columnGap) || 0) * (children.length - 1);

@@ -49,6 +49,6 @@ export function ScrollArea(props: ScrollAreaProps) {
   );
 }
 
-function sizeOf({ offsetWidth, offsetHeight }: HTMLElement): Size {
+function sizeOf({ offsetWidth, offsetHeight }: HTMLDivElement): Size {
   return { w: offsetWidth, h: offsetHeight };
 }
