@@ -33,6 +33,8 @@ test('what is repeated on a settings screen becomes a component and is changed o
   await page.keyboard.press('Control+a');
   await page.getByRole('tab', { name: 'Custom Components' }).click();
   await button('Convert selected widgets into a component').click();
+  // The user's own files are searched first for the names of the widgets.
+  await inTree('CustomContainer').waitFor();
 
   await page.keyboard.press('Control+c');
   await page.keyboard.press('Control+v');
@@ -94,6 +96,14 @@ test('a colour can be seen once it is picked, and confirming the present one is 
   await page.getByTitle('#FF9900').click();
   await confirm.click();
   expect(await field.textContent()).toBe('#FF9900100%');
+
+  await field.click();
+  await page.keyboard.type('#123456');
+  await page.keyboard.press('Escape');
+  // To the question.
+  await page.keyboard.press('Enter');
+  expect(await field.textContent()).toBe('#123456100%');
+  expect(await field.evaluate((element) => element === document.activeElement)).toBe(true);
 });
 
 test('the key that confirms the new name of a screen does not open it', async () => {
@@ -107,6 +117,44 @@ test('the key that confirms the new name of a screen does not open it', async ()
   await page.keyboard.press('Enter');
   await screens.filter({ hasText: 'second' }).waitFor();
   expect(await screens.first().getAttribute('aria-current')).toBe('true');
+});
+
+test('keys that follow at once reach what a menu or a question gives way to', async () => {
+  const page = await anOpenProject([aWidget('lv_label', { id: 'title' })]);
+  // The pointer stays on the canvas.
+  await page.locator(overlay('title')).click();
+  const text = page.getByRole('textbox', { name: 'Text', exact: true });
+  await text.fill('Good');
+  await page.keyboard.press('Control+o');
+  await page.locator('.window.dialog').waitFor();
+  await Promise.all([page.keyboard.press('Escape'), page.keyboard.type(' morning')]);
+  expect(await text.inputValue()).toBe('Good morning');
+
+  await page.getByRole('tab', { name: 'Screen', exact: true }).click();
+  await page.locator('.screen-row').click({ button: 'right' });
+  await page.getByRole('menuitem', { name: 'Rename' }).hover();
+  await Promise.all([page.mouse.down(), page.mouse.up(), page.keyboard.type('start')]);
+  expect(await page.locator('.screen-row input').inputValue()).toBe('start');
+});
+
+test('typing into a long text takes no longer than its own font needs', async () => {
+  const page = await anOpenProject([aWidget('lv_label', { id: 'title' })]);
+  await page.locator(overlay('title')).click();
+  const text = page.getByRole('textbox', { name: 'Text', exact: true });
+  await text.fill('The quick brown fox jumps over the lazy dog. '.repeat(6000));
+  const [own, single] = await text.evaluate((field: HTMLTextAreaElement) => {
+    const typeIn = (font: string) => {
+      field.style.fontFamily = font;
+      void field.scrollHeight;
+      const start = performance.now();
+      field.setRangeText('a', 0, 0);
+      void field.scrollHeight;
+      return performance.now() - start;
+    };
+    const times = [1, 2, 3].map(() => [typeIn(''), typeIn('Noto Sans SC Variable')]);
+    return [0, 1].map((font) => Math.min(...times.map((pair) => pair[font]!)));
+  });
+  expect(own).toBeLessThan(4 * single!);
 });
 
 test('a picker leaves the widget in sight and gives the keys back to its field', async () => {

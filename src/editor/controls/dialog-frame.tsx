@@ -1,6 +1,14 @@
 import { TriangleAlert, X } from 'lucide-react';
 import { Dialog } from 'radix-ui';
-import { type FocusEvent, type ReactNode, useLayoutEffect, useRef, useState } from 'react';
+import {
+  type FocusEvent,
+  type ReactNode,
+  type RefObject,
+  useEffectEvent,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from 'react';
 import { useTexts } from '../i18n/texts.ts';
 import { IconButton } from './icon-button.tsx';
 import { giveFocusBack } from './take-focus.ts';
@@ -30,7 +38,7 @@ export function DialogFrame({
   onCancel,
 }: DialogFrameProps) {
   const t = useTexts();
-  const returnFocus = useFocusReturn();
+  const frame = useFocusReturn();
   const firstField = useFirstField();
   return (
     <Dialog.Root open onOpenChange={() => onCancel()}>
@@ -41,7 +49,9 @@ export function DialogFrame({
           data-tone={tone}
           style={{ maxWidth }}
           {...firstField}
-          onCloseAutoFocus={returnFocus}
+          ref={frame}
+          // Radix would do it after keys that have been pressed meanwhile.
+          onCloseAutoFocus={(event) => event.preventDefault()}
           // Radix warns of a dialog without a description unless told that none is meant.
           {...(!subtext && { 'aria-describedby': undefined })}
         >
@@ -70,13 +80,19 @@ export function DialogFrame({
 /**
  * Gives the focus back to where it was before the dialog, unless it has gone elsewhere by itself.
  */
-function useFocusReturn(): (event: Event) => void {
+function useFocusReturn(): RefObject<HTMLDivElement | null> {
+  const frame = useRef<HTMLDivElement>(null);
   const [focusedBefore] = useState(() => document.activeElement);
-  return (event) => {
-    event.preventDefault();
-    const isLost = document.activeElement === document.body;
-    if (event.target instanceof Element) giveFocusBack(event.target, focusedBefore, isLost);
-  };
+  const end = useEffectEvent(() => {
+    const closed = frame.current;
+    // Once the dialog is off the page.
+    queueMicrotask(() => {
+      const isLost = document.activeElement === document.body;
+      if (closed) giveFocusBack(closed, focusedBefore, isLost);
+    });
+  });
+  useLayoutEffect(() => () => end(), []);
+  return frame;
 }
 
 /**

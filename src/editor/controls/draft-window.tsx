@@ -1,7 +1,9 @@
-import { use, useEffect, useEffectEvent, useState } from 'react';
+import { createContext, use, useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
 import { useTexts } from '../i18n/texts.ts';
 import type { DesignState } from '../state/design-state.ts';
 import { design, designStore } from '../state/design-store.ts';
+import { activeDocumentName, findEditedWidget } from '../state/edited-document.ts';
+import { useDesign } from '../state/use-design.ts';
 import { ConfirmButtons } from './confirm-buttons.tsx';
 import { DialogFrame } from './dialog-frame.tsx';
 import { FloatingWindow, type FloatingWindowProps } from './floating-window.tsx';
@@ -23,16 +25,23 @@ export interface DraftWindowProps extends Omit<
  * A picker's window, open for as long as it is mounted. Its owner gets the choice on OK, even when
  * the user has turned to something else.
  */
-export function DraftWindow({ isDirty, texts, onConfirm, onClose, ...frame }: DraftWindowProps) {
+export function DraftWindow({
+  isDirty,
+  texts,
+  onConfirm,
+  onClose,
+  children,
+  ...frame
+}: DraftWindowProps) {
   const t = useTexts();
   const [isAsking, setIsAsking] = useState(false);
-  const [screenId] = useState(() => designStore.getState().activeScreenId);
+  const [opened] = useState(designStore.getState);
   const takeOff = use(LeftWindow);
   const end = takeOff ?? onClose;
   const stay = () => setIsAsking(false);
   const close = () => (isDirty ? setIsAsking(true) : end());
   const confirm = () => {
-    editOnScreen(screenId, onConfirm, leftAt);
+    editOnScreen(opened.activeScreenId, onConfirm, leftAt);
     end();
   };
   // Once its field is gone, the window closes as if the user had closed it.
@@ -41,9 +50,12 @@ export function DraftWindow({ isDirty, texts, onConfirm, onClose, ...frame }: Dr
     setLeftAt(designStore.getState());
     setIsAsking(isDirty);
   }
-  const closeClean = useEffectEvent(() => isDirty || takeOff?.());
-  useEffect(() => void closeClean(), [leftAt]);
-  usePickerDraft(isDirty, confirm);
+  // Nobody is left to get the choice.
+  const isPointless = useDesign((state) => takeOff !== undefined && isOwnerGone(opened, state));
+  const closeClean = useEffectEvent(() => (isDirty && !isPointless) || takeOff?.());
+  useLayoutEffect(() => void closeClean(), [leftAt, isPointless]);
+  const isInner = use(InPicker);
+  usePickerDraft(isDirty && !isInner, confirm);
   return (
     <>
       <FloatingWindow
@@ -52,7 +64,11 @@ export function DraftWindow({ isDirty, texts, onConfirm, onClose, ...frame }: Dr
         isBesideField
         onOpenChange={close}
         footer={<ConfirmButtons onCancel={close} onConfirm={confirm} />}
-      />
+      >
+        <InPicker value>
+          <LeftWindow value={undefined}>{children}</LeftWindow>
+        </InPicker>
+      </FloatingWindow>
       {isAsking && (
         <DialogFrame
           heading={t(`${texts}.unsavedTitle`)}
@@ -75,6 +91,17 @@ export function DraftWindow({ isDirty, texts, onConfirm, onClose, ...frame }: Dr
       )}
     </>
   );
+}
+
+/** Around the fields of a picker, which confirms what is chosen in their windows with its own choice. */
+const InPicker = createContext(false);
+
+/** Whether the widgets that were selected, or else their screen, have been deleted since. */
+function isOwnerGone(opened: DesignState, { kzProject }: DesignState): boolean {
+  const present = { ...opened, kzProject };
+  return opened.selectedIds.length > 0
+    ? !opened.selectedIds.some((id) => findEditedWidget(present, id))
+    : activeDocumentName(present) === '';
 }
 
 /**

@@ -122,11 +122,11 @@ function OpenWindow({
 }
 
 /**
- * Puts the focus into the first field, or else on the main button below. What is still empty takes
- * it itself.
+ * Puts the focus into the first field, which can be marked where another control stands before it,
+ * or else on the main button below. What is still empty takes it itself.
  */
 function startInside(frame: HTMLElement | null): () => void {
-  const first = [focusable, '.window-footer .primary'].map((part) =>
+  const first = ['[data-first-field]', focusable, '.window-footer .primary'].map((part) =>
     frame?.querySelector<HTMLElement>(part),
   );
   return takeFocus(frame, first.find(Boolean) ?? frame);

@@ -8,8 +8,17 @@ import type { Command } from './command.ts';
 export function useMenuFocus(isOpen: boolean) {
   const focusedBefore = useRef<Element>(null);
   const chosen = useRef<Command>(undefined);
+  const end = () => {
+    const isLost = document.activeElement === document.body;
+    if (isLost && focusedBefore.current instanceof HTMLElement) focusedBefore.current.focus();
+    chosen.current?.run();
+    chosen.current = undefined;
+  };
   useLayoutEffect(() => {
-    if (isOpen) focusedBefore.current = document.activeElement;
+    if (!isOpen) return;
+    focusedBefore.current = document.activeElement;
+    // Once the menu is off the page, yet before the next key: it may be the first one of a new name.
+    return () => queueMicrotask(end);
   }, [isOpen]);
 
   const choose = (command: Command) => {
@@ -20,13 +29,8 @@ export function useMenuFocus(isOpen: boolean) {
       // The user goes on where the pointer is.
       focusedBefore.current = null;
     },
-    onCloseAutoFocus(event: Event) {
-      event.preventDefault();
-      const isLost = document.activeElement === document.body;
-      if (isLost && focusedBefore.current instanceof HTMLElement) focusedBefore.current.focus();
-      chosen.current?.run();
-      chosen.current = undefined;
-    },
+    // Radix tells of the end only after keys that have been pressed meanwhile.
+    onCloseAutoFocus: (event: Event) => event.preventDefault(),
   };
   return { choose, content };
 }

@@ -60,7 +60,13 @@ export function ColorPicker({ draft, present, onChange }: ColorPickerProps) {
           disabled={end === 'end'}
         />
         <div className="color-numbers">
-          <HexInput aria-label={t('event.styleLabels.color')} color={edited} onChange={choose} />
+          <HexInput
+            data-first-field
+            ref={selectText}
+            aria-label={t('event.styleLabels.color')}
+            color={edited}
+            onChange={choose}
+          />
           {['R', 'G', 'B'].map((letter, index) => (
             <ByteInput
               key={letter}
@@ -98,6 +104,9 @@ export function ColorPicker({ draft, present, onChange }: ColorPickerProps) {
     </div>
   );
 }
+
+/** The first key begins another colour. The focus is left to the window, which gives it back. */
+const selectText = (field: HTMLInputElement | null): void => field?.setSelectionRange(0, -1);
 
 interface ByteInputProps {
   readonly letter: string;

@@ -1,8 +1,9 @@
-import { useState } from 'react';
+import { type Ref, useState } from 'react';
 import { Input } from '../text-fields.tsx';
 import { isColor } from './color-values.ts';
 
 export interface HexInputProps {
+  readonly ref?: Ref<HTMLInputElement>;
   readonly color: string;
   /** Gets complete colours only. */
   readonly onChange: (color: string) => void;

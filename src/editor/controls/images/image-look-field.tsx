@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { relativeImagePath } from '../../../model/resources/relative-image-path.ts';
 import { useTexts } from '../../i18n/texts.ts';
+import { isSameValue } from '../../state/same-value.ts';
 import { ColorField } from '../colors/color-field.tsx';
 import { opacityPercent } from '../colors/color-values.ts';
 import { OpacityBar } from '../colors/opacity-bar.tsx';
@@ -49,9 +50,16 @@ interface ImageLookWindowProps extends Omit<ImageLookFieldProps, 'value'> {
 
 function ImageLookWindow({ present, onCommit, onClose, ...listeners }: ImageLookWindowProps) {
   const t = useTexts();
-  const { draft, isDirty, tryOut } = useDraft(present, listeners);
+  const { draft: kept, tryOut } = useDraft(present, listeners);
+  // Chosen in a window of its own that is still open, and part of what this one confirms.
+  const [color, setColor] = useState<Pick<ImageLook, 'recolor' | 'recolorOpa'>>();
+  const draft = { ...kept, ...color };
   return (
-    <ImageWindow isDirty={isDirty} onConfirm={() => onCommit(draft)} onClose={onClose}>
+    <ImageWindow
+      isDirty={!isSameValue(draft, present)}
+      onConfirm={() => onCommit(draft)}
+      onClose={onClose}
+    >
       <div className="image-cards">
         <ImageCard label={t('properties.imagePicker.current')} look={present} />
         <ImageCard
@@ -71,9 +79,11 @@ function ImageLookWindow({ present, onCommit, onClose, ...listeners }: ImageLook
       </PropertyRow>
       <PropertyRow label={t('properties.imagePicker.recolor')}>
         <ColorField
-          value={draft.recolor}
-          alpha={draft.recolorOpa}
-          onCommit={(color, opacity) => tryOut({ recolor: color, recolorOpa: opacity })}
+          value={kept.recolor}
+          alpha={kept.recolorOpa}
+          onPreview={(recolor, recolorOpa) => setColor({ recolor, recolorOpa })}
+          onPreviewEnd={() => setColor(undefined)}
+          onCommit={(recolor, recolorOpa) => tryOut({ recolor, recolorOpa })}
         />
       </PropertyRow>
     </ImageWindow>
