@@ -1,6 +1,6 @@
 import { defineConfig } from 'vitest/config';
 import { areas } from './areas.js';
-import { testProjects } from './scripts/test-projects.ts';
+import { testProjects } from './scripts/vitest-projects.ts';
 
 /** What does not know the system gives the same answers everywhere. */
 function knowsSystem(path) {

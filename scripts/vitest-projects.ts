@@ -1,14 +1,16 @@
 import { readdirSync, readFileSync } from 'node:fs';
 import type { TestProjectInlineConfiguration } from 'vitest/config';
 
-const needsOwnModules = (path: string) => readFileSync(path, 'utf8').includes('vi.mock(');
+/** The modules of the page know what is open in it. */
+const needsOwnModules = (path: string) =>
+  /^src\/(app|editor)\//.test(path) || readFileSync(path, 'utf8').includes('vi.mock(');
 
 /** Tests that compile C find LVGL in the compiler's cache when these are over. */
 const runsFirst = (path: string) => path.endsWith('lvgl-itself.compile.test.ts');
 
 /**
- * Loading the modules takes most of the time, so the tests share them, but for those that put others
- * in their place.
+ * Loading the modules takes most of the time, so the tests share them, but for those of modules that
+ * remember something, and those that put others in their place.
  */
 export function testProjects(
   isWanted: (path: string) => boolean,
