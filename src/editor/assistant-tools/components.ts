@@ -1,3 +1,4 @@
+import { componentWarnings } from '../../design-kit/checks/component-warnings.ts';
 import type { ComponentDef } from '../../model/components/component-def.ts';
 import { listComponentInstances } from '../../model/components/component-instances.ts';
 import { isCIdentifier } from '../../model/naming/c-identifier.ts';
@@ -86,6 +87,13 @@ export function summarizeComponent(state: DesignState, component: ComponentDef) 
       operation: each.operation,
     })),
   };
+}
+
+/** For the answer of a tool that has changed a component. */
+export function problemsIn(state: DesignState, componentId: string) {
+  const component = requireComponent(state, componentId);
+  const warnings = componentWarnings(requireProject(state), state.activeScreenId, component);
+  return warnings.length > 0 ? { warnings } : {};
 }
 
 /** What a client is told of a component, with its widgets. */

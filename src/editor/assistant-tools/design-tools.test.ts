@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest';
 import type { WidgetTree } from '../../model/widgets/widget-node.ts';
 import { anAssistant, type TestAssistant } from '../../testing/an-assistant.ts';
 import { aProject, aScreen, aWidget } from '../../testing/records.ts';
+import { t } from '../i18n/texts.ts';
 
 const aThemedScreen = async (): Promise<TestAssistant> => {
   const assistant = anAssistant();
@@ -416,6 +417,7 @@ test('an empty component is filled while it is open', async () => {
     component: { name: 'CustomContainer1', w: 100, h: 160, open: true },
   });
   await assistant.call('widget_add', { type: 'lv_label', x: 0, y: 0 });
+  const steps = { count: assistant.editor.state.past.length };
   const instance = { component: 'CustomContainer1', x: 5, y: 5 };
   expect(await assistant.refusal('component_instance_add', instance)).toMatchObject({
     code: 'precondition-failed',
@@ -424,6 +426,7 @@ test('an empty component is filled while it is open', async () => {
     closed: { widgets: [{ type: 'lv_label' }] },
     activeScreen: { id: 'screen' },
   });
+  expect(assistant.editor.log).toContain(`[WARN] ${t('logs.mcp.undoClearedByComponent', steps)}`);
   const { id, ...size } = await assistant.call('component_instance_add', instance);
   expect(size).toMatchObject({ w: 100, h: 160 });
   await assistant.call('widget_update', { id, x: 10, w: 100 });
@@ -446,4 +449,34 @@ test('an empty component is filled while it is open', async () => {
   });
   await assistant.call('component_delete', { ...removal, force: true });
   expect(assistant.editor.widgets).toEqual([]);
+});
+
+test('who changes a component learns what its instances show badly', async () => {
+  const assistant = anAssistant();
+  await assistant.call('component_create', { name: 'Card', w: 120, h: 80 });
+  const text = { text: 'Temperature' };
+  const label = { type: 'lv_label', x: 4, y: 4, w: 60, h: 20, properties: text };
+  const { id } = await assistant.call('widget_add', label);
+  const tooLong = expect.stringMatching(/^In component Card: .*"Temperature" .* needs/);
+  expect(await assistant.call('design_lint')).toMatchObject({
+    issues: [{ message: tooLong, fix: { args: { id, w: 104 } } }],
+  });
+  expect(await assistant.call('component_close')).toMatchObject({ warnings: [tooLong] });
+  const place = { component: 'Card', x: 8, y: 8 };
+  expect(await assistant.call('component_instance_add', place)).toMatchObject({
+    designCheck: { warnings: 1 },
+  });
+  // It belongs to the component, which is closed.
+  expect(await assistant.call('design_autofix')).toMatchObject({
+    applied: [],
+    skipped: [],
+    remaining: { warnings: 1 },
+  });
+
+  await assistant.call('component_open', { id: 'Card' });
+  await assistant.call('widget_update', { id, w: 104 });
+  expect(await assistant.call('component_close')).not.toHaveProperty('warnings');
+  expect(await assistant.call('component_update', { id: 'Card', w: 80 })).toMatchObject({
+    warnings: [expect.stringContaining('reaches out of the 80x80 frame')],
+  });
 });

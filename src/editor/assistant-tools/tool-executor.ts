@@ -19,6 +19,7 @@ import { withoutWidgetCountWarning } from '../state/warnings.ts';
 import { busyError, type BusyReason } from './busy-reasons.ts';
 import { checkArguments } from './check-arguments.ts';
 import { Draft } from './draft.ts';
+import { withOwnCodeWarnings } from './own-code-warnings.ts';
 import { openDocument } from './project-report.ts';
 import { toolFailure } from './tool-failure.ts';
 
@@ -123,10 +124,12 @@ export class ToolExecutor {
       if (tool.mutates) onRefused?.(name, refusal);
       return { ok: false, error: refusal, told };
     }
-    const data = tool.mutates
+    const answer = tool.mutates
       ? this.#edit(name, (draft) => handler(draft, checked, sender))
       : await handler(state, checked, sender);
-    return { ok: true, data, told, opened: this.#openedBy(tool, open) };
+    const opened = this.#openedBy(tool, open);
+    const data = tool.mutates ? await withOwnCodeWarnings(answer, state, store.getState()) : answer;
+    return { ok: true, data, told, opened };
   }
 
   /** While other tools take their time, the user may open something. */

@@ -23,3 +23,9 @@ export function findFormerName(
     ...(activeComponentId === null ? [] : findVarNameReferences(editedTree(state), [name])),
   ];
 }
+
+/** The same in words, for a message. Empty without such code. */
+export const placesOfFormerName = (state: DesignState, name: string): string =>
+  findFormerName(state, name)
+    .map(({ ownerLabel, eventCode }) => `${ownerLabel} (${eventCode})`)
+    .join(', ');

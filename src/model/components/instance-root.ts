@@ -3,8 +3,15 @@ import type { StyleChange } from '../styles/style-change.ts';
 import { mergeStyleChanges } from '../styles/style-rules.ts';
 import type { WidgetNode, WidgetTree } from '../widgets/widget-node.ts';
 import type { ComponentDef } from './component-def.ts';
+import { applyComponentOverrides } from './instance-overrides.ts';
 
-/** The plain object that an instance is made of, with the component's widgets in it. */
+/** What an instance shows: a plain object with the component's widgets, which keep their ids. */
+export function instanceContents(instance: WidgetNode, component: ComponentDef): WidgetNode {
+  const inner = applyComponentOverrides(component, instance.componentOverrides);
+  return instanceRoot(instance, component, inner);
+}
+
+/** The plain object that an instance is made of, with these widgets in it. */
 export function instanceRoot(
   instance: WidgetNode,
   component: ComponentDef,

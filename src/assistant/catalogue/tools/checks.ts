@@ -95,8 +95,9 @@ export const designLint = defineTool({
     ${listTexts(lintRuleIds, ruleTexts)}. Each issue has rule, severity (warning or info), screen,
     widget (id and varName), message, hint and, where the fix is exact, fix {tool, args} that names
     widget_update or widget_set_style: pass it to ops_apply as is, or leave it to design_autofix.
-    Texts that events set and hidden widgets that events show are judged as well. Warnings come
-    first; ok is true when there are no warnings.`,
+    Texts that events set and hidden widgets that events show are judged as well, and so is what
+    lies in a component: such an issue names it in component. Warnings come first; ok is true when
+    there are no warnings.`,
   input: {
     rules: z.array(z.enum(lintRuleIds)).min(1).optional().describe('Rules to run; default all.'),
     ...scope,

@@ -24,11 +24,11 @@ export const designStart = defineTool({
   name: 'design_start',
   runsIn: 'main',
   description: oneLine`
-    Call this FIRST, before you design or restyle a screen: it asks the USER how to design it.
-    design_options, theme_apply and pattern_insert refuse to run until it is done. The user picks
-    the style ("safe": the built-in layouts, tidy and common; "individual": you design freely;
-    "auto": the same as safe), answers the content questions and picks the interactions that the
-    screen needs. Where the chat client supports forms, a form is shown in the chat and the call
+    Call this FIRST, before you design or restyle a screen of the open project: it asks the USER how
+    to design it. design_options, theme_apply and pattern_insert refuse to run until it is done. The
+    user picks the style ("safe": the built-in layouts, tidy and common; "individual": you design
+    freely; "auto": the same as safe), answers the content questions and picks the interactions that
+    the screen needs. Where the chat client supports forms, a form is shown in the chat and the call
     returns the answers directly with status "started". Otherwise it returns status "ask-user" with
     a ready message and an askId: show the message word for word, then END YOUR TURN and wait; never
     answer it yourself. After the user's reply call design_start again with askId, style, answers,

@@ -142,7 +142,9 @@ export const projectOpen = defineTool({
       .string()
       .min(5)
       .max(240)
-      .describe(`Absolute path of the "${projectFileExtension}" project file.`),
+      .describe(
+        `Absolute path of the "${projectFileExtension}" project file, which other tools return as filePath.`,
+      ),
   },
 });
 

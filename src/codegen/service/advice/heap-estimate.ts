@@ -5,8 +5,7 @@ import {
   listScreensAndComponents,
 } from '../../../model/components/component-documents.ts';
 import { isComponentInstance } from '../../../model/components/component-instances.ts';
-import { applyComponentOverrides } from '../../../model/components/instance-overrides.ts';
-import { instanceRoot } from '../../../model/components/instance-root.ts';
+import { instanceContents } from '../../../model/components/instance-root.ts';
 import {
   type EventAction,
   screenJumpSettings,
@@ -108,12 +107,8 @@ function widgetBytes(widget: WidgetNode, design: Design): number {
   const component =
     isComponentInstance(widget) && findComponentById(design.components, widget.componentId);
   if (component) {
-    const children = applyComponentOverrides(component, widget.componentOverrides);
     // Not expanded any deeper: a damaged project may hold a component that contains itself.
-    return widgetBytes(instanceRoot(widget, component, children), {
-      ...design,
-      components: undefined,
-    });
+    return widgetBytes(instanceContents(widget, component), { ...design, components: undefined });
   }
   const { type, styleChanges = [], events = [], children } = widget;
   const { costs, gifPixelBytes } = design;

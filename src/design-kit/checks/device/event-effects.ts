@@ -39,10 +39,11 @@ export interface Recoloring {
 
 export function eventEffects({
   screens,
+  components = [],
   timers = [],
-}: Pick<ProjectDocument, 'screens' | 'timers'>): EventEffects {
+}: Pick<ProjectDocument, 'screens' | 'components' | 'timers'>): EventEffects {
   const found = [
-    ...screens.map((screen) => changesOnScreen(screen)),
+    ...[...screens, ...components].map((document) => changesIn(document)),
     collectChanges(timers.map(stepsOfTimer)),
   ].filter(
     ({ texts, recolorings, switched }) => texts.size + recolorings.length + switched.size > 0,
@@ -63,9 +64,11 @@ interface Changes {
   readonly key: string;
 }
 
-/** An edit changes one screen, and checks follow every edit. */
-const changesOnScreen = oncePerRecord((screen: Screen): Changes => {
-  const { name, widgets, events = [], timers = [] } = screen;
+type ScreenOrComponent = Pick<Screen, 'name' | 'widgets' | 'events' | 'timers'>;
+
+/** An edit changes one of them, and checks follow every edit. */
+const changesIn = oncePerRecord((document: ScreenOrComponent): Changes => {
+  const { name, widgets, events = [], timers = [] } = document;
   return collectChanges([
     ...events.map(({ code, actions }) => ({ setBy: `screen ${name} ${code}`, actions })),
     ...eventOwners(widgets).flatMap(({ id: ownerId, varName, events: own = [] }) =>

@@ -1,3 +1,4 @@
+import type { ComponentDef } from '../../../model/components/component-def.ts';
 import type { ProjectDocument } from '../../../model/project/project-document.ts';
 import { findAppliedTheme } from '../../applied-theme.ts';
 import { type LayoutMetrics, layoutMetrics } from '../../metrics.ts';
@@ -11,6 +12,7 @@ export interface LintContext extends TextContext {
   readonly metrics: LayoutMetrics;
   readonly limits: LintLimits;
   readonly theme?: DesignTheme;
+  readonly components?: readonly ComponentDef[];
 }
 
 export function lintContext(project: ProjectDocument, activeScreenId: string): LintContext {
@@ -23,6 +25,7 @@ export function lintContext(project: ProjectDocument, activeScreenId: string): L
     metrics,
     limits: metrics.screenClass === 'compact' ? compactLimits : usualLimits,
     theme: findAppliedTheme(project, activeScreenId),
+    components: project.components,
   };
 }
 

@@ -51,8 +51,10 @@ export interface LintFinding extends LintProblem {
   readonly rule: LintRule;
   /** Absent when the finding is about the whole screen. */
   readonly widget?: { readonly id: string; readonly varName: string };
-  /** The screen's name. */
+  /** The screen's name. A component that is checked by itself stands for one. */
   readonly screen: string;
+  /** The name of the component that the widget belongs to. */
+  readonly component?: string;
 }
 
 /** Findings with the same key are the same problem, also after an edit. */

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { aButton, lint, lintDisplay } from '../../../testing/lint-widgets.ts';
-import { aProject, aScreen, aWidget } from '../../../testing/records.ts';
+import { aButton, aLabel, lint, lintDisplay, mainStyles } from '../../../testing/lint-widgets.ts';
+import { aProject, aScreen, aStyle, aWidget } from '../../../testing/records.ts';
 import { lintDesign } from './lint.ts';
 import { lintRuleIds } from './lint-finding.ts';
 
@@ -49,4 +49,46 @@ test('a report lists warnings first and counts all', () => {
   expect(() => lintDesign(project, '', { rules, screen: 'gone', maxIssues: 1 })).toThrow(
     'Screen not found: gone',
   );
+});
+
+test('what is wrong in a component is told once, and what is wrong in one instance as well', () => {
+  const faint = aLabel('Hi', { id: 'title', ...mainStyles({ text_color: '#EEEEEE' }) });
+  const card = { id: 'card', name: 'Card', w: 120, h: 80, background: '#FFFFFF' };
+  const component = { ...card, backgroundOpacity: 255, widgets: [faint] };
+  const instance = (id: string, fields = {}) =>
+    aWidget('ui_component', { id, w: 120, h: 80, componentId: 'card', ...fields });
+  const found = (...screens: readonly (readonly string[])[]) => {
+    const own = { title: { styleChanges: [aStyle('main', 'text_color', '#FFFFFF')] } };
+    const project = aProject({
+      display: lintDisplay,
+      components: [component],
+      screens: screens.map((ids, index) =>
+        aScreen({
+          id: `${index}`,
+          widgets: ids.map((id) =>
+            instance(id, id === 'changed' ? { componentOverrides: own } : {}),
+          ),
+        }),
+      ),
+    });
+    const options = { rules: new Set(['contrast' as const]), maxIssues: 9 };
+    return lintDesign(project, '0', { ...options, openComponentId: 'card' }).issues;
+  };
+  const ofComponent = {
+    component: 'Card',
+    widget: { id: 'title' },
+    message: expect.stringMatching(/^In component Card: title: text #EEEEEE/),
+    fix: { args: { id: 'title' } },
+  };
+  expect(found(['a', 'b'], ['c'])).toMatchObject([ofComponent]);
+  // It is open, and not on any screen yet.
+  expect(found([])).toMatchObject([ofComponent]);
+  const [ofInstance, ...others] = found(['changed']);
+  expect(others).toMatchObject([ofComponent]);
+  expect(ofInstance).toMatchObject({
+    message: expect.stringMatching(
+      /^In changed, an instance of component Card: title: text #FFFFFF/,
+    ),
+    fix: undefined,
+  });
 });

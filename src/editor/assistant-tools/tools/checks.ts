@@ -24,7 +24,8 @@ export const designLint: ReadHandler<'design_lint'> = (
   { rules = lintRuleIds, screen, maxIssues = defaultMaxIssues },
 ) => {
   const project = requireProject(state);
-  const options = { rules: new Set(rules), screen, maxIssues };
+  const openComponentId = state.activeComponentId ?? undefined;
+  const options = { rules: new Set(rules), screen, openComponentId, maxIssues };
   const report = lintDesign(project, state.activeScreenId, options);
   return { ...report, issues: withoutHarmfulFixes(report.issues, project) };
 };

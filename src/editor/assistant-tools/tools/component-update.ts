@@ -21,7 +21,12 @@ import { pruneProjectComponentBindings } from '../../state/component-bindings.ts
 import { displaySize } from '../../state/edited-document.ts';
 import { requireChange } from '../check-arguments.ts';
 import { findByName } from '../component-interface.ts';
-import { checkComponentName, describeComponent, requireComponent } from '../components.ts';
+import {
+  checkComponentName,
+  describeComponent,
+  problemsIn,
+  requireComponent,
+} from '../components.ts';
 import type { Draft } from '../draft.ts';
 import { invalidArgument, toolFailure } from '../tool-failure.ts';
 import type { EditHandler } from '../tool-handlers.ts';
@@ -52,6 +57,7 @@ export const componentUpdate: EditHandler<'component_update'> = (
     ...dropStaleBindings(draft),
     // Undo leaves the name as it is.
     undoable: draft.getState().past !== before.past,
+    ...problemsIn(draft.getState(), id),
   };
 };
 

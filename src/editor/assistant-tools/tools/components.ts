@@ -14,6 +14,7 @@ import {
   checkComponentName,
   countInstances,
   describeComponent,
+  problemsIn,
   requireComponent,
   requireScreenCanvas,
   summarizeComponent,
@@ -73,8 +74,9 @@ function convertWidgets(draft: Draft, refs: readonly string[], wantedName?: stri
   return {
     component: describeComponent(after, componentId),
     instance: { id, varName, x, y, w, h },
-    discardedUndoSteps: tellDiscardedSteps(draft, before),
+    discardedUndoSteps: tellDiscardedSteps(draft, before, 'component'),
     undoHistoryCleared: true,
+    ...problemsIn(after, componentId),
   };
 }
 
@@ -103,7 +105,7 @@ function createEmptyComponent(
   if (open) draft.design.openComponent(id);
   return {
     component: describeComponent(draft.getState(), id),
-    discardedUndoSteps: open ? tellDiscardedSteps(draft, before) : 0,
+    discardedUndoSteps: open ? tellDiscardedSteps(draft, before, 'component') : 0,
     undoHistoryCleared: open,
     ...(open && {
       next: 'The component is open: add widgets with widget_add (x/y relative to the component), then call component_close.',
@@ -119,7 +121,7 @@ export const componentOpen: EditHandler<'component_open'> = (draft, { id: ref })
   return {
     component: describeComponent(draft.getState(), id),
     changed,
-    discardedUndoSteps: changed ? tellDiscardedSteps(draft, before) : 0,
+    discardedUndoSteps: changed ? tellDiscardedSteps(draft, before, 'component') : 0,
     undoHistoryCleared: changed,
     next: 'Widget tools now edit the inner widgets of this component. Call component_close when done.',
   };
@@ -136,9 +138,10 @@ export const componentClose: EditHandler<'component_close'> = (draft) => {
   return {
     ...(changed && { closed: describeComponent(after, activeComponentId) }),
     changed,
-    discardedUndoSteps: changed ? tellDiscardedSteps(draft, before) : 0,
+    discardedUndoSteps: changed ? tellDiscardedSteps(draft, before, 'component') : 0,
     activeScreen: { id: activeScreenId, name: screen?.name ?? '' },
     undoHistoryCleared: changed,
+    ...(changed && problemsIn(after, activeComponentId)),
   };
 };
 
@@ -162,7 +165,7 @@ export const componentDelete: EditHandler<'component_delete'> = (
   return {
     deleted: { id, name, instances },
     mode,
-    discardedUndoSteps: tellDiscardedSteps(draft, before),
+    discardedUndoSteps: tellDiscardedSteps(draft, before, 'component'),
     undoHistoryCleared: true,
     ...(mode === 'detach' &&
       bindings + calls > 0 && {

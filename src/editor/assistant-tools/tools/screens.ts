@@ -88,7 +88,7 @@ export const screenDelete: EditHandler<'screen_delete'> = (draft, { id: ref, for
   return {
     deleted: { id, name, widgets },
     active: { id: activeScreenId, name: active?.name ?? '' },
-    discardedUndoSteps: tellDiscardedSteps(draft, before),
+    discardedUndoSteps: tellDiscardedSteps(draft, before, 'screen'),
     undoHistoryCleared: true,
     ...(jumps.length > 0 && {
       warnings: [
@@ -117,7 +117,7 @@ export const screenSetActive: EditHandler<'screen_set_active'> = (draft, { id: r
     ...describeScreen(draft.getState(), id),
     changed: true,
     undoHistoryCleared: true,
-    discardedUndoSteps: tellDiscardedSteps(draft, before),
+    discardedUndoSteps: tellDiscardedSteps(draft, before, 'screen'),
   };
 };
 

@@ -345,6 +345,8 @@ export const logsTexts = {
       refused: 'An AI edit was refused ({{tool}}): {{message}}',
       undoCleared:
         'The AI switched or deleted a screen, the undo history was cleared ({{count}} step(s) discarded)',
+      undoClearedByComponent:
+        'The AI opened, closed, made or deleted a component, the undo history was cleared ({{count}} step(s) discarded)',
       projectCreatePrompt:
         'The AI wants to create project "{{name}}". Choose where to save it in the dialog',
       kindImage: 'an image',

@@ -3,7 +3,7 @@ import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import { t } from '../../i18n/texts.ts';
 import type { DesignState } from '../design-state.ts';
 import { editedTree, findEditedWidget } from '../edited-document.ts';
-import { findFormerName } from '../former-name.ts';
+import { placesOfFormerName } from '../former-name.ts';
 import { withNewUsage } from '../project-edits.ts';
 import { withWidgets } from '../undo/working-tree.ts';
 import { isVarNameTaken, warnCrossDocVarName } from '../var-names.ts';
@@ -49,8 +49,6 @@ function withName(
 
 /** What the user has written stays as it is, with the former name in it. */
 function warnOwnCode(state: DesignState, name: string): DesignState {
-  const references = findFormerName(state, name);
-  if (references.length === 0) return state;
-  const places = references.map(({ ownerLabel, eventCode }) => `${ownerLabel} (${eventCode})`);
-  return addLog(state, t('logs.renamedInCode', { name, places: places.join(', ') }), 'warn');
+  const places = placesOfFormerName(state, name);
+  return places ? addLog(state, t('logs.renamedInCode', { name, places }), 'warn') : state;
 }

@@ -5,7 +5,7 @@ import type { StyleValue } from '../../../../model/styles/style-change.ts';
 import { getWidgetRegistry, type WidgetType } from '../../../../model/widgets/widget-catalogue.ts';
 import type { WidgetNode } from '../../../../model/widgets/widget-node.ts';
 import { aButton, aLabel, lint, mainStyles } from '../../../../testing/lint-widgets.ts';
-import { aScreen, aWidget } from '../../../../testing/records.ts';
+import { aScreen, aStyle, aWidget } from '../../../../testing/records.ts';
 import { aNewWidget, styled } from '../../../../testing/widget-samples.ts';
 import { lintFindingKey } from '../lint-finding.ts';
 
@@ -118,14 +118,16 @@ test("of a button only LVGL's own text on LVGL's own fill is left alone", () => 
   expect(colorsOf({ bg_opa: 0 })).toEqual(both('#FFFFFF on #FFFFFF'));
 });
 
-test('texts in lasting states are problems of their own', () => {
+test('texts in each state are problems of their own', () => {
   const inState = (state: string, styles: Readonly<Record<string, string>>) =>
     Object.entries(styles).map(([property, value]) => ({ property, part: 'main', state, value }));
   const onWhite = aLabel('Hi', {
     styleChanges: [
       ...inState('default', { text_color: '#FFFFFF' }),
       ...inState('focused', { text_color: '#EEEEEE' }),
+      // Dim is enough for these.
       ...inState('pressed', { text_color: '#EEEEEE' }),
+      ...inState('disabled', { text_color: '#BDBDBD' }),
     ],
   });
   const found = lint([onWhite], 'contrast');
@@ -135,8 +137,9 @@ test('texts in lasting states are problems of their own', () => {
       message: expect.stringMatching(/^lv_label while it is focused: text #EEEEEE/),
       fix: { args: { state: 'focused', styles: { text_color: '#000000' } } },
     },
+    { message: expect.stringMatching(/^lv_label while it is pressed: text #EEEEEE/) },
   ]);
-  expect(new Set(found.map(lintFindingKey)).size).toBe(2);
+  expect(new Set(found.map(lintFindingKey)).size).toBe(3);
 
   const toggle = (styleChanges: WidgetNode['styleChanges']) =>
     lint([aButton({ properties: { text: 'On' }, styleChanges })], 'contrast');
@@ -146,6 +149,21 @@ test('texts in lasting states are problems of their own', () => {
   // LVGL writes white on buttons that are checked, whatever they have otherwise.
   const light = inState('default', { bg_color: '#F0F0F0', text_color: '#101010' });
   expect(toggle([...light, ...inState('checked', { bg_color: '#1565C0' })])).toEqual([]);
+});
+
+test('what lies on a button is judged by the colours that the button has in each state', () => {
+  const found = (state: string, color: string) => {
+    const styleChanges = [aStyle('main', 'bg_color', color, state)];
+    const button = aButton({ id: 'mute', styleChanges, children: [aLabel('Mute')] });
+    return lint([button], 'contrast').map(({ message }) => message.replace(/ has contrast.*/, ''));
+  };
+  const pale = '#90CAF9';
+  expect(found('checked', pale)).toEqual([
+    `lv_label while mute is checked: text #FFFFFF on ${pale}`,
+  ]);
+  expect(found('checked', '#0D47A1')).toEqual([]);
+  expect(found('pressed', pale)).toEqual([]);
+  expect(found('pressed', '#FFFFFF')).toHaveLength(1);
 });
 
 test('nothing is said about texts on pictures and gradients', () => {

@@ -21,14 +21,18 @@ import type { LintContext } from '../lint-context.ts';
 import type { LintProblem } from '../lint-finding.ts';
 import type { PlacedWidget } from './rule.ts';
 
-/**
- * The texts and lines of a widget that hardly stand out from what lies behind them, in all states
- * that last. `setBy` is the event or timer that has made it look so.
- */
+/** What has given a widget other colours than it has at first. */
+export interface Occasion {
+  /** Such as "after ok LV_EVENT_CLICKED". */
+  readonly when: string;
+  readonly state?: string;
+}
+
+/** The texts and lines of a widget that hardly stand out from what lies behind them, in all states. */
 export function contrast(
   placed: PlacedWidget,
   context: LintContext,
-  setBy?: string,
+  occasion?: Occasion,
 ): readonly LintProblem[] {
   const problems = new Map<string, LintProblem>();
   for (const ink of inksOf(placed, context)) {
@@ -39,11 +43,17 @@ export function contrast(
     const color = mixColors(ground, textColor, share);
     const ratio = contrastRatio(color, ground);
     const key = `${ink.name} ${ink.state}`;
-    if (ratio >= ink.required || problems.has(key)) continue;
-    problems.set(key, tooFaint(placed, { ...ink, color, ground, ratio, setBy }, context));
+    const isDim = [ink.state, occasion?.state].some((state) => state && dimStates.includes(state));
+    const limit = isDim ? leastSeen : ink.required;
+    if (ratio >= limit || problems.has(key)) continue;
+    problems.set(key, tooFaint(placed, { ...ink, color, ground, ratio, limit, occasion }, context));
   }
   return [...problems.values()];
 }
+
+/** A press passes, and what is disabled is dim on purpose: its texts only must not vanish. */
+const dimStates: readonly string[] = ['pressed', 'disabled'];
+const leastSeen = 1.5;
 
 /** What is drawn in one colour. */
 interface Ink {
@@ -58,8 +68,8 @@ interface Ink {
 }
 
 function inksOf(placed: PlacedWidget, context: LintContext): readonly Ink[] {
-  const { widget, ground, base, place } = placed;
-  const outside = { textColor: place.textColor, ground, isUsual: place.isUsual && !base };
+  const { widget } = placed;
+  const outside = surfaceAround(placed);
   const inkOf = (what: Ink['what'], textPart: TextPart, state = 'default'): Ink => ({
     what,
     name: what === 'text' ? nameOfText(textPart) : what,
@@ -95,6 +105,13 @@ function inksOf(placed: PlacedWidget, context: LintContext): readonly Ink[] {
   return texts;
 }
 
+/** What a widget's own colours lie on. */
+export const surfaceAround = ({ place, ground, base }: PlacedWidget): TextSurface => ({
+  textColor: place.textColor,
+  ground,
+  isUsual: place.isUsual && !base,
+});
+
 function nameOfText({ part, name }: TextPart): string {
   if (part !== 'main') return `text of part ${part}`;
   return name ? `text of the ${name}` : 'text';
@@ -105,8 +122,15 @@ function isWritten(widget: WidgetNode, { part, hasText }: TextPart, { effects }:
   return part === 'main' && effects.textsFor(widget.id).length > 0;
 }
 
-/** The lasting states, in which a text is meant to be read, as far as they have colours of their own. */
-function statesOf({ styleChanges = [] }: WidgetNode, { part, on = [] }: TextPart) {
+function statesOf(widget: WidgetNode, textPart: TextPart) {
+  return ['default', ...coloredStates(widget, textPart)];
+}
+
+/** The states in which a part has colours of its own. */
+export function coloredStates(
+  { styleChanges = [] }: WidgetNode,
+  { part, on = [] }: TextPart,
+): readonly string[] {
   const parts = [part, ...on.map((layer) => layer.part)];
   const isColored = (state: string) =>
     styleChanges.some(
@@ -115,7 +139,7 @@ function statesOf({ styleChanges = [] }: WidgetNode, { part, on = [] }: TextPart
         isRecoloring(change) &&
         parts.some((each) => each === change.part),
     );
-  return ['default', ...['checked', 'focused'].filter(isColored)];
+  return ['checked', 'focused', ...dimStates].filter(isColored);
 }
 
 /** Large letters can be read sooner. */
@@ -141,15 +165,17 @@ interface FaintInk extends Ink {
   readonly color: string;
   readonly ground: string;
   readonly ratio: number;
-  readonly setBy?: string;
+  /** The least that would have been enough. */
+  readonly limit: number;
+  readonly occasion?: Occasion;
 }
 
 function tooFaint(placed: PlacedWidget, ink: FaintInk, { theme }: LintContext): LintProblem {
   const { id, varName } = placed.widget;
-  const { what, name, part, state, color, ground, required, ratio, setBy } = ink;
+  const { what, name, part, state, color, ground, required, ratio, limit, occasion } = ink;
   const { hint, styles } = remedyFor(placed, ink, theme);
   const isUsualState = state === 'default';
-  const when = `${setBy ? ` after ${setBy}` : ''}${isUsualState ? '' : ` while it is ${state}`}`;
+  const when = `${occasion ? ` ${occasion.when}` : ''}${isUsualState ? '' : ` while it is ${state}`}`;
   const other = `${name}${when}`;
   const args = {
     id,
@@ -161,7 +187,7 @@ function tooFaint(placed: PlacedWidget, ink: FaintInk, { theme }: LintContext): 
   const shownRatio = (Math.floor(ratio * 10) / 10).toFixed(1);
   return {
     severity: 'warning',
-    message: `${varName}${when}: ${name} ${color} on ${ground} has contrast ${shownRatio}:1, below ${required}:1.`,
+    message: `${varName}${when}: ${name} ${color} on ${ground} has contrast ${shownRatio}:1, below ${limit}:1.`,
     hint,
     details: {
       ratio: Math.round(ratio * 100) / 100,
@@ -171,7 +197,7 @@ function tooFaint(placed: PlacedWidget, ink: FaintInk, { theme }: LintContext): 
       // Each is a problem of its own.
       ...(other !== what && { other }),
     },
-    ...(styles && !setBy && { fix: { tool: 'widget_set_style', args } }),
+    ...(styles && !occasion && { fix: { tool: 'widget_set_style', args } }),
   };
 }
 

@@ -1,15 +1,18 @@
 import { expect, onTestFinished, test, vi } from 'vitest';
 import type { Api } from '../../bridge/api.ts';
 import type { Screen } from '../../model/project/screen.ts';
+import { anEditor } from '../../testing/an-editor.ts';
 import { aProject, aScreen, aWidget } from '../../testing/records.ts';
-import { t } from '../i18n/texts.ts';
-import { designStore } from '../state/design-store.ts';
-import { warnOfGoneScreens } from './gone-screens.ts';
+import { findGoneNames } from './gone-names.ts';
 
-const content = `void show(void) { home_t *ui = home_get(&ui_manager); }
+const content = `void show(void) { home_t *ui = home_get(&ui_manager); hide(ui->ok); }
 bool ui_app_home(uint16_t obj_id) { return obj_id == ID_home_ok; }
 void go(void) { kz54_load_screen("home", LV_SCR_LOAD_ANIM_NONE, 0, 0, true); }
 void stop(menu_t *ui) { lv_timer_pause(ui->timers.tick); puts("home"); int home = 0; }
+void press(home_t *ui) {
+  click(ui->ok);
+  click(ui_manager.home.ok);
+}
 `;
 
 const customCode = 'lv_scr_load(home_get(&ui_manager)->obj);';
@@ -18,33 +21,32 @@ const tick = { id: 'tick', varName: 'tick', periodMs: 100, autoStart: true, acti
 const home = aScreen({ id: 'home', name: 'home', widgets: [aWidget('lv_btn', { id: 'ok' })] });
 const menu = aScreen({ id: 'menu', name: 'menu', timers: [tick] });
 
-const stateWith = (...screens: readonly Screen[]) => ({
-  ...designStore.getState(),
-  projectFilePath: '/demo/demo.kzlvgl',
-  kzProject: aProject({ screens }),
-});
+const stateWith = (...screens: readonly Screen[]) =>
+  anEditor({ projectFilePath: '/demo/demo.kzlvgl', kzProject: aProject({ screens }) }).state;
+
+const usesOfHome = [
+  'menu › tick (lv_timer_cb_t)',
+  ...[1, 2, 3, 5, 7].map((line) => `custom/own.c:${line}`),
+].join(', ');
 
 test.each<[string, readonly Screen[], Record<string, string>]>([
-  [
-    'a renamed screen',
-    [{ ...home, name: 'main' }, menu],
-    { home: 'menu › tick (lv_timer_cb_t), custom/own.c:1, custom/own.c:2, custom/own.c:3' },
-  ],
-  ['a deleted screen', [home], { menu: 'custom/own.c:4' }],
+  ['a renamed screen', [{ ...home, name: 'main' }, menu], { home: usesOfHome }],
+  // The widget is gone as well, which the first line needn't be told for twice.
+  ['a deleted screen', [menu], { home: usesOfHome, ok: 'custom/own.c:6' }],
   [
     'a renamed timer',
     [home, { ...menu, timers: [{ ...tick, varName: 'beat' }] }],
     { tick: 'custom/own.c:4' },
   ],
-  ['a widget, which others tell of,', [{ ...home, widgets: [] }, menu], {}],
-])('own code that still names %s is told', async (_, screens, expected) => {
+  [
+    'a deleted widget',
+    [{ ...home, widgets: [] }, menu],
+    { ok: [1, 2, 6, 7].map((line) => `custom/own.c:${line}`).join(', ') },
+  ],
+])('own code that still names %s is found', async (_, screens, expected) => {
   const files = [{ relativePath: 'custom/own.c', content }];
   vi.stubGlobal('api', { codegenReadCustomFiles: async () => files } satisfies Partial<Api>);
   onTestFinished(() => void vi.unstubAllGlobals());
-  const { length } = designStore.getState().logs;
-  await warnOfGoneScreens(stateWith(home, menu), stateWith(...screens));
-  const told = designStore.getState().logs.slice(length);
-  expect(told.map((line) => line.replace(/^.*?\[WARN\] /, ''))).toEqual(
-    Object.entries(expected).map(([name, places]) => t('logs.renamedInCode', { name, places })),
-  );
+  const gone = await findGoneNames(stateWith(home, menu), stateWith(...screens));
+  expect(Object.fromEntries(gone.map(({ name, places }) => [name, places]))).toEqual(expected);
 });

@@ -1,0 +1,120 @@
+import { firstNames } from '../../base/first-names.ts';
+import { findProjectReferences } from '../../model/events/deleted-references.ts';
+import { assignUiIds } from '../../model/object-ids/assign-ui-ids.ts';
+import type { UiIdEntry } from '../../model/object-ids/ui-id-table.ts';
+import type { ProjectDocument } from '../../model/project/project-document.ts';
+import type { WidgetTree } from '../../model/widgets/widget-node.ts';
+import { collectTreeVarNames } from '../../model/widgets/widget-tree.ts';
+import type { DesignState } from './design-state.ts';
+import { findReferences, readOwnFiles } from './own-files.ts';
+
+/** A screen, a timer or a widget that has another name now, or is deleted. */
+export interface GoneName {
+  readonly name: string;
+  /** Where the user's own code still says it, in words. */
+  readonly places: string;
+}
+
+const shownPlaces = 20;
+
+/** What own code still calls by a name that an edit has taken from it. */
+export async function findGoneNames(
+  { kzProject: before }: DesignState,
+  { kzProject: now, projectFilePath }: DesignState,
+): Promise<readonly GoneName[]> {
+  if (!before || !now || before === now || !projectFilePath) return [];
+  const gone = goneWords(before, now);
+  const goneWidgets = goneWidgetNames(before, now);
+  if (gone.size + goneWidgets.length === 0) return [];
+
+  const found = new Map<string, Set<string>>();
+  const note = (name: string | undefined, place: string) => {
+    if (name !== undefined) found.set(name, (found.get(name) ?? new Set()).add(place));
+  };
+  for (const { deletedVarName, ownerLabel, eventCode } of findProjectReferences(now, [
+    ...gone.keys(),
+  ])) {
+    note(gone.get(deletedVarName), `${ownerLabel} (${eventCode})`);
+  }
+  const files = await readOwnFiles(projectFilePath);
+  for (const { relativePath, content } of files) {
+    for (const [index, line] of content.split('\n').entries()) {
+      for (const [word] of line.matchAll(words)) {
+        note(gone.get(word.replace(/\s/g, '')), `${relativePath}:${index + 1}`);
+      }
+    }
+  }
+  const screenNames = now.screens.map(({ name }) => name);
+  for (const { name, screenName } of goneWidgets) {
+    const toldOfScreen = new Set(found.get(screenName ?? ''));
+    for (const { relativePath, line } of findReferences(files, name, screenNames)) {
+      const place = `${relativePath}:${line}`;
+      if (!toldOfScreen.has(place)) note(name, place);
+    }
+  }
+  return [...found].map(([name, places]) => ({
+    name,
+    places: firstNames([...places], shownPlaces),
+  }));
+}
+
+/**
+ * A screen may be asked for by its name in quotes. It is a member of the manager, as a timer is one
+ * of `timers`.
+ */
+const words =
+  /(?<=(?:kz54_load_screen|ui_get_screen_by_name)\s*\(\s*)"\w+"|\btimers\s*\.\s*\w+|(?<=->\s*|\bui_manager\s*\.\s*)\w+\s*\.|\w+/g;
+
+/** What C no longer knows of screens and timers, each with the name that the design had for it. */
+function goneWords(before: ProjectDocument, now: ProjectDocument): ReadonlyMap<string, string> {
+  const present = new Set(now.screens.map(({ name }) => name));
+  const gone = new Map<string, string>();
+  for (const { name } of before.screens) {
+    if (present.has(name)) continue;
+    const ofScreen = [`${name}_t`, `${name}_get`, `ui_app_${name}`, `ui_ensure_${name}`];
+    for (const word of [...ofScreen, `"${name}"`, `${name}.`]) gone.set(word, name);
+  }
+  for (const entry of assignUiIds(before).entries) {
+    const isOnGoneScreen = 'screenName' in entry && !present.has(entry.screenName);
+    const name = isOnGoneScreen ? entry.screenName : timerName(entry);
+    if (name !== undefined) for (const word of wordsOf(entry)) gone.set(word, name);
+  }
+  for (const word of assignUiIds(now).entries.flatMap(wordsOf)) gone.delete(word);
+  return gone;
+}
+
+const timerName = (entry: UiIdEntry) =>
+  entry.kind === 'screen-timer' || entry.kind === 'global-timer' ? entry.varName : undefined;
+
+const wordsOf = (entry: UiIdEntry) =>
+  entry.kind === 'screen-timer' ? [entry.name, `timers.${entry.timerField}`] : [entry.name];
+
+interface GoneWidget {
+  readonly name: string;
+  /** The screen that was deleted with it. */
+  readonly screenName?: string;
+}
+
+function goneWidgetNames(before: ProjectDocument, now: ProjectDocument): readonly GoneWidget[] {
+  const former = widgetNames(before);
+  const present = widgetNames(now);
+  const screenIds = new Set(now.screens.map(({ id }) => id));
+  const deleted = before.screens.filter(({ id }) => !screenIds.has(id));
+  return [...new Set([...former.onScreens, ...former.inComponents])]
+    .filter(
+      // What has become part of a component is out of reach as well.
+      (name) =>
+        !present.onScreens.has(name) &&
+        (former.onScreens.has(name) || !present.inComponents.has(name)),
+    )
+    .map((name) => ({
+      name,
+      screenName: deleted.find(({ widgets }) => collectTreeVarNames(widgets).has(name))?.name,
+    }));
+}
+
+function widgetNames({ screens, components = [] }: ProjectDocument) {
+  const namesIn = (documents: readonly { readonly widgets: WidgetTree }[]) =>
+    new Set(documents.flatMap(({ widgets }) => [...collectTreeVarNames(widgets)]));
+  return { onScreens: namesIn(screens), inComponents: namesIn(components) };
+}
