@@ -61,6 +61,6 @@ test('texts that LVGL can only show letter by letter are named', () => {
     unshapedTextWarnings(aDesign(version, ...widgets)).map(({ messageParams }) => messageParams);
   expect(named('v9.6.0', label('नमस्ते'))).toEqual([{ count: 1, widgets: 'home/note' }]);
   expect(named('v9.6.0', label('ที่'))).toEqual([{ count: 1, widgets: 'home/note' }]);
-  expect(named('v9.6.0', label('สวัส שלום سلام'), spans)).toEqual([]);
+  expect(named('v9.6.0', label('สวัส อยู่ שלום سلام'), spans)).toEqual([]);
   expect(named('v8.3.11', spans, name)).toEqual([{ count: 2, widgets: 'home/spans, home/name' }]);
 });

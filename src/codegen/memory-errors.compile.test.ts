@@ -22,6 +22,17 @@ const slide = {
   targetWidgetId: 'slides',
   animation: { move: { enabled: true, from: 0, to: 50, timeMs: 200 } },
 } as const;
+const speak = (languageCode: string): EventAction => ({
+  id: 'speak',
+  type: 'switch-language',
+  languageMode: 'fixed',
+  languageCode,
+});
+const narrow = {
+  id: 'narrow',
+  type: 'set-style',
+  generalChanges: [{ property: 'width', value: 50 }],
+} as const;
 const shrink = {
   id: 'shrink',
   type: 'play-animation',
@@ -72,28 +83,35 @@ for (const { id: lvglVersion, major } of lvglVersions) {
     expect(await walkThroughScreens({ ...project, timers })).toBe('done\n');
   });
 
-  testWithSanitizer(`LVGL ${major}: a widget may be changed by its own events`, async () => {
+  testWithSanitizer(`LVGL ${major}: widgets may change themselves and each other`, async () => {
     const changes = [
       ['lv_btn', 'ALL', 'toggle-hidden'],
+      ['lv_btn', 'DEFOCUSED', 'focus'],
+      ['lv_btn', 'FOCUSED', 'focus'],
       ['lv_btn', 'STATE_CHANGED', 'toggle-checked'],
       ['lv_btn', 'STYLE_CHANGED', 'toggle-checked'],
       ['lv_dropdown', 'CANCEL', 'close'],
       ['lv_dropdown', 'READY', 'open'],
+      ['lv_spinbox', 'SCROLL_BEGIN', narrow],
       ['lv_spinbox', 'VALUE_CHANGED', 'increment-value'],
       ['lv_textarea', 'ALL', 'clear-text'],
       ['lv_textarea', 'VALUE_CHANGED', 'clear-text'],
     ] as const;
-    const screens = changes.map(([type, code, widgetOperation], index) => {
-      const id = `w${index}`;
-      const change = {
-        id: 'a',
-        type: 'widget-action',
-        widgetOperation,
-        targetWidgetId: id,
-      } as const;
+    const screens = changes.map(([type, code, how], index) => {
+      const [self, one, other] = ['self', 'one', 'other'].map((name) => `${name}${index}`);
+      const change = (targetWidgetId = ''): EventAction =>
+        typeof how === 'string'
+          ? { id: 'a', type: 'widget-action', widgetOperation: how, targetWidgetId }
+          : { ...how, targetWidgetId };
       const widgets = [
-        aWidget(type, { id, events: [on(`LV_EVENT_${code}`, change)] }),
-        aWidget('lv_btn', { id: `start${index}`, y: 60, events: [on('LV_EVENT_CLICKED', change)] }),
+        aWidget(type, { id: self, events: [on(`LV_EVENT_${code}`, change(self))] }),
+        aWidget(type, { id: one, x: 120, events: [on(`LV_EVENT_${code}`, change(other))] }),
+        aWidget(type, { id: other, x: 240, events: [on(`LV_EVENT_${code}`, change(one))] }),
+        aWidget('lv_btn', {
+          id: `start${index}`,
+          y: 60,
+          events: [on('LV_EVENT_CLICKED', change(self), change(one))],
+        }),
       ];
       return aScreen({ id: `s${index}`, name: `s${index}`, widgets });
     });
@@ -105,6 +123,41 @@ for (const { id: lvglVersion, major } of lvglVersions) {
     expect(await walkThroughScreens(aProject({ lvglVersion, screens: all }))).toBe('done\n');
   });
 
+  testWithSanitizer(`LVGL ${major}: new texts may change the language again`, async () => {
+    const speakers = ['en', 'de'].map((code) =>
+      aWidget('lv_textarea', {
+        id: code,
+        textKeys: { text: 'on' },
+        events: [on('LV_EVENT_VALUE_CHANGED', speak(code))],
+      }),
+    );
+    // Each step of the animation opens the list anew, and that starts the animation.
+    const list = aWidget('lv_dropdown', {
+      id: 'list',
+      dropdownOptions: ['On'],
+      listTextKeys: { dropdownOptions: ['on'] },
+    });
+    const slides = aWidget('lv_btn', {
+      id: 'slides',
+      x: 200,
+      events: [on('LV_EVENT_STYLE_CHANGED', speak('de'))],
+    });
+    const opened = [on('LV_EVENT_CHILD_CREATED', slide)];
+    const project = aProject({
+      lvglVersion,
+      screens: [
+        aScreen({ id: 'speak', name: 'speak', widgets: speakers }),
+        aScreen({ id: 'open', name: 'open', widgets: [list, slides], events: opened }),
+      ],
+      settings: { useMultiLanguage: true },
+      i18n: {
+        languages: ['en', 'de'].map((code) => ({ code, displayName: code })),
+        entries: [{ key: 'on', values: { en: 'On', de: 'An' } }],
+      },
+    });
+    expect(await walkThroughScreens(project)).toBe('done\n');
+  });
+
   testWithSanitizer(`LVGL ${major}: fingers and keys find nothing that isn't there`, async () => {
     const chartSeries = [{ name: 'a', color: '#F44336', valuesText: '10,50,90' }];
     const widgets = [
@@ -113,6 +166,19 @@ for (const { id: lvglVersion, major } of lvglVersions) {
       aWidget('lv_tabview', { w: 300, h: 200, tabPages: [] }),
       aWidget('lv_keyboard', { w: 480, h: 200, properties: { ime_pinyin: true } }),
       aWidget('lv_textarea'),
+      // While LVGL 8 deletes the screen the focus moves on, and the list scrolls there.
+      aWidget('lv_obj', {
+        id: 'around',
+        w: 300,
+        h: 200,
+        children: [
+          aWidget('lv_list', {
+            h: 60,
+            events: [on('LV_EVENT_SCROLL_BEGIN', { ...hide, targetWidgetId: 'beside' })],
+          }),
+          aWidget('lv_btn', { id: 'beside', x: 150 }),
+        ],
+      }),
       aWidget('lv_obj', {
         w: 200,
         h: 200,

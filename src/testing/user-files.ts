@@ -53,6 +53,7 @@ export function projectOfUserFiles(lvglVersion: string): ProjectDocument {
   return aProject({
     lvglVersion,
     display: { width: 480, height: 320, colorDepth: 32 },
+    assets: { fonts: Object.keys(userFonts), images: Object.keys(userImages), videos: [] },
     typographies: Object.entries(variants).map(([id, variant]) => ({
       id,
       variants: [{ language: '', ...variant }],

@@ -67,8 +67,8 @@ test.each<[string, () => void, string[]]>([
 ])('after a pause the log tells of %s', async (_, edit, lines) => {
   onTestFinished(tellNameChanges());
   edit();
-  const { length } = designStore.getState().logs;
+  design.clearLog();
   await vi.advanceTimersByTimeAsync(1500);
-  const told = designStore.getState().logs.slice(length);
+  const told = designStore.getState().logs;
   expect(told.map((line) => line.replace(/^.*?\[(WARN|INFO)\] /, ''))).toEqual(lines);
 });

@@ -50,11 +50,11 @@ export function formsOfLetters(chars: ReadonlySet<string>): string {
 
 /**
  * Whether a text has letters that change beside others in ways that LVGL doesn't know: those of India
- * and its neighbours, Thai ones with two marks, and what Urdu has and Persian hasn't.
+ * and its neighbours, Thai ones with two marks above them, and what Urdu has and Persian hasn't.
  */
 export function needsShaping(text: string): boolean {
   return unshaped.test(text);
 }
 
 const unshaped =
-  /[\u0900-\u0DFF\u0F00-\u109F\u1780-\u17FF\u0679\u0688\u0691\u06BA\u06BE\u06C1\u06D2]|[\u0E31\u0E34-\u0E3A\u0E47][\u0E48-\u0E4E]|[\u0E48-\u0E4B]\u0E33/;
+  /[\u0900-\u0DFF\u0F00-\u109F\u1780-\u17FF\u0679\u0688\u0691\u06BA\u06BE\u06C1\u06D2]|[\u0E31\u0E34-\u0E37\u0E47][\u0E48-\u0E4E]|[\u0E48-\u0E4B]\u0E33/;

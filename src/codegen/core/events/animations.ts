@@ -92,10 +92,15 @@ function emitAnimation(
   ];
 }
 
-/** What LVGL sends whenever a widget moves or changes its size. */
+/**
+ * What LVGL sends whenever a widget moves or changes its size, and what follows when the actions for
+ * that open a list, as a change of language does.
+ */
 const sentByAnimations = [
   'LV_EVENT_ALL',
   'LV_EVENT_CHILD_CHANGED',
+  'LV_EVENT_CHILD_CREATED',
+  'LV_EVENT_CHILD_DELETED',
   'LV_EVENT_LAYOUT_CHANGED',
   'LV_EVENT_SCROLL',
   'LV_EVENT_SIZE_CHANGED',

@@ -104,28 +104,53 @@ const sentWhileDeleting: ReadonlySet<string> = new Set([
   'LV_EVENT_DEFOCUSED',
   'LV_EVENT_FOCUSED',
   'LV_EVENT_GET_SELF_SIZE',
+  'LV_EVENT_SCROLL',
+  'LV_EVENT_SCROLL_BEGIN',
+  'LV_EVENT_SCROLL_END',
   'LV_EVENT_STATE_CHANGED',
+  'LV_EVENT_STYLE_CHANGED',
 ]);
 
-/** Whether the actions change their own widget in a way that LVGL answers with the same event. */
+/**
+ * Whether the actions may raise the same event again, also in a circle: two text areas, each of which
+ * clears the other.
+ */
 function raisesItself({ object, source }: RaisedEvent, body: readonly string[]): boolean {
-  const calls = raisingCalls[source.logicalCode];
-  // Widgets take over what changes in the style of those around them.
-  const isHandedDown = source.logicalCode === 'LV_EVENT_STYLE_CHANGED';
-  const raiser = isHandedDown ? '(' : `(scr->${object.varName}${object.objSuffix}`;
+  const { logicalCode } = source;
+  const types = typesThatAnswer[logicalCode];
+  const isAnswer = types === 'all' || types?.includes(object.widgetType);
+  const calls = answersOfAnyChange.includes(logicalCode) ? /\blv_/ : answeredCalls;
   // Where the user's code leaves the function, nothing could be done after it.
   const isLeft = body.some((line) => /\breturn\b/.test(line));
-  return !isLeft && body.some((line) => calls?.test(line) && line.includes(raiser));
+  return isAnswer === true && !isLeft && body.some((line) => calls.test(line));
 }
 
-const raisingCalls: Readonly<Record<string, RegExp | undefined>> = {
-  LV_EVENT_ALL: /\blv_/,
-  LV_EVENT_CANCEL: /\blv_dropdown_close\b/,
-  LV_EVENT_READY: /\blv_dropdown_open\b/,
-  LV_EVENT_STATE_CHANGED: /\blv_obj_\w+_state\b/,
-  LV_EVENT_STYLE_CHANGED: /\blv_/,
-  LV_EVENT_VALUE_CHANGED: /\blv_(textarea|spinbox)_\w+\b/,
+/** The events that LVGL sends for calls as well, and the widget types that it does so for. */
+const typesThatAnswer: Readonly<Record<string, 'all' | readonly string[] | undefined>> = {
+  LV_EVENT_ALL: 'all',
+  LV_EVENT_CANCEL: ['lv_dropdown'],
+  LV_EVENT_DEFOCUSED: 'all',
+  LV_EVENT_FOCUSED: 'all',
+  LV_EVENT_READY: ['lv_dropdown'],
+  LV_EVENT_SCROLL: 'all',
+  LV_EVENT_SCROLL_BEGIN: 'all',
+  LV_EVENT_SCROLL_END: 'all',
+  LV_EVENT_STATE_CHANGED: 'all',
+  LV_EVENT_STYLE_CHANGED: 'all',
+  LV_EVENT_VALUE_CHANGED: ['lv_spinbox', 'lv_textarea'],
 };
+
+/** Widgets take over the style of those around them, and scroll when their size or text changes. */
+const answersOfAnyChange: readonly string[] = [
+  'LV_EVENT_ALL',
+  'LV_EVENT_SCROLL',
+  'LV_EVENT_SCROLL_BEGIN',
+  'LV_EVENT_SCROLL_END',
+  'LV_EVENT_STYLE_CHANGED',
+];
+
+const answeredCalls =
+  /\blv_(dropdown_(open|close)|group_focus_\w+|obj_(?!get|has)\w+_state|obj_scroll_\w+|(spinbox|textarea)_(?!get)\w+)\b/;
 
 /** Lets the event pass that the actions raise. */
 function withoutRepetition(body: readonly string[]): readonly string[] {

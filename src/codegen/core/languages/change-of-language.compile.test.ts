@@ -1,6 +1,7 @@
 import { expect } from 'vitest';
 import type { ComponentDef } from '../../../model/components/component-def.ts';
 import type { EventAction } from '../../../model/events/event-action.ts';
+import { lvglVersions } from '../../../model/lvgl/versions.ts';
 import type { ProjectDocument } from '../../../model/project/project-document.ts';
 import { compilerMessages, testWithGcc } from '../../../testing/compile-c.ts';
 import { aProject, aScreen, aWidget } from '../../../testing/records.ts';
@@ -244,3 +245,49 @@ testWithSimulator(
     expect(Buffer.compare(changed.pixels, expected.pixels)).toBe(0);
   },
 );
+
+for (const { id: lvglVersion, major } of lvglVersions) {
+  testWithSimulator(
+    `LVGL ${major}: a list that is open fits the texts of a new language`,
+    async () => {
+      const widgets = ['DOWN', 'LEFT'].map((dir, index) =>
+        aWidget('lv_dropdown', {
+          id: `list${index}`,
+          x: 150 * index,
+          w: 60,
+          properties: { dir },
+          listTextKeys: { dropdownOptions: ['off', 'auto'] },
+          dropdownOptions: ['', ''],
+        }),
+      );
+      const open = widgets.map(({ id }): EventAction => ({
+        id,
+        type: 'widget-action',
+        widgetOperation: 'open',
+        targetWidgetId: id,
+      }));
+      const speakGerman: EventAction = {
+        id: 'de',
+        type: 'switch-language',
+        languageMode: 'fixed',
+        languageCode: 'de',
+      };
+      const once = { repeatCount: 1, autoStart: true };
+      const timers = [
+        { id: 'opens', varName: 'opens', periodMs: 100, actions: open, ...once },
+        { id: 'speaks', varName: 'speaks', periodMs: 300, actions: [speakGerman], ...once },
+      ];
+      const project = aProject({
+        lvglVersion,
+        settings: { useMultiLanguage: true },
+        i18n,
+        screens: [aScreen({ widgets, timers })],
+      });
+      const [changed, expected] = [
+        await simulatorPicture(project, { ticks: 20 }),
+        await simulatorPicture(project, { ticks: 20, language: 'de' }),
+      ];
+      expect(Buffer.compare(changed.pixels, expected.pixels)).toBe(0);
+    },
+  );
+}

@@ -16,6 +16,17 @@ test('letters move apart until a line is as wide as in LVGL', () => {
   expect(fitLine('abcd', { ...measures, letterSpace: 2 })).toEqual({ width: 46, letterSpacing: 3 });
 });
 
+test('marks above and below a letter take no room', () => {
+  const isMark = (letter: string) => /\p{M}/u.test(letter);
+  const thai = {
+    ...measures,
+    letterSpace: 2,
+    widthOf: (letter: string) => (isMark(letter) ? 0 : 10),
+    naturalWidth: (text: string) => 9 * [...text].filter((letter) => !isMark(letter)).length,
+  };
+  expect(fitLine('ที่นี่', thai)).toEqual({ width: 22, letterSpacing: 3 });
+});
+
 test('a span goes on behind the one before, but never breaks a word there', () => {
   const spans = ['one ', 'seventeen ', 'two'].map((text) => ({ text, measures }));
   expect(spanLines(spans, 90)).toEqual([

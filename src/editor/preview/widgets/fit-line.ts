@@ -28,8 +28,10 @@ export function fitLine(line: string, measures: LetterMeasures): FittedLine {
   const widths = letters.map((letter, index) => widthOf(letter, letters[index + 1] ?? ''));
   const width = widths.reduce((sum, some) => sum + some, 0);
   const excess = naturalWidth(letters.join('')) - width;
+  // Neither LVGL nor the page puts a space behind a mark that stands above or below its letter.
+  const spaced = widths.filter((some) => some > 0).length;
   return {
-    width: width + letterSpace * Math.max(0, letters.length - 1),
-    letterSpacing: letterSpace - excess / Math.max(1, letters.length),
+    width: width + letterSpace * Math.max(0, spaced - 1),
+    letterSpacing: letterSpace - excess / Math.max(1, spaced),
   };
 }
