@@ -172,14 +172,17 @@ test('an edited file that cannot be backed up stays as it is, and the others are
   const old = 'generated/screens/old/old.c';
   write({ [utilC]: 'mine', [old]: 'mine too', '.kz54/backup': 'no folder' });
 
-  const { report, log } = await generate(withScreens('home', 'new'));
+  const { answer, log } = await generate(withScreens('home', 'new'));
 
+  expect(answer).toMatchObject({
+    success: false,
+    error: `2 changed generated file(s) were kept and could not be backed up: ${utilC}, ${old}`,
+  });
   expect([read(utilC), read(old)]).toEqual(['mine', 'mine too']);
   expect([exists('generated/screens/new/new.c'), exists('generated/screens/old/old.h')]).toEqual([
     true,
     false,
   ]);
-  expect(report?.updated.map((file) => file.relativePath)).not.toContain(utilC);
   expect(log.at(-1)).toBe(
     `2 generated file(s) that had changed since the last generation on this computer were kept, as they could not be backed up: ${utilC}, ${old}. Check write permission of the project folder; put your own code under custom/ from now on`,
   );

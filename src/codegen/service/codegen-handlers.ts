@@ -21,7 +21,7 @@ import { estimateGifMemory, readGifPixelBytes } from './advice/gif-memory.ts';
 import { estimateScreenHeap } from './advice/heap-estimate.ts';
 import { logGifWarning } from './advice/log-gif-warning.ts';
 import { logHeapWarning } from './advice/log-heap-warning.ts';
-import { logHandEdits, logRegenReport } from './advice/log-regen-report.ts';
+import { keptFilesText, logHandEdits, logRegenReport } from './advice/log-regen-report.ts';
 import { largestUnpackedImages } from './advice/unpacked-images.ts';
 import { buildProject, type CodegenContext } from './build-project.ts';
 import { withoutFonts } from './conversions.ts';
@@ -72,6 +72,11 @@ export function codegenHandlers(context: CodegenHandlersContext): Handlers<Codeg
         bridge.emit('onCodegenDiff', { id: ++runCount, generatedAt: nowMs(), files: diffFiles });
       }
       logGeneration(window, answer, handEdits);
+      const { keptFiles = [] } = handEdits ?? {};
+      // The project has old code among the new.
+      if (keptFiles.length > 0) {
+        return { success: false, files: [], error: keptFilesText(keptFiles) };
+      }
       return { ...answer, files: files.map(withoutLongText) };
     },
 

@@ -45,11 +45,13 @@ export function logHandEdits(
   }
   if (keptFiles.length > 0) {
     const params = { count: keptFiles.length, files: formatFileList(keptFiles) };
-    const what = `${params.count} changed generated file(s) were kept`;
-    const message = `${what} and could not be backed up: ${params.files}`;
+    const message = keptFilesText(keptFiles);
     log(window, 'error', 'regenBackupFailed', { messageParams: params, message });
   }
 }
+
+export const keptFilesText = (keptFiles: readonly string[]): string =>
+  `${keptFiles.length} changed generated file(s) were kept and could not be backed up: ${formatFileList(keptFiles)}`;
 
 const log = (
   window: LogWindow,
