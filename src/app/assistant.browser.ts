@@ -100,6 +100,31 @@ test('a client waits while the user types, then edits beside the field and leave
   expect(await call('widget_get', { id })).toMatchObject({ varName: 'half' });
 });
 
+test('a client waits while the user drags, whatever had the focus before', async () => {
+  const { page, call } = await aClientAtWork();
+  await call('project_create', { projectName: 'demo', directory: aTempFolder() });
+  const { id } = await call('widget_add', { type: 'lv_btn', x: 16, y: 16, w: 80, h: 40 });
+  const other = await call('screen_create');
+  await page.getByRole('tab', { name: 'Widgets' }).click();
+  await page.locator(`[data-widget-overlay="${String(id)}"]`).hover();
+  await page.mouse.down();
+  await expect(call('screen_set_active', { id: other.id })).rejects.toThrow('dragging');
+  await page.mouse.up();
+  expect(await call('screen_set_active', { id: other.id })).toMatchObject({ changed: true });
+});
+
+test('a name field that the user has just opened stays when a client shows another screen', async () => {
+  const { page, call } = await aClientAtWork();
+  await call('project_create', { projectName: 'demo', directory: aTempFolder() });
+  const { id } = await call('screen_create');
+  await page.getByRole('tab', { name: 'Screen', exact: true }).click();
+  await page.locator('.screen-row .row-name').first().dblclick();
+  await call('screen_set_active', { id });
+  await page.keyboard.type('first');
+  await page.keyboard.press('Enter');
+  expect(await call('project_get_info')).toMatchObject({ screens: [{ name: 'first' }, { id }] });
+});
+
 test('a client can rename what the user has open, and edit beside a window', async () => {
   const { page, call } = await aClientAtWork();
   await call('project_create', { projectName: 'demo', directory: aTempFolder() });

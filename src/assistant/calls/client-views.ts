@@ -1,5 +1,6 @@
 import type { OpenDocument } from '../../bridge/mcp-operations.ts';
-import { isSameDocument } from '../catalogue/open-document.ts';
+import { isSameDocument, isSameProject } from '../catalogue/open-document.ts';
+import type { ToolSpec } from '../catalogue/tool-spec.ts';
 import type { Caller } from './caller.ts';
 import type { ToolResult } from './tool-result.ts';
 
@@ -31,11 +32,20 @@ export class ClientViews {
   #latest?: OpenDocument;
 
   /** Where the client may mean its call to work. */
-  meantBy({ sender, askedAt }: Caller, call: object): readonly OpenDocument[] {
+  meantBy(
+    { sender, askedAt }: Caller,
+    call: object,
+    { worksIn }: Pick<ToolSpec, 'worksIn'>,
+  ): readonly OpenDocument[] {
     const text = JSON.stringify(call);
-    const { refusals } = this.#beliefOf(sender);
+    const { open, refusals } = this.#beliefOf(sender);
     const refusal = refusals.findLast(({ call, at }) => call === text && at <= askedAt);
-    if (refusal) this.#believe(sender, refusal.told);
+    if (refusal) {
+      const { told } = refusal;
+      // Whoever goes on in a project may still mean the screen of it that was open before.
+      const others = worksIn === 'project' ? open.filter((each) => isSameProject(each, told)) : [];
+      this.#believe(sender, ...withNews(others, told));
+    }
     return this.#beliefOf(sender).open;
   }
 
@@ -71,8 +81,8 @@ export class ClientViews {
     return before && now && [before, now];
   }
 
-  #believe(sender: string, open: OpenDocument): void {
-    this.#beliefs.set(sender, { open: [open], refusals: [] });
+  #believe(sender: string, ...open: readonly OpenDocument[]): void {
+    this.#beliefs.set(sender, { open, refusals: [] });
   }
 
   #beliefOf(sender: string): Belief {

@@ -278,6 +278,40 @@ test('a slow look at a screen says nothing of the one that the client has opened
   expect(commands.at(-1)).toMatchObject({ tool: 'widget_add', meant: [dose] });
 });
 
+test('a client that goes on in another project may still mean the screen that it saw there', async () => {
+  const documentIn = (name: string, id: string): OpenDocument => ({
+    ...{ kind: 'screen', id, name: id },
+    project: { name, session: name },
+  });
+  const [home, plan] = [documentIn('oven', 'home'), documentIn('oven', 'plan')];
+  const commands: ToolCommand[] = [];
+  let document = documentIn('pump', 'home');
+  const done = async () => ({ ok: true, data: {} }) as const;
+  const { invoke, rpc } = aRuntime({
+    state: {
+      get document() {
+        return document;
+      },
+    },
+    mainHandlers: { custom_code_write: done, file_read: done },
+    page: {
+      send(command) {
+        commands.push(command);
+        return rpc.handleResult({ id: command.id, ok: true, data: {} });
+      },
+    },
+  });
+  const write = () => invoke('custom_code_write', { path: 'a', operation: 'create' });
+  expect(await write()).toMatchObject({ ok: true });
+  document = home;
+  await invoke('file_read', { path: 'a' });
+  document = plan;
+  expect(await write()).toMatchObject({ error: { code: 'precondition-failed' } });
+  expect(await write()).toMatchObject({ ok: true });
+  await invoke('widget_add', edit);
+  expect(commands.at(-1)).toMatchObject({ meant: [home, plan] });
+});
+
 test('the page learns until when a command may begin, and that nobody waits any more', async () => {
   const commands: ToolCommand[] = [];
   const page = { send: (command: ToolCommand) => commands.push(command) > 0 };

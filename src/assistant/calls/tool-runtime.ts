@@ -91,7 +91,7 @@ export function createToolRuntime(options: ToolRuntimeOptions): ToolRuntime {
   function execute({ spec, args }: ToolCall, caller: Caller): Run<ToolResult> {
     const { sender, signal } = caller;
     const asked = [spec.name, args.data];
-    const meant = views.meantBy(caller, asked);
+    const meant = views.meantBy(caller, asked, spec);
     const { answer, end } =
       spec.runsIn === 'renderer'
         ? atOnce(options.rpc.call(spec, args.data as object as Args, { sender, meant, signal }))

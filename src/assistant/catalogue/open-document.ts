@@ -30,7 +30,7 @@ export function isSameDocument(a: OpenDocument, b: OpenDocument): boolean {
 }
 
 /** One that was saved under another name is the same, and so is one that was opened again. */
-function isSameProject({ project: a }: OpenDocument, { project: b }: OpenDocument): boolean {
+export function isSameProject({ project: a }: OpenDocument, { project: b }: OpenDocument): boolean {
   return a.session === b.session || (a.filePath !== undefined && a.filePath === b.filePath);
 }
 

@@ -337,6 +337,16 @@ test('a transparent screen beside a theme is told the background it lacks', asyn
   expect(await assistant.call('screen_create', { background })).not.toHaveProperty('next');
 });
 
+test.each([
+  ['screen_create', { background: '#0F1419' }],
+  ['component_create', { w: 100, h: 50, open: false }],
+])('after %s the user can redo what was undone before', async (tool, args) => {
+  const assistant = anAssistant({ widgets: [aWidget('lv_btn', { id: 'ok', x: 0 })] });
+  assistant.editor.drag('ok', { by: 5 }).undo();
+  await assistant.call(tool, args);
+  expect(assistant.editor.redo().widget('ok').x).toBe(5);
+});
+
 test('screens are made, named, shown and deleted', async () => {
   const assistant = anAssistant({ widgets: [aWidget('lv_btn')] });
   const settings = await assistant.call('screen_create', {

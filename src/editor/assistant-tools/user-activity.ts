@@ -32,9 +32,11 @@ export function watchUser(): UserActivity {
     // Controls keep presses to themselves.
     addEventListener(type, listener, { capture: true, signal: listening.signal });
   listen('pointerdown', () => (isPressed = true));
-  for (const type of ['pointerup', 'pointercancel', 'blur'] as const) {
-    listen(type, () => (isPressed = false));
-  }
+  const release = () => (isPressed = false);
+  listen('pointerup', release);
+  listen('pointercancel', release);
+  // A press takes the focus from what had it, which tells so here as well.
+  listen('blur', ({ target }) => target === window && release());
   listen('input', ({ target }) => {
     const isText = target instanceof Element && target.matches(textEntry);
     if (isText) typed = { field: target, at: performance.now() };
@@ -60,7 +62,10 @@ export function watchUser(): UserActivity {
     },
     dialogTitle,
     isInField: () => isTextEntryElement(document.activeElement),
-    finishTyping: commitFocusedField,
+    finishTyping() {
+      // A name field closes when it is left, and the next letters would go to the page.
+      if (typed?.field === document.activeElement) commitFocusedField();
+    },
     stop: () => listening.abort(),
   };
 }

@@ -49,8 +49,11 @@ export function runAsSingleHistoryStep<Answer>(
 function withSingleStep(before: DesignState, step: HistoryEntry, after: DesignState): DesignState {
   const index = after.past.findIndex(({ operationId }) => operationId === step.operationId);
   const present = after.past[index];
-  if (present && (index === after.past.length - 1 || bringsNothingBack(present, after))) {
-    return { ...after, past: after.past.slice(0, index) };
+  const isLast = index === after.past.length - 1;
+  if (present && (isLast || bringsNothingBack(present, after))) {
+    // Without a step of its own it leaves what can be redone, unless names in there have changed.
+    const future = isLast || present !== step ? after.future : before.future;
+    return { ...after, past: after.past.slice(0, index), future };
   }
   const isSameDocument = before.screenSwitchToken === after.screenSwitchToken;
   const hasOverflown = isSameDocument && after.past.length >= historyLimit;
