@@ -1,3 +1,5 @@
+import { findComponentById } from '../../model/components/component-def.ts';
+import type { Size } from '../../model/geometry/box.ts';
 import type { ProjectDocument } from '../../model/project/project-document.ts';
 import { resolveWidgetTexts } from '../../model/texts/widget-texts.ts';
 import { mapWidgetTree } from '../../model/widgets/widget-tree.ts';
@@ -16,9 +18,10 @@ import { lintDesign } from './lint/lint.ts';
 import { countBy, sortBySeverity } from './reports.ts';
 import { requireScreen } from './require-screen.ts';
 
-/** A screen in words, for a client that can't see it. */
+/** A screen or a component in words, for a client that can't see it. */
 export interface CanvasDescription {
-  readonly screen: { readonly id: string; readonly name: string; readonly active: boolean };
+  readonly screen?: { readonly id: string; readonly name: string; readonly active: boolean };
+  readonly component?: { readonly id: string; readonly name: string; readonly size: Size };
   readonly display: { readonly width: number; readonly height: number };
   readonly background: string;
   /** Of the texts. Absent where the project has none. */
@@ -55,8 +58,9 @@ export interface CanvasElement {
 }
 
 export interface DescribeOptions {
-  /** An id or a name; absent: the active one. */
+  /** An id or a name; absent: what is open. */
   readonly screen?: string;
+  readonly openComponentId?: string;
   readonly maxElements: number;
   /** The language of the texts. */
   readonly language: string;
@@ -65,19 +69,24 @@ export interface DescribeOptions {
 export function describeCanvas(
   project: ProjectDocument,
   activeScreenId: string,
-  { screen: wanted, maxElements, language }: DescribeOptions,
+  { screen: wanted, openComponentId, maxElements, language }: DescribeOptions,
 ): CanvasDescription {
-  const { screens } = project;
+  const { screens, components, display } = project;
+  const component =
+    wanted === undefined ? findComponentById(components, openComponentId) : undefined;
   const active = screens.find(({ id }) => id === activeScreenId) ?? screens[0];
-  const screen = wanted === undefined && active ? active : requireScreen(screens, wanted ?? '');
-  const { id, name } = screen;
-  const { width, height } = project.display;
+  const shown =
+    component ?? (wanted === undefined && active ? active : requireScreen(screens, wanted ?? ''));
+  const { id, name } = shown;
+  const size = component
+    ? { w: component.w, h: component.h }
+    : { w: display.width, h: display.height };
   const context = textContext(project);
   const { i18n } = context;
   const fontSizeOf = ({ widget, parent }: PlacedEntry) =>
     contextBelow(parent, context).fontOf(mainStyle(widget, 'text_font'), language).size;
   const entries = flattenWidgets(
-    mapWidgetTree(screen.widgets, (widget) => ({
+    mapWidgetTree(shown.widgets, (widget) => ({
       ...widget,
       properties: resolveWidgetTexts(widget, i18n, language),
     })),
@@ -85,12 +94,16 @@ export function describeCanvas(
   );
   const lint = lintDesign(project, activeScreenId, {
     rules: new Set(['text-fit', 'contrast']),
-    screen: id,
+    ...(component ? { openComponentId } : { screen: id }),
     maxIssues: 50,
   });
+  const issues = lint.issues.filter((issue) => !component || issue.component === name);
   const findings = sortBySeverity([
-    ...layoutFindings(entries, { w: width, h: height }, context),
-    ...lint.issues.map(({ rule, severity, message, hint, widget }) => ({
+    // A component is as large as its user wants it.
+    ...layoutFindings(entries, size, context).filter(
+      ({ kind }) => !component || kind !== 'empty-space',
+    ),
+    ...issues.map(({ rule, severity, message, hint, widget }) => ({
       kind: rule,
       severity,
       message,
@@ -100,15 +113,17 @@ export function describeCanvas(
   ]);
   const { warning: warnings = 0, info: infos = 0 } = countBy(findings, 'severity');
   return {
-    screen: { id, name, active: id === activeScreenId },
-    display: { width, height },
-    background: screenBackgroundColor(screen),
+    ...(component
+      ? { component: { id, name, size } }
+      : { screen: { id, name, active: id === activeScreenId } }),
+    display: { width: display.width, height: display.height },
+    background: screenBackgroundColor(shown),
     ...(project.i18n?.languages.some(({ code }) => code === language) && { language }),
     widgetCount: entries.length,
     map: drawCanvasMap(
       entries.filter((entry) => entry.visible && entry.isOnOpenPage),
-      width,
-      height,
+      size.w,
+      size.h,
     ),
     rows: layoutRows(entries.filter((entry) => !entry.parent)),
     elements: entries.slice(0, maxElements).map((entry) => describeElement(entry, fontSizeOf)),

@@ -471,6 +471,11 @@ test('who changes a component learns what its instances show badly', async () =>
   expect(await assistant.call('design_lint')).toMatchObject({
     issues: [{ message: tooLong, fix: { args: { id, w: 104 } } }],
   });
+  expect(await assistant.call('canvas_describe')).toMatchObject({
+    component: { name: 'Card', size: { w: 120, h: 80 } },
+    elements: [{ id, text: 'Temperature' }],
+    findings: [{ kind: 'text-fit', message: tooLong }],
+  });
   expect(await assistant.call('component_close')).toMatchObject({ warnings: [tooLong] });
   const place = { component: 'Card', x: 8, y: 8 };
   expect(await assistant.call('component_instance_add', place)).toMatchObject({

@@ -43,7 +43,9 @@ export const canvasDescribe = defineTool({
     only 1-3 px), each with kind, severity (warning or info), message and, where useful, a hint. Fix
     the warnings; design_lint checks more rules (grid, touch size, margins).`,
   input: {
-    screen: reference('Screen id or name; default the active screen.').optional(),
+    screen: reference(
+      'Screen id or name; default what is open in the editor, be it a screen or a component.',
+    ).optional(),
     maxElements: z
       .int()
       .min(1)

@@ -36,6 +36,7 @@ export const canvasDescribe: ReadHandler<'canvas_describe'> = (
 ) =>
   describeCanvas(requireProject(state), state.activeScreenId, {
     screen,
+    openComponentId: state.activeComponentId ?? undefined,
     maxElements,
     language: state.previewLanguage,
   });
