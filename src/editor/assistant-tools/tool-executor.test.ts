@@ -162,3 +162,29 @@ test('mistakes are told as the client can mend them', async () => {
     error: { code: 'invalid-argument', message: expect.stringMatching(/^x: /) },
   });
 });
+
+test('a project that is closed while a client waits gets no edit', async () => {
+  let reason: BusyReason | undefined = 'menu';
+  const { editor, call } = anExecutor(
+    { widget_add: addButtons(1) },
+    { busyReason: () => reason, busyTimeoutMs: 1000 },
+  );
+  const answer = call('widget_add', addArgs);
+  editor.store.run((state) => ({ ...state, projectOpened: false }));
+  reason = undefined;
+  expect(await answer).toMatchObject({ ok: false, error: { code: 'no-project' } });
+});
+
+test('a client hears of the question that keeps its build waiting', async () => {
+  const running = { status: 'running', next: 'Call build_compile again.' };
+  const { call } = anExecutor(
+    { build_compile: () => running },
+    { dialogTitle: () => 'Create the build files?' },
+  );
+  expect(await call('build_compile')).toMatchObject({
+    data: {
+      dialog: 'Create the build files?',
+      next: expect.stringMatching(/ask the user.* again\.$/),
+    },
+  });
+});

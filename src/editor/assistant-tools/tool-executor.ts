@@ -2,6 +2,7 @@ import { isSameDocument, lookAround } from '../../assistant/catalogue/open-docum
 import { runsInTurn, type ToolSpec } from '../../assistant/catalogue/tool-spec.ts';
 import { nowMs } from '../../base/clock.ts';
 import { errorText } from '../../base/error-text.ts';
+import { isRecord } from '../../base/is-record.ts';
 import type {
   OpenDocument,
   ToolCommand,
@@ -110,11 +111,12 @@ export class ToolExecutor {
     const handler = Object.hasOwn(handlers, name) ? handlers[name] : undefined;
     if (!handler) throw toolFailure('internal', `No renderer handler registered for tool: ${name}`);
     const checked = checkArguments(tool, args);
-    if (tool.requires?.project && !store.getState().projectOpened) {
-      const hint = 'Ask the user to open or create a project.';
-      throw toolFailure('no-project', 'No project is open.', hint);
+    this.#requireProject(tool);
+    if (tool.requires?.idle) {
+      await this.#untilIdle(name);
+      // The user may have closed it meanwhile.
+      this.#requireProject(tool);
     }
-    if (tool.requires?.idle) await this.#untilIdle(name);
     const isWanted = this.#waiting.delete(id) && nowMs() <= expiresAt;
     if (!isWanted) throw toolFailure('timeout', `${name} came too late.`);
     const state = store.getState();
@@ -126,10 +128,24 @@ export class ToolExecutor {
     }
     const answer = tool.mutates
       ? this.#edit(name, (draft) => handler(draft, checked, sender))
-      : await handler(state, checked, sender);
+      : this.#withQuestion(await handler(state, checked, sender));
     const opened = this.#openedBy(tool, open);
     const data = tool.mutates ? await withOwnCodeWarnings(answer, state, store.getState()) : answer;
     return { ok: true, data, told, opened };
+  }
+
+  #requireProject({ requires }: ToolSpec): void {
+    if (!requires?.project || this.#options.store.getState().projectOpened) return;
+    const hint = 'Ask the user to open or create a project.';
+    throw toolFailure('no-project', 'No project is open.', hint);
+  }
+
+  /** A build may wait for the user, which its client can't see. */
+  #withQuestion(answer: unknown): unknown {
+    const dialog = this.#options.dialogTitle?.();
+    if (!dialog || !isRecord(answer) || answer.status !== 'running') return answer;
+    const wait = `The app shows the user a dialog, "${dialog}", which the build may be waiting for: ask the user to answer it.`;
+    return { ...answer, dialog, next: `${wait} ${String(answer.next)}` };
   }
 
   /** While other tools take their time, the user may open something. */
