@@ -6,6 +6,7 @@ test.each([
   ['\\\\server\\share\\demo\\demo.kzlvgl', '//server/share/demo'],
   ['D:\\demo.kzlvgl', 'D:/'],
   ['/demo.kzlvgl', '/'],
+  ['/work/a\\b/demo.kzlvgl', '/work/a\\b'],
 ])('the project file %s lies in %s', (file, folder) => {
   expect(projectDirOf(file)).toBe(folder);
 });

@@ -2,7 +2,11 @@ import { fileNameOf } from '../../base/file-name.ts';
 
 /** The folder of a project file, as the host expects it. */
 export function projectDirOf(projectFilePath: string): string {
-  const folder = projectFilePath.replaceAll('\\', '/').replace(/\/[^/]*$/, '');
+  // Where paths begin with "/", a folder may have a backslash in its name.
+  const path = projectFilePath.startsWith('/')
+    ? projectFilePath
+    : projectFilePath.replaceAll('\\', '/');
+  const folder = path.replace(/\/[^/]*$/, '');
   // "C:" alone is the folder that a program is in on that drive.
   return /^(\w:)?$/.test(folder) ? `${folder}/` : folder;
 }
