@@ -31,7 +31,7 @@ import { canRunSimulator } from '../testing/run-simulator.ts';
 import { sampleImages } from '../testing/sample-images.ts';
 import { aTempFolder } from '../testing/temp-folder.ts';
 import { writeFiles } from '../testing/write-files.ts';
-import { commandTrials, newProject, toolTrials, type Workplace } from './command-trials.ts';
+import { commandCalls, newProject, toolCalls, type Workplace } from './command-calls.ts';
 import { hostServices } from './host-handlers.ts';
 
 /** What a firmware team keeps in the folder of its project. */
@@ -106,10 +106,10 @@ for (const { id, major } of lvglVersions) {
     writeFiles(projectDir, own);
     const failed: string[] = [];
     const lost: string[] = [];
-    for (const [command, trial] of Object.entries({ ...commandTrials, ...toolTrials })) {
-      if (typeof trial === 'string') continue;
+    for (const [command, call] of Object.entries({ ...commandCalls, ...toolCalls })) {
+      if (typeof call === 'string') continue;
       log.length = 0;
-      const answer = await orFailure(async () => trial(workplace));
+      const answer = await orFailure(async () => call(workplace));
       if (isRecord(answer) && answer.success === false) {
         failed.push(`${command}: ${JSON.stringify(answer)}`);
       }

@@ -45,7 +45,10 @@ export const listingGates: readonly ListingGate[] = [
   lvglVersionGate,
 ];
 
-/** Every call passes these in order; the first that objects answers. */
+/**
+ * Every call passes these in order; the first that objects answers. Whether another screen or project
+ * is open than the caller means, `lookAround` tells (catalogue/open-document.ts), once it is its turn.
+ */
 export const callGates: readonly CallGate[] = [...listingGates, argumentsGate, requirementsGate];
 
 export const unknownTool = (name: string): ToolError =>

@@ -44,6 +44,14 @@ test('no tool changes a project that its caller may not know to be open', () => 
   expect(careless).toEqual([]);
 });
 
+test('no tool changes widgets on a screen that its caller may not know to be open', () => {
+  const careless = everyTool.filter(
+    ({ name, permission, worksIn }) =>
+      name.startsWith('widget_') && permission !== 'read' && worksIn !== 'document',
+  );
+  expect(careless).toEqual([]);
+});
+
 test('clients are told truly which tools only read', () => {
   for (const { name, permission, annotations } of clientToolSpecs) {
     expect([name, annotations.readOnlyHint]).toEqual([name, permission === 'read']);

@@ -113,7 +113,11 @@ export const readsDesign = {
   annotations: repeatable,
 } as const;
 
-export const editsDesign = {
+/**
+ * Edits what the whole project shares, or a screen or component that the arguments name. The user may
+ * have opened another one meanwhile. What acts on the open one is `editsDocument`.
+ */
+export const editsProject = {
   toolset: 'design',
   permission: 'edit',
   runsIn: 'renderer',
@@ -123,8 +127,11 @@ export const editsDesign = {
   annotations: additive,
 } as const;
 
-/** Works on the screen or component that is open, whichever that is. */
-export const editsDocument = { ...editsDesign, worksIn: 'document' } as const;
+/**
+ * Edits the screen or component that is open, such as its widgets. Refused when that is another one
+ * than the caller takes for open.
+ */
+export const editsDocument = { ...editsProject, worksIn: 'document' } as const;
 
 /** A name or an id; whether it exists is for the tool to find out. */
 export const reference = (description: string) => z.string().min(1).describe(description);

@@ -1,11 +1,11 @@
-import type { DeletedVarNameReference } from '../../model/events/deleted-references.ts';
+import type { LostNameReference } from '../../model/events/deleted-references.ts';
 import { useTexts } from '../i18n/texts.ts';
 import { ConfirmDialog } from './confirm-dialog.tsx';
 import { DialogFrame } from './dialog-frame.tsx';
 import type { OpenedDialogProps } from './open-dialog.tsx';
 
 interface ReferenceListProps {
-  readonly references: readonly DeletedVarNameReference[];
+  readonly references: readonly LostNameReference[];
 }
 
 type ReferenceQuestionProps = ReferenceListProps & OpenedDialogProps<boolean>;

@@ -10,8 +10,10 @@ import { Activity, type FunctionComponent, type ReactNode, useState } from 'reac
 import { clampValue } from '../../base/clamp-value.ts';
 import { ownValue } from '../../base/own-value.ts';
 import { findComponentById } from '../../model/components/component-def.ts';
-import type { ActionChoice, ActionTargets } from '../../model/events/action-conversion.ts';
+import type { ActionTargets } from '../../model/events/action-conversion.ts';
 import {
+  type ActionChoice,
+  actionChoice,
   type ActionFields,
   actionNeedsTarget,
   type ActionOf,
@@ -114,8 +116,7 @@ function OperationList({
 }: WholeActionEditorProps) {
   const t = useTexts();
   const components = useDesign(({ kzProject }) => kzProject?.components);
-  const isChosen = (choice: ActionChoice) =>
-    choice === 'widget-action' ? actionNeedsTarget(action.type) : choice === action.type;
+  const isChosen = (choice: ActionChoice) => choice === actionChoice(action.type);
   const isShown = (choice: ActionChoice) =>
     choice !== 'component-action' ||
     isChosen(choice) ||

@@ -1,5 +1,6 @@
 import { X } from 'lucide-react';
 import { useState } from 'react';
+import { isDialogActionComplete } from '../../model/events/action-checks.ts';
 import type { ActionTargets } from '../../model/events/action-conversion.ts';
 import {
   type ActionDialogState,
@@ -14,7 +15,6 @@ import {
   setDialogTargetWidget,
 } from '../../model/events/action-dialog.ts';
 import { type ActionFields, actionNeedsTarget } from '../../model/events/event-action.ts';
-import { isDialogActionComplete } from '../../model/events/split-set-style.ts';
 import { DialogFrame } from '../controls/dialog-frame.tsx';
 import { FloatingWindow } from '../controls/floating-window.tsx';
 import { IconButton } from '../controls/icon-button.tsx';

@@ -1,5 +1,5 @@
 import type { GeneratedFile } from '../../bridge/codegen-operations.ts';
-import type { DeletedVarNameReference } from '../../model/events/deleted-references.ts';
+import type { LostNameReference } from '../../model/events/deleted-references.ts';
 import { memberIdName } from '../../model/object-ids/ui-id-names.ts';
 import { designStore } from './design-store.ts';
 import { hostApi } from './host-api.ts';
@@ -51,7 +51,7 @@ export async function readOwnFiles(projectFilePath: string): Promise<readonly Ge
 export async function findInOwnFiles(
   projectFilePath: string | null,
   names: readonly string[],
-): Promise<readonly DeletedVarNameReference[]> {
+): Promise<readonly LostNameReference[]> {
   if (!projectFilePath || names.length === 0) return [];
   const files = await readOwnFiles(projectFilePath);
   const screenNames = designStore.getState().kzProject?.screens.map(({ name }) => name) ?? [];

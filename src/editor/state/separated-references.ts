@@ -1,7 +1,7 @@
 import {
-  type DeletedVarNameReference,
   findDeletedVarNameReferences,
   findVarNameReferences,
+  type LostNameReference,
   timerEventCode,
   withoutRepeats,
 } from '../../model/events/deleted-references.ts';
@@ -19,7 +19,7 @@ import { outermostWidgets } from './selected-widgets.ts';
  * Actions and C code that reach across the border between the selected widgets and the rest of the
  * design, and no longer can once the selection is a component.
  */
-export function findSeparatedReferences(state: DesignState): readonly DeletedVarNameReference[] {
+export function findSeparatedReferences(state: DesignState): readonly LostNameReference[] {
   const { kzProject, selectedIds } = state;
   if (!kzProject) return [];
   const widgets = editedTree(state);
@@ -39,7 +39,7 @@ function findSeparatedActions(
   project: ProjectDocument,
   widgets: readonly WidgetNode[],
   moving: ReadonlySet<string>,
-): readonly DeletedVarNameReference[] {
+): readonly LostNameReference[] {
   const screenTimers = project.screens.flatMap(({ timers = [] }) => timers);
   const namesById = new Map([...widgets, ...screenTimers].map(({ id, varName }) => [id, varName]));
   return listHandlers(project).flatMap(({ documentName, widget, event, timer, actions }) => {

@@ -9,10 +9,19 @@ import {
   targetWidgetIdOf,
   widgetOperationOf,
 } from './event-action.ts';
-import { isDialogActionComplete } from './split-set-style.ts';
+
+/** Whether an event's action does anything. The dialog drops those that don't. */
+export const isDialogActionComplete = (action: EventAction): boolean =>
+  passes(action, completeForEvents);
 
 /** Whether a timer's action has all that code is generated from. */
-export function isActionComplete(action: EventAction): boolean {
+export const isActionComplete = (action: EventAction): boolean => passes(action, completeForTimers);
+
+type Completeness = {
+  readonly [Type in EventActionType]: (action: ActionOf<Type>) => boolean;
+};
+
+function passes(action: EventAction, completeness: Completeness): boolean {
   // Files may hold types that nobody knows.
   const check = ownValue(
     completeness as Readonly<Record<string, (action: EventAction) => boolean>>,
@@ -21,18 +30,31 @@ export function isActionComplete(action: EventAction): boolean {
   return check?.(action) ?? true;
 }
 
-const completeness: {
-  readonly [Type in EventActionType]: (action: ActionOf<Type>) => boolean;
-} = {
+const completeForEvents: Completeness = {
   'call-function': ({ functionName }) => Boolean(functionName?.trim()),
-  'custom-code': ({ customCode }) => Boolean(customCode?.trim()),
+  'custom-code': () => true,
   'timer-control': ({ targetTimerId }) => Boolean(targetTimerId),
+  'screen-jump': () => true,
+  'switch-language': () => true,
+  'widget-action': () => true,
+  'set-style': ({ styleChanges, generalChanges, valueChanges, animation }) =>
+    [styleChanges, generalChanges, valueChanges].some((list) => list?.length) ||
+    Boolean(animation?.move?.enabled || animation?.zoom?.enabled),
+  'play-animation': () => true,
+  'component-action': ({ targetWidgetId, componentActionId }) =>
+    Boolean(targetWidgetId && componentActionId),
+};
+
+const completeForTimers: Completeness = {
+  'call-function': completeForEvents['call-function'],
+  'custom-code': ({ customCode }) => Boolean(customCode?.trim()),
+  'timer-control': completeForEvents['timer-control'],
   'screen-jump': ({ targetScreenId }) => Boolean(targetScreenId),
   // A timer has no list from which a language could be taken.
   'switch-language': ({ languageMode, languageCode }) =>
     languageMode === 'fixed' && Boolean(languageCode),
   'widget-action': ({ targetWidgetId }) => Boolean(targetWidgetId),
-  'set-style': (action) => Boolean(action.targetWidgetId) && isDialogActionComplete(action),
+  'set-style': (action) => Boolean(action.targetWidgetId) && completeForEvents['set-style'](action),
   // No form of the timers panel makes these two.
   'play-animation': () => true,
   'component-action': () => true,

@@ -2,10 +2,10 @@ import type { Screen } from '../project/screen.ts';
 import type { WidgetNode } from '../widgets/widget-node.ts';
 import { isLanguageList } from './action-problems.ts';
 import {
+  type ActionChoice,
+  actionChoice,
   type ActionFields,
-  actionNeedsTarget,
   type EventAction,
-  type EventActionType,
   patchAction,
   screenJumpSettings,
 } from './event-action.ts';
@@ -29,9 +29,6 @@ export interface ConversionContext extends ActionTargets {
   readonly usedScreenIds?: ReadonlySet<string>;
 }
 
-/** What the user can choose. "widget-action" stands for all types with a target. */
-export type ActionChoice = Exclude<EventActionType, 'set-style' | 'play-animation' | 'screen-jump'>;
-
 /** Gives an action another type; the fields of the earlier one stay. The same one: it has it. */
 export function convertActionType(
   action: EventAction,
@@ -39,9 +36,7 @@ export function convertActionType(
   context: ConversionContext,
 ): EventAction {
   const fields: ActionFields = action;
-  const isSame =
-    choice === 'widget-action' ? actionNeedsTarget(action.type) : choice === action.type;
-  if (isSame) return action;
+  if (choice === actionChoice(action.type)) return action;
   switch (choice) {
     case 'custom-code': {
       const { customCode = defaultCustomCode(context.owner, context.eventCode) } = fields;

@@ -1,5 +1,5 @@
+import { isDialogActionComplete } from './action-checks.ts';
 import {
-  type ActionChoice,
   type ActionTargets,
   type ConversionContext,
   convertActionType,
@@ -7,6 +7,7 @@ import {
   setStyleActionFrom,
 } from './action-conversion.ts';
 import {
+  type ActionChoice,
   type ActionFields,
   type EventAction,
   isWidgetAction,
@@ -14,7 +15,7 @@ import {
 } from './event-action.ts';
 import type { EventBinding } from './event-binding.ts';
 import { type EventOwner, newCustomCodeAction } from './event-edits.ts';
-import { isDialogActionComplete, splitSetStyleAction } from './split-set-style.ts';
+import { splitSetStyleAction } from './split-set-style.ts';
 
 /** New actions for one event, as the user puts them together. */
 export interface ActionDialogState {

@@ -1,7 +1,13 @@
 import { expect, test } from 'vitest';
-import { type ActionChoice, convertActionType } from './action-conversion.ts';
+import { convertActionType } from './action-conversion.ts';
 import { actionEditorKind, createAction, timerActionKinds } from './action-kinds.ts';
-import { actionNeedsTarget, type ActionOf, type EventAction, patchAction } from './event-action.ts';
+import {
+  type ActionChoice,
+  actionChoice,
+  type ActionOf,
+  type EventAction,
+  patchAction,
+} from './event-action.ts';
 import { readChangeRow, setChangeValue, toggleChange } from './set-style-rows.ts';
 import { splitSetStyleAction } from './split-set-style.ts';
 
@@ -75,8 +81,7 @@ const choices: readonly ActionChoice[] = [
 ];
 
 test.each(eventActions)('a stored $type comes back unchanged', (action) => {
-  const choice = actionNeedsTarget(action.type) ? 'widget-action' : (action.type as ActionChoice);
-  expect(convertActionType(action, choice, context)).toBe(action);
+  expect(convertActionType(action, actionChoice(action.type), context)).toBe(action);
   expect(splitSetStyleAction(patchAction(action, {}))).toEqual([action]);
 });
 

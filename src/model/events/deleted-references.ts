@@ -6,12 +6,13 @@ import type { EventAction } from './event-action.ts';
 import type { EventBinding } from './event-binding.ts';
 import { boundKeyboardId } from './keyboard-binding.ts';
 
-/** An event or a timer that names a widget which it loses, or which gets another name. */
-export interface DeletedVarNameReference {
+/** A place that names a widget or a timer which it loses, or which gets another name. */
+export interface LostNameReference {
+  /** The name as it stands there, also when it was changed and not deleted. */
   readonly deletedVarName: string;
-  /** The widget, screen or timer that names it. */
+  /** The widget, screen or timer that names it, or the path of a file with the user's own code. */
   readonly ownerLabel: string;
-  /** `timerEventCode` for a timer. */
+  /** `timerEventCode` for a timer, the number of the line for a file. */
   readonly eventCode: string;
 }
 
@@ -21,7 +22,7 @@ export const timerEventCode = 'lv_timer_cb_t';
 export function findDeletedVarNameReferences(
   project: ProjectDocument,
   deletedWidgets: WidgetTree,
-): DeletedVarNameReference[] {
+): LostNameReference[] {
   const deletedNames = [...collectTreeVarNames(deletedWidgets)];
   return findProjectReferences(project, deletedNames, collectWidgetIds(deletedWidgets));
 }
@@ -31,7 +32,7 @@ export function findProjectReferences(
   project: ProjectDocument,
   names: readonly string[],
   ignoredIds: ReadonlySet<string> = new Set(),
-): DeletedVarNameReference[] {
+): LostNameReference[] {
   const references = project.screens.flatMap((screen) => {
     const searched = [...walkWidgets(screen.widgets)].filter(({ id }) => !ignoredIds.has(id));
     return [
@@ -47,7 +48,7 @@ export function findProjectReferences(
 export function findVarNameReferences(
   widgets: WidgetTree,
   names: readonly string[],
-): DeletedVarNameReference[] {
+): LostNameReference[] {
   const references = [...walkWidgets(widgets)].flatMap(({ events, varName }) =>
     referencesIn(events, varName, names),
   );
@@ -58,7 +59,7 @@ function referencesIn(
   events: readonly EventBinding[] = [],
   ownerLabel: string,
   names: readonly string[],
-): DeletedVarNameReference[] {
+): LostNameReference[] {
   // The code of a keyboard binding is generated and goes with its keyboard.
   const written = events.filter((event) => boundKeyboardId(event) === undefined);
   return written.flatMap(({ code: eventCode, actions }) =>
@@ -74,7 +75,7 @@ function referencesInTimers(
   timers: readonly TimerDef[] = [],
   names: readonly string[],
   screenLabel = '',
-): DeletedVarNameReference[] {
+): LostNameReference[] {
   return timers.flatMap(({ varName, actions }) =>
     namesInCode(actions, names).map((deletedVarName) => ({
       deletedVarName,
@@ -90,9 +91,7 @@ function namesInCode(actions: readonly EventAction[], names: readonly string[]):
   return names.filter((name) => words.has(name));
 }
 
-export function withoutRepeats(
-  references: readonly DeletedVarNameReference[],
-): DeletedVarNameReference[] {
-  const keyOf = (reference: DeletedVarNameReference) => JSON.stringify(reference);
+export function withoutRepeats(references: readonly LostNameReference[]): LostNameReference[] {
+  const keyOf = (reference: LostNameReference) => JSON.stringify(reference);
   return [...new Map(references.map((reference) => [keyOf(reference), reference])).values()];
 }

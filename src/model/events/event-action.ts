@@ -45,8 +45,12 @@ export function patchAction(action: EventAction, patch: ActionFields): EventActi
 interface ActionTraits {
   /** What the action acts on, as far as that is a widget or a screen. */
   readonly target?: 'widget' | 'screen';
-  /** The target is one of the fields that the action's own editor shows. */
-  readonly editsTarget?: boolean;
+  /**
+   * The target is one of the fields that the action's own editor shows. Without this the user chooses
+   * it beside the editor, where "widget-action" stands for all such types and another target makes a
+   * set-style action or a jump of them.
+   */
+  readonly editsTarget?: true;
   /** Fails when the screen has been deleted that the event is on. */
   readonly needsScreen?: boolean;
 }
@@ -88,13 +92,28 @@ export function targetWidgetIdOf(action: EventAction): string | undefined {
   return isWidgetAction(action) ? action.targetWidgetId : undefined;
 }
 
+type TargetedActionType = {
+  [Type in EventActionType]: (typeof actionTraits)[Type] extends { editsTarget: true }
+    ? never
+    : (typeof actionTraits)[Type] extends { target: string }
+      ? Type
+      : never;
+}[EventActionType];
+
 /**
  * Whether the user chooses a widget or a screen for actions of this type, or of one that nobody
  * knows.
  */
-export function actionNeedsTarget(type: EventActionType): boolean {
+export function actionNeedsTarget(type: EventActionType): type is TargetedActionType {
   const traits = traitsOf(type);
   return !traits || (traits.target !== undefined && !traits.editsTarget);
+}
+
+/** What the user can choose. "widget-action" stands for all types with a target. */
+export type ActionChoice = Exclude<EventActionType, TargetedActionType> | 'widget-action';
+
+export function actionChoice(type: EventActionType): ActionChoice {
+  return actionNeedsTarget(type) ? 'widget-action' : type;
 }
 
 /** Whether an action of this type fails when the screen has been deleted that the event is on. */

@@ -39,26 +39,6 @@ export function splitSetStyleAction(action: EventAction): readonly EventAction[]
     : [patchAction(action, noChanges), ...pieces];
 }
 
-/** Whether it does anything. The dialog drops those that don't. */
-export function isDialogActionComplete(action: EventAction): boolean {
-  switch (action.type) {
-    case 'call-function':
-      return Boolean(action.functionName?.trim());
-    case 'timer-control':
-      return Boolean(action.targetTimerId);
-    case 'component-action':
-      return Boolean(action.targetWidgetId && action.componentActionId);
-    case 'set-style': {
-      const { styleChanges, generalChanges, valueChanges, animation } = action;
-      const lists = [styleChanges, generalChanges, valueChanges];
-      const isAnimated = animation?.move?.enabled || animation?.zoom?.enabled;
-      return lists.some((list) => list?.length) || Boolean(isAnimated);
-    }
-    default:
-      return true;
-  }
-}
-
 const noChanges: ActionFields = {
   valueChanges: undefined,
   styleChanges: undefined,

@@ -114,6 +114,8 @@ const fixTexts: Readonly<Record<(typeof autofixRuleIds)[number], string>> = {
   glyph: 'swap a symbol that the font cannot show for the matching LVGL built-in icon',
 };
 
+const rulesWithoutFix = lintRuleIds.filter((rule) => !autofixRuleIds.some((id) => id === rule));
+
 export const defaultMaxFixes = 50;
 
 export const designAutofix = defineTool({
@@ -126,8 +128,8 @@ export const designAutofix = defineTool({
     removes its problem and creates no new warning or error, otherwise it is rolled back and
     reported in skipped with the reason (such as "would overlap X"). It changes only geometry, text
     colors and unshowable symbols of widgets that design_lint flagged, never other texts, widgets,
-    events or screens. Problems without an exact fix (touch-gap, cjk-font, type-scale, widget-count,
-    and text that cannot be widened) stay in remaining. The whole call is ONE undo step; dryRun does
+    events or screens. Problems without an exact fix (${rulesWithoutFix.join(', ')}, and text that
+    cannot be widened) stay in remaining. The whole call is ONE undo step; dryRun does
     everything and rolls it all back. Returns applied (rule, widget, the change), skipped and
     remaining (the design_lint summary and issues after the fixes).`,
   input: {

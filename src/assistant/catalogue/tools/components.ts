@@ -10,15 +10,15 @@ import {
 import {
   defineTool,
   destructive,
-  editsDesign,
   editsDocument,
+  editsProject,
   readsDesign,
   reference,
 } from '../tool-spec.ts';
 
 // Custom components: groups of widgets that can be placed many times.
 
-const editsComponents = { ...editsDesign, annotations: destructive } as const;
+const editsComponents = { ...editsProject, annotations: destructive } as const;
 
 export const componentList = defineTool({
   ...readsDesign,

@@ -11,7 +11,7 @@ import {
   designThemes,
   themeIds,
 } from '../../../design-kit/themes.ts';
-import { defineTool, editsDesign, editsDocument, readsDesign } from '../tool-spec.ts';
+import { defineTool, editsDocument, editsProject, readsDesign } from '../tool-spec.ts';
 
 // The road to a new screen: ask the user, choose a direction and a theme, insert ready-made parts.
 
@@ -140,7 +140,7 @@ const corners = cornerNames.map((name) => {
 });
 
 export const themeApply = defineTool({
-  ...editsDesign,
+  ...editsProject,
   name: 'theme_apply',
   description: oneLine`
     Apply a visual theme to the whole project in one call: a base theme (background, card surfaces,

@@ -1,6 +1,6 @@
 import { z } from 'zod';
 import { oneLine } from '../../../base/one-line.ts';
-import { defineTool, destructive, editsDesign, reference } from '../tool-spec.ts';
+import { defineTool, destructive, editsProject, reference } from '../tool-spec.ts';
 
 const screenId = reference('Screen id or name.');
 
@@ -10,7 +10,7 @@ const background = {
 };
 
 export const screenCreate = defineTool({
-  ...editsDesign,
+  ...editsProject,
   name: 'screen_create',
   description: oneLine`
     Create an empty screen at the end of the screen list. The name becomes a C identifier and a file
@@ -27,7 +27,7 @@ export const screenCreate = defineTool({
 });
 
 export const screenUpdate = defineTool({
-  ...editsDesign,
+  ...editsProject,
   name: 'screen_update',
   description: oneLine`
     Rename a screen and/or set its background. Renaming follows the rules of screen_create and also
@@ -44,7 +44,7 @@ export const screenUpdate = defineTool({
 });
 
 export const screenDelete = defineTool({
-  ...editsDesign,
+  ...editsProject,
   name: 'screen_delete',
   annotations: destructive,
   description: oneLine`
@@ -64,7 +64,7 @@ export const screenDelete = defineTool({
 });
 
 export const screenSetActive = defineTool({
-  ...editsDesign,
+  ...editsProject,
   name: 'screen_set_active',
   opens: true,
   description: oneLine`

@@ -1,6 +1,6 @@
 import { z } from 'zod';
 import { oneLine } from '../../../base/one-line.ts';
-import { defineTool, destructive, editsDesign, reference } from '../tool-spec.ts';
+import { defineTool, destructive, editsProject, reference } from '../tool-spec.ts';
 
 export const languageCode = z.string().regex(/^[A-Za-z][A-Za-z0-9_-]{0,15}$/);
 
@@ -67,7 +67,7 @@ const binding = z.strictObject({
 });
 
 export const i18nSetEntries = defineTool({
-  ...editsDesign,
+  ...editsProject,
   name: 'i18n_set_entries',
   toolset: 'i18n',
   annotations: destructive,

@@ -5,7 +5,7 @@ import {
   newDefaultTypographyVariant,
 } from '../../../model/typographies/default-typography.ts';
 import { defaultPresetFont } from '../../../model/typographies/preset-fonts.ts';
-import { defineTool, destructive, editsDesign } from '../tool-spec.ts';
+import { defineTool, destructive, editsProject } from '../tool-spec.ts';
 import { languageCode } from './translations.ts';
 
 const typographyId = z.string().regex(/^[A-Za-z][A-Za-z0-9_]{0,31}$/);
@@ -88,7 +88,7 @@ const typographyOperation = z.strictObject({
 });
 
 export const typographySet = defineTool({
-  ...editsDesign,
+  ...editsProject,
   name: 'typography_set',
   annotations: destructive,
   description: oneLine`

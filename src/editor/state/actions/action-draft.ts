@@ -1,12 +1,12 @@
 import { changeFields, patchFields } from '../../../base/change-fields.ts';
 import { newId } from '../../../base/ids.ts';
 import { mapSame } from '../../../base/lists.ts';
+import { isDialogActionComplete } from '../../../model/events/action-checks.ts';
 import {
   type ActionDialogState,
   activeActionTarget,
   commitActionDialog,
 } from '../../../model/events/action-dialog.ts';
-import { isDialogActionComplete } from '../../../model/events/split-set-style.ts';
 import type { DesignState } from '../design-state.ts';
 import { hasUnfinishedAction } from '../unsaved-work.ts';
 import { editEvents } from './events.ts';

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import type { DeletedVarNameReference } from '../../../model/events/deleted-references.ts';
+import type { LostNameReference } from '../../../model/events/deleted-references.ts';
 import { anEditor } from '../../../testing/an-editor.ts';
 import { aProject, aScreen, aWidget } from '../../../testing/records.ts';
 import { askingActions } from '../asking.ts';
@@ -33,7 +33,7 @@ test('deleting takes along what stands inside and what aimed at it', () => {
 });
 
 /** The code of one screen names the button "lamp" of the edited one. */
-function anEditorWithCode(answer: (references: readonly DeletedVarNameReference[]) => boolean) {
+function anEditorWithCode(answer: (references: readonly LostNameReference[]) => boolean) {
   const code = { id: 'a', type: 'custom-code', customCode: 'lv_led_on(lamp);' } as const;
   const event = { id: 'e', code: 'LV_EVENT_CLICKED', actions: [code] };
   const screens = [aScreen(), aScreen({ id: 'other', name: 'other', events: [event] })];
@@ -42,7 +42,7 @@ function anEditorWithCode(answer: (references: readonly DeletedVarNameReference[
     widgets: [aWidget('lv_led', { id: 'lamp' }), aWidget('lv_btn', { id: 'ok' })],
     selectedIds: ['lamp'],
   });
-  const confirm = async (references: readonly DeletedVarNameReference[]) => answer(references);
+  const confirm = async (references: readonly LostNameReference[]) => answer(references);
   const asking = askingActions(editor.store, confirm, confirm, vi.fn());
   return { editor, asking };
 }

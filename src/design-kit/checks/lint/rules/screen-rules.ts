@@ -21,20 +21,6 @@ export function isMarkedTab(tab: WidgetNode, siblings: readonly WidgetNode[]): b
   return siblings.some(isMark) && siblings.some((other) => screensOpenedBy(other).length > 0);
 }
 
-/**
- * The texts of the buttons on other screens that open this one. On the screen itself such a button is
- * the tab that is active.
- */
-export function textsThatOpen(screen: Screen, screens: readonly Screen[]): ReadonlySet<unknown> {
-  return new Set(
-    screens
-      .filter(({ id }) => id !== screen.id)
-      .flatMap(({ widgets }) => [...walkWidgets(widgets)])
-      .filter((widget) => screensOpenedBy(widget).includes(screen.id))
-      .flatMap(({ properties: { text } }) => text || []),
-  );
-}
-
 const screensOpenedBy = ({ events = [] }: WidgetNode) =>
   events
     .flatMap(({ actions }) => actions)
@@ -42,17 +28,40 @@ const screensOpenedBy = ({ events = [] }: WidgetNode) =>
 
 const maxShownNames = 12;
 
-export function deadControl(idle: readonly WidgetNode[]): ProblemOf<'dead-control'> | undefined {
-  if (idle.length === 0) return undefined;
-  const names = idle.map(({ varName }) => varName);
+export function deadControl(
+  idleButtons: readonly WidgetNode[],
+  screen: Screen,
+  screens: readonly Screen[],
+): (ProblemOf<'dead-control'> & { readonly widget: WidgetNode }) | undefined {
+  if (idleButtons.length === 0) return undefined;
+  const leadHere = textsThatOpen(screen, screens);
+  const dead = idleButtons.filter(({ properties }) => !leadHere.has(properties.text));
+  const [widget] = dead;
+  if (!widget) return undefined;
+  const names = dead.map(({ varName }) => varName);
   const shown = firstNames(names, maxShownNames);
   const buttons = names.length > 1 ? `${names.length} buttons do` : '1 button does';
   return {
+    widget,
     severity: 'info',
     message: `${buttons} nothing when tapped (no event): ${shown}.`,
     hint: 'Give each one an event with widget_set_events: screen-jump to open another screen, set-value text / value to change another widget, set-general visible to show or hide one, set-style to recolor one. Tell the user which ones are left for their own code.',
     details: { widgets: names },
   };
+}
+
+/**
+ * The texts of the buttons on other screens that open this one. On the screen itself such a button is
+ * the tab that is active.
+ */
+function textsThatOpen(screen: Screen, screens: readonly Screen[]): ReadonlySet<unknown> {
+  return new Set(
+    screens
+      .filter(({ id }) => id !== screen.id)
+      .flatMap(({ widgets }) => [...walkWidgets(widgets)])
+      .filter((widget) => screensOpenedBy(widget).includes(screen.id))
+      .flatMap(({ properties: { text } }) => text || []),
+  );
 }
 
 export function typeScaleProblems(

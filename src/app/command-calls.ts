@@ -31,7 +31,7 @@ export interface Workplace {
   readonly choose: (path: string) => void;
 }
 
-export type Trial = (workplace: Workplace) => unknown;
+export type Call = (workplace: Workplace) => unknown;
 
 /** The services that know of no project. */
 type OtherOperations = AppOperations &
@@ -45,9 +45,9 @@ type OtherOperations = AppOperations &
 
 type ProjectCommand = Exclude<keyof HostHandlers, keyof OtherOperations>;
 
-/** What to try each command of the host with, in this order. */
-export const commandTrials: {
-  readonly [Command in ProjectCommand]: Trial | 'changes no project' | 'left to a plug-in';
+/** How each command of the host is called, in this order. */
+export const commandCalls: {
+  readonly [Command in ProjectCommand]: Call | 'changes no project' | 'left to a plug-in';
 } = {
   writeProjectAutosave: ({ host, project, filePath }) =>
     host.writeProjectAutosave(project, filePath),
@@ -296,7 +296,7 @@ export const commandTrials: {
 
 type HostTool = keyof HostToolHandlers;
 
-const calling = (name: HostTool, args: (workplace: Workplace) => Record<string, unknown>): Trial =>
+const calling = (name: HostTool, args: (workplace: Workplace) => Record<string, unknown>): Call =>
   async function call(workplace) {
     const call = { name, arguments: args(workplace) };
     const { isError, content } = await workplace.assistant.callTool(call);
@@ -304,8 +304,8 @@ const calling = (name: HostTool, args: (workplace: Workplace) => Record<string, 
   };
 
 /** The same for the assistant's tools that the host carries out. */
-export const toolTrials: {
-  readonly [Tool in HostTool]-?: Trial | 'changes no project' | 'left to a plug-in';
+export const toolCalls: {
+  readonly [Tool in HostTool]-?: Call | 'changes no project' | 'left to a plug-in';
 } = {
   custom_code_write: calling('custom_code_write', () => ({
     path: 'custom/tool.c',
