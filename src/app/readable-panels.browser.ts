@@ -20,22 +20,29 @@ test.each(uiLanguages)('each panel of a small window can be read in %s', async (
   expect(await page.getByRole('button', { name: /F5/ }).evaluate(isInSight)).toBe(true);
 
   const problems = new Set<string>();
-  const known = new Set(await page.getByRole('tab').allInnerTexts());
+  const tabNames = async () =>
+    (await page.getByRole('tab').allInnerTexts()).map((name) => name.replace(count, ''));
+  const known = new Set(await tabNames());
   const look = async (name: string) => {
-    const tab = page.getByRole('tab', { name, exact: true });
+    const tab = page
+      .getByRole('tab')
+      .filter({ hasText: new RegExp(`^${name}(${count.source})?$`) });
     // Another page of the same panel may have taken its place.
     if (!(await tab.isVisible())) return;
     known.add(name);
     await tab.click();
     const found = [unreadableTexts, uselessControls].map((find) => page.evaluate(find));
     for (const problem of (await Promise.all(found)).flat()) problems.add(`${name}: ${problem}`);
-    for (const inner of await page.getByRole('tab').allInnerTexts()) {
+    for (const inner of await tabNames()) {
       if (!known.has(inner)) await look(inner);
     }
   };
   for (const name of [...known]) await look(name);
   expect([...problems]).toEqual([]);
 });
+
+/** Of the files that are listed on a tab. It is there once the folder has been read. */
+const count = / ?[(（]\d+[)）]/;
 
 /** Whether a press on its middle reaches the element before anything is scrolled. */
 function isInSight(element: Element): boolean {
