@@ -1,6 +1,7 @@
 import type { LogMessage } from '../../../bridge/log-operations.ts';
 import { type LvglProfileId, profileIdOf } from '../../../model/lvgl/versions.ts';
 import type { ProjectDocument } from '../../../model/project/project-document.ts';
+import { designHas } from '../../../model/texts/design-has.ts';
 import {
   hasJoinedLetters,
   needsShaping,
@@ -15,8 +16,12 @@ import { drawnTexts, languageCodes } from '../../core/fonts/design-texts.ts';
 import { shownTrees } from '../../core/fonts/shown-trees.ts';
 import { firstNames } from '../first-names.ts';
 
+/** Few designs have any, and each generation asks. */
+const hasSuchLetters = designHas((text) => needsShaping(text) || isRightToLeft(text));
+
 /** Names the widgets whose letters LVGL doesn't put together as other programs do. */
 export function unshapedTextWarnings(project: ProjectDocument): readonly LogMessage[] {
+  if (!hasSuchLetters(project)) return [];
   const i18n = readI18n(project);
   const languages = languageCodes(project);
   const unordered = unorderedTypes[profileIdOf(project.lvglVersion)];
