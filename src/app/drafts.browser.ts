@@ -94,11 +94,7 @@ const drafts = {
 } satisfies Record<string, Draft>;
 
 test('what is typed outlasts tabs, builds and projects', { timeout: 300_000 }, async () => {
-  const folder = aTempFolder();
-  const { address } = await startBuiltApplication(join(folder, 'data'));
-  const page = await (
-    await startTestBrowser()
-  ).newPage({ viewport: { width: 1600, height: 1000 } });
+  const { folder, address, page } = await aWidePage();
   const fileOf = (name: string) => join(folder, name, 'demo.kzlvgl');
   const openProject = async (name: string) => {
     const projectInfo = { ...project.projectInfo, name };
@@ -151,11 +147,7 @@ test('what is typed outlasts tabs, builds and projects', { timeout: 300_000 }, a
 });
 
 test('a colour reaches its widget, whatever the user has turned to', async () => {
-  const folder = aTempFolder();
-  const { address } = await startBuiltApplication(join(folder, 'data'));
-  const page = await (
-    await startTestBrowser()
-  ).newPage({ viewport: { width: 1600, height: 1000 } });
+  const { folder, address, page } = await aWidePage();
   const widgets = [aWidget('lv_btn', { id: 'other', x: 20, y: 20 })];
   const screens = [...project.screens, aScreen({ id: 'second', name: 'second', widgets })];
   await openProjectFile(page, address, folder, { ...project, screens });
@@ -188,11 +180,7 @@ test('a colour reaches its widget, whatever the user has turned to', async () =>
 });
 
 test('a picker hands its choice to the window around it, and goes with its widget', async () => {
-  const folder = aTempFolder();
-  const { address } = await startBuiltApplication(join(folder, 'data'));
-  const page = await (
-    await startTestBrowser()
-  ).newPage({ viewport: { width: 1600, height: 1000 } });
+  const { folder, address, page } = await aWidePage();
   const styleChanges = [aStyle('main', 'bg_img_src', 'logo.png')];
   const widgets = [
     aWidget('lv_btn', { id: 'title', x: 180, styleChanges }),
@@ -238,6 +226,14 @@ test('a picker hands its choice to the window around it, and goes with its widge
   await page.locator('[data-widget-overlay=title]').waitFor({ state: 'detached' });
   expect(await page.getByRole('dialog').count()).toBe(0);
 });
+
+async function aWidePage() {
+  const folder = aTempFolder();
+  const { address } = await startBuiltApplication(join(folder, 'data'));
+  const browser = await startTestBrowser();
+  const page = await browser.newPage({ viewport: { width: 1600, height: 1000 } });
+  return { folder, address, page };
+}
 
 const tab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true }).click();
 
