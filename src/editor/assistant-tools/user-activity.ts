@@ -76,7 +76,10 @@ function visibleReason(): BusyReason | undefined {
 }
 
 function dialogTitle(): string | undefined {
-  const dialog = [...document.querySelectorAll(dialogs)].findLast((each) => each.role);
+  // A cover over the page only says what goes on.
+  const dialog = [...document.querySelectorAll(dialogs)].findLast(
+    (each) => each.role && !each.matches('.page-cover'),
+  );
   const label = document.getElementById(dialog?.getAttribute('aria-labelledby') ?? '');
   return label?.textContent?.trim() || dialog?.ariaLabel || undefined;
 }

@@ -1,5 +1,6 @@
 import { expect, onTestFinished, test, vi } from 'vitest';
 import type { Api } from '../../bridge/api.ts';
+import type { ComponentDef } from '../../model/components/component-def.ts';
 import type { Screen } from '../../model/project/screen.ts';
 import { anEditor } from '../../testing/an-editor.ts';
 import { aProject, aScreen, aWidget } from '../../testing/records.ts';
@@ -44,9 +45,42 @@ test.each<[string, readonly Screen[], Record<string, string>]>([
     { ok: [1, 2, 6, 7].map((line) => `custom/own.c:${line}`).join(', ') },
   ],
 ])('own code that still names %s is found', async (_, screens, expected) => {
-  const files = [{ relativePath: 'custom/own.c', content }];
-  vi.stubGlobal('api', { codegenReadCustomFiles: async () => files } satisfies Partial<Api>);
-  onTestFinished(() => void vi.unstubAllGlobals());
+  withOwnCode(content);
   const gone = await findGoneNames(stateWith(home, menu), stateWith(...screens));
   expect(Object.fromEntries(gone.map(({ name, places }) => [name, places]))).toEqual(expected);
 });
+
+test('own code that still names a component, its trigger or a translation is found', async () => {
+  withOwnCode(`void show(ui_comp_card_t *card) { set(translate(KEY_TITLE)); }
+bool tap(uint16_t id) { return id == ID_home_first_tapped; }
+`);
+  const button = aWidget('lv_btn', { id: 'b' });
+  const card = (name: string, triggerName: string) => ({
+    id: 'card',
+    name,
+    w: 100,
+    h: 50,
+    widgets: [button],
+    triggers: [{ id: 't', name: triggerName, widgetId: 'b', code: 'LV_EVENT_CLICKED' }],
+  });
+  const events = [{ id: 'e', code: 'LV_EVENT_CLICKED', triggerId: 't', actions }];
+  const first = aWidget('ui_component', { id: 'first', componentId: 'card', events });
+  const stateOf = (component: ComponentDef, key: string) => {
+    const i18n = { languages: [{ code: 'en', displayName: 'en' }], entries: [{ key, values: {} }] };
+    const screens = [aScreen({ name: 'home', widgets: [first] })];
+    const kzProject = aProject({ screens, components: [component], i18n });
+    return anEditor({ projectFilePath: '/demo/demo.kzlvgl', kzProject }).state;
+  };
+  const before = stateOf(card('Card', 'tapped'), 'title');
+  expect(await findGoneNames(before, stateOf(card('Tile', 'chosen'), 'heading'))).toEqual([
+    { name: 'Card', places: 'custom/own.c:1' },
+    { name: 'title', places: 'custom/own.c:1' },
+    { name: 'ID_home_first_tapped', places: 'custom/own.c:2' },
+  ]);
+});
+
+function withOwnCode(content: string): void {
+  const files = [{ relativePath: 'custom/own.c', content }];
+  vi.stubGlobal('api', { codegenReadCustomFiles: async () => files } satisfies Partial<Api>);
+  onTestFinished(() => void vi.unstubAllGlobals());
+}

@@ -1,14 +1,17 @@
 import { firstNames } from '../../base/first-names.ts';
+import { componentStructType } from '../../model/components/component-names.ts';
 import { findProjectReferences } from '../../model/events/deleted-references.ts';
 import { assignUiIds } from '../../model/object-ids/assign-ui-ids.ts';
 import type { UiIdEntry } from '../../model/object-ids/ui-id-table.ts';
 import type { ProjectDocument } from '../../model/project/project-document.ts';
+import { keyEnumName } from '../../model/texts/enum-names.ts';
+import { readI18n } from '../../model/texts/languages.ts';
 import type { WidgetTree } from '../../model/widgets/widget-node.ts';
 import { collectTreeVarNames } from '../../model/widgets/widget-tree.ts';
 import type { DesignState } from './design-state.ts';
 import { findReferences, readOwnFiles } from './own-files.ts';
 
-/** A screen, a timer or a widget that has another name now, or is deleted. */
+/** What has another name now, or is deleted. */
 export interface GoneName {
   readonly name: string;
   /** Where the user's own code still says it, in words. */
@@ -65,26 +68,38 @@ export async function findGoneNames(
 const words =
   /(?<=(?:kz54_load_screen|ui_get_screen_by_name)\s*\(\s*)"\w+"|\btimers\s*\.\s*\w+|(?<=->\s*|\bui_manager\s*\.\s*)\w+\s*\.|\w+/g;
 
-/** What C no longer knows of screens and timers, each with the name that the design had for it. */
+/** What C no longer knows of the design, but for widgets, each with the name that the design had for it. */
 function goneWords(before: ProjectDocument, now: ProjectDocument): ReadonlyMap<string, string> {
-  const present = new Set(now.screens.map(({ name }) => name));
+  const screenNames = new Set(now.screens.map(({ name }) => name));
   const gone = new Map<string, string>();
   for (const { name } of before.screens) {
-    if (present.has(name)) continue;
+    if (screenNames.has(name)) continue;
     const ofScreen = [`${name}_t`, `${name}_get`, `ui_app_${name}`, `ui_ensure_${name}`];
     for (const word of [...ofScreen, `"${name}"`, `${name}.`]) gone.set(word, name);
   }
   for (const entry of assignUiIds(before).entries) {
-    const isOnGoneScreen = 'screenName' in entry && !present.has(entry.screenName);
-    const name = isOnGoneScreen ? entry.screenName : timerName(entry);
+    const isOnGoneScreen = 'screenName' in entry && !screenNames.has(entry.screenName);
+    const name = isOnGoneScreen ? entry.screenName : nameOf(entry);
     if (name !== undefined) for (const word of wordsOf(entry)) gone.set(word, name);
   }
-  for (const word of assignUiIds(now).entries.flatMap(wordsOf)) gone.delete(word);
+  for (const component of before.components ?? []) {
+    gone.set(componentStructType(component), component.name);
+  }
+  for (const { key } of readI18n(before).entries) gone.set(keyEnumName(key), key);
+  const present = [
+    ...assignUiIds(now).entries.flatMap(wordsOf),
+    ...(now.components ?? []).map(componentStructType),
+    ...readI18n(now).entries.map(({ key }) => keyEnumName(key)),
+  ];
+  for (const word of present) gone.delete(word);
   return gone;
 }
 
-const timerName = (entry: UiIdEntry) =>
-  entry.kind === 'screen-timer' || entry.kind === 'global-timer' ? entry.varName : undefined;
+/** Widgets are looked for by themselves. A trigger has no name in C but its ID. */
+function nameOf(entry: UiIdEntry): string | undefined {
+  if (entry.kind === 'component-trigger') return entry.name;
+  return entry.kind === 'screen-timer' || entry.kind === 'global-timer' ? entry.varName : undefined;
+}
 
 const wordsOf = (entry: UiIdEntry) =>
   entry.kind === 'screen-timer' ? [entry.name, `timers.${entry.timerField}`] : [entry.name];

@@ -30,8 +30,10 @@ export function findReferences(
     idNames.has(word) ||
     (word === varName && (screenName === undefined || screenNames.includes(screenName)));
   const references: OwnCodeLine[] = [];
+  // IDs have the name without this.
+  const rest = varName.replace(/^ui_/, '');
   for (const { relativePath, content } of files) {
-    if (!relativePath.startsWith('custom/')) continue;
+    if (!relativePath.startsWith('custom/') || !content.includes(rest)) continue;
     for (const [index, line] of content.split('\n').entries()) {
       const isUsed = [...line.matchAll(memberPattern)].some(isNamed);
       if (isUsed) references.push({ relativePath, line: index + 1 });

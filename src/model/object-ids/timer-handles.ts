@@ -10,7 +10,7 @@ export interface TimerHandleNames {
 }
 
 /** Global timers have variables and functions that begin with their name: "alarm" has "alarm_stop". */
-const globalSuffixes = ['', '_cb', '_left', '_create', '_start', '_stop'];
+const globalSuffixes = ['', '_cb', '_create', '_start', '_stop'];
 
 /** The names of one screen's timers or, with the prefix "ui", of the global ones. */
 export function nameTimerHandles(
@@ -18,13 +18,16 @@ export function nameTimerHandles(
   timers: readonly TimerDef[] = [],
 ): TimerHandleNames[] {
   const taken = new Set<string>();
-  const ownNames = (name: string) =>
-    prefix === 'ui' ? globalSuffixes.map((suffix) => `${name}${suffix}`) : [name];
+  const ownNames = (name: string, { repeatCount = 0 }: TimerDef) => {
+    if (prefix !== 'ui') return [name];
+    const suffixes = repeatCount > 0 ? [...globalSuffixes, '_left'] : globalSuffixes;
+    return suffixes.map((suffix) => `${name}${suffix}`);
+  };
   return timers.map((timer) => {
     const fieldName = freeName(toFieldName(timer.varName), (name) =>
-      ownNames(name).some((own) => taken.has(own)),
+      ownNames(name, timer).some((own) => taken.has(own)),
     );
-    for (const own of ownNames(fieldName)) taken.add(own);
+    for (const own of ownNames(fieldName, timer)) taken.add(own);
     const handleName = `${prefix}_timer_${fieldName}`;
     return { timer, fieldName, handleName, callbackName: `${handleName}_cb` };
   });

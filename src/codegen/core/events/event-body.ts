@@ -1,3 +1,4 @@
+import { hasReservedComponentPrefix } from '../../../model/components/component-names.ts';
 import type { EventActionType } from '../../../model/events/event-action.ts';
 import type { EventBinding } from '../../../model/events/event-binding.ts';
 import { boundKeyboardId } from '../../../model/events/keyboard-binding.ts';
@@ -41,7 +42,7 @@ export function emitEventBody(
       subItemCondition(widgetType, buttonIndex, raiser, queries)) ||
     codeCondition(source, raiser, queries);
   const body = condition && lines.length > 0 ? block(`if (${condition})`, lines) : lines;
-  return withGuards(binding, event, body);
+  return withGuards(binding, event, body, scope);
 }
 
 /** Puts a keyboard in front of its siblings while it is used. Newer projects have actions for it. */
@@ -66,15 +67,22 @@ function withGuards(
   { actions }: EventBinding,
   event: RaisedEvent,
   body: readonly string[],
+  scope: string,
 ): readonly string[] {
   const { eventCode } = event.source;
+  // Where the user's code leaves the function, nothing could be done after it.
+  const isLeft = body.some((line) => /\breturn\b/.test(line));
+  // A macro may leave it as well, and the instances of a component share one function.
+  const isSimple =
+    actions.every(({ type }) => type !== 'custom-code') && !hasReservedComponentPrefix(scope);
+  const isRepeated = !isLeft && (raisesItself(event, body) || (isSimple && comesBack(event, body)));
   const usesScreen = body.some((line) => line.includes('scr->'));
   const changesWidgets = actions.some(({ type }) => !ownCode.includes(type));
   return [
     ...(changesWidgets && sentWhileDrawing.test(eventCode) ? drawingGuard : []),
     ...(changesWidgets && eventCode === 'LV_EVENT_ALL' ? layoutGuard : []),
     ...(usesScreen && sentWhileDeleting.has(eventCode) ? deletionGuard : []),
-    ...(raisesItself(event, body) ? withoutRepetition(body) : body),
+    ...(isRepeated ? withoutRepetition(body) : body),
   ];
 }
 
@@ -111,18 +119,31 @@ const sentWhileDeleting: ReadonlySet<string> = new Set([
   'LV_EVENT_STYLE_CHANGED',
 ]);
 
-/**
- * Whether the actions may raise the same event again, also in a circle: two text areas, each of which
- * clears the other.
- */
+/** Whether the actions change their own widget in a way that LVGL answers with the same event. */
 function raisesItself({ object, source }: RaisedEvent, body: readonly string[]): boolean {
+  const calls = ownAnswers[source.logicalCode];
+  // Widgets take over what changes in the style of those around them.
+  const isHandedDown = source.logicalCode === 'LV_EVENT_STYLE_CHANGED';
+  const raiser = isHandedDown ? '(' : `(scr->${object.varName}${object.objSuffix}`;
+  return body.some((line) => calls?.test(line) && line.includes(raiser));
+}
+
+const ownAnswers: Readonly<Record<string, RegExp | undefined>> = {
+  LV_EVENT_ALL: /\blv_/,
+  LV_EVENT_CANCEL: /\blv_dropdown_close\b/,
+  LV_EVENT_READY: /\blv_dropdown_open\b/,
+  LV_EVENT_STATE_CHANGED: /\blv_obj_\w+_state\b/,
+  LV_EVENT_STYLE_CHANGED: /\blv_/,
+  LV_EVENT_VALUE_CHANGED: /\blv_(textarea|spinbox)_\w+\b/,
+};
+
+/** Whether the same event may come back over other widgets: two text areas that clear each other. */
+function comesBack({ object, source }: RaisedEvent, body: readonly string[]): boolean {
   const { logicalCode } = source;
   const types = typesThatAnswer[logicalCode];
   const isAnswer = types === 'all' || types?.includes(object.widgetType);
   const calls = answersOfAnyChange.includes(logicalCode) ? /\blv_/ : answeredCalls;
-  // Where the user's code leaves the function, nothing could be done after it.
-  const isLeft = body.some((line) => /\breturn\b/.test(line));
-  return isAnswer === true && !isLeft && body.some((line) => calls.test(line));
+  return isAnswer === true && body.some((line) => calls.test(line));
 }
 
 /** The events that LVGL sends for calls as well, and the widget types that it does so for. */

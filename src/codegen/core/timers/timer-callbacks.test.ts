@@ -46,6 +46,10 @@ test.each([
     ['close_cb', 'close'],
     ['close_cb', 'close_2'],
   ],
+  [
+    ['alarm', 'alarm_left'],
+    ['alarm', 'alarm_left_2'],
+  ],
 ])('global timers %s share no variable or function', (names, fields) => {
   const timers = names.map((varName) => ({ ...createTimer(varName, 'global'), repeatCount: 2 }));
   const ofProject = buildTimerCallbacks('ui', timers, aBuild(aProject()));

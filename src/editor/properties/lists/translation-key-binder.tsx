@@ -81,6 +81,11 @@ function KeyChoice({ onBind, ...choice }: KeyChoiceProps) {
   );
 }
 
+/** Whoever types "fan" for a new key doesn't mean the one with the text "Fan control". */
+const isMeant = ({ key, values }: I18nView['entries'][number], term: string): boolean =>
+  isFound(term, [key]) ||
+  Object.values(values).some((text) => text.toLowerCase() === term.toLowerCase());
+
 interface KeySearchProps extends KeyChoiceProps {
   readonly search: string;
   readonly onSearch: (search: string) => void;
@@ -106,12 +111,13 @@ function KeySearch({ i18n, staticText, search, onSearch, onBind }: KeySearchProp
         value={search}
         onChange={({ target }) => onSearch(target.value)}
         onKeyDown={(press) => {
-          const wanted = found.length === 1 ? found[0]?.key : term;
           if (!isEnter(press)) return;
+          const [only] = found.length === 1 && !keys.has(term) ? found : [];
+          const wanted = only && isMeant(only, term) ? only.key : term;
           // It would also press the button that gets the focus.
           press.preventDefault();
-          if (wanted && keys.has(wanted)) onBind(wanted);
-          else if (found.length === 0 && term) create();
+          if (keys.has(wanted)) onBind(wanted);
+          else if (found.length <= 1 && term) create();
         }}
       />
       <div className="text-key-list">
