@@ -50,9 +50,10 @@ test.each<[string, readonly Screen[], Record<string, string>]>([
   expect(Object.fromEntries(gone.map(({ name, places }) => [name, places]))).toEqual(expected);
 });
 
-test('own code that still names a component, its trigger or a translation is found', async () => {
+test('own code that still names a component, its trigger, a translation or a timer is found', async () => {
   withOwnCode(`void show(ui_comp_card_t *card) { set(translate(KEY_TITLE)); }
 bool tap(uint16_t id) { return id == ID_home_first_tapped; }
+void go(void) { ui_timer_title_start(); }
 `);
   const button = aWidget('lv_btn', { id: 'b' });
   const card = (name: string, triggerName: string) => ({
@@ -68,13 +69,18 @@ bool tap(uint16_t id) { return id == ID_home_first_tapped; }
   const stateOf = (component: ComponentDef, key: string) => {
     const i18n = { languages: [{ code: 'en', displayName: 'en' }], entries: [{ key, values: {} }] };
     const screens = [aScreen({ name: 'home', widgets: [first] })];
-    const kzProject = aProject({ screens, components: [component], i18n });
+    const kzProject = aProject({
+      screens,
+      components: [component],
+      i18n,
+      timers: [{ ...tick, varName: key }],
+    });
     return anEditor({ projectFilePath: '/demo/demo.kzlvgl', kzProject }).state;
   };
   const before = stateOf(card('Card', 'tapped'), 'title');
   expect(await findGoneNames(before, stateOf(card('Tile', 'chosen'), 'heading'))).toEqual([
     { name: 'Card', places: 'custom/own.c:1' },
-    { name: 'title', places: 'custom/own.c:1' },
+    { name: 'title', places: 'custom/own.c:1, custom/own.c:3' },
     { name: 'ID_home_first_tapped', places: 'custom/own.c:2' },
   ]);
 });

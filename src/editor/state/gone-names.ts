@@ -40,7 +40,7 @@ export async function findGoneNames(
     note(gone.get(deletedVarName), `${ownerLabel} (${eventCode})`);
   }
   const files = await readOwnFiles(projectFilePath);
-  for (const { relativePath, content } of files) {
+  for (const { relativePath, content } of gone.size > 0 ? files : []) {
     for (const [index, line] of content.split('\n').entries()) {
       for (const [word] of line.matchAll(words)) {
         note(gone.get(word.replace(/\s/g, '')), `${relativePath}:${index + 1}`);
@@ -101,8 +101,12 @@ function nameOf(entry: UiIdEntry): string | undefined {
   return entry.kind === 'screen-timer' || entry.kind === 'global-timer' ? entry.varName : undefined;
 }
 
-const wordsOf = (entry: UiIdEntry) =>
-  entry.kind === 'screen-timer' ? [entry.name, `timers.${entry.timerField}`] : [entry.name];
+function wordsOf({ name, ...entry }: UiIdEntry): readonly string[] {
+  if (entry.kind === 'screen-timer') return [name, `timers.${entry.timerField}`];
+  if (entry.kind !== 'global-timer') return [name];
+  const handle = name.replace('ID_GLOBAL', 'ui_timer');
+  return [name, `${handle}_start`, `${handle}_stop`];
+}
 
 interface GoneWidget {
   readonly name: string;

@@ -149,3 +149,18 @@ test('a product with one language has nothing to update', () => {
   const build = aBuild({ ...project, settings: { useMultiLanguage: false } });
   expect(emitLanguageUpdate([label], build).lines).toEqual([]);
 });
+
+test('an event for opening the list hears nothing of a new language', () => {
+  const opensAgain = (code: string) => {
+    const events = [{ ...choosesLanguage, code }];
+    const options = { dropdownOptions: ['Yes'], listTextKeys: { dropdownOptions: ['yes'] } };
+    return updateLines('lv_dropdown', { events, ...options })
+      .join('')
+      .includes('lv_dropdown_open(');
+  };
+  expect(['LV_EVENT_CLICKED', 'LV_EVENT_READY', 'LV_EVENT_ALL'].map(opensAgain)).toEqual([
+    true,
+    false,
+    false,
+  ]);
+});
