@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { anEditor } from '../../../testing/an-editor.ts';
-import { aProject } from '../../../testing/records.ts';
+import { aProject, aScreen, aWidget } from '../../../testing/records.ts';
 import {
   addLanguage,
   moveLanguageTo,
@@ -55,6 +55,29 @@ test('languages move within their list', () => {
   expect(order()).toBe('de fr en');
   editor.run(reorderLanguage, 'en', 'up');
   expect(order()).toBe('de en fr');
+});
+
+test('a list that offers the languages follows them, and others stay', () => {
+  const list = (id: string, dropdownOptions: readonly string[]) =>
+    aWidget('lv_dropdown', { id, dropdownOptions });
+  const editor = editorWithLanguages('en', 'de', 'fr');
+  const widgets = [list('languages', ['en', 'de', 'fr']), list('modes', ['en', 'de'])];
+  editor.run((state) => ({
+    ...state,
+    kzProject: state.kzProject && { ...state.kzProject, screens: [aScreen({ widgets })] },
+  }));
+  const options = () =>
+    editor.state.kzProject?.screens[0]?.widgets.map(({ dropdownOptions }) => dropdownOptions);
+  editor.run(reorderLanguage, 'fr', 'up');
+  expect(options()).toEqual([
+    ['en', 'fr', 'de'],
+    ['en', 'de'],
+  ]);
+  editor.run(removeLanguage, 'en');
+  expect(options()).toEqual([
+    ['fr', 'de'],
+    ['en', 'de'],
+  ]);
 });
 
 test('without a startup language the project has none to store', () => {
