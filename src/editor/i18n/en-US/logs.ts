@@ -322,6 +322,8 @@ export const logsTexts = {
         'Cannot write {{file}}: the file is in use. Close the running simulator window (or any other program holding it, such as antivirus scanning) and build again',
       toolsUnreachable:
         'The compiler could not find its own files in {{folder}}: some of its tools stumble over blanks and special letters in a path. Move it to a folder such as C:\\tarnwick\\mingw64, set the environment variable TARNWICK_EXTERNAL to C:\\tarnwick, and start Tarnwick again',
+      withoutOpenEntries:
+        'What was entered in open windows and not confirmed yet is not part of this build',
       alreadyRunning: 'A build task is already running',
       cleaned:
         'Build cache cleaned: {{dirs}}. The next build will reconfigure and recompile the project sources',

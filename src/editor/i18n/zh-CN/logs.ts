@@ -296,6 +296,7 @@ export const logsTexts: typeof english = {
         '无法写入 {{file}}：文件正被占用。请关闭正在运行的仿真窗口（或其他占用该文件的程序，例如杀毒软件扫描）后重新编译',
       toolsUnreachable:
         '编译器在 {{folder}} 中找不到自身的文件：它的部分工具无法处理路径中的空格或特殊文字。请将编译器移到 C:\\tarnwick\\mingw64 这样的文件夹，把环境变量 TARNWICK_EXTERNAL 设为 C:\\tarnwick，然后重新启动 Tarnwick',
+      withoutOpenEntries: '打开的窗口中尚未确认的内容不包含在本次构建中',
       alreadyRunning: '已有编译任务正在进行',
       cleaned: '编译缓存已清理：{{dirs}}。下次编译将重新配置并重新编译工程源码',
       cleanNothing: '没有可清理的编译缓存',

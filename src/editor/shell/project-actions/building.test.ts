@@ -98,6 +98,21 @@ test('a simulator that does not start is told in the log', async () => {
   expect(designStore.getState().logs.join()).toContain('no display');
 });
 
+test('a build tells that it leaves out what still waits for an OK', async () => {
+  aBuildHost();
+  const isTold = async () => {
+    design.clearLog();
+    whenAsked(SimulationOverwriteDialog, true);
+    await compileProjectAction();
+    return designStore.getState().logs.join().includes(t('logs.compiler.withoutOpenEntries'));
+  };
+  expect(await isTold()).toBe(false);
+  design.addTranslationEntry('title', {});
+  design.openTranslation('title', 'en');
+  design.typeTranslation(designStore.getState().translationDrafts[0]?.id ?? '', 'Fan');
+  expect(await isTold()).toBe(true);
+});
+
 test('nothing else is built while a build waits for an answer, nor after a refusal', async () => {
   const { asked } = aBuildHost();
   const compiling = compileProjectAction();

@@ -6,6 +6,7 @@ import { host, logFailure } from '../../state/ask-host.ts';
 import { type BuildRequests, buildRequests } from '../../state/build-requests.ts';
 import { isBuildUnderWay, runBuild } from '../../state/build-steps.ts';
 import { design, designStore } from '../../state/design-store.ts';
+import { hasUnconfirmedEntry, hasUnfinishedAction } from '../../state/unsaved-work.ts';
 import { busyText } from '../busy.ts';
 import { CompilerFailureDialog } from '../dialogs/build/compiler-failure-dialog.tsx';
 import { buildProgram, generateCode, startSimulator } from './build-program.ts';
@@ -99,7 +100,12 @@ async function build({ notReady, mayStart, run, onError }: BuildJob): Promise<vo
     if ((mayStart && !(await mayStart())) || !(await saveBeforeBuild())) return;
     // Not those from before: the questions took their time, and saving took over typed texts.
     const requests = buildRequests();
-    if (requests && (await confirmGifMemory(requests.codegen))) await run(requests);
+    if (!requests || !(await confirmGifMemory(requests.codegen))) return;
+    const state = designStore.getState();
+    if (hasUnfinishedAction(state) || hasUnconfirmedEntry(state)) {
+      design.addLog(t('logs.compiler.withoutOpenEntries'), 'warn');
+    }
+    await run(requests);
   }).catch((error: unknown) => onError(errorText(error)));
 }
 
