@@ -141,6 +141,25 @@ test('the frames of a GIF are images of the project at once, and the keyboard st
     .toBe(true);
 });
 
+test('an image that is imported beside the window of images shows there', async () => {
+  const [folder, elsewhere] = [aTempFolder(), aTempFolder()];
+  writeFileSync(join(elsewhere, 'flag.png'), sampleImages['flag.png']);
+  const { address } = await startBuiltApplication(aTempFolder());
+  const page = await (await startTestBrowser()).newPage({ viewport: { width: 1440, height: 900 } });
+  const screen = aScreen({ widgets: [aWidget('lv_btn', { id: 'ok' })] });
+  await openProjectFile(page, address, folder, aProject({ screens: [screen] }));
+  const { button, tab } = controlsOf(page);
+  await page.locator('[data-widget-overlay=ok]').click();
+  await page.getByTitle(t('properties.imagePicker.title')).click();
+  await page.getByText(t('properties.resourcePicker.empty')).waitFor();
+  await tab('resource.title').click();
+  // The window lies on it.
+  await button('resource.image.importAction').press('Enter');
+  await page.getByLabel('Path').fill(join(elsewhere, 'flag.png'));
+  await page.keyboard.press('Enter');
+  await page.locator('.image-browser').getByRole('button', { name: 'flag.png' }).waitFor();
+});
+
 function controlsOf(page: Page) {
   return {
     button: (key: TextKey) => page.getByRole('button', { name: t(key), exact: true }),

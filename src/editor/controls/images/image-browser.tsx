@@ -7,6 +7,7 @@ import { useLoaded } from '../../preview/use-loaded.ts';
 import { useProjectDir } from '../../preview/use-project-dir.ts';
 import { design } from '../../state/design-store.ts';
 import { hostApi } from '../../state/host-api.ts';
+import { useDesign } from '../../state/use-design.ts';
 import { FolderPath } from './folder-path.tsx';
 import { ImageThumbnail } from './image-thumbnail.tsx';
 import './image-browser.css';
@@ -79,7 +80,9 @@ type ImageFolder = Pick<ResourceListing, 'folders' | 'files'>;
 function useImageFolder(relativeFolder: string): ImageFolder | undefined {
   const projectDir = useProjectDir();
   const keyOf = (folder: string) => projectDir && JSON.stringify([projectDir, folder]);
-  const listing = useLoaded(imageFolders, [relativeFolder], keyOf).get(relativeFolder);
+  // The user may import some meanwhile.
+  const images = useDesign(({ kzProject }) => kzProject?.assets?.images);
+  const listing = useLoaded(imageFolders, [relativeFolder], keyOf, images).get(relativeFolder);
   return projectDir ? listing : unreadable;
 }
 
