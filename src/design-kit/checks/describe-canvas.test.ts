@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { defaultPresetFont } from '../../model/typographies/preset-fonts.ts';
 import type { WidgetNode } from '../../model/widgets/widget-node.ts';
-import { aProject, aScreen, aWidget } from '../../testing/records.ts';
+import { aProject, aScreen, aStyle, aWidget } from '../../testing/records.ts';
 import { describeCanvas } from './describe-canvas.ts';
 
 const project = aProject({ display: { width: 80, height: 40, colorDepth: 16 } });
@@ -130,4 +130,22 @@ test('many findings of a kind are cut', () => {
     severity: 'info',
     message: 'More overlap findings were left out; fix the ones above first.',
   });
+});
+
+test('what is wrong in an open component is told, however much is wrong on the screens', () => {
+  const faint = (id: string) =>
+    aWidget('lv_label', {
+      id,
+      properties: { text: 'Hi' },
+      styleChanges: [aStyle('main', 'text_color', '#FFFFFF')],
+    });
+  const box = { id: 'card', name: 'Card', w: 100, h: 50, background: '#FFFFFF' };
+  const project = aProject({
+    screens: [aScreen({ widgets: Array.from({ length: 60 }, (_, index) => faint(`w${index}`)) })],
+    components: [{ ...box, backgroundOpacity: 255, widgets: [faint('title')] }],
+  });
+  const options = { openComponentId: 'card', maxElements: 9, language: '' };
+  expect(describeCanvas(project, 'screen', options).findings).toMatchObject([
+    { kind: 'contrast', widgets: ['title'] },
+  ]);
 });

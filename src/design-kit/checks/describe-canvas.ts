@@ -66,6 +66,8 @@ export interface DescribeOptions {
   readonly language: string;
 }
 
+const mostLintFindings = 50;
+
 export function describeCanvas(
   project: ProjectDocument,
   activeScreenId: string,
@@ -95,9 +97,11 @@ export function describeCanvas(
   const lint = lintDesign(project, activeScreenId, {
     rules: new Set(['text-fit', 'contrast']),
     ...(component ? { openComponentId } : { screen: id }),
-    maxIssues: 50,
+    maxIssues: Infinity,
   });
-  const issues = lint.issues.filter((issue) => !component || issue.component === name);
+  const issues = lint.issues
+    .filter((issue) => !component || issue.component === name)
+    .slice(0, mostLintFindings);
   const findings = sortBySeverity([
     // A component is as large as its user wants it.
     ...layoutFindings(entries, size, context).filter(
