@@ -4,6 +4,7 @@ import type { Page } from 'playwright-core';
 import { expect, test, vi } from 'vitest';
 import { type TextKey, tFor } from '../editor/i18n/texts.ts';
 import type { ProjectDocument } from '../model/project/project-document.ts';
+import type { WidgetNode } from '../model/widgets/widget-node.ts';
 import { startBuiltApplication, startTestBrowser } from '../testing/built-application.ts';
 import { openProjectFile } from '../testing/open-project-file.ts';
 import { aProject, aScreen, aWidget } from '../testing/records.ts';
@@ -33,9 +34,7 @@ test('many images and a few typographies become part of a design', async () => {
   for (let number = 1; number <= 60; number++) {
     writeFileSync(join(pictures, `image${number}.png`), sampleImages['flag.png']);
   }
-  const { address } = await startBuiltApplication(aTempFolder());
-  const page = await (await startTestBrowser()).newPage({ viewport: { width: 1440, height: 900 } });
-  await openProjectFile(page, address, folder, project);
+  const page = await open(folder, project);
   const { button, tab, choose } = controlsOf(page);
   const settings = () =>
     JSON.parse(readFileSync(join(imageDir, '.kz54-image-settings.json'), 'utf8')) as object;
@@ -122,10 +121,7 @@ test('many images and a few typographies become part of a design', async () => {
 test('the frames of a GIF are images of the project at once, and the keyboard stays', async () => {
   const [folder, elsewhere] = [aTempFolder(), aTempFolder()];
   writeFileSync(join(elsewhere, 'turning.gif'), sampleImages['turning.gif']);
-  const { address } = await startBuiltApplication(aTempFolder());
-  const page = await (await startTestBrowser()).newPage({ viewport: { width: 1440, height: 900 } });
-  const screen = aScreen({ widgets: [aWidget('lv_animimg', { id: 'wheel' })] });
-  await openProjectFile(page, address, folder, aProject({ screens: [screen] }));
+  const page = await openWith(folder, aWidget('lv_animimg', { id: 'wheel' }));
   const { button, tab } = controlsOf(page);
   await tab('resource.title').click();
   await page.locator('[data-widget-overlay=wheel]').click();
@@ -144,10 +140,7 @@ test('the frames of a GIF are images of the project at once, and the keyboard st
 test('an image that is imported beside the window of images shows there', async () => {
   const [folder, elsewhere] = [aTempFolder(), aTempFolder()];
   writeFileSync(join(elsewhere, 'flag.png'), sampleImages['flag.png']);
-  const { address } = await startBuiltApplication(aTempFolder());
-  const page = await (await startTestBrowser()).newPage({ viewport: { width: 1440, height: 900 } });
-  const screen = aScreen({ widgets: [aWidget('lv_btn', { id: 'ok' })] });
-  await openProjectFile(page, address, folder, aProject({ screens: [screen] }));
+  const page = await openWith(folder, aWidget('lv_btn', { id: 'ok' }));
   const { button, tab } = controlsOf(page);
   await page.locator('[data-widget-overlay=ok]').click();
   await page.getByTitle(t('properties.imagePicker.title')).click();
@@ -159,6 +152,16 @@ test('an image that is imported beside the window of images shows there', async 
   await page.keyboard.press('Enter');
   await page.locator('.image-browser').getByRole('button', { name: 'flag.png' }).waitFor();
 });
+
+const openWith = (folder: string, widget: WidgetNode) =>
+  open(folder, aProject({ screens: [aScreen({ widgets: [widget] })] }));
+
+async function open(folder: string, opened: ProjectDocument): Promise<Page> {
+  const { address } = await startBuiltApplication(aTempFolder());
+  const page = await (await startTestBrowser()).newPage({ viewport: { width: 1440, height: 900 } });
+  await openProjectFile(page, address, folder, opened);
+  return page;
+}
 
 function controlsOf(page: Page) {
   return {

@@ -2,6 +2,7 @@ import { firstNames } from '../../base/first-names.ts';
 import { componentStructType } from '../../model/components/component-names.ts';
 import { findProjectReferences } from '../../model/events/deleted-references.ts';
 import { assignUiIds } from '../../model/object-ids/assign-ui-ids.ts';
+import { nameTimerHandles } from '../../model/object-ids/timer-handles.ts';
 import type { UiIdEntry } from '../../model/object-ids/ui-id-table.ts';
 import type { ProjectDocument } from '../../model/project/project-document.ts';
 import { keyEnumName } from '../../model/texts/enum-names.ts';
@@ -82,17 +83,22 @@ function goneWords(before: ProjectDocument, now: ProjectDocument): ReadonlyMap<s
     const name = isOnGoneScreen ? entry.screenName : nameOf(entry);
     if (name !== undefined) for (const word of wordsOf(entry)) gone.set(word, name);
   }
-  for (const component of before.components ?? []) {
-    gone.set(componentStructType(component), component.name);
-  }
-  for (const { key } of readI18n(before).entries) gone.set(keyEnumName(key), key);
-  const present = [
-    ...assignUiIds(now).entries.flatMap(wordsOf),
-    ...(now.components ?? []).map(componentStructType),
-    ...readI18n(now).entries.map(({ key }) => keyEnumName(key)),
-  ];
-  for (const word of present) gone.delete(word);
+  for (const [word, name] of wordsOfProject(before)) gone.set(word, name);
+  for (const word of assignUiIds(now).entries.flatMap(wordsOf)) gone.delete(word);
+  for (const [word] of wordsOfProject(now)) gone.delete(word);
   return gone;
+}
+
+/** What C calls the things that belong to no screen, each with the name that the design has for it. */
+function wordsOfProject(project: ProjectDocument): readonly (readonly [string, string])[] {
+  const { components = [], timers } = project;
+  return [
+    ...components.map((component) => [componentStructType(component), component.name] as const),
+    ...readI18n(project).entries.map(({ key }) => [keyEnumName(key), key] as const),
+    ...nameTimerHandles('ui', timers).flatMap(({ timer, handleName }) =>
+      ['start', 'stop'].map((verb) => [`${handleName}_${verb}`, timer.varName] as const),
+    ),
+  ];
 }
 
 /** Widgets are looked for by themselves. A trigger has no name in C but its ID. */
@@ -101,12 +107,8 @@ function nameOf(entry: UiIdEntry): string | undefined {
   return entry.kind === 'screen-timer' || entry.kind === 'global-timer' ? entry.varName : undefined;
 }
 
-function wordsOf({ name, ...entry }: UiIdEntry): readonly string[] {
-  if (entry.kind === 'screen-timer') return [name, `timers.${entry.timerField}`];
-  if (entry.kind !== 'global-timer') return [name];
-  const handle = name.replace('ID_GLOBAL', 'ui_timer');
-  return [name, `${handle}_start`, `${handle}_stop`];
-}
+const wordsOf = (entry: UiIdEntry) =>
+  entry.kind === 'screen-timer' ? [entry.name, `timers.${entry.timerField}`] : [entry.name];
 
 interface GoneWidget {
   readonly name: string;

@@ -34,8 +34,9 @@ export const screenUpdate = defineTool({
     renames the widgets that lie directly on the screen and whose varName was generated from the
     screen name (the result reports how many). Event actions refer to screens and widgets by id and
     keep working, but hand-written event code that mentions the old names is NOT updated. A
-    background without backgroundOpacity makes the screen opaque (255). Works on any screen, not only the
-    active one. A new background is one undo step; a new name is not part of the Ctrl+Z history.`,
+    background without backgroundOpacity makes the screen opaque (255). Works on any screen, not
+    only the active one. A new background is one undo step; a new name is not part of the Ctrl+Z
+    history.`,
   input: {
     id: screenId,
     name: reference('New screen name (a C identifier).').optional(),

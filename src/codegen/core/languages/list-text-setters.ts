@@ -174,8 +174,9 @@ function emitOptionsBuffer({ widget, object, items, build }: TextList): string[]
     traits,
     options: items.map(({ expr }) => expr),
     mode: type === 'lv_roller' && lv(`LV_ROLLER_MODE_${propsOf(widget, 'lv_roller').mode}`),
-    // LVGL would tell these that the user has opened the list.
-    isOpeningHeard: widget.events?.some(({ code }) => /_(ALL|READY)$/.test(code)),
+    // Events for opening the list would hear of it.
+    isFitted:
+      type === 'lv_dropdown' && !widget.events?.some(({ code }) => /_(ALL|READY)$/.test(code)),
   });
 }
 

@@ -18,17 +18,14 @@ const alwaysWorking: readonly Command[] = [
   ...Object.values(buildCommands),
 ];
 
-const undoCommands: readonly Command[] = [
-  editCommands.undo,
-  editCommands.redo,
-  { ...editCommands.redo, keys: 'Ctrl+Shift+Z' },
-];
+const redoAsElsewhere: Command = { ...editCommands.redo, keys: 'Ctrl+Shift+Z' };
+const undoCommands: readonly Command[] = [editCommands.undo, editCommands.redo, redoAsElsewhere];
 
 const allCommands: readonly Command[] = [
   ...alwaysWorking,
   ...Object.values(projectCommands),
   ...Object.values(editCommands),
-  ...undoCommands,
+  redoAsElsewhere,
   ...Object.values(helpCommands),
   shortcutsCommand,
 ];
