@@ -45,6 +45,8 @@ test('a card goes through a file into a project that has another card and image'
   await click('component.package.export');
   await click('component.package.exportConfirm');
   await click('common.save');
+  // The dialogs before it can be closed as well.
+  await page.getByRole('button', { name: t('component.package.openExportFolder') }).waitFor();
   await click('common.close');
 
   writeFiles(target, { 'demo.kzlvgl': JSON.stringify(aCard('target')) });
