@@ -8,10 +8,9 @@ import { t } from '../../i18n/texts.ts';
 import { positionCommand, sizeCommand, toCanvas } from '../canvas-commands.ts';
 import { propertyCommands } from '../canvas-properties.ts';
 import type { DesignState } from '../design-state.ts';
-import { editedTree, findEditedWidget, withEditedTree } from '../edited-document.ts';
+import { editedTree, findEditedWidget } from '../edited-document.ts';
 import { type Outgoing, withOutgoing } from '../outbox.ts';
 import { withNewUsage } from '../project-edits.ts';
-import { rebaseWidget } from '../rebase-widget.ts';
 import { isSameValue } from '../same-value.ts';
 import { type EditOptions, withEditedWidgets, withWidgets } from '../undo/working-tree.ts';
 import { addLog } from './log.ts';
@@ -37,31 +36,6 @@ export function updateWidget(
     mayUseOtherResources(changed, fitted) ? withNewUsage(edited) : edited,
     ...patchCommands(changed, fitted),
   );
-}
-
-/**
- * After an edit that was made of the widgets as they were in a former state: brings back what has
- * changed in them since. `present` is the state before the edit, whose undo step stays the only one.
- */
-export function keepEditsSince(
-  state: DesignState,
-  former: DesignState,
-  present: DesignState,
-): DesignState {
-  const widgetIn = ({ kzProject }: DesignState, id: string) =>
-    findEditedWidget({ ...state, kzProject }, id);
-  const rebased: WidgetNode[] = [];
-  const widgets = mapWidgetTree(editedTree(state), (edited) => {
-    const now = widgetIn(present, edited.id);
-    const before = now && now !== edited && widgetIn(former, edited.id);
-    if (!before || before === now) return edited;
-    const widget = rebaseWidget(before, edited, now);
-    rebased.push(widget);
-    return widget;
-  });
-  if (rebased.length === 0) return state;
-  const commands = rebased.flatMap((widget) => patchCommands(widget, widget));
-  return withOutgoing(withNewUsage(withEditedTree(state, widgets)), ...commands);
 }
 
 function changesNothing(widget: WidgetNode, patch: WidgetPatch): boolean {
