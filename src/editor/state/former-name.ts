@@ -20,9 +20,3 @@ export function findFormerName(state: DesignState, name: string): readonly LostN
     ...(activeComponentId === null ? [] : findVarNameReferences(editedTree(state), [name])),
   ];
 }
-
-/** The same in words, for a message. Empty without such code. */
-export const placesOfFormerName = (state: DesignState, name: string): string =>
-  findFormerName(state, name)
-    .map(({ ownerLabel, eventCode }) => `${ownerLabel} (${eventCode})`)
-    .join(', ');
