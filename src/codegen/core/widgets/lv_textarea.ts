@@ -9,7 +9,7 @@ export function textAreaContext(widget: WidgetNode, build: BuildContext) {
   const { text, placeholder } = widget.properties;
   const props = propsOf(widget, 'lv_textarea');
   return {
-    hasText: Boolean(text || widget.textKeys?.text),
+    hasText: Boolean(text),
     textExpr: text !== undefined && textExpr(widget, 'text', build),
     placeholderExpr: placeholder !== undefined && textExpr(widget, 'placeholder', build),
     maxLength: Math.max(0, toInt32(props.max_length)),
