@@ -120,6 +120,8 @@ const gitignore = `# Tarnwick build / cache output (regenerated automatically)
 /.kz54/
 # legacy build locations
 /build/
+# build files as they were before an update
+/simulator/*.bak*
 
 # Crash-recovery file written by autosave
 *.autosave

@@ -183,6 +183,7 @@ test('an edited file that cannot be backed up stays as it is, and the others are
     true,
     false,
   ]);
+  expect(log.join()).not.toContain('Code generation complete');
   expect(log.at(-1)).toBe(
     `2 generated file(s) that had changed since the last generation on this computer were kept, as they could not be backed up: ${utilC}, ${old}. Check write permission of the project folder; put your own code under custom/ from now on`,
   );

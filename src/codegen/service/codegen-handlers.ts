@@ -175,8 +175,10 @@ function logGeneration(
     ...warnings,
   ];
   for (const problem of problems) log(window, 'warn', problem);
-  const messageParams = { count: report ? countGenerated(report) : files.length };
-  log(window, 'info', { messageKey: 'logs.codegen.generateSuccess', messageParams });
+  if (!handEdits?.keptFiles.length) {
+    const messageParams = { count: report ? countGenerated(report) : files.length };
+    log(window, 'info', { messageKey: 'logs.codegen.generateSuccess', messageParams });
+  }
   if (report) logRegenReport(window, report);
   if (handEdits) logHandEdits(window, handEdits);
 }

@@ -7,6 +7,7 @@ import type { CodegenRequest, CodegenResult } from '../../bridge/codegen-operati
 import type { HostResult } from '../../bridge/host-result.ts';
 import { host } from './ask-host.ts';
 import { design, designStore } from './design-store.ts';
+import { usingProject } from './project-in-use.ts';
 
 // The steps from the design to the running simulator. Each shows the user how far the build is.
 
@@ -43,7 +44,7 @@ export const isBuildUnderWay = (): boolean =>
 export async function runBuild<Result>(build: () => Promise<Result>): Promise<Result> {
   isBuilding = true;
   try {
-    return await build();
+    return await usingProject(build);
   } finally {
     isBuilding = false;
     design.setCompileStage(null);

@@ -51,12 +51,10 @@ test('a project that the host has made is open, as it was made', async () => {
   ]);
 });
 
-test('a template gives its screens without components, and the log names what stays behind', async () => {
+test('a new project starts with the design of its template, and has the host copy its files', async () => {
   const template = aProject({
     components: [{ id: 'card', name: 'Card', w: 9, h: 9, widgets: [aWidget('lv_label')] }],
     screens: [aScreen({ widgets: [aWidget('ui_component', { id: 'a', componentId: 'card' })] })],
-    timers: [{ id: 't', varName: 'clock', periodMs: 9, autoStart: true, actions: [] }],
-    macros: [{ name: 'LIMIT', value: '9', kind: 'user' }],
   });
   const requests: ScaffoldRequest[] = [];
   const filePath = '/old/old.kzlvgl';
@@ -75,13 +73,10 @@ test('a template gives its screens without components, and the log names what st
   });
   await createNewProject({ ...form, templatePath: filePath });
 
-  const [{ projectData, templateProjectPath } = {}] = requests;
-  expect(templateProjectPath).toBe(filePath);
-  expect(projectData).not.toHaveProperty('timers');
-  expect(projectData?.screens[0]?.widgets).toMatchObject([
-    { type: 'lv_obj', children: [{ type: 'lv_label' }] },
+  const { screens, components } = template;
+  expect(requests).toMatchObject([
+    { projectData: { screens, components }, templateProjectPath: filePath },
   ]);
-  expect(designStore.getState().logs.at(-1)).toMatch(/WARN.*clock, LIMIT$/);
 });
 
 test('what keeps the host from making a project is the answer, and nothing is opened', async () => {

@@ -1,8 +1,7 @@
 import { errorText } from '../../base/error-text.ts';
 import type { HostResult } from '../../bridge/host-result.ts';
-import { withoutComponents } from '../../model/components/without-components.ts';
 import { newProject } from '../../model/project/new-project.ts';
-import type { BoardRef, ProjectDocument } from '../../model/project/project-document.ts';
+import type { BoardRef } from '../../model/project/project-document.ts';
 import { t } from '../i18n/texts.ts';
 import { writeUiAppLog } from './app-log.ts';
 import { host } from './ask-host.ts';
@@ -51,7 +50,7 @@ async function create(request: NewProjectRequest): Promise<HostResult> {
     board: request.board,
     boardMemSizeKb: request.boardLvglMemKb,
     generationStrategy: designStore.getState().generationStrategy,
-    template: template && withoutComponents(template),
+    template,
   });
   const answer = await api.scaffoldProject({
     projectPath,
@@ -72,22 +71,6 @@ async function create(request: NewProjectRequest): Promise<HostResult> {
   }
   design.createProject(project, answer.filePath);
   design.addLog(t('logs.newProjectCreated', { name: projectName }));
-  if (template) tellWhatWasLeftOut(template);
   writeUiAppLog(`new project created: ${projectName}`);
   return answer;
-}
-
-/** Events and styles may still name them. */
-function tellWhatWasLeftOut({
-  timers = [],
-  macros = [],
-  storageMedia = [],
-}: ProjectDocument): void {
-  const names = [
-    ...timers.map(({ varName }) => varName),
-    ...macros.filter(({ kind }) => kind === 'user').map(({ name }) => name),
-    ...storageMedia.map(({ name }) => name),
-  ];
-  if (names.length === 0) return;
-  design.addLog(t('logs.templateLeftOut', { names: names.join(', ') }), 'warn');
 }

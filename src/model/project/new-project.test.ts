@@ -49,7 +49,11 @@ test('a template gives its design, the board the size of the heap', () => {
     screens: [aScreen({ name: 'main' })],
     systemSettings: createDefaultSystemSettings(32),
     typographyGroups: ['Headings'],
-    timers: [],
+    components: [{ id: 'card', name: 'Card', w: 9, h: 9, widgets: [] }],
+    timers: [{ id: 't', varName: 'clock', periodMs: 9, autoStart: true, actions: [] }],
+    macros: [{ name: 'LIMIT', value: '9', kind: 'user' }],
+    storageMedia: [{ id: 'sd', name: 'Card', letter: 'S', rootDir: '' }],
+    mcpTheme: { base: 'dark' },
   });
   const board = { id: 'b1', deviceId: 'STM32H750', deviceName: 'Demo board' };
   const project = newProject({ ...choices, template, board, boardMemSizeKb: 384 });
@@ -57,7 +61,11 @@ test('a template gives its design, the board the size of the heap', () => {
     board,
     screens: template.screens,
     typographyGroups: ['Headings'],
+    components: template.components,
+    timers: template.timers,
+    macros: template.macros,
+    storageMedia: template.storageMedia,
+    mcpTheme: template.mcpTheme,
     systemSettings: { project: { colorDepth: 32 }, lvgl: { memSizeKb: 384, refreshPeriodMs: 30 } },
   });
-  expect(project.timers).toBeUndefined();
 });

@@ -31,7 +31,7 @@ export interface NewProjectChoices {
   /** What the board has left for LVGL's heap. */
   readonly boardMemSizeKb?: number;
   readonly generationStrategy?: GenerationStrategy;
-  /** A project whose screens, texts and settings the new one starts with. */
+  /** A project with whose whole design the new one starts. */
   readonly template?: ProjectDocument;
 }
 
@@ -65,6 +65,12 @@ export function newProject({
     i18n: template?.i18n ?? createDefaultI18n(),
     typographies: template?.typographies,
     typographyGroups: template?.typographyGroups,
+    // The template's own code comes along, and names these.
+    components: template?.components,
+    timers: template?.timers,
+    macros: template?.macros,
+    storageMedia: template?.storageMedia,
+    mcpTheme: template?.mcpTheme,
     systemSettings: withMemSize(
       template?.systemSettings ?? createDefaultSystemSettings(colorDepth),
       boardMemSizeKb,

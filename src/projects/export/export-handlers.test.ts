@@ -40,6 +40,8 @@ function aSavedProject({ script, stageFirmwareProject, editor, onProgress }: Mac
     '.kz54/backup/old.c': '',
     '.mcp.json': 'token',
     '.cursor/mcp.json': 'token',
+    '.git/config': 'url = https://me:password@example.com/demo.git',
+    'custom/lib/.git': 'gitdir: ../../.git/modules/lib',
   });
   const logged: LogEntry[] = [];
   const progress: string[] = [];
@@ -86,6 +88,7 @@ const projectFiles = [
   'assets/images/logo.png',
   'custom',
   'custom/gui_app.c',
+  'custom/lib',
   'demo.kzlvgl',
   'simulator',
   'simulator/main.c',

@@ -40,7 +40,8 @@ export const simulatorExe = 'simulator/build/simulator.exe';
 /** Paths are relative to the project, with slashes. Builds and the editor's own files stay behind. */
 export function isExportablePath(path: string, includeSimulatorExe = false): boolean {
   if (path === simulatorExe) return includeSimulatorExe;
-  return !assistantConfig.test(path) && !excludedDirs.some((dir) => `${path}/`.startsWith(dir));
+  const isPrivate = assistantConfig.test(path) || gitEntry.test(path);
+  return !isPrivate && !excludedDirs.some((dir) => `${path}/`.startsWith(dir));
 }
 
 const excludedDirs = ['simulator/build/', 'simulator/.kz54/', 'build/', '.kz54/'];
@@ -50,3 +51,6 @@ const excludedDirs = ['simulator/build/', 'simulator/.kz54/', 'build/', '.kz54/'
  * the token.
  */
 const assistantConfig = /(^|\/)(\.[^/]+\/|\.)mcp\.json$/i;
+
+/** The history, and the remote address, which may hold a password. */
+const gitEntry = /(^|\/)\.git(\/|$)/i;

@@ -204,7 +204,8 @@ export const figures: readonly Figure[] = [
   },
   {
     name: 'swap two widgets on the device preview / cmake --build',
-    goal: 3,
+    // Half of it is the pause after the last edit, which a faster build can't shorten.
+    goal: 4,
     measure: swappingOnDevice,
   },
   {

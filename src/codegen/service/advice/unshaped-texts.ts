@@ -1,3 +1,4 @@
+import { firstNames } from '../../../base/first-names.ts';
 import type { LogMessage } from '../../../bridge/log-operations.ts';
 import { type LvglProfileId, profileIdOf } from '../../../model/lvgl/versions.ts';
 import type { ProjectDocument } from '../../../model/project/project-document.ts';
@@ -14,7 +15,6 @@ import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import { walkWidgets } from '../../../model/widgets/widget-tree.ts';
 import { drawnTexts, languageCodes } from '../../core/fonts/design-texts.ts';
 import { shownTrees } from '../../core/fonts/shown-trees.ts';
-import { firstNames } from '../first-names.ts';
 
 /** Few designs have any, and each generation asks. */
 const hasSuchLetters = designHas((text) => needsShaping(text) || isRightToLeft(text));

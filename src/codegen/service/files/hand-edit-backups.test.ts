@@ -3,17 +3,24 @@ import { join } from 'node:path';
 import { expect, onTestFinished, test } from 'vitest';
 import { replaceClock } from '../../../base/clock.ts';
 import { aTempFolder } from '../../../testing/temp-folder.ts';
+import { writeFiles } from '../../../testing/write-files.ts';
 import { buildFileHeader } from '../../core/templates/file-header.ts';
-import { isChangedSince } from './codegen-manifest.ts';
+import { addToCodegenManifest, isChangedSince } from './codegen-manifest.ts';
 import { HandEditBackup } from './hand-edit-backups.ts';
 
 test('the five newest backups stay, the last one, and what no generation makes again', async () => {
   const projectDir = aTempFolder();
   const root = join(projectDir, '.kz54/backup');
+  const exported = 'generated/storage_export/logo.png';
+  writeFiles(projectDir, { [exported]: 'PNG of a colleague' });
+  addToCodegenManifest(projectDir, [], [exported]);
   const backUp = async (second: number, text = `${buildFileHeader('a.c')}\nint mine;`) => {
     onTestFinished(replaceClock(() => new Date(2027, 0, 1, 0, 0, second).getTime()));
     const backup = new HandEditBackup(projectDir);
-    await backup.secure([{ relativePath: 'a.c', old: Buffer.from(text) }]);
+    await backup.secure([
+      { relativePath: 'a.c', old: Buffer.from(text) },
+      { relativePath: exported, old: Buffer.from('PNG') },
+    ]);
     return backup.finish();
   };
   const names = () =>

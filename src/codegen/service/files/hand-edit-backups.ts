@@ -10,11 +10,13 @@ import type { MustStay } from '../conversions.ts';
 import {
   type CodegenManifest,
   isChangedSince,
+  isEditedSince,
   readCodegenManifest,
   type Replaced,
 } from './codegen-manifest.ts';
 import { isGeneratedText } from './generated-text.ts';
 import { listFiles } from './list-files.ts';
+import { isExported } from './storage-export.ts';
 import { tryEach } from './try-each.ts';
 
 const backupRoot = '.kz54/backup';
@@ -57,7 +59,8 @@ export class HandEditBackup {
   }
 
   async #copy({ relativePath, old }: Replaced): Promise<void> {
-    if (!old || !isChangedSince(this.manifest, { relativePath, old })) return;
+    const isChanged = isExported(relativePath) ? isEditedSince : isChangedSince;
+    if (!old || !isChanged(this.manifest, { relativePath, old })) return;
     await writeInside(this.#projectDir, `${backupRoot}/${this.#name}/${relativePath}`, old);
     this.#backedUp.push(relativePath);
   }
@@ -106,7 +109,7 @@ const backupName = /^\d{8}-\d{6}(_\d+)?$/;
 async function holdsOwnFiles(projectDir: string, folder: string): Promise<boolean> {
   const root = join(projectDir, folder);
   for (const path of await listFiles(root, '.')) {
-    if (path === lvglSettings) continue;
+    if (path === lvglSettings || isExported(path)) continue;
     const file = join(root, path);
     if (!isPlainFile(file) || !isGeneratedText(path, await readFile(file))) return true;
   }

@@ -4,6 +4,7 @@ import { makeFolderInside, writeInside } from '../../../platform/files/change-in
 import { parseJson } from '../../../platform/files/json-file.ts';
 import { resolveInside } from '../../../platform/files/resolve-inside.ts';
 import type { ConversionRequest } from '../conversions.ts';
+import { readCodegenManifest } from './codegen-manifest.ts';
 
 // What the user copies onto the storage media of the product. Images and fonts are exported apart;
 // a layout file for each kind lists what belongs to it.
@@ -16,28 +17,41 @@ const layouts = {
   font: { path: 'font/font_layout.json', list: 'fonts' },
 } as const;
 
+const exportFolder = 'generated/storage_export';
+
+/** Whether a file, named by its path from the project folder, is a copy that a generation makes. */
+export const isExported = (path: string): boolean => path.startsWith(`${exportFolder}/`);
+
 /** Writes the files of one kind that are new, and removes those that it no longer has. */
 export async function writeStorageExport(
   { projectDir, mustStay }: ConversionRequest,
   files: StorageExport,
   kind: keyof typeof layouts,
 ): Promise<void> {
-  const folder = 'generated/storage_export';
-  const root = resolveInside(projectDir, folder);
-  const earlier = await exportedPaths(root, kind);
+  const root = resolveInside(projectDir, exportFolder);
+  const others = await listedPaths(root, kind === 'image' ? 'font' : 'image');
+  const earlier = new Set([...(await listedPaths(root, kind)), ...rememberedPaths(projectDir)]);
   if (files.size > 0) await makeFolderInside(projectDir, root);
   for (const [path, content] of files) {
     const old = await readFile(resolveInside(root, path)).catch(() => undefined);
-    if (old?.equals(Buffer.from(content)) || (await mustStay?.(`${folder}/${path}`))) continue;
+    if (old?.equals(Buffer.from(content)) || (await mustStay?.(`${exportFolder}/${path}`)))
+      continue;
     await writeInside(root, path, content);
   }
-  for (const path of earlier.filter((old) => !files.has(old))) {
-    if (await mustStay?.(`${folder}/${path}`)) continue;
+  for (const path of earlier) {
+    if (files.has(path) || others.includes(path)) continue;
+    if (await mustStay?.(`${exportFolder}/${path}`)) continue;
     await removeWithFolders(root, resolveInside(root, path));
   }
 }
 
-async function exportedPaths(root: string, kind: keyof typeof layouts): Promise<readonly string[]> {
+/** Exports of this machine, also when their layout file is gone. */
+const rememberedPaths = (projectDir: string): readonly string[] =>
+  Object.keys(readCodegenManifest(projectDir))
+    .filter(isExported)
+    .map((path) => path.slice(exportFolder.length + 1));
+
+async function listedPaths(root: string, kind: keyof typeof layouts): Promise<readonly string[]> {
   const { path, list } = layouts[kind];
   try {
     const layout = parseJson(await readFile(resolveInside(root, path), 'utf8'));

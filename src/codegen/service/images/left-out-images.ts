@@ -1,5 +1,5 @@
+import { firstNames } from '../../../base/first-names.ts';
 import type { LogMessage } from '../../../bridge/log-operations.ts';
-import { firstNames } from '../first-names.ts';
 import type { ImageGap } from './design-image-tasks.ts';
 
 /** An image that the design shows and the product doesn't. */

@@ -73,7 +73,6 @@ export const logsTexts = {
     openRecentProjectPath: '[Open Recent Project] {{path}}',
     openProjectNamed: '[Open Project] {{name}}',
     newProjectCreated: '[New Project] {{name}}',
-    templateLeftOut: 'Not taken over from the template: {{names}}',
     addScreen: '[Add Screen]',
     switchScreen: '[Switch Screen]',
     deleteScreen: '[Delete Screen] {{id}}',

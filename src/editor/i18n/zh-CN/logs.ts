@@ -69,7 +69,6 @@ export const logsTexts: typeof english = {
     openRecentProjectPath: '[打开最近的工程] {{path}}',
     openProjectNamed: '[打开工程] {{name}}',
     newProjectCreated: '[新建工程] {{name}}',
-    templateLeftOut: '未从模板中带入：{{names}}',
     addScreen: '[添加屏幕]',
     switchScreen: '[切换屏幕]',
     deleteScreen: '[删除屏幕] {{id}}',

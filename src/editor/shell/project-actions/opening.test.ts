@@ -2,11 +2,12 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { aScriptedHost } from '../../../testing/a-scripted-host.ts';
 import { shownIn, whenAsked } from '../../../testing/a-user.ts';
 import { aProject } from '../../../testing/records.ts';
+import { runBuild } from '../../state/build-steps.ts';
 import { design, designStore } from '../../state/design-store.ts';
 import { NonAsciiPathDialog } from '../dialogs/project/non-ascii-path-dialog.tsx';
 import { ProjectOpenErrorDialog } from '../dialogs/project/project-notices.tsx';
 import { UnsavedBeforeSwitch } from '../dialogs/project/unsaved-changes-dialog.tsx';
-import { openProjectAction, openProjectFromPathAction } from './opening.ts';
+import { openLaunchFile, openProjectAction, openProjectFromPathAction } from './opening.ts';
 
 const openedPath = () => designStore.getState().projectFilePath;
 
@@ -26,6 +27,28 @@ test('edits made while a project is read are asked about, not replaced', async (
 
   whenAsked(UnsavedBeforeSwitch, 'discarded');
   await vi.waitFor(() => expect(openedPath()).toBe('/b/next.kzlvgl'));
+});
+
+test('a file from outside waits for the end of a build, and the open one is not read again', async () => {
+  const read: string[] = [];
+  aScriptedHost({
+    async openProjectFromPath(filePath) {
+      read.push(filePath);
+      return { success: true, data: aProject(), filePath, missingBuildFiles: [] };
+    },
+  });
+  vi.stubGlobal('localStorage', { getItem: () => '["languageSelect"]' });
+  let endBuild = () => {};
+  const building = runBuild(() => new Promise<void>((end) => (endBuild = end)));
+  const opening = ['/b/next.kzlvgl', '/b/last.kzlvgl'].map(openLaunchFile);
+  await new Promise((done) => setTimeout(done));
+  expect(read).toEqual([]);
+
+  endBuild();
+  await Promise.all([building, ...opening]);
+  await vi.waitFor(() => expect(openedPath()).toBe('/b/last.kzlvgl'));
+  await openLaunchFile('/b/last.kzlvgl');
+  expect(read).toEqual(['/b/last.kzlvgl']);
 });
 
 test('a project in a folder that the compiler can’t read is refused', async () => {

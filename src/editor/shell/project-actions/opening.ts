@@ -8,6 +8,7 @@ import { writeUiAppLog } from '../../state/app-log.ts';
 import { askHost, logFailure } from '../../state/ask-host.ts';
 import type { DesignState } from '../../state/design-state.ts';
 import { design, designStore } from '../../state/design-store.ts';
+import { whenProjectIsFree } from '../../state/project-in-use.ts';
 import { restoreCodeDrafts } from '../auto-save/code-drafts.ts';
 import { NonAsciiPathDialog } from '../dialogs/project/non-ascii-path-dialog.tsx';
 import { ProjectOpenErrorDialog } from '../dialogs/project/project-notices.tsx';
@@ -32,9 +33,18 @@ export async function openRecentProject(): Promise<void> {
   if (filePath) switchProject(() => openProjectFromPathAction(filePath));
 }
 
-/** The host may have questions about the project, which come after that for their language. */
+/** Of several files that wait to be opened, the last one. */
+let launchFile: string | undefined;
+
+/**
+ * Opens a file that the user has chosen outside the editor. The host may have questions about it,
+ * which come after that for their language.
+ */
 export async function openLaunchFile(filePath: string): Promise<void> {
+  launchFile = filePath;
   await chooseLanguage();
+  await whenProjectIsFree();
+  if (filePath !== launchFile || filePath === designStore.getState().projectFilePath) return;
   switchProject(() => openProjectFromPathAction(filePath));
 }
 

@@ -5,6 +5,7 @@ import { commitFocusedField } from '../../controls/text-entry.ts';
 import { writeUiAppLog } from '../../state/app-log.ts';
 import { designStore } from '../../state/design-store.ts';
 import { hostWindow } from '../../state/host-window.ts';
+import { usingProject } from '../../state/project-in-use.ts';
 import { saveCustomFiles } from '../../state/save-custom-files.ts';
 import { saveForBuild, saveProject, saveToFile } from '../../state/save-project.ts';
 import { ChangedFileDialog } from '../dialogs/project/changed-file-dialog.tsx';
@@ -19,11 +20,12 @@ export async function saveProjectAction(): Promise<boolean> {
   return (await saveCustomFiles(confirmOverwrite)) && isSaved;
 }
 
-export async function saveProjectAsAction(): Promise<boolean> {
+export function saveProjectAsAction(): Promise<boolean> {
   commitFocusedField();
-  return (
-    (await saveProject((api, project) => api.saveAsProject(project))) &&
-    saveCustomFiles(confirmOverwrite)
+  return usingProject(
+    async () =>
+      (await saveProject((api, project) => api.saveAsProject(project))) &&
+      saveCustomFiles(confirmOverwrite),
   );
 }
 
