@@ -1,9 +1,10 @@
 import { spawn } from 'node:child_process';
 import { once } from 'node:events';
-import { writeFileSync } from 'node:fs';
+import { readFileSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { Client } from '@modelcontextprotocol/sdk/client/index.js';
 import { StdioClientTransport } from '@modelcontextprotocol/sdk/client/stdio.js';
+import type { Page } from 'playwright-core';
 import sharp from 'sharp';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { mcpConfigFile, readMcpConfig } from '../assistant/settings/mcp-config-store.ts';
@@ -98,6 +99,37 @@ test('a client waits while the user types, then edits beside the field and leave
   await call('screen_set_active', { id: other.id });
   await call('screen_set_active', { id: 'screen' });
   expect(await call('widget_get', { id })).toMatchObject({ varName: 'half' });
+});
+
+test('own code outlasts a crash, and a client that then opens, saves and builds', async () => {
+  const folder = aTempFolder();
+  const ownFile = join(folder, 'demo', 'custom', 'a.c');
+  const openCode = async (page: Page) => {
+    await page.getByRole('tab', { name: 'Code Preview', exact: true }).click();
+    await page.getByRole('button', { name: 'a.c', exact: true }).first().click();
+    return page.getByRole('textbox', { name: 'Code' });
+  };
+  const first = await aClientAtWork(join(folder, 'data'));
+  await first.call('project_create', { projectName: 'demo', directory: folder });
+  writeFileSync(ownFile, 'int a;\n');
+  await (await openCode(first.page)).press('Control+Home');
+  await first.page.keyboard.type('int b;');
+  await first.page.waitForTimeout(2000);
+  first.host.kill('SIGKILL');
+
+  const { page, call } = await aClientAtWork(join(folder, 'data'));
+  await call('project_open', { path: join(folder, 'demo', 'demo.kzlvgl') });
+  const code = await openCode(page);
+  expect(await code.inputValue()).toBe('int b;int a;\n');
+  await call('project_save');
+  expect(readFileSync(ownFile, 'utf8')).toBe('int a;\n');
+
+  await code.press('Control+Home');
+  await page.keyboard.type('int');
+  const build = call('build_generate');
+  await page.keyboard.type(' c, d, e, f;', { delay: 200 });
+  expect(await build).toMatchObject({ status: 'succeeded' });
+  expect(await code.inputValue()).toBe('int c, d, e, f;int b;int a;\n');
 });
 
 test('a client waits while the user drags, whatever had the focus before', async () => {
@@ -200,8 +232,8 @@ test('a client sees the design, and nothing that the editor draws around it', as
 });
 
 /** The application with its page open, and a client that may do everything. */
-async function aClientAtWork() {
-  const { address } = await startBuiltApplication(aTempFolder());
+async function aClientAtWork(userData = aTempFolder()) {
+  const { address, host } = await startBuiltApplication(userData);
   const page = await (await startTestBrowser()).newPage();
   const complaints: string[] = [];
   page.on('console', (line) => line.type() === 'error' && complaints.push(line.text()));
@@ -216,5 +248,5 @@ async function aClientAtWork() {
     if (isError) throw new Error(`${name}: ${JSON.stringify(structuredContent)}`);
     return structuredContent as Record<string, unknown>;
   };
-  return { page, call, complaints };
+  return { page, host, call, complaints };
 }

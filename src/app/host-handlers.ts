@@ -135,8 +135,10 @@ export function hostServices(context: HostContext): HostServices {
   });
   const { version } = context.about();
   const plugins = pluginHosting({ ...context, dialogs, projects, version });
+  const images = imageHandlers({ dialogs, system, runImageTask, buildFileHeader });
   const mcp = mcpHosting({
     ...context,
+    importImage: images.imageImport,
     dialogs,
     version,
     plugins,
@@ -178,7 +180,7 @@ export function hostServices(context: HostContext): HostServices {
     ...builds,
     ...mcp.handlers,
     ...plugins.handlers,
-    ...imageHandlers({ dialogs, system, runImageTask, buildFileHeader }),
+    ...images,
     ...videoHandlers({ dialogs, system }),
     ...fontHandlers({ folders, processes, dialogs, system }),
     ...codegenHandlers({ ...codegen, bridge, window: logWindow }),

@@ -15,7 +15,7 @@ import type { HostBridge } from '../platform/server/host-bridge.ts';
 import type { ShellWindow } from '../platform/shell/shell.ts';
 import { isProjectStateReport, isToolCommandResult } from './calls/page-messages.ts';
 import type { ToolPage } from './calls/renderer-tool-rpc.ts';
-import type { Plugins } from './host-tools/host-tool-handlers.ts';
+import type { HostToolContext } from './host-tools/host-tool-handlers.ts';
 import { createMcpContent } from './mcp-content.ts';
 import type { McpService } from './mcp-service.ts';
 import { buildStatusSnapshot } from './mcp-status.ts';
@@ -24,7 +24,7 @@ import { mcpConfigFile, McpConfigStore } from './settings/mcp-config-store.ts';
 import { launcherFolder, stdioLaunchSpec } from './settings/stdio-launch.ts';
 import { mcpResourcesDir, schemaHandlers } from './tools-schema.ts';
 
-export interface McpContext {
+export interface McpContext extends Pick<HostToolContext, 'importImage' | 'plugins'> {
   readonly folders: Folders;
   readonly appLog: AppLogWriter;
   readonly bridge: HostBridge;
@@ -35,7 +35,6 @@ export interface McpContext {
   /** Another program has started the application to work with it. */
   readonly isMcpAsked: boolean;
   isBuilding(): Promise<boolean>;
-  readonly plugins?: Plugins;
 }
 
 export interface McpHosting {
@@ -148,7 +147,7 @@ async function createService(
     import('./mcp-service.ts'),
     import('./host-tools/host-tool-handlers.ts'),
   ]);
-  const { folders, bridge, window, plugins, version, isBuilding } = context;
+  const { folders, bridge, window, plugins, importImage, version, isBuilding } = context;
   const { log, writeLog } = mcpLog(context);
   return new McpService({
     store,
@@ -156,7 +155,8 @@ async function createService(
     serverInfo: { name: 'tarnwick', version },
     content: createMcpContent(mcpResourcesDir(folders)),
     page: toolPage(context),
-    createMainHandlers: (rpc) => hostToolHandlers(rpc, { getProjectDir, window, plugins }),
+    createMainHandlers: (rpc) =>
+      hostToolHandlers(rpc, { getProjectDir, window, plugins, importImage }),
     isBuilding,
     getPluginFeatures: () => plugins?.features() ?? [],
     onStatusChanged: (status) => bridge.emit('onMcpStatusChanged', status),

@@ -1,6 +1,7 @@
 import { basename } from 'node:path';
 import type { UiLanguage } from '../bridge/app-operations.ts';
 import { canceled, type HostFailure } from '../bridge/host-result.ts';
+import type { ProjectDocument } from '../model/project/project-document.ts';
 import { pushLog } from '../platform/log/push-log.ts';
 import {
   type AutosaveSearch,
@@ -9,6 +10,7 @@ import {
   readAutosave,
 } from './autosave.ts';
 import type { ProjectContext } from './project-context.ts';
+import { projectTimeOf } from './project-file.ts';
 import type { OpenedProject } from './project-service.ts';
 
 type RecoveryContext = Pick<ProjectContext, 'projects' | 'dialogs' | 'uiLanguage' | 'window'>;
@@ -28,7 +30,7 @@ export async function applyAutosaveRecovery(
   for (;;) {
     const autosave = await readAutosave(filePath, search);
     if (!autosave) return opened;
-    const answer = await askForRecovery(context, autosave, 'unsaved');
+    const answer = await askForRecovery(context, autosave, 'unsaved', opened.data);
     // The autosave file stays until the next save: the page could crash again.
     if (answer === restore) return { ...opened, data: autosave.data, recoveredFromAutosave: true };
     if (answer !== discard) return canceled;
@@ -85,13 +87,19 @@ function askForRecovery(
   { dialogs, uiLanguage }: RecoveryContext,
   { savedAt }: AutosaveSnapshot,
   reason: 'unsaved' | 'damaged',
+  saved?: ProjectDocument,
 ): Promise<number> {
   const language = uiLanguage();
   const { title, message, detail, buttons } = autosaveRecoveryTexts[language][reason];
+  const fileTime = saved && projectTimeOf(saved);
+  const isFileNewer = fileTime !== undefined && fileTime > savedAt;
   return dialogs.ask({
     title,
     message,
-    detail: detail(savedAt.toLocaleString(language)),
+    detail: detail(
+      savedAt.toLocaleString(language),
+      isFileNewer ? fileTime.toLocaleString(language) : '',
+    ),
     buttons,
     defaultButton: restore,
     cancelButton: closed,
@@ -106,8 +114,8 @@ const autosaveRecoveryTexts = {
     unsaved: {
       title: 'Recover unsaved changes',
       message: 'Unsaved changes from a previous session were found. Restore them?',
-      detail: (time: string) =>
-        `Backup time: ${time}\n\nIf you discard them, the backup is deleted and the project opens as last saved.`,
+      detail: (time: string, laterSave: string) =>
+        `Backup time: ${time}${laterSave && `\nThe project was saved later: ${laterSave}`}\n\nIf you discard them, the backup is deleted and the project opens as last saved.`,
       buttons: ['Restore', 'Discard'],
     },
     damaged: {
@@ -122,8 +130,8 @@ const autosaveRecoveryTexts = {
     unsaved: {
       title: '恢复未保存的改动',
       message: '检测到上次未保存的改动备份，是否恢复？',
-      detail: (time: string) =>
-        `备份时间：${time}\n\n选择“放弃”将删除备份，按上次保存的内容打开工程。`,
+      detail: (time: string, laterSave: string) =>
+        `备份时间：${time}${laterSave && `\n工程在此之后保存过：${laterSave}`}\n\n选择“放弃”将删除备份，按上次保存的内容打开工程。`,
       buttons: ['恢复', '放弃'],
     },
     damaged: {

@@ -12,7 +12,7 @@ import { readTextIfThere } from '../platform/files/read-text-if-there.ts';
 import { renameWhenFree, replaceFile } from '../platform/files/replace-file.ts';
 import { sameFileKey, sameNameKey } from '../platform/files/same-file.ts';
 import { KnownContents } from './known-contents.ts';
-import { parseProject, toProjectText } from './project-file.ts';
+import { parseProject, projectTimeOf, toProjectText } from './project-file.ts';
 
 // An autosave file lies beside the project file and holds what a page had not saved yet. Another
 // editor that has the same project open has a copy of its own there, under another name.
@@ -120,7 +120,7 @@ async function readOrPutAside(
     const parsed = parseProject(text);
     if (parsed.success) {
       ownCopies.remember(path, text);
-      return { path, data: parsed.data, savedAt };
+      return { path, data: parsed.data, savedAt: projectTimeOf(parsed.data) ?? savedAt };
     }
     if (path !== autosavePath(filePath)) continue;
     // Nobody asks for it any more, but it may hold what somebody misses later.

@@ -47,6 +47,12 @@ export const projectNameOf = ({ projectInfo }: Partial<ProjectDocument>): string
 export const projectLvglVersionOf = ({ lvglVersion }: ProjectDocument): string | undefined =>
   asText(lvglVersion);
 
+/** When the page last showed it so, whatever has become of the file since. */
+export function projectTimeOf({ projectInfo }: Partial<ProjectDocument>): Date | undefined {
+  const time = new Date(asText(projectInfo?.modifiedAt) ?? '');
+  return Number.isNaN(time.getTime()) ? undefined : time;
+}
+
 export async function readProjectLvglVersion(filePath: string): Promise<string | undefined> {
   try {
     const parsed = parseProject(await readFile(filePath, 'utf8'));

@@ -31,7 +31,7 @@ async function aCrashedProject(script: DialogScript = {}, language: UiLanguage =
   return { folder, filePath, ...aHost(folder, { openFile: [[filePath]], ...script }, language) };
 }
 
-function aHost(folder: string, script: DialogScript, language: UiLanguage = 'en-US') {
+function aHost(folder: string, script: DialogScript = {}, language: UiLanguage = 'en-US') {
   const dialogs = fakeDialogs(script);
   const logged: LogEntry[] = [];
   const projects = new ProjectService({
@@ -181,6 +181,25 @@ test('a project that is only read asks nothing', async () => {
   // Even what this host has written itself survives the next copy.
   await handlers.writeProjectAutosave(named('new'), filePath);
   expect(JSON.parse(readFileSync(recoveryCopy, 'utf8'))).toMatchObject(named('edited'));
+});
+
+test('changes that were left aside keep their time, also beside a later save', async () => {
+  const { folder, filePath, handlers: crashing } = await aCrashedProject();
+  const edited = named('edited');
+  const projectInfo = { ...edited.projectInfo, modifiedAt: '2020-02-03T04:05:06.000Z' };
+  await crashing.writeProjectAutosave({ ...edited, projectInfo }, filePath);
+  const { handlers: ofClient } = aHost(folder);
+  await ofClient.openProjectFromPath(filePath, { skipBuildFileRestore: true });
+  await ofClient.saveProject(named('by a client'), filePath);
+
+  const { dialogs, handlers } = aHost(folder);
+  await handlers.openProjectFromPath(filePath);
+  const year = new Date().getFullYear();
+  expect(dialogs.asked[0]?.options).toMatchObject({
+    detail: expect.stringMatching(
+      new RegExp(`^Backup time: .*2020.*\\nThe project was saved later: .*${year}.*\\n\\nIf you`),
+    ),
+  });
 });
 
 test('the log says what became of a save; a closed dialog is no news', async () => {

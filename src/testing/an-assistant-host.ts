@@ -10,6 +10,7 @@ import { HostBridge } from '../platform/server/host-bridge.ts';
 import type { ShellWindow } from '../platform/shell/shell.ts';
 import { type DialogScript, fakeDialogs } from './fake-dialogs.ts';
 import { freePort } from './free-port.ts';
+import { imageService } from './image-service.ts';
 import { aTempFolder } from './temp-folder.ts';
 
 type Answer = { readonly data: unknown } | { readonly error: object } | undefined;
@@ -43,6 +44,7 @@ export async function anAssistantHost(options: AssistantHostOptions = {}) {
     dialogs: fakeDialogs(options.dialogs),
     version: '1.2.3',
     isMcpAsked: false,
+    importImage: imageService.imageImport,
     isBuilding: isBuilding ?? (async () => false),
   });
   onTestFinished(() => hosting.shutDown());

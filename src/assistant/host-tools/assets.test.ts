@@ -3,6 +3,7 @@ import { join } from 'node:path';
 import { expect, test } from 'vitest';
 import { McpToolException } from '../../bridge/tool-exception.ts';
 import { readImageSettings } from '../../resources/images/image-settings-file.ts';
+import { imageService } from '../../testing/image-service.ts';
 import { hasLinks } from '../../testing/links.ts';
 import { sampleImages } from '../../testing/sample-images.ts';
 import { aTempFolder } from '../../testing/temp-folder.ts';
@@ -20,6 +21,7 @@ function aProject(images: readonly string[] = []) {
   const asked: string[] = [];
   const context = {
     getProjectDir: () => projectDir,
+    importImage: imageService.imageImport,
     async askPage(tool: string): Promise<ToolResult> {
       asked.push(tool);
       const storageMedia = [{ id: 'sd', name: 'SD', letter: 'S', rootDir: 'ui' }];
@@ -47,6 +49,18 @@ test('an image is copied into the project and put on its list', async () => {
   expect(readFileSync(join(projectDir, 'assets/images/icons/home/logo.png'))).toEqual(png);
   expect(asked).toEqual(['asset_register']);
   expect(await errorOf(imageImport(context, request, signal))).toContain('already exists');
+});
+
+test('a damaged image neither comes in nor takes the place of a good one', async () => {
+  const { projectDir, context, asked } = aProject();
+  const sourcePath = join(aTempFolder(), 'logo.png');
+  writeFileSync(sourcePath, png);
+  await imageImport(context, { sourcePath }, signal);
+  writeFileSync(sourcePath, png.subarray(0, 40));
+  const request = { sourcePath, overwrite: true };
+  expect(await errorOf(imageImport(context, request, signal))).toBe('Importing the image failed.');
+  expect(readFileSync(join(projectDir, 'assets/images/logo.png'))).toEqual(png);
+  expect(asked).toEqual(['asset_register']);
 });
 
 test('only a plain file is taken that is what its name says', async () => {
@@ -145,6 +159,24 @@ test.each<[Omit<SettingsArgs, 'images'>, string]>([
   const { context } = aProject(['a.png']);
   const told = errorOf(imageSettingsSet(context, { images: ['a.png'], ...args }, signal));
   expect(await told).toBe(message);
+});
+
+test('images of one name in two folders keep a file each', async () => {
+  const images = ['a/logo.png', 'b/logo.png'];
+  const { projectDir, context } = aProject([...images, 'c/logo.png']);
+  const files = async () => {
+    const settings = await readImageSettings(projectDir);
+    return Object.values(settings).map(({ storage }) => storage?.path);
+  };
+  await imageSettingsSet(context, { images, storageSource: 'file' }, signal);
+  await imageSettingsSet(context, { images: ['c/logo.png'], storageSource: 'file' }, signal);
+  expect(await files()).toEqual(['logo.png', 'logo_2.png', 'logo_3.png']);
+  const again = { images: [...images, 'c/logo.png'], storageSource: 'file' } as const;
+  expect(
+    await imageSettingsSet(context, { ...again, images: [...again.images] }, signal),
+  ).toMatchObject({ data: { changedImages: 0 } });
+  await imageSettingsSet(context, { images: ['b/logo.png'], storageFileFormat: 'bin' }, signal);
+  expect(await files()).toEqual(['logo.png', 'logo.bin', 'logo_3.png']);
 });
 
 test('one image that cannot be set keeps all as they are', async () => {

@@ -1,4 +1,6 @@
+import type { ImageOperations } from '../../bridge/image-operations.ts';
 import type { ToolCommand } from '../../bridge/mcp-operations.ts';
+import type { Handlers } from '../../bridge/operation.ts';
 import type { ShellWindow } from '../../platform/shell/shell.ts';
 import type { RendererToolRpc } from '../calls/renderer-tool-rpc.ts';
 import type { ToolResult } from '../calls/tool-result.ts';
@@ -30,6 +32,8 @@ export interface HostToolContext {
   readonly askPage: AskPage;
   /** None while the open project was never saved. */
   getProjectDir(): string | undefined;
+  /** As the page has it done. */
+  readonly importImage: Handlers<ImageOperations>['imageImport'];
   readonly window: ShellWindow;
   readonly plugins?: Plugins;
 }

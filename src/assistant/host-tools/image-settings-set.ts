@@ -1,10 +1,5 @@
 import { errorText } from '../../base/error-text.ts';
-import { ownValue } from '../../base/own-value.ts';
-import {
-  defaultImageSettings,
-  type ImageSettings,
-  isGifPath,
-} from '../../model/resources/image-settings.ts';
+import { type ImageSettings, isGifPath } from '../../model/resources/image-settings.ts';
 import { resolveMediumPath } from '../../model/resources/storage-media.ts';
 import type { StorageMedium } from '../../model/resources/storage-medium.ts';
 import {
@@ -31,11 +26,12 @@ export async function imageSettingsSet(
   const resources = await context.askPage('resource_list', { kind: 'images' });
   if (!resources.ok) return resources;
   const project = readResources(resources.data);
-  const stored = await readImageSettings(projectDir);
+  const settings: Record<string, ImageSettings> = { ...(await readImageSettings(projectDir)) };
   const plans = paths.map((path) => {
     checkImage(path, project);
-    const current = { ...defaultImageSettings, ...ownValue(stored, path) };
-    return planImageSettings(path, current, args, project);
+    const plan = planImageSettings(path, settings, args, project);
+    settings[path] = plan.settings;
+    return plan;
   });
 
   const changed = plans.filter(({ changed }) => changed.length > 0);

@@ -2,7 +2,6 @@ import { readFile } from 'node:fs/promises';
 import type { ResourceImportResult } from '../../bridge/image-operations.ts';
 import { importFont } from '../../resources/fonts/project/import-font.ts';
 import { readImageSize } from '../../resources/images/decode/read-image-size.ts';
-import { projectImages } from '../../resources/images/project-images.ts';
 import { refusal, type ToolResult } from '../calls/tool-result.ts';
 import type { ArgsOf } from '../catalogue/catalogue.ts';
 import type { HostToolContext } from './host-tool-handlers.ts';
@@ -11,14 +10,14 @@ import { fontFiles, imageFiles, type ImportSource, validateImportSource } from '
 type AssetContext = Pick<HostToolContext, 'getProjectDir' | 'askPage'>;
 
 export async function imageImport(
-  context: AssetContext,
+  context: AssetContext & Pick<HostToolContext, 'importImage'>,
   { sourcePath, targetFolder = '', overwrite }: ArgsOf<'image_import'>,
   signal: AbortSignal,
 ): Promise<ToolResult> {
   const source = await validateImportSource(sourcePath, imageFiles);
   const projectDir = savedProjectDir(context);
   signal.throwIfAborted();
-  const copied = await projectImages.import({
+  const copied = await context.importImage({
     projectDir,
     sourcePath: source.path,
     targetFolder,

@@ -1,9 +1,16 @@
+import { ownValue } from '../../base/own-value.ts';
+import { withFreeFilePaths } from '../../model/resources/free-file-paths.ts';
 import {
   defaultImageFilePath,
   imageFileFormatOptions,
   mediumFileName,
 } from '../../model/resources/image-file-formats.ts';
-import type { ImageSettings, ImageStorage } from '../../model/resources/image-settings.ts';
+import {
+  defaultImageSettings,
+  type ImageSettings,
+  type ImageSettingsMap,
+  type ImageStorage,
+} from '../../model/resources/image-settings.ts';
 import {
   applyImageStorageEdit,
   type ImageStorageEdit,
@@ -43,11 +50,12 @@ const invalid = (message: string, hint?: string) => refusal('invalid-argument', 
 /** Refuses what can't be; what only has no effect is a warning. */
 export function planImageSettings(
   path: string,
-  current: ImageSettings,
+  present: ImageSettingsMap,
   args: SettingsArgs,
   { storageMedia, colorDepth }: Pick<ProjectImages, 'storageMedia' | 'colorDepth'>,
 ): ImagePlan {
   const warnings: string[] = [];
+  const current = { ...defaultImageSettings, ...ownValue(present, path) };
   const given = conversionNames.filter((name) => args[name] !== undefined);
   const wanted = {
     ...current,
@@ -67,7 +75,10 @@ export function planImageSettings(
       `${path}: compression L4 was reset to NONE because the color format is no longer indexed.`,
     );
   }
-  const storage = planStorage(path, current.storage, args, storageMedia, warnings);
+  const planned = planStorage(path, current.storage, args, storageMedia, warnings);
+  const [free] = withFreeFilePaths([{ path, storage: planned }], present);
+  // Settings of other kinds leave a file where the product looks for it.
+  const storage = planned === current.storage ? planned : free?.storage;
   if ((args.ditherAlgorithm ?? 'NONE') !== 'NONE' && !isIndexed && colorDepth !== 16) {
     warnings.push(
       `${path}: dithering has no effect for ${colorFormat} at ${colorDepth ?? 'this'}-bit color depth.`,

@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest';
+import type { EventAction } from '../../model/events/event-action.ts';
 import type { WidgetTree } from '../../model/widgets/widget-node.ts';
 import { anAssistant, type TestAssistant } from '../../testing/an-assistant.ts';
 import { aProject, aScreen, aWidget } from '../../testing/records.ts';
@@ -419,6 +420,42 @@ test('a component reports its events to the screen and takes its orders', async 
     component: { triggers: [], actions: [{ name: 'more' }] },
   });
   expect(assistant.editor.widget(id).events).toEqual([]);
+});
+
+test('no component cuts off code and actions that reach across its border', async () => {
+  const runs = (id: string, action: Partial<EventAction>) =>
+    aWidget('lv_btn', {
+      ...{ id, varName: id },
+      events: [{ id, code: 'X', actions: [{ id, ...action } as EventAction] }],
+    });
+  const widgets = [
+    runs('ok', { type: 'custom-code', customCode: 'f(scr->title);' }),
+    runs('title', { type: 'widget-action', targetWidgetId: 'ok' }),
+  ];
+  const assistant = anAssistant({ widgets });
+  expect(await assistant.refusal('component_create', { widgets: ['ok'] })).toMatchObject({
+    code: 'precondition-failed',
+    message: expect.stringContaining('title (X) mentions ok; ok (X) mentions title'),
+  });
+  await assistant.call('component_create', { widgets: ['ok', 'title'] });
+});
+
+test('undo brings no trigger back without what other screens had bound to it', async () => {
+  const triggers = [{ id: 't', name: 'pressed', widgetId: 'up', code: 'LV_EVENT_CLICKED' }];
+  const up = aWidget('lv_btn', { id: 'up' });
+  const dial = { id: 'dial', name: 'Dial', w: 100, h: 100, widgets: [up], triggers };
+  const events = [{ id: 'e', code: 'LV_EVENT_CLICKED', triggerId: 't', actions: [] }];
+  const instance = aWidget('ui_component', { id: 'i', componentId: 'dial', events });
+  const screens = [aScreen(), aScreen({ id: 'other', name: 'other', widgets: [instance] })];
+  const assistant = anAssistant({ kzProject: aProject({ screens, components: [dial] }) });
+  await assistant.call('widget_add', { type: 'lv_btn', x: 0, y: 0 });
+  expect(await assistant.call('component_update', { id: 'Dial', triggers: [] })).toMatchObject({
+    droppedTriggerEvents: 1,
+    discardedUndoSteps: 1,
+    undoable: false,
+  });
+  const { kzProject } = assistant.editor.state;
+  expect(assistant.editor.undo().state.kzProject).toBe(kzProject);
 });
 
 test('an empty component is filled while it is open', async () => {

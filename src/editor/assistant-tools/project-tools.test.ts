@@ -4,7 +4,6 @@ import type { CompilerDiagnostic, SimulationStatus } from '../../bridge/build-op
 import { changedOnDisk } from '../../bridge/project-operations.ts';
 import { aScriptedHost } from '../../testing/a-scripted-host.ts';
 import { aProject, aScreen, aWidget } from '../../testing/records.ts';
-import { openedDialogs } from '../controls/open-dialog.tsx';
 import { design, designStore } from '../state/design-store.ts';
 import { createPageExecutor } from './page-executor.ts';
 
@@ -105,15 +104,23 @@ test('a project file that somebody else has changed is not overwritten', async (
   expect(designStore.getState().isProjectDirty).toBe(false);
 });
 
-test("the user's own code that somebody else has changed is told of without a dialog", async () => {
-  const file = { relativePath: 'custom/a.c', content: 'old' };
-  design.changeCodeTabs({ type: 'open', file });
-  design.changeCodeTabs({ type: 'edit', path: file.relativePath, text: 'typed' });
-  aHost({ codegenSaveCustomFile: async () => ({ success: false, error: changedOnDisk }) });
-  expect(await call('project_save')).toMatchObject({
-    error: { message: expect.stringMatching(/not all edits in the code preview panel/) },
+test('what the user is still at is neither saved nor lost by a client', async () => {
+  const path = 'custom/a.c';
+  const { asked } = aHost();
+  design.changeCodeTabs({ type: 'open', file: { relativePath: path, content: 'old' } });
+  design.changeCodeTabs({ type: 'edit', path, text: 'half' });
+  design.addTranslationEntry('title', { en: 'Oven' });
+  design.openTranslation('title', 'en');
+  const [draft] = designStore.getState().translationDrafts;
+  design.typeTranslation(draft?.id ?? '', 'Sto');
+  const unsaved = (what: string) => ({
+    error: { message: `The project has unsaved changes: ${what}.` },
   });
-  expect(openedDialogs.getState()).toEqual([]);
+  const ofUser = `${path}, something that waits for its OK, such as a translation`;
+  expect(await call('project_close')).toMatchObject(unsaved(`the design, ${ofUser}`));
+  expect(await call('project_save')).toMatchObject({ data: { saved: true } });
+  expect(asked).toEqual(['saveProject']);
+  expect(await call('project_close')).toMatchObject(unsaved(ofUser));
 });
 
 const error = (file: string): CompilerDiagnostic => ({
@@ -227,6 +234,46 @@ test('a build goes on while its client comes back for it', async () => {
   finish();
   expect(await second).toMatchObject({ data: { status: 'succeeded' } });
   expect(asked.filter((name) => name === 'compilerBuild')).toHaveLength(1);
+});
+
+test('a new build waits for a user who types, and a call that joins one does not', async () => {
+  let finish = () => {};
+  const { asked } = aHost({
+    compilerBuild: () =>
+      new Promise((resolve) => {
+        finish = () => resolve({ success: true, errors: [], output: '' });
+      }),
+  });
+  let busyReason: 'typing' | undefined = 'typing';
+  const besideUser = createPageExecutor({ busyReason: () => busyReason });
+  const args = { waitSeconds: 1 };
+  const compile = () => besideUser.execute({ id: '1', tool: 'build_compile', args });
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
+  const begun = compile();
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(await begun).toMatchObject({ data: { status: 'running', stage: 'starting' } });
+  expect(asked).toEqual([]);
+  busyReason = undefined;
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(asked).toContain('compilerBuild');
+  busyReason = 'typing';
+  const joined = compile();
+  await vi.advanceTimersByTimeAsync(0);
+  finish();
+  expect(await joined).toMatchObject({ data: { status: 'succeeded' } });
+});
+
+test('a build that had to wait leaves the project alone that the user has opened since', async () => {
+  const { asked } = aHost();
+  let busyReason: 'typing' | undefined = 'typing';
+  const besideUser = createPageExecutor({ busyReason: () => busyReason });
+  const build = besideUser.execute({ id: '1', tool: 'build_generate', args: {} });
+  await new Promise((resolve) => setTimeout(resolve));
+  design.createProject(aProject(), '/a/other.kzlvgl');
+  busyReason = undefined;
+  expect(await build).toMatchObject({ error: { code: 'precondition-failed' } });
+  expect(asked).toEqual([]);
 });
 
 test('a build that ended while nobody waited is told once to each who was to come back', async () => {

@@ -175,6 +175,16 @@ test('a translation is made, changed and shown, and what it replaced is told', a
   });
 });
 
+test('who removes a key learns which texts showed it', async () => {
+  const assistant = anOven();
+  const bind = [{ widget: 'label', property: 'text', key: 'title' }];
+  await assistant.call('i18n_set_entries', { bind });
+  const args = { entries: { remove: ['title'] } };
+  const told = { warnings: [expect.stringMatching(/^Key "title" was in use: screen › \w+\./)] };
+  expect(await assistant.call('i18n_set_entries', { ...args, dryRun: true })).toMatchObject(told);
+  expect(await assistant.call('i18n_set_entries', args)).toMatchObject(told);
+});
+
 test.each<[args: object, message: string]>([
   [{ languages: { add: [{ code: 'ZH', displayName: 'x' }] } }, 'same C name (ORV_LANG_ZH)'],
   [{ languages: { add: [{ code: 'de', displayName: ' english' }] } }, 'already called "english"'],

@@ -24,7 +24,12 @@ import { withOwnCodeWarnings } from './own-code-warnings.ts';
 import { openDocument } from './project-report.ts';
 import { toolFailure } from './tool-failure.ts';
 
-type AnyHandler = (subject: unknown, args: unknown, sender: string) => unknown;
+type AnyHandler = (
+  subject: unknown,
+  args: unknown,
+  sender: string,
+  untilHandsOff?: () => Promise<void>,
+) => unknown;
 
 export interface ToolExecutorOptions {
   readonly tools: readonly ToolSpec[];
@@ -128,7 +133,7 @@ export class ToolExecutor {
     }
     const answer = tool.mutates
       ? this.#edit(name, (draft) => handler(draft, checked, sender))
-      : this.#withQuestion(await handler(state, checked, sender));
+      : this.#withQuestion(await handler(state, checked, sender, () => this.#untilHandsOff()));
     const opened = this.#openedBy(tool, open);
     const data = tool.mutates ? await withOwnCodeWarnings(answer, state, store.getState()) : answer;
     return { ok: true, data, told, opened };
@@ -195,15 +200,25 @@ export class ToolExecutor {
     return after;
   }
 
+  /** However long the user types or drags. */
+  async #untilHandsOff(): Promise<void> {
+    const { busyReason } = this.#options;
+    while (['typing', 'dragging'].includes(busyReason() ?? '')) await this.#pause();
+  }
+
   async #untilIdle(tool: string): Promise<void> {
-    const { busyReason, dialogTitle, onIdle, busyTimeoutMs = 5000, pollMs = 100 } = this.#options;
+    const { busyReason, dialogTitle, onIdle, busyTimeoutMs = 5000 } = this.#options;
     const deadline = performance.now() + busyTimeoutMs;
     while (busyReason()) {
       if (performance.now() >= deadline) {
         throw new McpToolException(busyError(busyReason(), dialogTitle?.()));
       }
-      await new Promise((resolve) => setTimeout(resolve, pollMs));
+      await this.#pause();
     }
     onIdle?.(tool);
+  }
+
+  #pause(): Promise<void> {
+    return new Promise((resolve) => setTimeout(resolve, this.#options.pollMs ?? 100));
   }
 }

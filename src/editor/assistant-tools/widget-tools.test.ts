@@ -186,6 +186,13 @@ test('what hand-written code names stays', async () => {
     code: 'precondition-failed',
     message: expect.stringContaining('writer (LV_EVENT_CLICKED) mentions title'),
   });
+  // Inside a component nobody but its own widgets can name them.
+  const card = { id: 'card', name: 'Card', w: 99, h: 99, widgets: [panel, writer] };
+  const inside = anAssistant({ kzProject: aProject({ components: [card] }) });
+  await inside.call('component_open', { id: 'Card' });
+  expect(await inside.refusal('widget_delete', { id: 'panel' })).toMatchObject({
+    code: 'precondition-failed',
+  });
   const removal = { id: 'writer', removeCodes: ['LV_EVENT_CLICKED'] };
   expect(await assistant.refusal('widget_set_events', removal)).toMatchObject({
     code: 'precondition-failed',
@@ -208,8 +215,8 @@ test.each<[string, object, string[]]>([
   ],
   [
     'component_create',
-    { widgets: ['title'] },
-    ['title, which is gone. Change it here: ok (LV_EVENT_CLICKED), custom/own.c:1.'],
+    { widgets: ['ok', 'title', 'auto'] },
+    ['title, which is gone. Change it here: custom/own.c:1.'],
   ],
   [
     'screen_update',

@@ -108,7 +108,8 @@ export function askingActions(
   return actions;
 }
 
-function findReferencesTo(
+/** Hand-written code of events that names these widgets or their children. */
+export function findReferencesTo(
   state: DesignState,
   ids: readonly string[],
 ): readonly LostNameReference[] {

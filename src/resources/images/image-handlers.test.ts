@@ -3,28 +3,11 @@ import { join } from 'node:path';
 import sharp from 'sharp';
 import { expect, test } from 'vitest';
 import { defaultImageSettings } from '../../model/resources/image-settings.ts';
-import { fakeDialogs } from '../../testing/fake-dialogs.ts';
-import { fakeSystem } from '../../testing/fake-system.ts';
+import { imageService as images } from '../../testing/image-service.ts';
 import { aTempFolder } from '../../testing/temp-folder.ts';
 import { writeFiles } from '../../testing/write-files.ts';
-import { fileTaskRunner } from '../workers/file-task-runner.ts';
-import type { FileTask } from '../workers/file-tasks.ts';
 import { imageOfWords } from './decoded-image.ts';
 import { encodePng } from './encode/encode-png.ts';
-import { imageHandlers } from './image-handlers.ts';
-import { imageTasks } from './image-tasks.ts';
-
-const tasks: Readonly<Record<string, FileTask>> = imageTasks;
-
-const images = imageHandlers({
-  dialogs: fakeDialogs(),
-  system: fakeSystem(),
-  // In this thread, and each time anew.
-  runImageTask: fileTaskRunner(async ({ task, file, request }) =>
-    tasks[task]?.(file, request as never),
-  ),
-  buildFileHeader: (name) => `/* ${name} */`,
-});
 
 const settingsFile = 'assets/images/.kz54-image-settings.json';
 

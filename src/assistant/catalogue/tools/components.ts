@@ -48,8 +48,9 @@ export const componentCreate = defineTool({
     screen into a component, like "Convert to component" in the editor. They must share one parent
     (children of a listed widget come along); lv_keyboard, lv_msgbox and other component instances
     are not allowed inside a component. The widgets are REMOVED from the screen and replaced in
-    place by one instance, the inner widgets get new ids, and events of other widgets that pointed
-    at the moved widgets are dropped. Not available while a component is open. Without widgets: make
+    place by one instance, and the inner widgets get new ids. Refused, with the places, while
+    actions or hand-written code reach across the border of the component. Not available while a
+    component is open. Without widgets: make
     an EMPTY component of w x h pixels and, unless open is false, open it so that the widget tools
     (widget_add, widget_update, widget_set_style, widget_set_events, ops_apply, canvas_screenshot)
     edit its inner widgets, with x and y relative to the component, until component_close. The name
@@ -186,7 +187,7 @@ export const componentUpdate = defineTool({
     on all screens (counted in droppedTriggerEvents and droppedActions). Event codes that never fire
     for the inner widget (such as a click on a label without the clickable flag) are refused with
     the fix in the hint. Everything is validated before anything changes. One undo step,
-    except for the name, which stays. Works while the component is open: inner widgets are read as
+    except for the name, which stays; when bindings go, the undo history is cleared instead. Works while the component is open: inner widgets are read as
     they are then.`,
   input: {
     id: reference('Component id or name.'),

@@ -4,6 +4,7 @@ import sharp from 'sharp';
 import { expect, test } from 'vitest';
 import type { McpToolException } from '../../../bridge/tool-exception.ts';
 import type { ShellWindow } from '../../../platform/shell/shell.ts';
+import { imageService } from '../../../testing/image-service.ts';
 import { aTempFolder } from '../../../testing/temp-folder.ts';
 import type { ToolResult } from '../../calls/tool-result.ts';
 import type { HostToolContext } from '../host-tool-handlers.ts';
@@ -28,6 +29,7 @@ function setUp(plugin: Answers, page: Readonly<Record<string, ToolResult>> = {})
   const projectDir = aTempFolder();
   const context: HostToolContext = {
     getProjectDir: () => projectDir,
+    importImage: imageService.imageImport,
     window: { place: async () => ({}), capture: async () => picture } as unknown as ShellWindow,
     plugins: {
       features: () => [],

@@ -41,12 +41,22 @@ const runner = new BuildRunner<MadeBuild>();
 const buildHandler =
   (tool: BuildTool) =>
   async (
-    _: DesignState,
+    { projectSwitchToken }: DesignState,
     { waitSeconds = defaultWaitSeconds }: ArgsOf<BuildTool>,
     sender: string,
+    untilHandsOff: () => Promise<void>,
   ) => {
     const waitMs = waitSeconds * 1000;
-    const run = await runner.run({ tool, sender, waitMs, build: () => build(tool), isStillTrue });
+    const start = async () => {
+      await untilHandsOff();
+      if (designStore.getState().projectSwitchToken === projectSwitchToken) return build(tool);
+      throw toolFailure(
+        'precondition-failed',
+        'The user has opened or closed a project meanwhile. Nothing was built.',
+        'Look at the open project with project_get_info first.',
+      );
+    };
+    const run = await runner.run({ tool, sender, waitMs, build: start, isStillTrue });
     const elapsedSeconds = Math.round(run.elapsedMs / 100) / 10;
     if (!run.done) {
       const stage = designStore.getState().compileStage ?? 'starting';

@@ -10,6 +10,7 @@ import { findParentId, walkWidgets } from '../../../model/widgets/widget-tree.ts
 import type { DesignState } from '../../state/design-state.ts';
 import { displaySize, editedTree } from '../../state/edited-document.ts';
 import { outermostWidgets } from '../../state/selected-widgets.ts';
+import { findSeparatedReferences } from '../../state/separated-references.ts';
 import {
   checkComponentName,
   countInstances,
@@ -21,6 +22,7 @@ import {
 } from '../components.ts';
 import type { Draft } from '../draft.ts';
 import { listScreens, requireProject, requireWidget } from '../finding.ts';
+import { requireNoLostNames } from '../lost-names.ts';
 import { invalidArgument, toolFailure } from '../tool-failure.ts';
 import type { EditHandler, ReadHandler } from '../tool-handlers.ts';
 import { tellDiscardedSteps } from '../undo-steps.ts';
@@ -65,6 +67,11 @@ function convertWidgets(draft: Draft, refs: readonly string[], wantedName?: stri
     );
   }
   draft.design.selectWidgets(converted.map(({ id }) => id));
+  requireNoLostNames(
+    findSeparatedReferences(draft.getState()),
+    'Actions or hand-written code reach across the border of the component, which would cut them off',
+    'Put these widgets into the component as well, or take the actions out with widget_set_events first. Ask the user to change hand-written code in the editor. Nothing was converted.',
+  );
   const componentId = draft.design.convertSelectionToComponent(name);
   if (componentId === undefined) throw notCreated();
   const after = draft.getState();

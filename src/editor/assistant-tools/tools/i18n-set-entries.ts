@@ -1,8 +1,10 @@
 import type { ArgsOf } from '../../../assistant/catalogue/catalogue.ts';
+import { firstNames } from '../../../base/first-names.ts';
 import { ownValue } from '../../../base/own-value.ts';
 import { keyEnumName, langEnumName } from '../../../model/texts/enum-names.ts';
 import { createDefaultI18n } from '../../../model/texts/i18n-defaults.ts';
 import type { I18nEntry, I18nLanguage, I18nTable } from '../../../model/texts/i18n-table.ts';
+import { collectTextKeyUsage } from '../../../model/texts/text-bindings.ts';
 import { textSetterTable } from '../../../model/texts/text-setters.ts';
 import type { Draft } from '../draft.ts';
 import { requireProject, requireWidget } from '../finding.ts';
@@ -229,6 +231,13 @@ class TranslationEdit {
 
   #removeEntry(key: string, place: string): void {
     this.removedEntries.push(this.#requireEntry(key, place));
+    const usage = collectTextKeyUsage(requireProject(this.#draft.getState())).get(key) ?? [];
+    if (usage.length > 0) {
+      const places = usage.map(({ screenName, varName }) => `${screenName} › ${varName}`);
+      this.warnings.push(
+        `Key "${key}" was in use: ${firstNames(places, maxListed)}. These texts now show what was typed in their place.`,
+      );
+    }
     this.#draft.design.removeTranslationEntry(key);
     this.#count('entriesRemoved');
   }

@@ -15,10 +15,15 @@ import {
 import { t } from '../../i18n/texts.ts';
 import { askHost, host } from '../../state/ask-host.ts';
 import { createNewProject } from '../../state/create-new-project.ts';
+import type { DesignState } from '../../state/design-state.ts';
 import { design, designStore } from '../../state/design-store.ts';
-import { saveCustomFiles } from '../../state/save-custom-files.ts';
 import { saveToFile } from '../../state/save-project.ts';
-import { hasUnsavedWork, unsavedCustomFiles } from '../../state/unsaved-work.ts';
+import {
+  hasUnconfirmedEntry,
+  hasUnfinishedAction,
+  hasUnsavedWork,
+  unsavedCustomFiles,
+} from '../../state/unsaved-work.ts';
 import { invalidArgument, toolFailure } from '../tool-failure.ts';
 import type { ReadHandler } from '../tool-handlers.ts';
 import { checkToolPath, exampleFolder } from '../tool-paths.ts';
@@ -172,15 +177,8 @@ export const projectSave: ReadHandler<'project_save'> = async () => {
       'Ask the user to save it once with File > Save As in the app.',
     );
   }
-  // As for the user, the code that was typed into the code view is part of the project.
+  // Code that the user is typing is theirs to save: it may be half a line.
   if (!(await saveToFile())) throw saveFailure();
-  if (!(await saveCustomFiles())) {
-    throw toolFailure(
-      'internal',
-      'The project is saved, but not all edits in the code preview panel are.',
-      'See the app log panel for the reason.',
-    );
-  }
   return { saved: true, name, filePath };
 };
 
@@ -203,12 +201,10 @@ export const projectClose: ReadHandler<'project_close'> = async (state, { discar
   const { name, filePath } = describeOpenProject();
   const discardedChanges = hasUnsavedWork(state);
   if (discardedChanges && !discardChanges) {
-    const files = unsavedCustomFiles(state);
     throw toolFailure(
       'precondition-failed',
-      'The project has unsaved changes.',
-      'Call project_save first. Only if the user explicitly agrees to lose them, call project_close again with discardChanges true.',
-      files.length > 0 ? { unsavedCustomFiles: files } : undefined,
+      `The project has unsaved changes: ${listUnsavedWork(state)}.`,
+      'Call project_save first, which keeps the design. The user is still at work on the rest: ask them to close the project in the app (File > Close Project) and to save there, which keeps all of it. Only if the user explicitly agrees to lose them, call project_close again with discardChanges true.',
     );
   }
   design.closeProject();
@@ -221,6 +217,16 @@ export const projectClose: ReadHandler<'project_close'> = async (state, { discar
     next: 'The project is closed. Call project_open or project_create to work on a project.',
   };
 };
+
+function listUnsavedWork(state: DesignState): string {
+  const work = [
+    state.isProjectDirty && 'the design',
+    ...unsavedCustomFiles(state),
+    hasUnfinishedAction(state) && 'an event action',
+    hasUnconfirmedEntry(state) && 'something that waits for its OK, such as a translation',
+  ];
+  return work.filter(Boolean).join(', ');
+}
 
 export const projectListRecent: ReadHandler<'project_list_recent'> = async (
   { projectOpened },

@@ -1,5 +1,4 @@
 import { isForbiddenInComponent } from '../../../model/components/component-contents.ts';
-import { findDeletedVarNameReferences } from '../../../model/events/deleted-references.ts';
 import type { Box, Size } from '../../../model/geometry/box.ts';
 import { isValidVarName } from '../../../model/widgets/widget-names.ts';
 import type { WidgetNode, WidgetProperties } from '../../../model/widgets/widget-node.ts';
@@ -10,6 +9,7 @@ import {
   walkWidgets,
 } from '../../../model/widgets/widget-tree.ts';
 import type { WidgetPatch } from '../../state/actions/editing.ts';
+import { findReferencesTo } from '../../state/asking.ts';
 import type { DesignState } from '../../state/design-state.ts';
 import { displaySize, editedTree } from '../../state/edited-document.ts';
 import { isVarNameTaken } from '../../state/var-names.ts';
@@ -25,6 +25,7 @@ import {
   requireWidgetDef,
 } from '../finding.ts';
 import { setKeyboardTarget } from '../keyboard-target.ts';
+import { requireNoLostNames } from '../lost-names.ts';
 import { requireNameForCode } from '../names-for-code.ts';
 import { invalidArgument, toolFailure } from '../tool-failure.ts';
 import type { EditHandler } from '../tool-handlers.ts';
@@ -154,21 +155,11 @@ export const widgetDelete: EditHandler<'widget_delete'> = (draft, { id: ref }) =
   const state = draft.getState();
   const widget = requireWidget(state, ref);
   const { id, varName } = widget;
-  const references = findDeletedVarNameReferences(requireProject(state), [widget]);
-  if (references.length > 0) {
-    const mentions = references
-      .slice(0, 5)
-      .map(
-        ({ ownerLabel, eventCode, deletedVarName }) =>
-          `${ownerLabel}${eventCode && ` (${eventCode})`} mentions ${deletedVarName}`,
-      );
-    throw toolFailure(
-      'precondition-failed',
-      `Hand-written event code still refers to ${varName} or its children: ${mentions.join('; ')}.`,
-      'Ask the user to fix or remove that code in the editor first; the widget was not deleted.',
-      { references },
-    );
-  }
+  requireNoLostNames(
+    findReferencesTo(state, [id]),
+    `Hand-written event code still refers to ${varName} or its children`,
+    'Ask the user to fix or remove that code in the editor first; the widget was not deleted.',
+  );
   draft.design.removeWidget(id);
   return { varName, deleted: countWidgets([widget]) };
 };

@@ -347,7 +347,7 @@ export const logsTexts = {
       undoCleared:
         'The AI switched or deleted a screen, the undo history was cleared ({{count}} step(s) discarded)',
       undoClearedByComponent:
-        'The AI opened, closed, made or deleted a component, the undo history was cleared ({{count}} step(s) discarded)',
+        'The AI opened, closed, made, changed or deleted a component, the undo history was cleared ({{count}} step(s) discarded)',
       projectCreatePrompt:
         'The AI wants to create project "{{name}}". Choose where to save it in the dialog',
       kindImage: 'an image',

@@ -316,7 +316,7 @@ export const logsTexts: typeof english = {
       refused: 'AI 的编辑请求被拒绝（{{tool}}）：{{message}}',
       undoCleared: 'AI 切换或删除了页面，撤销历史已清空（原有 {{count}} 步）',
       undoClearedByComponent:
-        'AI 打开、关闭、创建或删除了组件，撤销历史已清空（原有 {{count}} 步）',
+        'AI 打开、关闭、创建、修改或删除了组件，撤销历史已清空（原有 {{count}} 步）',
       projectCreatePrompt: 'AI 请求新建工程“{{name}}”，请在弹出的对话框里选择保存位置',
       kindImage: '图片',
       kindFont: '字体',

@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { aProject } from '../../../testing/records.ts';
 import { design, designStore } from '../../state/design-store.ts';
 import { unsavedCustomFiles } from '../../state/unsaved-work.ts';
-import { keepCodeDrafts, restoreCodeDrafts } from './code-drafts.ts';
+import { keepCodeDrafts } from './code-drafts.ts';
 import { discardRecoverySnapshot } from './recovery-snapshot.ts';
 
 const path = 'custom/a.c';
@@ -35,7 +35,6 @@ afterEach(() => {
 test('code that was typed before a crash is back, unsaved', () => {
   vi.advanceTimersByTime(1000);
   crash();
-  restoreCodeDrafts();
   expect(designStore.getState().codeTabs).toMatchObject({
     activePath: path,
     tabs: [{ content: 'int b;\n', typedOver: 'int a;\n', lineEnd: '\r\n' }],
@@ -50,7 +49,6 @@ test.each([
   vi.advanceTimersByTime(1000);
   decide();
   crash();
-  restoreCodeDrafts();
   expect(unsavedCustomFiles(designStore.getState())).toEqual([]);
 });
 
@@ -58,6 +56,7 @@ test.each([
 function crash(): void {
   stop();
   openProject();
+  stop = keepCodeDrafts();
 }
 
 function openProject(): void {

@@ -13,8 +13,12 @@ const intervalMs = 1000;
 
 let timer: ReturnType<typeof setTimeout> | undefined;
 
-/** Keeps unsaved code where a crash can't reach it, until the returned function is called. */
+/**
+ * Brings back what a crash has left of the project that was just opened, and keeps unsaved code
+ * where the next one can't reach it, until the returned function is called.
+ */
 export function keepCodeDrafts(): () => void {
+  restoreCodeDrafts();
   const unsubscribe = designStore.subscribe(({ projectFilePath, codeTabs }, previous) => {
     if (projectFilePath !== previous.projectFilePath) dropCodeDrafts(previous.projectFilePath);
     if (codeTabs === previous.codeTabs) return;
@@ -48,8 +52,8 @@ function stopWaiting(): void {
   timer = undefined;
 }
 
-/** What a crash left of the project that was just opened stands in the code view again, unsaved. */
-export function restoreCodeDrafts(): void {
+/** The code stands in the code view again, unsaved. */
+function restoreCodeDrafts(): void {
   const { projectFilePath } = designStore.getState();
   const stored = projectFilePath && readStored(keyOf(projectFilePath));
   const tabs = parseStoredList(stored || null) as readonly CodeTab[];

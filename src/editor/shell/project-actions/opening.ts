@@ -9,7 +9,6 @@ import { askHost, logFailure } from '../../state/ask-host.ts';
 import type { DesignState } from '../../state/design-state.ts';
 import { design, designStore } from '../../state/design-store.ts';
 import { whenProjectIsFree } from '../../state/project-in-use.ts';
-import { restoreCodeDrafts } from '../auto-save/code-drafts.ts';
 import { NonAsciiPathDialog } from '../dialogs/project/non-ascii-path-dialog.tsx';
 import { ProjectOpenErrorDialog } from '../dialogs/project/project-notices.tsx';
 import { RecentProjectsDialog } from '../dialogs/project/recent-projects-dialog.tsx';
@@ -60,7 +59,6 @@ async function open(ask: (api: Api) => Promise<OpenProjectResult>, source: Sourc
   const replace = () => {
     try {
       design.createProject(data, filePath, { recoveredFromAutosave, isMerged });
-      restoreCodeDrafts();
       writeUiAppLog(`project opened: ${filePath}`);
     } catch (error) {
       tellFailure(source, errorText(error));
