@@ -106,6 +106,30 @@ test('a colour can be seen once it is picked, and confirming the present one is 
   expect(await field.evaluate((element) => element === document.activeElement)).toBe(true);
 });
 
+test('the picture of a screen shows no state that is only looked at', async () => {
+  const ground = (state: string, value: string) => {
+    return { property: 'bg_color', part: 'main', state, value };
+  };
+  const styleChanges = [ground('default', '#00FF00'), ground('pressed', '#FF0000')];
+  const page = await anOpenProject([
+    aWidget('lv_obj', { id: 'box', w: 200, h: 100, styleChanges }),
+  ]);
+  const isColoured = (place: string, colour: string) =>
+    page.waitForFunction(
+      ([inside, wanted]) =>
+        [...document.querySelectorAll(`${inside} [data-widget-preview] *`)].some(
+          (element) => getComputedStyle(element).backgroundColor === wanted,
+        ),
+      [place, colour] as const,
+    );
+  await page.locator('[data-widget-overlay]').first().click();
+  await page.getByRole('combobox', { name: /state/i }).first().click();
+  await page.getByRole('option', { name: /pressed/i }).click();
+  await isColoured('.canvas-stage', 'rgb(255, 0, 0)');
+  await page.getByRole('tab', { name: 'Screen', exact: true }).first().click();
+  await isColoured('.screen-thumbnail', 'rgb(0, 255, 0)');
+});
+
 test('the key that confirms the new name of a screen does not open it', async () => {
   const page = await anOpenProject();
   const screens = page.locator('.screen-row');

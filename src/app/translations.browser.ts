@@ -46,7 +46,7 @@ test('texts of all screens get their German from a translator', async () => {
   await page.getByPlaceholder(t('i18nPanel.newLanguageNamePlaceholder')).fill('de');
   await page.keyboard.press('Enter');
 
-  await importTexts('good.csv', 'key,de\nkey_text_1,Grüß Gott\nkey_text_2,Auf Wiedersehen');
+  await importTexts('good.csv', 'key,DE\nkey_text_1,Grüß Gott\nkey_text_2,Auf Wiedersehen');
   await button('de: Auf Wiedersehen').waitFor();
   await importTexts('latin-1.csv', Buffer.from('key,de\nkey_text_1,Grüß dich', 'latin1'));
   await page.getByText('Gr\ufffd\ufffd dich').waitFor();
@@ -92,4 +92,41 @@ test('texts of all screens get their German from a translator', async () => {
   await page.getByLabel('Path').fill(other);
   await page.keyboard.press('Enter');
   await typing.waitFor({ state: 'detached' });
+});
+
+test('Chinese takes the place of the only language, and is what the product starts with', async () => {
+  const folder = aTempFolder();
+  const { address } = await startBuiltApplication(join(folder, 'data'));
+  const page = await (await startTestBrowser()).newPage({ viewport: { width: 1600, height: 900 } });
+  const i18n = {
+    languages: [{ code: 'en', displayName: 'English' }],
+    fallbackLanguage: 'en',
+    entries: [{ key: 'greeting', values: {} }],
+  };
+  await openProjectFile(page, address, folder, aProject({ i18n }));
+  const button = (name: string) => page.getByRole('button', { name, exact: true }).first();
+  const addLanguage = async (name: string) => {
+    await button(t('i18nPanel.addLanguage')).click();
+    await page.getByPlaceholder(t('i18nPanel.newLanguageNamePlaceholder')).fill(name);
+    await page.keyboard.press('Enter');
+  };
+  await page.getByRole('tab', { name: t('i18nPanel.title') }).click();
+  await button(t('i18nPanel.removeLanguage')).click();
+  await addLanguage('zh');
+  const key = page.getByRole('textbox', { name: t('i18nPanel.columnKey'), exact: true });
+  expect(await key.inputValue()).toBe('greeting');
+
+  await addLanguage('de');
+  await button(t('i18nPanel.manageLanguages')).click();
+  const choose = (name: string) => page.getByRole('radio', { name, exact: true }).click();
+  await choose(`${t('i18nPanel.langStartup')}: zh`);
+  await choose(`${t('i18nPanel.langFallback')}: de`);
+  await page.keyboard.press('Escape');
+  await page.keyboard.press('Control+s');
+  const saved = () => {
+    const file = readFileSync(join(folder, 'demo.kzlvgl'), 'utf8');
+    const { fallbackLanguage, startupLanguage } = (JSON.parse(file) as ProjectDocument).i18n ?? {};
+    return { fallbackLanguage, startupLanguage };
+  };
+  await expect.poll(saved).toEqual({ fallbackLanguage: 'de', startupLanguage: 'zh' });
 });

@@ -6,7 +6,7 @@ import { editedTree } from '../state/edited-document.ts';
 import { asking } from './asking.ts';
 import { CustomCodeReferenceDialog, FormerNameDialog } from './custom-code-reference-dialog.tsx';
 
-const code = { id: 'a', type: 'custom-code', customCode: 'lv_led_on(lamp);' } as const;
+const code = { id: 'a', type: 'custom-code', customCode: 'lv_led_on(scr->lamp);' } as const;
 const event = { id: 'e', code: 'LV_EVENT_CLICKED', actions: [code] };
 const lamp = aWidget('lv_led', { id: 'lamp' });
 const screens = [aScreen({ widgets: [lamp] }), aScreen({ id: 'other', events: [event] })];

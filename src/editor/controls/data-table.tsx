@@ -47,10 +47,12 @@ export interface DataTableProps {
   readonly search: string;
   /** Is brought into view and lights up. */
   readonly markedRow?: number;
-  /** Stands in place of the table while there are no rows. */
+  /** Stands in place of the table, or of its rows, while there are none. */
   readonly emptyText: string;
   /** A button that ends the emptiness, where no other one says so in words. */
   readonly emptyAction?: ReactNode;
+  /** The header has buttons that are needed without rows as well. */
+  readonly keepsHeader?: boolean;
 }
 
 const lineHeight = 30;
@@ -68,6 +70,7 @@ export function DataTable({
   markedRow = -1,
   emptyText,
   emptyAction,
+  keepsHeader = false,
 }: DataTableProps) {
   const view = useRef<HTMLDivElement>(null);
   // The virtualizer asks for every key when it gets another function, so scrolling must not make one.
@@ -94,10 +97,11 @@ export function DataTable({
   });
   useEffect(() => showMarked(), [markedRow]);
 
-  if (rowCount === 0) {
+  const emptyState = <EmptyState text={emptyText}>{emptyAction}</EmptyState>;
+  if (rowCount === 0 && !keepsHeader) {
     return (
       <div ref={view} className="data-table-view">
-        <EmptyState text={emptyText}>{emptyAction}</EmptyState>
+        {emptyState}
       </div>
     );
   }
@@ -142,6 +146,7 @@ export function DataTable({
           ))}
         </div>
       </div>
+      {rowCount === 0 && emptyState}
     </div>
   );
 }

@@ -22,6 +22,9 @@ import { WidgetLook } from './widget-look.ts';
 /** The font that LVGL hands down to what lies in a widget. */
 export const OuterFont = createContext<StyleValue | undefined>(undefined);
 
+/** Whether the selected widget is drawn in the state, and with the styles, that the user tries out. */
+export const ShowsTrials = createContext(true);
+
 /** Stays the same until something changes that this widget shows. */
 export function useWidgetLook(widget: WidgetNode): WidgetLook {
   const { project, language, state, part, page, tried } = useShownDesign(widget.id);
@@ -68,9 +71,11 @@ function withOuterFont(
 
 /** One subscription a widget, and mostly one answer for all: every click asks thousands of them. */
 function useShownDesign(id: string): ShownDesign {
+  const showsTrials = use(ShowsTrials);
   return useDesign(
     useShallow((design) => {
-      const { selectedId, stylePreview, activeSlots } = design;
+      const { activeSlots } = design;
+      const { selectedId, stylePreview } = showsTrials ? design : noTrial;
       const common = commonDesign(design);
       const isTried = stylePreview?.widgetId === id;
       if (selectedId !== id && !isTried && !activeSlots[id]) return common;
@@ -86,6 +91,8 @@ function useShownDesign(id: string): ShownDesign {
     }),
   );
 }
+
+const noTrial = { selectedId: null, stylePreview: null };
 
 interface ShownDesign {
   readonly project: ProjectDocument | null;

@@ -1,6 +1,7 @@
 import type { GeneratedFile } from '../../bridge/codegen-operations.ts';
+import { memberIdName } from '../../model/object-ids/ui-id-names.ts';
 import { componentInstanceType, type WidgetNode } from '../../model/widgets/widget-node.ts';
-import { findReferences } from '../state/own-files.ts';
+import { namesInCode } from '../state/own-files.ts';
 
 // Where a widget is found in the generated code, and how C code reaches it.
 
@@ -61,7 +62,7 @@ export function locateWidgetCode({
   return {
     definition: screenFile && findCreation(screenFile, varName),
     callbacks: eventFile ? findEventCallbacks(eventFile, varName) : [],
-    references: findReferences(files, varName, [screenName]),
+    references: findReferences(files, screenName, varName),
   };
 }
 
@@ -113,4 +114,31 @@ function findEventCallbacks(
     const end = lines.findIndex((line, index) => index > start && line.startsWith('}'));
     return [{ relativePath, line: start + 1, endLine: (end < 0 ? start : end) + 1, label }];
   });
+}
+
+const referenceLimit = 50;
+
+/** Lines of the user's own files that name a widget: "scr->ok", "ui->main.ok" or "ID_main_ok". */
+function findReferences(
+  files: readonly GeneratedFile[],
+  screenName: string,
+  varName: string,
+): readonly CodeLocation[] {
+  const names = new Set([
+    `->${varName}`,
+    `${screenName}.${varName}`,
+    memberIdName(screenName, varName),
+  ]);
+  // IDs have the name without this.
+  const rest = varName.replace(/^ui_/, '');
+  const own = files.filter(
+    ({ relativePath, content }) => relativePath.startsWith('custom/') && content.includes(rest),
+  );
+  const references = own.flatMap(({ relativePath, content }) =>
+    content.split('\n').flatMap((line, index) => {
+      const isUsed = namesInCode(line).some((name) => names.has(name));
+      return isUsed ? { relativePath, line: index + 1 } : [];
+    }),
+  );
+  return references.slice(0, referenceLimit);
 }

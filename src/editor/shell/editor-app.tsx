@@ -73,7 +73,11 @@ function reportPageErrors(): () => void {
   const ending = new AbortController();
   window.addEventListener(
     'error',
-    ({ message, error }) => writeUiAppLog(message, 'error', stackOf(error)),
+    ({ message, error }) => {
+      // The browser only puts off to the next frame what it couldn't measure in this one.
+      if (message.startsWith('ResizeObserver loop')) return;
+      writeUiAppLog(message, 'error', stackOf(error));
+    },
     ending,
   );
   window.addEventListener(

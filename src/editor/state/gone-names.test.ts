@@ -2,9 +2,14 @@ import { expect, onTestFinished, test, vi } from 'vitest';
 import type { Api } from '../../bridge/api.ts';
 import type { ComponentDef } from '../../model/components/component-def.ts';
 import type { Screen } from '../../model/project/screen.ts';
-import { anEditor } from '../../testing/an-editor.ts';
+import { anEditor, type TestEditor } from '../../testing/an-editor.ts';
 import { aProject, aScreen, aWidget } from '../../testing/records.ts';
-import { findGoneNames } from './gone-names.ts';
+import { removeLanguage } from './actions/languages.ts';
+import { updateMacro } from './actions/macros.ts';
+import { renameWidget } from './actions/renaming.ts';
+import { setTranslationValue } from './actions/translations.ts';
+import { renameTypography } from './actions/typographies.ts';
+import { findGoneNames, type GoneName } from './gone-names.ts';
 
 const content = `void show(void) { home_t *ui = home_get(&ui_manager); hide(ui->ok); }
 bool ui_app_home(uint16_t obj_id) { return obj_id == ID_home_ok; }
@@ -32,8 +37,7 @@ const usesOfHome = [
 
 test.each<[string, readonly Screen[], Record<string, string>]>([
   ['a renamed screen', [{ ...home, name: 'main' }, menu], { home: usesOfHome }],
-  // The widget is gone as well, which the first line needn't be told for twice.
-  ['a deleted screen', [menu], { home: usesOfHome, ok: 'custom/own.c:6' }],
+  ['a deleted screen', [menu], { home: usesOfHome, ok: 'custom/own.c:1, custom/own.c:6' }],
   [
     'a renamed timer',
     [home, { ...menu, timers: [{ ...tick, varName: 'beat' }] }],
@@ -83,6 +87,59 @@ void go(void) { ui_timer_title_start(); }
     { name: 'title', places: 'custom/own.c:1, custom/own.c:3' },
     { name: 'ID_home_first_tapped', places: 'custom/own.c:2' },
   ]);
+});
+
+test.each<[string, (editor: TestEditor) => unknown, GoneName[]]>([
+  [
+    'a removed language',
+    (editor) => editor.run(removeLanguage, 'de'),
+    [{ name: 'ORV_LANG_DE', places: 'ok (LV_EVENT_CLICKED), custom/own.c:1' }],
+  ],
+  [
+    'a renamed typography',
+    (editor) => editor.run(renameTypography, 'Title', 'Heading'),
+    [{ name: 'Title', places: 'custom/own.c:2, custom/own.c:3' }],
+  ],
+  [
+    'a renamed macro',
+    (editor) => editor.run(updateMacro, 0, { name: 'HOTTEST' }),
+    [{ name: 'MAX_TEMP', places: 'custom/own.c:4' }],
+  ],
+  [
+    'a renamed widget whose name another screen has as well',
+    (editor) => editor.run(renameWidget, 'ok', 'yes'),
+    [{ name: 'ok', places: 'custom/own.c:5, custom/own.c:6' }],
+  ],
+  ['nothing that has changed', (editor) => editor.run(setTranslationValue, 'a', 'de', 'A'), []],
+])('own code that still names %s is found', async (_, edit, expected) => {
+  withOwnCode(`ui_set_language(ORV_LANG_DE);
+set_font(UI_FONT_TITLE);
+set_font(ui_typo_font(UI_TYPO_TITLE));
+int limit = MAX_TEMP;
+hide(ui->home.ok);
+if (id == ID_home_ok) hide(ui->ok);
+`);
+  const setGerman = { id: '1', type: 'custom-code', customCode: 'f(ORV_LANG_DE);' } as const;
+  const events = [{ id: '1', code: 'LV_EVENT_CLICKED', actions: [setGerman] }];
+  const ok = aWidget('lv_btn', { id: 'ok', events });
+  const kzProject = aProject({
+    screens: [
+      aScreen({ name: 'home', widgets: [ok] }),
+      aScreen({
+        id: 'menu',
+        name: 'menu',
+        widgets: [aWidget('lv_btn', { id: '2', varName: 'ok' })],
+      }),
+    ],
+    i18n: { languages: ['en', 'de'].map((code) => ({ code, displayName: code })), entries: [] },
+    typographies: [{ id: 'Title', variants: [] }],
+    macros: [{ name: 'MAX_TEMP', value: '90', kind: 'user' }],
+  });
+  const editor = anEditor({ projectFilePath: '/demo/demo.kzlvgl', kzProject });
+  const before = editor.state;
+  edit(editor);
+  expect(editor.state.kzProject).not.toBe(before.kzProject);
+  expect(await findGoneNames(before, editor.state)).toEqual(expected);
 });
 
 function withOwnCode(content: string): void {

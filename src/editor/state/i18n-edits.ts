@@ -1,21 +1,19 @@
-import { type Change, changeFields, each } from '../../base/change-fields.ts';
-import type { ProjectDocument } from '../../model/project/project-document.ts';
+import { type Change, changeFields } from '../../base/change-fields.ts';
 import { createDefaultI18n } from '../../model/texts/i18n-defaults.ts';
 import type { I18nLanguage, I18nTable } from '../../model/texts/i18n-table.ts';
-import type { WidgetTree } from '../../model/widgets/widget-node.ts';
 import { mapWidgetTree } from '../../model/widgets/widget-tree.ts';
 import type { DesignState } from './design-state.ts';
-import { editProject, mapScreenWidgets } from './project-edits.ts';
+import { editProject } from './project-edits.ts';
+import { rewriteEverywhere } from './rewriting.ts';
 import { isSameValue } from './same-value.ts';
 
 /** Edits the languages and translations of the open project. Can't be undone. */
 export function editI18n(state: DesignState, edit: Change<I18nTable>): DesignState {
-  return editProject(state, (project) => {
-    const present = project.i18n ?? createDefaultI18n();
-    const i18n = edit(present);
-    if (i18n === present) return project;
-    return { ...withLanguageLists(project, present.languages, i18n.languages), i18n };
-  });
+  const present = state.kzProject?.i18n ?? createDefaultI18n();
+  const i18n = edit(present);
+  if (i18n === present) return state;
+  const edited = editProject(state, (project) => ({ ...project, i18n }));
+  return withLanguageLists(edited, present.languages, i18n.languages);
 }
 
 /**
@@ -23,18 +21,17 @@ export function editI18n(state: DesignState, edit: Change<I18nTable>): DesignSta
  * for that of the language.
  */
 function withLanguageLists(
-  project: ProjectDocument,
+  state: DesignState,
   before: readonly I18nLanguage[],
   now: readonly I18nLanguage[],
-): ProjectDocument {
+): DesignState {
   const [former, names] = [before, now].map((all) => all.map(({ displayName }) => displayName));
-  if (!former?.length || !names?.length || isSameValue(former, names)) return project;
+  if (!former?.length || !names?.length || isSameValue(former, names)) return state;
   const followed = (options: readonly string[]) => (isSameValue(options, former) ? names : options);
-  const change = (tree: WidgetTree) =>
-    mapWidgetTree(tree, (widget) =>
-      changeFields(widget, { dropdownOptions: followed, rollerOptions: followed }),
-    );
-  return changeFields(mapScreenWidgets(project, change), {
-    components: each((component) => changeFields(component, { widgets: change })),
+  return rewriteEverywhere(state, {
+    widgets: (tree) =>
+      mapWidgetTree(tree, (widget) =>
+        changeFields(widget, { dropdownOptions: followed, rollerOptions: followed }),
+      ),
   });
 }

@@ -1,4 +1,6 @@
 import { dropMissingInstances } from '../../model/components/component-instances.ts';
+import { pruneAllInstanceOverrides } from '../../model/components/prune-overrides.ts';
+import { dropStaleInterfaceBindings } from '../../model/components/stale-bindings.ts';
 import type { ProjectDocument } from '../../model/project/project-document.ts';
 import { stripUnsupportedWidgets } from '../../model/widgets/unsupported-widgets.ts';
 import type { WidgetTree } from '../../model/widgets/widget-node.ts';
@@ -15,8 +17,10 @@ export function knownWidgets(
     supported.widgets,
     project?.components,
   );
+  const pruned = pruneAllInstanceOverrides(widgets, project?.components);
+  const fitting = dropStaleInterfaceBindings(pruned.widgets, undefined, project?.components);
   return {
-    widgets,
+    widgets: fitting.widgets,
     warnings: [
       ...(types ? [t('logs.pasteSkippedUnsupported', { types })] : []),
       ...(count > 0 ? [t('logs.component.pasteMissing', { count })] : []),

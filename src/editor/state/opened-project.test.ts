@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import type { ActionFields, EventAction } from '../../model/events/event-action.ts';
 import type { ProjectDocument } from '../../model/project/project-document.ts';
+import { createDefaultI18n } from '../../model/texts/i18n-defaults.ts';
 import type { TimerDef } from '../../model/timers/timer-def.ts';
 import { newDefaultTypographyVariant } from '../../model/typographies/default-typography.ts';
 import { aProject, aScreen, aWidget } from '../../testing/records.ts';
@@ -17,6 +18,13 @@ test('a project without texts and typographies gets a first language and a first
     typographies: [{ id: 'Default' }],
     typographyGroups: ['Headings'],
   });
+});
+
+test('the texts of a project that has lost its only language stay', () => {
+  const entries = [{ key: 'yes', values: {} }];
+  const i18n = { languages: [], fallbackLanguage: '', entries };
+  const opened = prepareOpenedProject(aProject({ settings: { useMultiLanguage: true }, i18n }));
+  expect(opened.i18n).toEqual({ ...createDefaultI18n(), entries });
 });
 
 test('a project without a screen gets one', () => {

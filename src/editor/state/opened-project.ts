@@ -56,7 +56,7 @@ function withLanguages(project: ProjectDocument): ProjectDocument {
   return {
     ...project,
     settings: { ...settings, theme, defaultFont, useMultiLanguage: true },
-    i18n: hasLanguages ? i18n : createDefaultI18n(),
+    i18n: hasLanguages ? i18n : { ...createDefaultI18n(), entries: i18n?.entries ?? [] },
   };
 }
 

@@ -1,5 +1,6 @@
 import { FileInput, FileOutput } from 'lucide-react';
 import { useState } from 'react';
+import { withKnownLanguages } from '../../model/texts/translations.ts';
 import { acceptsImportedTexts } from '../controls/garbled-text-dialog.tsx';
 import { NoticeDialog } from '../controls/notice-dialog.tsx';
 import { SuccessWindow } from '../controls/success-window.tsx';
@@ -75,14 +76,15 @@ async function importTranslationsCsv(
     if (answer.error !== 'canceled') onError(answer.error);
     return undefined;
   }
-  const { entries, suspectedBadEncoding } = answer;
+  const { suspectedBadEncoding } = answer;
   // No undo step reaches the texts that they replace.
-  const texts = entries.flatMap(({ key, values }) => [key, ...Object.values(values)]);
+  const texts = answer.entries.flatMap(({ key, values }) => [key, ...Object.values(values)]);
   if (!(await acceptsImportedTexts(texts))) return undefined;
   const { kzProject, projectFilePath: presentPath } = designStore.getState();
   // The user has opened another project meanwhile.
   if (!kzProject || presentPath !== projectFilePath) return undefined;
   if (suspectedBadEncoding) design.addLog(textNow('i18nPanel.importEncodingWarning'), 'warn');
+  const entries = withKnownLanguages(answer.entries, kzProject.i18n?.languages);
   design.importTranslations(entries);
   design.addLog(textNow('i18nPanel.importSuccess', { count: entries.length }), 'info');
   const { addable, clashing } = otherLanguages(entries, kzProject.i18n?.languages);

@@ -1,4 +1,5 @@
 import { Trash2 } from 'lucide-react';
+import type { ComponentProps } from 'react';
 import { readI18n } from '../../model/texts/languages.ts';
 import { DialogWindow } from '../controls/dialog-window.tsx';
 import { MoveButtons } from '../controls/move-buttons.tsx';
@@ -68,23 +69,21 @@ function LanguageTable() {
                 />
               </td>
               <td>
-                <input
-                  type="radio"
+                <LanguageChoice
                   name="fallback-language"
                   aria-label={`${t('i18nPanel.langFallback')}: ${displayName}`}
                   title={t('i18nPanel.langFallbackHint')}
                   checked={code === fallbackLanguage}
-                  onChange={() => design.setFallbackLanguage(code)}
+                  onClick={() => design.setFallbackLanguage(code)}
                 />
               </td>
               <td>
-                <input
-                  type="radio"
+                <LanguageChoice
                   name="startup-language"
                   aria-label={`${t('i18nPanel.langStartup')}: ${displayName}`}
                   title={t('i18nPanel.langStartupHint')}
                   checked={code === (startupLanguage || fallbackLanguage)}
-                  onChange={() => design.setStartupLanguage(code)}
+                  onClick={() => design.setStartupLanguage(code)}
                 />
               </td>
               <td>
@@ -101,4 +100,9 @@ function LanguageTable() {
       </tbody>
     </table>
   );
+}
+
+/** Also tells of a click on the language that is marked already, which may only stand in for a choice. */
+function LanguageChoice(props: ComponentProps<'input'>) {
+  return <input type="radio" readOnly {...props} />;
 }

@@ -143,6 +143,7 @@ export function TranslationKeyTable({
       rowCount={entries.length}
       rowAt={rowAt}
       markedRow={entries.findIndex(({ key }) => key === highlightedKey)}
+      keepsHeader
       emptyText={t('i18nPanel.emptyEntries')}
       emptyAction={
         i18n.entries.length === 0 &&

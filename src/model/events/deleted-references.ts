@@ -19,20 +19,13 @@ export interface LostNameReference {
 /** The LVGL type of a timer's callback stands where others have their event. */
 export const timerEventCode = 'lv_timer_cb_t';
 
+/** Searches the events of all screens, but for those of the deleted widgets, and all timers. */
 export function findDeletedVarNameReferences(
   project: ProjectDocument,
   deletedWidgets: WidgetTree,
 ): LostNameReference[] {
-  const deletedNames = [...collectTreeVarNames(deletedWidgets)];
-  return findProjectReferences(project, deletedNames, collectWidgetIds(deletedWidgets));
-}
-
-/** Searches the events of all screens, but for those of the ignored widgets, and all timers. */
-export function findProjectReferences(
-  project: ProjectDocument,
-  names: readonly string[],
-  ignoredIds: ReadonlySet<string> = new Set(),
-): LostNameReference[] {
+  const names = [...collectTreeVarNames(deletedWidgets)];
+  const ignoredIds = collectWidgetIds(deletedWidgets);
   const references = project.screens.flatMap((screen) => {
     const searched = [...walkWidgets(screen.widgets)].filter(({ id }) => !ignoredIds.has(id));
     return [

@@ -1,17 +1,18 @@
 import { oncePerRecord } from '../../base/once-per-record.ts';
 import { ownValue } from '../../base/own-value.ts';
 import { numberedName } from '../naming/free-name.ts';
-import type { I18nEntry, I18nTable } from './i18n-table.ts';
+import type { I18nEntry, I18nLanguage, I18nTable } from './i18n-table.ts';
 
-/** The text of a key in a language, else in the fallback language, else the first one there is. */
+/**
+ * The text of a key in a language, else in the fallback language, else the first one there is. What has
+ * come along with them, such as a translator's notes, is in no language of the project and never shown.
+ */
 export function lookupTranslation(i18n: I18nTable, key: string, language: string): string {
   const values = findI18nEntry(i18n, key)?.values ?? {};
-  return (
-    ownValue(values, language) ||
-    ownValue(values, i18n.fallbackLanguage ?? '') ||
-    Object.values(values).find((text) => text) ||
-    ''
-  );
+  const codes = [language, i18n.fallbackLanguage ?? '', ...Object.keys(values)];
+  const isShown = (code: string) => i18n.languages.some((known) => known.code === code);
+  const texts = codes.filter(isShown).map((code) => ownValue(values, code));
+  return texts.find((text) => text) ?? '';
 }
 
 export function findI18nEntry(i18n: I18nTable, key: string): I18nEntry | undefined {
@@ -31,6 +32,20 @@ export function nextTextKey(existingKeys: ReadonlySet<string>): string {
 
 /** Nobody has chosen such a key, and each project has others under the same ones. */
 export const isNumberedTextKey = (key: string): boolean => /^key_text_\d+$/.test(key);
+
+/** Texts from outside, under the codes that the project has for their languages: "zh_CN" may be "zh-cn". */
+export function withKnownLanguages(
+  entries: readonly I18nEntry[],
+  languages: readonly I18nLanguage[] = [],
+): readonly I18nEntry[] {
+  const spelledAlike = (code: string) => code.toLowerCase().replaceAll('-', '_');
+  const codes = new Map(languages.map(({ code }) => [spelledAlike(code), code]));
+  return entries.map(({ key, values }) => {
+    const texts = Object.entries(values);
+    const known = texts.map(([code, text]) => [codes.get(spelledAlike(code)) ?? code, text]);
+    return { key, values: Object.fromEntries(known) };
+  });
+}
 
 /**
  * Adds texts from outside. They win over those that are there, the later ones over the earlier ones,

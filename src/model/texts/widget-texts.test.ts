@@ -9,7 +9,7 @@ import {
 } from './widget-texts.ts';
 
 const i18n = {
-  languages: [],
+  languages: [{ code: 'de', displayName: 'Deutsch' }],
   entries: [
     { key: 'yes', values: { de: 'Ja' } },
     { key: 'no', values: { de: 'Nein' } },

@@ -34,7 +34,7 @@ export function InstanceChildView({ instance, inner }: InstanceChildViewProps) {
   const dot = (...entries: readonly OverrideEntry[]) => (
     <OverrideDot
       overridden={entries.some((entry) => hasOverrideEntry(override, entry))}
-      onReset={() => entries.forEach((entry) => design.clearInstanceOverrideField(...ids, entry))}
+      onReset={() => design.clearInstanceOverrideField(...ids, ...entries)}
     />
   );
   const content = (findWidgetDef(inner.type, versionId)?.props ?? []).filter(({ key }) =>

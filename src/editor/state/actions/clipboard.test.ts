@@ -81,6 +81,20 @@ test('what can not stand here is left out with a warning', () => {
   ]);
 });
 
+test('a pasted instance keeps nothing for what its component has lost', () => {
+  const title = aWidget('lv_label', { id: 'title' });
+  const card = aWidget('ui_component', {
+    componentId: 'card',
+    componentOverrides: { title: { x: 9 }, gone: { x: 9 } },
+    events: [{ id: 'e', code: 'LV_EVENT_CLICKED', triggerId: 'gone', actions: [] }],
+  });
+  const components = [{ id: 'card', name: 'Card', w: 9, h: 9, widgets: [title] }];
+  const editor = anEditor({ clipboard: [card], kzProject: aProject({ components }) });
+  expect(editor.run(pasteWidget).widgets).toMatchObject([
+    { componentOverrides: { title: { x: 9 } }, events: [] },
+  ]);
+});
+
 const keys = aWidget('lv_keyboard', { id: 'keys' });
 const field = aWidget('lv_textarea', { id: 'field' });
 

@@ -64,6 +64,19 @@ test('overrides are taken back one by one or together', () => {
   expect(overridesOf(editor.run(resetInstanceOverrides, 'first'))).toBeUndefined();
 });
 
+test('a text goes back to its translation in one undo step', () => {
+  const override = { properties: { text: 'new' }, textKeys: { text: '' }, x: 9 };
+  const first = aWidget('ui_component', { id: 'first', componentOverrides: { a: override } });
+  const entries = [
+    { kind: 'property', key: 'text' },
+    { kind: 'textKey', key: 'text' },
+  ] as const;
+  const editor = anEditor({ widgets: [first] });
+  editor.run(clearInstanceOverrideField, 'first', 'a', ...entries);
+  expect(overridesOf(editor)).toEqual({ a: { x: 9 } });
+  expect(overridesOf(editor.undo())).toEqual({ a: override });
+});
+
 test('what one instance changes can become the component’s own', () => {
   const editor = editorWithInstances()
     .run(setInstanceOverride, 'first', 'a', { properties: { text: 'new' } })

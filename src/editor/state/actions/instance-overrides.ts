@@ -59,16 +59,18 @@ export function setInstanceOverrideStyles(
   return withOverride(state, instanceId, childId, edited, `${instanceId}:${childId}:style`);
 }
 
-/** Takes one value back to that of the component. */
+/** Takes a value, with what belongs to it, back to that of the component. */
 export function clearInstanceOverrideField(
   state: DesignState,
   instanceId: string,
   childId: string,
-  entry: OverrideEntry,
+  ...entries: readonly OverrideEntry[]
 ): DesignState {
-  const override = findOverrides(state, instanceId)[childId];
-  if (!override) return state;
-  return withOverride(state, instanceId, childId, removeOverrideEntry(override, entry));
+  const override = entries.reduce<InstanceOverride | undefined>(
+    (rest, entry) => rest && removeOverrideEntry(rest, entry),
+    findOverrides(state, instanceId)[childId],
+  );
+  return withOverride(state, instanceId, childId, override);
 }
 
 /** Takes an inner widget, or all of them, back to the component. */

@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest';
 import { anEditor } from '../../../testing/an-editor.ts';
 import { aProject, aScreen, aWidget } from '../../../testing/records.ts';
+import { copyWidget, pasteWidget } from './clipboard.ts';
+import { removeWidget } from './deleting.ts';
 import {
   addLanguage,
   moveLanguageTo,
@@ -57,7 +59,7 @@ test('languages move within their list', () => {
   expect(order()).toBe('de en fr');
 });
 
-test('a list that offers the languages follows them, and others stay', () => {
+test('a list that offers the languages follows them wherever it comes back from, and others stay', () => {
   const list = (id: string, dropdownOptions: readonly string[]) =>
     aWidget('lv_dropdown', { id, dropdownOptions });
   const editor = editorWithLanguages('en', 'de', 'fr');
@@ -68,11 +70,14 @@ test('a list that offers the languages follows them, and others stay', () => {
   }));
   const options = () =>
     editor.state.kzProject?.screens[0]?.widgets.map(({ dropdownOptions }) => dropdownOptions);
-  editor.run(reorderLanguage, 'fr', 'up');
+  editor.run(copyWidget, 'languages').run(removeWidget, 'languages');
+  editor.run(reorderLanguage, 'fr', 'up').run(pasteWidget).undo().undo();
   expect(options()).toEqual([
     ['en', 'fr', 'de'],
     ['en', 'de'],
   ]);
+  expect(editor.run(pasteWidget).widgets.at(-1)?.dropdownOptions).toEqual(['en', 'fr', 'de']);
+  editor.undo();
   editor.run(removeLanguage, 'en');
   expect(options()).toEqual([
     ['fr', 'de'],

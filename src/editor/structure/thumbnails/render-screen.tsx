@@ -6,6 +6,7 @@ import type { WidgetTree } from '../../../model/widgets/widget-node.ts';
 import { useCanvasFontCss } from '../../preview/fonts/canvas-fonts.ts';
 import { isPreviewLoading } from '../../preview/is-preview-loading.ts';
 import { TreePreview } from '../../preview/tree-preview.tsx';
+import { ShowsTrials } from '../../preview/use-widget-look.ts';
 import './thumbnails.css';
 
 /** A screen as it looked at one moment, at the size of the display. */
@@ -85,7 +86,9 @@ interface ScreenWidgetsProps {
 function ScreenWidgets({ widgets, activeSlots }: ScreenWidgetsProps) {
   return (
     <div style={useCanvasFontCss()}>
-      <TreePreview widgets={widgets} activeSlots={activeSlots} />
+      <ShowsTrials value={false}>
+        <TreePreview widgets={widgets} activeSlots={activeSlots} />
+      </ShowsTrials>
     </div>
   );
 }
