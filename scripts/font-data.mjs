@@ -27,7 +27,7 @@ const charsIn = ([first, last]) =>
   Array.from({ length: last - first + 1 }, (_, i) => String.fromCodePoint(first + i));
 
 /** What fonts have between them, each character from the first that has it. */
-function glyphWidths(...fonts) {
+function glyphWidths(fonts, isLeftOut = () => false) {
   const steps = [];
   const add = (step) => {
     const last = steps.at(-1);
@@ -35,7 +35,7 @@ function glyphWidths(...fonts) {
     else steps.push({ step, times: 1 });
   };
   for (const char of charsIn([0x20, 0x2ffff])) {
-    const font = fonts.find((each) => each.charToGlyphIndex(char) > 0);
+    const font = !isLeftOut(char) && fonts.find((each) => each.charToGlyphIndex(char) > 0);
     const width = font && (1000 * font.charToGlyph(char).advanceWidth) / font.unitsPerEm;
     add(font ? Math.round(width) : '-');
   }
@@ -100,9 +100,13 @@ const wrapped = (words) =>
 const literal = (text) => `\`${text.replace(/[\\`$]/g, '\\$&')}\``;
 
 const defaultFont = fontOf(presets.defaultPresetFont);
-const widths = presets.presetFonts.map(
-  ({ value, fileName }) => `  '${fileName}': ${literal(wrapped(glyphWidths(fontOf(value))))}`,
-);
+const isInDefault = (char) => defaultFont.charToGlyphIndex(char) > 0;
+const widths = [...presets.presetFonts, presets.koreanFont].map((preset) => {
+  // The rest of it is never shown, and would take 40 KB.
+  const isLeftOut = preset === presets.koreanFont ? isInDefault : undefined;
+  const steps = glyphWidths([fontOf(preset.value)], isLeftOut);
+  return `  '${preset.fileName}': ${literal(wrapped(steps))}`;
+});
 const heights = presets.presetFonts.map(
   ({ value, fileName }) => `  '${fileName}': ${literal(glyphHeights(fontOf(value)).join('\n'))}`,
 );
@@ -128,7 +132,7 @@ ${widths.join(',\n')},
 };
 
 /** LVGL's symbols, which the fonts get beside their own characters. */
-export const symbolGlyphs = ${literal(wrapped(glyphWidths(...symbols)))};
+export const symbolGlyphs = ${literal(wrapped(glyphWidths(symbols)))};
 
 /**
  * How far letters reach above the line that they stand on, and below it, in hundredths of the

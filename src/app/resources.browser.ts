@@ -4,7 +4,12 @@ import type { Page } from 'playwright-core';
 import { expect, test, vi } from 'vitest';
 import { type TextKey, tFor } from '../editor/i18n/texts.ts';
 import type { ProjectDocument } from '../model/project/project-document.ts';
+import { koreanFont } from '../model/typographies/preset-fonts.ts';
 import type { WidgetNode } from '../model/widgets/widget-node.ts';
+import { createFolders } from '../platform/folders/folders.ts';
+import { shippedFontPath } from '../resources/fonts/font-files.ts';
+import { subsetFontBuffer } from '../resources/fonts/font-subset.ts';
+import { anXbf } from '../testing/an-xbf-font.ts';
 import { startBuiltApplication, startTestBrowser } from '../testing/built-application.ts';
 import { openProjectFile } from '../testing/open-project-file.ts';
 import { aProject, aScreen, aWidget } from '../testing/records.ts';
@@ -135,6 +140,62 @@ test('the frames of a GIF are images of the project at once, and the keyboard st
   await expect
     .poll(() => importGif.evaluate((element) => element === document.activeElement))
     .toBe(true);
+});
+
+test('font files keep their letters apart, and one that was copied into the folder can be chosen', async () => {
+  const folder = aTempFolder();
+  const fontDir = join(folder, 'assets', 'fonts');
+  mkdirSync(fontDir, { recursive: true });
+  const files = ['黑体.ttf', '楷体.ttf', 'A.ttf', 'a.ttf'];
+  const fonts = [koreanFont.value, 'preset:Montserrat-Medium.ttf'];
+  const folders = createFolders(process.env, process.cwd());
+  for (const [index, file] of files.entries()) {
+    const source = readFileSync(shippedFontPath(folders, fonts[index % 2] ?? '') ?? '');
+    writeFileSync(join(fontDir, file), await subsetFontBuffer(source, 'M'));
+  }
+  const typographies = ['preset:unscii-8.ttf', ...files].map((fontFile, index) => ({
+    id: index === 0 ? 'Default' : `Font${index}`,
+    variants: [{ language: '', fontFile, size: 20 }],
+  }));
+  const widgets = files.map((_, index) =>
+    aWidget('lv_label', {
+      id: `label${index}`,
+      y: 30 * index,
+      w: 200,
+      properties: { text: 'MMMM' },
+      styleChanges: [
+        { property: 'text_font', part: 'main', state: 'default', value: `typo:Font${index + 1}` },
+      ],
+    }),
+  );
+  const page = await open(folder, aProject({ screens: [aScreen({ widgets })], typographies }));
+  const widths = () =>
+    page
+      .locator('.canvas-area .text-line')
+      .evaluateAll((lines) => lines.map((line) => line.getBoundingClientRect().width));
+  await vi.waitFor(
+    async () => {
+      const [first, second, ...others] = await widths();
+      expect(first).not.toBe(second);
+      expect(others).toEqual([first, second]);
+    },
+    { timeout: 30_000 },
+  );
+
+  writeFileSync(join(fontDir, 'old.xbf'), anXbf({ A: { width: 1, rows: [[0xf0]] } }));
+  await controlsOf(page).tab('resource.title').click();
+  await page.getByRole('tab', { name: t('resource.tabs.fonts') }).click();
+  const editor = page.locator('.variant-editor');
+  await editor.getByRole('button', { name: t('properties.presetFonts.unscii') }).click();
+  await controlsOf(page).button('properties.presetFonts.userGroupLabel').click();
+  await page.getByRole('button', { name: 'old.xbf' }).click();
+  await page.keyboard.press('Control+s');
+  await vi.waitFor(() => {
+    const saved = JSON.parse(readFileSync(join(folder, 'demo.kzlvgl'), 'utf8')) as ProjectDocument;
+    expect(saved.typographies?.[0]?.variants).toMatchObject([
+      { fontFile: 'old.xbf', bitmapSource: 'prebuilt' },
+    ]);
+  });
 });
 
 test('an image that is imported beside the window of images shows there', async () => {

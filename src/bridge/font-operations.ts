@@ -43,7 +43,7 @@ export interface FontGenerateRequest {
   readonly bpp?: number;
   /** The characters to include; blank or absent means printable ASCII. */
   readonly symbols?: string;
-  /** A second font, for the characters of `symbols` that the first one lacks. */
+  /** A second font, for the characters of `symbols` that the first one lacks. Others follow it. */
   readonly cjkFallbackFont?: string;
   /** Ends the C name. */
   readonly variantTag?: string;

@@ -569,12 +569,18 @@ test('problems of fonts and images are told, and the code is generated all the s
     }),
   });
 
-  const answer = await handlers.codegenGenerate({ project: aProject(), projectDir });
+  const font = { property: 'text_font', part: 'main', state: 'default', value: 'typo:Title' };
+  const widgets = [aWidget('lv_label', { styleChanges: [font] })];
+  const project = aProject({ screens: [aScreen({ widgets })] });
+  const answer = await handlers.codegenGenerate({ project, projectDir });
 
   expect(answer).toMatchObject({
     fontErrors: ['no font'],
     imageErrors: ['no room'],
-    warnings: [{ messageKey: 'logs.codegen.imagesTooLarge', messageParams }],
+    warnings: [
+      { messageKey: 'logs.codegen.imagesTooLarge', messageParams },
+      { messageKey: 'logs.codegen.typographiesMissing', messageParams: { names: 'Title' } },
+    ],
   });
   expect(page.takeEvents()[0]).toEqual(['onImageVariantMacros', macros]);
   expect(log.slice(0, 3)).toEqual([

@@ -10,6 +10,7 @@ import { listIdleHandlers } from '../../model/events/action-problems.ts';
 import { handlerLabel } from '../../model/events/handlers.ts';
 import { isDefinableName, isTypeOfSystem } from '../../model/object-ids/c-name.ts';
 import type { ProjectDocument } from '../../model/project/project-document.ts';
+import { missingTypographies } from '../../model/resources/missing-typographies.ts';
 import { withFileLock } from '../../platform/files/file-lock.ts';
 import { resolveInside } from '../../platform/files/resolve-inside.ts';
 import { buildCompatReport } from './advice/compat-report.ts';
@@ -58,6 +59,7 @@ async function generateAlone(
       ...(images.warnings ?? []),
       ...(fonts.warnings ?? []),
       ...unshapedTextWarnings(request.project),
+      ...typographyWarnings(request.project),
       ...macroWarnings(request.project),
       ...idleActionWarnings(request.project),
       ...screenNameWarnings(request.project),
@@ -70,6 +72,14 @@ async function generateAlone(
   await writeCode(built, projectDir, root, await findOutputChanges(built, root, {}), backup);
   addToCodegenManifest(projectDir, hostFiles, backup.convertedPaths);
   return { ...answer, handEdits: await backup.finish() };
+}
+
+/** Texts get another font than the design says. */
+function typographyWarnings(project: ProjectDocument): readonly LogMessage[] {
+  const names = missingTypographies(project).join(', ');
+  return names
+    ? [{ messageKey: 'logs.codegen.typographiesMissing', messageParams: { names } }]
+    : [];
 }
 
 /** Macros of which C would make something else than the user meant have no code. */

@@ -1,5 +1,9 @@
 import { remembered } from '../../base/remembered.ts';
-import { defaultPresetFont, presetFontFileName } from '../../model/typographies/preset-fonts.ts';
+import {
+  defaultPresetFont,
+  fallbackFonts,
+  presetFontFileName,
+} from '../../model/typographies/preset-fonts.ts';
 import { shippedFontGlyphs, symbolGlyphs } from './shipped-fonts.ts';
 
 /** What a product shows for a character. */
@@ -16,14 +20,14 @@ export const undrawnChars = /[\0-\x1F\u200C\uF8FF]/;
 export const defaultFontName = presetFontFileName(defaultPresetFont) ?? '';
 
 /**
- * The characters of a font. When it is converted, it gets LVGL's symbols, and from the default font
- * what it lacks. Absent: an empty box.
+ * The characters of a font. When it is converted, it gets LVGL's symbols, and from other fonts what
+ * it lacks. Absent: an empty box.
  */
 export const glyphsOf = remembered((fontFile: string) => {
   const fileName = presetFontFileName(fontFile);
   return remembered((char: string) => {
     if (fileName === undefined) return guessGlyph(char);
-    return shippedGlyph(char, fileName) ?? symbolGlyph(char) ?? shippedGlyph(char, defaultFontName);
+    return shippedGlyph(char, fileName) ?? symbolGlyph(char) ?? lentGlyph(char);
   });
 });
 
@@ -31,9 +35,17 @@ export const glyphsOf = remembered((fontFile: string) => {
 function guessGlyph(char: string): Glyph {
   const symbol = symbolGlyph(char);
   if (symbol) return symbol;
-  const { width } = shippedGlyph(char, defaultFontName) ?? { width: 600 };
+  const { width } = lentGlyph(char) ?? { width: 600 };
   // Chinese characters fill a square in every font.
   return { width: width < 1000 ? 1.2 * width : width };
+}
+
+function lentGlyph(char: string): Glyph | undefined {
+  for (const font of fallbackFonts) {
+    const glyph = shippedGlyph(char, presetFontFileName(font) ?? '');
+    if (glyph) return glyph;
+  }
+  return undefined;
 }
 
 function shippedGlyph(char: string, font: string): Glyph | undefined {

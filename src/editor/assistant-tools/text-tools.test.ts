@@ -83,6 +83,23 @@ test('a font that is read from a file starts on the first medium', async () => {
   expect(stored()).toMatchObject({ renderMode: 'vector', vectorSource: 'direct' });
 });
 
+test('an emWin font makes a text style a bitmap one, until it gets another font', async () => {
+  const assets = { fonts: ['old.xbf', 'a.ttf'], images: [], videos: [] };
+  const assistant = anAssistant({ kzProject: { ...kzProject, assets } });
+  const set = (fields: object) => ({ operations: [{ op: 'set', id: 'Default', ...fields }] });
+  await assistant.call('typography_set', set({ fontFile: 'a.ttf', renderMode: 'vector' }));
+  const [vector] = assistant.editor.state.kzProject?.typographies ?? [];
+  expect(await assistant.call('typography_set', set({ fontFile: 'old.xbf' }))).toMatchObject({
+    changes: [{ set: ['fontFile', 'renderMode', 'bitmapSource'] }],
+    typographies: [{ renderMode: 'bitmap' }],
+  });
+  expect(await assistant.refusal('typography_set', set({ renderMode: 'vector' }))).toMatchObject({
+    message: expect.stringContaining('"old.xbf" is a bitmap font'),
+  });
+  await assistant.call('typography_set', set({ fontFile: 'a.ttf', renderMode: 'vector' }));
+  expect(assistant.editor.state.kzProject?.typographies).toEqual([vector]);
+});
+
 test.each<[operation: object, message: string]>([
   [{ op: 'set', id: 'DEFAULT' }, '"DEFAULT" maps to the same C name (UI_TYPO_DEFAULT)'],
   [{ op: 'set', id: 'A', language: 'fr' }, '"fr" is not a language of the project.'],

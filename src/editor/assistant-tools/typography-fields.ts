@@ -6,6 +6,7 @@ import {
   maxWildcardChars,
   parseFallbackChar,
 } from '../../model/typographies/extra-chars.ts';
+import { isPrebuiltFont } from '../../model/typographies/prebuilt-font.ts';
 import {
   findPresetFont,
   isPresetFont,
@@ -69,9 +70,15 @@ function vectorPatch(
   path: string,
 ): Patch {
   const { renderMode, vectorSource, vectorMedia, vectorPath, vectorFullFont } = fields;
+  const { fontFile = variant.fontFile } = fields;
+  if (renderMode === 'vector' && isPrebuiltFont(fontFile)) {
+    throw invalidArgument(
+      `${path}.renderMode: "${fontFile}" is a bitmap font and can't be drawn as a vector font.`,
+    );
+  }
   const mode: Patch =
     renderMode === undefined ? {} : { renderMode: renderMode === 'vector' ? 'vector' : undefined };
-  const isVector = isVectorVariant({ ...variant, ...mode });
+  const isVector = !isPrebuiltFont(fontFile) && isVectorVariant({ ...variant, ...mode });
   const hasVectorField = [vectorSource, vectorMedia, vectorPath, vectorFullFont].some(
     (value) => value !== undefined,
   );

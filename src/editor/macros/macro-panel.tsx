@@ -8,6 +8,7 @@ import { SideTabs } from '../controls/side-tabs.tsx';
 import { useColumnWidths } from '../controls/use-column-widths.ts';
 import { useNewRowFocus } from '../controls/use-new-row-focus.ts';
 import { useTexts } from '../i18n/texts.ts';
+import { useImageSettings } from '../preview/images/use-preview-images.ts';
 import { design } from '../state/design-store.ts';
 import { useDesign } from '../state/use-design.ts';
 import { MacroAliasTables } from './macro-alias-tables.tsx';
@@ -35,6 +36,9 @@ function Macros() {
   const t = useTexts();
   const macros = useDesign(({ kzProject }) => kzProject?.macros);
   const typographies = useDesign(({ kzProject }) => kzProject?.typographies);
+  // They name their macros in a file of their own, which may not have been read yet.
+  const images = useDesign(({ kzProject }) => kzProject?.assets.images);
+  useImageSettings(images ?? []);
   const imageSettings = useDesign((state) => state.imageSettingsMap);
   const [tab, setTab] = useState<MacroTab>('system');
   const [search, setSearch] = useState('');

@@ -10,6 +10,7 @@ import { useCommitOnBlur } from '../controls/use-commit-on-blur.ts';
 import type { NewRowFocus } from '../controls/use-new-row-focus.ts';
 import { type TextKey, useTexts } from '../i18n/texts.ts';
 import { design } from '../state/design-store.ts';
+import { renameMacro } from '../state/image-settings-changes.ts';
 
 export interface MacroTableProps {
   readonly kind: MacroRow['kind'];
@@ -62,7 +63,7 @@ export function MacroTable({ kind, rows, widths, search, newName, newRowFocus }:
         readOnly={kind === 'system'}
         isValid={isValidMacroName}
         isInvalid={issues.some((issue) => issue !== 'value-invalid')}
-        onCommit={(text) => design.updateMacro(index, { name: text })}
+        onCommit={(text) => renameMacro(index, text)}
       />,
       <ValidatedCommitInput
         aria-label={t('macroPanel.value')}

@@ -10,9 +10,9 @@ import { listAllImages } from '../controls/images/list-all-images.ts';
 import { t } from '../i18n/texts.ts';
 import { askHost, host } from '../state/ask-host.ts';
 import { design, designStore } from '../state/design-store.ts';
+import { loadImageSettings } from '../state/image-settings-changes.ts';
 import { fontUseText } from '../state/missing-fonts.ts';
 import { openProjectDir } from '../state/open-project-dir.ts';
-import { loadImageSettings } from './images/image-settings-changes.ts';
 import { type ResourceKind, resourceKinds } from './resource-kinds.ts';
 import { imageUsage } from './use-usage.ts';
 

@@ -7,9 +7,9 @@ import { whenAsked } from '../../testing/a-user.ts';
 import { aProject, aScreen, aWidget } from '../../testing/records.ts';
 import { askToOverwrite, OverwriteDialog } from '../controls/overwrite-dialog.tsx';
 import { design, designStore } from '../state/design-store.ts';
+import { changeImageSettings, renameMacro } from '../state/image-settings-changes.ts';
 import { deleteResources, describeUse, findUsedResources } from './delete-resources.ts';
 import { type ConflictAnswer, ConflictDialog } from './dialogs/conflict-dialog.tsx';
-import { changeImageSettings } from './images/image-settings-changes.ts';
 import { importResources } from './import-resources.ts';
 
 const place = { projectDir: '/demo', folder: 'icons' };
@@ -153,4 +153,31 @@ test('settings are shown at once, written together, and taken back when they are
   expect(written).toEqual([{ projectDir: '/demo', changes: [changes[0], changes[2]] }]);
   expect(designStore.getState().imageSettingsMap).toEqual(onDisk);
   expect(log()).toEqual([expect.stringMatching(/^\[ERROR\].*a\.png, b\.png.*disk full$/)]);
+});
+
+test('an image at the address of a renamed macro stays there, and so do its other sizes', () => {
+  const widgets = [aWidget('lv_img', { w: 20, h: 10, properties: { src: 'a.png' } })];
+  const macros = [{ name: 'FLASH', value: '0x1000', kind: 'user' as const }];
+  design.createProject(aProject({ macros, screens: [aScreen({ widgets })] }), '/demo/demo.kzlvgl');
+  const storage = (macro: string) => ({
+    source: 'virtual' as const,
+    macro,
+    variants: { ROT_90: { macro } },
+  });
+  const written: unknown[] = [];
+  aScriptedHost({
+    async imageSetSettings(request) {
+      written.push(request);
+      return { success: true, settings: designStore.getState().imageSettingsMap };
+    },
+  });
+  design.setImageSettingsMap({ 'a.png': { ...defaultImageSettings, storage: storage('FLASH') } });
+  const table = () =>
+    designStore.getState().kzProject?.macros?.map(({ name, value }) => `${name}=${value}`) ?? [];
+  design.updateMacro(table().indexOf('FLASH_FIT_20X10_DATA='), { value: '0x2000' });
+
+  renameMacro(table().indexOf('FLASH=0x1000'), 'QSPI');
+  expect(table()).toEqual(['IMG_A_DATA=', 'QSPI_FIT_20X10_DATA=0x2000', 'QSPI=0x1000']);
+  const changes = [{ relativePath: 'a.png', settings: { storage: storage('QSPI') } }];
+  expect(written).toEqual([{ projectDir: '/demo', changes }]);
 });

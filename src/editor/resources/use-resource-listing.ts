@@ -3,10 +3,10 @@ import type { ResourceListing } from '../../bridge/image-operations.ts';
 import { useProjectDir } from '../preview/use-project-dir.ts';
 import { askHost } from '../state/ask-host.ts';
 import { design } from '../state/design-store.ts';
+import { loadImageSettings } from '../state/image-settings-changes.ts';
 import { useDesign } from '../state/use-design.ts';
 import { folderTrouble } from './folder-trouble.ts';
 import { useFolderWork } from './folder-work.ts';
-import { loadImageSettings } from './images/image-settings-changes.ts';
 import { type ResourceKind, resourceKinds } from './resource-kinds.ts';
 
 interface FolderContent extends Pick<ResourceListing, 'folders' | 'files'> {

@@ -8,6 +8,7 @@ import type { TimerBatch } from '../../model/timers/timer-batch.ts';
 import type { Typography } from '../../model/typographies/typography.ts';
 import type { WidgetTree } from '../../model/widgets/widget-node.ts';
 import type { CodeTabs } from './code-tabs.ts';
+import type { FormerTypographies } from './former-typographies.ts';
 import type { Outbox } from './outbox.ts';
 import type { HistoryEntry, HistoryMerge } from './undo/undo-history.ts';
 
@@ -120,6 +121,7 @@ export interface ClipboardState {
   readonly clipboard: WidgetTree | null;
   readonly screenClipboard: Screen | null;
   readonly typographyClipboard: Typography | null;
+  readonly formerTypographies: FormerTypographies;
 }
 
 export interface HistoryState {

@@ -43,6 +43,7 @@ export function initialDesignState(preferences: Preferences): DesignState {
     clipboard: null,
     screenClipboard: null,
     typographyClipboard: null,
+    formerTypographies: new Map(),
     logs: [],
     outbox: [],
 

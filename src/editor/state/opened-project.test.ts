@@ -27,6 +27,13 @@ test('the texts of a project that has lost its only language stay', () => {
   expect(opened.i18n).toEqual({ ...createDefaultI18n(), entries });
 });
 
+test('a text style with an emWin font shows that font, also where an older version forgot it', () => {
+  const variants = [{ language: '', fontFile: 'old.XBF', size: 8 }];
+  expect(
+    prepareOpenedProject(aProject({ typographies: [{ id: 'Default', variants }] })),
+  ).toMatchObject({ typographies: [{ variants: [{ bitmapSource: 'prebuilt' }] }] });
+});
+
 test('a project without a screen gets one', () => {
   expect(prepareOpenedProject(aProject({ screens: [] })).screens).toMatchObject([{ id: 'screen' }]);
 });

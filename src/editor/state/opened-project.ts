@@ -17,6 +17,7 @@ import {
   withDefaultTypography,
 } from '../../model/typographies/default-typography.ts';
 import { migrateProjectFonts } from '../../model/typographies/font-migration.ts';
+import { withFontFormat } from '../../model/typographies/prebuilt-font.ts';
 import { toTypographyRef } from '../../model/typographies/typography-ref.ts';
 import { fitBarcodeGeometry } from '../../model/widgets/barcode-size.ts';
 import type { WidgetNode, WidgetTree } from '../../model/widgets/widget-node.ts';
@@ -35,6 +36,7 @@ const preparations: readonly ((project: ProjectDocument) => ProjectDocument)[] =
   withLanguages,
   withTypographies,
   migrateProjectFonts,
+  withFontFormats,
   completeWidgets,
   pruneDanglingBindings,
   pruneComponentBindings,
@@ -87,6 +89,14 @@ function withTypographies(project: ProjectDocument): ProjectDocument {
     ),
     typographyGroups: [group],
   };
+}
+
+function withFontFormats(project: ProjectDocument): ProjectDocument {
+  return changeFields(project, {
+    typographies: each((typography) =>
+      changeFields(typography, { variants: each(withFontFormat) }),
+    ),
+  });
 }
 
 function completeWidgets(project: ProjectDocument): ProjectDocument {

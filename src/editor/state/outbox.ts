@@ -17,8 +17,12 @@ export type Outgoing =
   /** Null removes the entry. */
   | { readonly to: 'storage'; readonly key: string; readonly value: string | null }
   | { readonly to: 'app-log'; readonly level: LogLevel; readonly message: string }
-  /** Compares the project's font list with its font folder. */
-  | { readonly to: 'font-folder'; readonly projectFilePath: string }
+  /** Compares the project's font list with its font folder, after copying more fonts into that. */
+  | {
+      readonly to: 'font-folder';
+      readonly projectFilePath: string;
+      readonly fontPaths?: readonly string[];
+    }
   /** Tells the user when a document has become too large. */
   | { readonly to: 'widget-count'; readonly before: number; readonly after: number }
   | { readonly to: 'live-preview'; readonly stop: true };

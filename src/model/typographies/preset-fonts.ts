@@ -24,6 +24,19 @@ export const presetFonts: readonly PresetFont[] = [
   { value: 'preset:unscii-8.ttf', fileName: 'unscii-8.ttf', labelKey: 'unscii' },
 ];
 
+/** Has the Korean letters that the default font lacks. Not offered, since others borrow them. */
+export const koreanFont = {
+  value: 'preset:NotoSansKR-Regular.ttf',
+  fileName: 'NotoSansKR-Regular.ttf',
+};
+
+/** A converted font gets what it lacks from the first of these that has it. */
+export const fallbackFonts: readonly string[] = [
+  defaultPresetFont,
+  koreanFont.value,
+  'preset:Montserrat-Medium.ttf',
+];
+
 /** Fonts that older projects name and that are no longer shipped. */
 const presetAliases: ReadonlyMap<string, string> = new Map([
   ['preset:SimSun.woff', defaultPresetFont],
@@ -44,5 +57,5 @@ export function findPresetFont(value: string): PresetFont | undefined {
 }
 
 export function presetFontFileName(value: string): string | undefined {
-  return findPresetFont(value)?.fileName;
+  return value === koreanFont.value ? koreanFont.fileName : findPresetFont(value)?.fileName;
 }

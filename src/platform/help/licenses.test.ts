@@ -15,6 +15,7 @@ const packages: Readonly<Record<string, LockedPackage>> = JSON.parse(
 /** Fonts are known by other names than their packages, which have a licence of their own. */
 const fonts: Readonly<Record<string, string>> = {
   '@expo-google-fonts/montserrat': 'Montserrat',
+  '@expo-google-fonts/noto-sans-kr': 'Noto Sans KR',
   '@expo-google-fonts/noto-sans-sc': 'Noto Sans SC',
   '@fontsource-variable/noto-sans-sc': 'Noto Sans SC',
   '@fortawesome/fontawesome-free': 'Font Awesome Free',

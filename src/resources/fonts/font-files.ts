@@ -30,6 +30,10 @@ const packagedFonts: ReadonlyMap<string, string> = new Map([
     'NotoSansCJKsc-Regular.otf',
     '@expo-google-fonts/noto-sans-sc/400Regular/NotoSansSC_400Regular.ttf',
   ],
+  [
+    'NotoSansKR-Regular.ttf',
+    '@expo-google-fonts/noto-sans-kr/400Regular/NotoSansKR_400Regular.ttf',
+  ],
   ['Montserrat-Medium.ttf', '@expo-google-fonts/montserrat/500Medium/Montserrat_500Medium.ttf'],
 ]);
 

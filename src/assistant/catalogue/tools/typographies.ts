@@ -101,9 +101,9 @@ export const typographySet = defineTool({
     is new (starting from the project default font, ${newSize} px, ${newBpp ?? 4} bpp) or changes
     the given fields. A language code edits or creates a per-language override that starts as a copy
     of the base style, so that a Chinese UI can use another font file than the English one. Of the
-    built-in fonts only "${defaultPresetFont}" has Chinese and Japanese glyphs; bitmap fonts take
-    from it what they lack, vector fonts do not, and the result warns of CJK texts that would show
-    as blank boxes. bpp 4 is a good default, higher costs flash. Vector fonts are smooth at any size
+    built-in fonts only "${defaultPresetFont}" has Chinese and Japanese glyphs; bitmap fonts are
+    lent what they lack, Korean too, vector fonts are not, and the result warns of CJK texts that
+    would show as blank boxes. bpp 4 is a good default, higher costs flash. Vector fonts are smooth at any size
     but need more RAM and CPU; switching renderMode back to bitmap keeps the vector fields.
     Memory-address ("virtual") storage can only be set in the app. The wildcard fields force extra
     glyphs for text that shows only at run time: without them a ° or 温 that only code in custom/

@@ -199,7 +199,7 @@ test('what texts lack in their fonts is told, with the widgets', async () => {
   const { warnings, names } = await convert(
     aDesign(
       [
-        aLabel('bitmap', '25℃ 你', 'typo:Bitmap'),
+        aLabel('bitmap', '25℃ 你 한', 'typo:Bitmap'),
         aLabel('vector', '25℃\n', 'typo:Vector'),
         aLabel('thai', 'A\u0e01 \u0e01\u0e31', montserrat),
         { ...aLabel('arc', '\u0e02', montserrat), type: 'lv_arclabel' },

@@ -110,7 +110,7 @@ function listFonts({ assets, settings }: ProjectDocument) {
 
 const presetFontTexts: Readonly<Record<string, string>> = {
   [defaultPresetFont]:
-    'Noto Sans CJK SC: Latin plus Chinese and Japanese glyphs. The project default font.',
+    'Noto Sans CJK SC: Latin plus Chinese, Japanese and Korean glyphs. The project default font.',
   'preset:unscii-8.ttf': 'unscii-8: Latin only, 8 px pixel font; use at multiples of 8.',
 };
 

@@ -128,11 +128,11 @@ function setTypography(draft: Draft, operation: TypographyOperation, path: strin
   if (!variant) throw new Error(`The typography ${id} was not made.`);
 
   const { patch, warnings } = fontPatch(operation, variant, project, path);
-  const fields = (Object.keys(patch) as (keyof TypographyVariant)[]).filter(
-    (field) => patch[field] !== variant[field],
+  draft.design.updateTypographyVariant(id, language, patch);
+  const changed = { ...variant, ...variantOf(find(), language) };
+  const fields = (Object.keys(changed) as (keyof TypographyVariant)[]).filter(
+    (field) => changed[field] !== variant[field],
   );
-  const effective = Object.fromEntries(fields.map((field) => [field, patch[field]]));
-  draft.design.updateTypographyVariant(id, language, effective);
   return {
     change: {
       op,
@@ -144,7 +144,7 @@ function setTypography(draft: Draft, operation: TypographyOperation, path: strin
     },
     warnings,
     touched: { id, language },
-    isRestored: hasVectorFields(effective),
+    isRestored: hasVectorFields(Object.fromEntries(fields.map((field) => [field, true]))),
   };
 }
 

@@ -12,6 +12,7 @@ import { ChoiceButtons } from '../choice-buttons.tsx';
 import { type FontGroup, useFontGroups } from './font-groups.tsx';
 import { FontList, FontSearch } from './font-list.tsx';
 import { FontPopover } from './font-popover.tsx';
+import { useFontFolder } from './project-fonts.ts';
 import { useFontLabel } from './use-font-label.ts';
 
 export interface FontPickerProps {
@@ -48,6 +49,7 @@ function FontFiles({ chosen, onChoose }: FontFilesProps) {
   const [search, setSearch] = useState('');
   const [source, setSource] = useState<FontGroup['key']>('preset');
   const { conflict, error, importFont, cancel } = useSystemFontImport(onChoose);
+  useFontFolder();
   const groups = useFontGroups(chosen, search);
   const isSearching = search.trim() !== '';
   const shown = groups.filter(({ key, options }) =>

@@ -267,6 +267,8 @@ export const logsTexts = {
         'LVGL shows the letters of {{count}} widget(s) separately, in reverse order or on top of each other: {{widgets}}. Check in the simulator whether they can be read',
       fontsWithoutChars:
         '{{count}} font(s) have none of the characters needed from them: {{fonts}}. Choose another font for these texts',
+      typographiesMissing:
+        'The project lacks font styles that its texts are set in, so they get the default font: {{names}}. Choose other font styles, or add these',
       systemTypeName:
         'The struct of screen {{screen}} is called {{type}}, like a system type: own code that includes <time.h>, or on some boards <stdio.h>, will not compile. Give the screen another name',
       gifMemoryWarning:

@@ -242,6 +242,8 @@ export const logsTexts: typeof english = {
       textsUnshaped:
         'LVGL 无法正确组合 {{count}} 个控件的文字，字母可能分开、倒序或重叠：{{widgets}}。请在模拟器中确认能否阅读',
       fontsWithoutChars: '{{count}} 个字体不包含任何所需字符：{{fonts}}。请为相关文本选择其他字体',
+      typographiesMissing:
+        '工程缺少文本所用的字体样式，这些文本将使用默认字体：{{names}}。请选择其他字体样式，或添加这些样式',
       systemTypeName:
         '屏幕 {{screen}} 的结构体名为 {{type}}，与系统类型同名：自定义代码若包含 <time.h>（在某些开发板上包含 <stdio.h> 也会如此），将无法编译。请为该屏幕换一个名称',
       gifMemoryWarning:

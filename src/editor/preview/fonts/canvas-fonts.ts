@@ -1,11 +1,15 @@
 import montserrat from '@expo-google-fonts/montserrat/500Medium/Montserrat_500Medium.ttf';
+import notoSansKr from '@expo-google-fonts/noto-sans-kr/400Regular/NotoSansKR_400Regular.ttf';
 import notoSansSc from '@expo-google-fonts/noto-sans-sc/400Regular/NotoSansSC_400Regular.ttf';
 import { type CSSProperties, useEffect } from 'react';
 import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
+import { glyphsOf } from '../../../design-kit/text/font-glyphs.ts';
+import { expandWildcardRanges } from '../../../model/typographies/extra-chars.ts';
 import {
   defaultPresetFont,
   isPresetFont,
+  koreanFont,
   presetFontFileName,
 } from '../../../model/typographies/preset-fonts.ts';
 import { countFileChange } from '../../state/file-changes.ts';
@@ -21,9 +25,10 @@ export function useCanvasFont(fontValue: string | undefined): string | undefined
 
 /** Around widgets, for letters that their own font lacks. */
 export function useCanvasFontCss(): CSSProperties {
+  const cjk = useCanvasFonts([defaultPresetFont, koreanFont.value]);
   return {
     '--kz54-canvas-font-latin': useCanvasFont('preset:Montserrat-Medium.ttf'),
-    '--kz54-canvas-font-cjk': useCanvasFont(defaultPresetFont),
+    '--kz54-canvas-font-cjk': [...cjk.values()].join(', ') || undefined,
   } as CSSProperties;
 }
 
@@ -53,8 +58,12 @@ export function isFontLoadPending(): boolean {
   return fontUrls.isLoading || document.fonts.status === 'loading';
 }
 
+/** Users give names such as 黑体.ttf, or A.ttf beside a.ttf, which are one family for CSS. */
 function fontFaceFamilyName(fontValue: string): string {
-  return `kz54-canvas-font-${fontValue.replace(/[^A-Za-z0-9]/g, '')}`;
+  const name = isPresetFont(fontValue)
+    ? fontValue.replace(/[^A-Za-z0-9]/g, '')
+    : fontValue.replace(/[^a-z0-9]/g, (char) => `_${char.charCodeAt(0).toString(16)}_`);
+  return `kz54-canvas-font-${name}`;
 }
 
 /** The value of a shipped font, or the path of a project's font. */
@@ -75,6 +84,7 @@ function pageFont(address: string): string | undefined {
 
 const pageFonts: ReadonlyMap<string | undefined, string> = new Map([
   ['NotoSansCJKsc-Regular.otf', notoSansSc],
+  ['NotoSansKR-Regular.ttf', notoSansKr],
   ['Montserrat-Medium.ttf', montserrat],
 ]);
 
@@ -91,8 +101,20 @@ function registerFontFace(fontFamily: string, url: string): void {
   const selector = `style[data-kz54-font-face="${fontFamily}"]`;
   const style = document.querySelector<HTMLElement>(selector) ?? document.createElement('style');
   style.dataset.kz54FontFace = fontFamily;
-  style.textContent = `@font-face { font-family: '${fontFamily}'; src: url('${url}'); }`;
+  const face = (src: string, rest = '') =>
+    `@font-face { font-family: '${fontFamily}'; src: url('${src}'); ${rest} }`;
+  const lent = url === notoSansSc ? face(montserrat, `unicode-range: ${lentLetters()};`) : '';
+  style.textContent = face(url) + lent;
   document.head.append(style);
+}
+
+/** What the default font lacks, such as ź. The browser would put it together from z and an accent. */
+function lentLetters(): string {
+  const glyphOf = glyphsOf(defaultPresetFont);
+  return [...expandWildcardRanges('C0-24F, 1E00-1EFF')]
+    .filter((letter) => glyphOf(letter)?.font === 'Montserrat-Medium.ttf')
+    .map((letter) => `U+${letter.charCodeAt(0).toString(16)}`)
+    .join();
 }
 
 const registeredUrls = new Map<string, string>();

@@ -15,10 +15,10 @@ import {
 import { Input } from '../../controls/text-fields.tsx';
 import { useCommitOnBlur } from '../../controls/use-commit-on-blur.ts';
 import { useTexts } from '../../i18n/texts.ts';
+import { changeImageSettings } from '../../state/image-settings-changes.ts';
 import { useDesign } from '../../state/use-design.ts';
 import { LazySelect } from '../lazy-select.tsx';
 import { imageColorFormatNames } from './image-format-names.ts';
-import { changeImageSettings } from './image-settings-changes.ts';
 import { ImageStorageCell } from './image-storage-cell.tsx';
 import { ImageSize } from './thumbnail.tsx';
 

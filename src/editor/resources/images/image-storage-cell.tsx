@@ -15,6 +15,7 @@ import {
   type ImageStorageEdit,
 } from '../../../model/resources/image-storage-edits.ts';
 import { useTexts } from '../../i18n/texts.ts';
+import { saveImageStorage } from '../../state/image-settings-changes.ts';
 import { useDesign } from '../../state/use-design.ts';
 import { LazySelect } from '../lazy-select.tsx';
 import {
@@ -24,7 +25,6 @@ import {
   useStorageMedia,
 } from '../storage/storage-selects.tsx';
 import { imageVariantUsage } from '../use-usage.ts';
-import { saveImageStorage } from './image-settings-changes.ts';
 import { ImageVariantsButton } from './image-variants-button.tsx';
 import { StoragePathField } from './storage-path-field.tsx';
 

@@ -8,6 +8,7 @@ import { IconButton } from '../../controls/icon-button.tsx';
 import { listAllImages } from '../../controls/images/list-all-images.ts';
 import { useTexts } from '../../i18n/texts.ts';
 import { useProjectDir } from '../../preview/use-project-dir.ts';
+import { saveImageStorage } from '../../state/image-settings-changes.ts';
 import { useDesign } from '../../state/use-design.ts';
 import { useFolderWork } from '../folder-work.ts';
 import { LazySelect } from '../lazy-select.tsx';
@@ -15,7 +16,6 @@ import { byName } from '../resource-order.ts';
 import { StorageOverview } from '../storage/storage-overview.tsx';
 import { MediumSelect, SourceSelect, useStorageMedia } from '../storage/storage-selects.tsx';
 import { imageVariantUsage } from '../use-usage.ts';
-import { saveImageStorage } from './image-settings-changes.ts';
 import { FileFormatSelect, ImageMacroSelect, useStorageEdit } from './image-storage-cell.tsx';
 import {
   applyBulkImageStorage,

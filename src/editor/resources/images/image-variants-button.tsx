@@ -14,10 +14,10 @@ import { DialogWindow } from '../../controls/dialog-window.tsx';
 import { SearchField } from '../../controls/search-field.tsx';
 import { jumpToUsage } from '../../controls/usage-list.tsx';
 import { useTexts } from '../../i18n/texts.ts';
+import { saveImageStorage } from '../../state/image-settings-changes.ts';
 import { useDesign } from '../../state/use-design.ts';
 import { AddressMacroSelect } from '../storage/storage-selects.tsx';
 import { imageVariantUsage } from '../use-usage.ts';
-import { saveImageStorage } from './image-settings-changes.ts';
 import type { ImageStorageProps } from './image-storage-cell.tsx';
 import { PathInput } from './storage-path-field.tsx';
 

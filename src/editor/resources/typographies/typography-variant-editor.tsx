@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { isMissingFontFile } from '../../../model/resources/missing-font-files.ts';
+import { isPrebuiltFont } from '../../../model/typographies/prebuilt-font.ts';
 import { isPresetFont } from '../../../model/typographies/preset-fonts.ts';
 import type { Typography, TypographyVariant } from '../../../model/typographies/typography.ts';
 import {
@@ -73,7 +74,9 @@ export function TypographyVariantEditor(props: TypographyVariantEditorProps) {
           value={isVector ? 'vector' : 'bitmap'}
           options={[
             { value: 'bitmap', label: t('properties.typography.bitmap') },
-            { value: 'vector', label: t('properties.typography.vector') },
+            ...(isPrebuiltFont(fontFile)
+              ? []
+              : [{ value: 'vector', label: t('properties.typography.vector') } as const]),
           ]}
           onChange={(type) => {
             if ((type === 'vector') === isVector) return;

@@ -8,6 +8,7 @@ import { repairProject } from '../../../model/project/repair-project.ts';
 import { readI18n } from '../../../model/texts/languages.ts';
 import { t } from '../../i18n/texts.ts';
 import type { DesignState } from '../design-state.ts';
+import { rememberTypographies } from '../former-typographies.ts';
 import { noProject } from '../initial-state.ts';
 import { withLoadedDocument } from '../loaded-document.ts';
 import { prepareOpenedProject } from '../opened-project.ts';
@@ -114,6 +115,7 @@ function withoutProject(state: DesignState, next: ProjectDocument | null = null)
       screenClipboard: (screen) => changeFields(screen, { widgets }),
     }),
     ...noProject,
+    formerTypographies: rememberTypographies(state),
     projectSwitchToken: state.projectSwitchToken + 1,
     leftPanelTab: state.leftPanelTab === 'component' ? 'layer' : state.leftPanelTab,
   });

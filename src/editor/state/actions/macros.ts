@@ -1,9 +1,14 @@
-import { type Change, changeFields, each } from '../../../base/change-fields.ts';
+import { type Change, changeFields, each, eachValue } from '../../../base/change-fields.ts';
 import type { MacroDef } from '../../../model/macros/macro-def.ts';
 import { isSystemMacro, macrosEqual } from '../../../model/macros/macro-lookup.ts';
+import { variantMacroName } from '../../../model/macros/resource-macro-names.ts';
 import { syncResourceMacros } from '../../../model/macros/resource-macros.ts';
 import { mergeVariantMacros, type VariantMacro } from '../../../model/macros/variant-macros.ts';
 import { numberedName } from '../../../model/naming/free-name.ts';
+import type {
+  ImageSettings,
+  ImageVariantStorage,
+} from '../../../model/resources/image-settings.ts';
 import type { Typography } from '../../../model/typographies/typography.ts';
 import type { Answered } from '../action.ts';
 import type { DesignState } from '../design-state.ts';
@@ -37,7 +42,7 @@ export function updateMacro(
     value: value ?? macro.value,
   };
   const edited = withMacros(state, macros.with(index, updated));
-  return updated.name === macro.name ? edited : renameVectorMacro(edited, macro.name, updated.name);
+  return updated.name === macro.name ? edited : renameMacroUses(edited, macro.name, updated.name);
 }
 
 /** System macros go with their resource. */
@@ -87,16 +92,33 @@ function withMacros(state: DesignState, macros: readonly MacroDef[]): DesignStat
   return editProject(state, (project) => ({ ...project, macros: absentWhenEmpty(macros) }));
 }
 
-function renameVectorMacro(state: DesignState, oldName: string, newName: string): DesignState {
+/** Fonts and images name it, and after it are called the macros of an image's other sizes. */
+function renameMacroUses(state: DesignState, oldName: string, newName: string): DesignState {
   const typography: Change<Typography> = (changed) =>
     changeFields(changed, {
       variants: each((variant) =>
         variant.vectorMacro === oldName ? { ...variant, vectorMacro: newName } : variant,
       ),
     });
-  return changeFields(rewriteEverywhere(state, { typographies: each(typography) }), {
+  const place = <Place extends ImageVariantStorage>(changed: Place): Place =>
+    changed.macro === oldName ? { ...changed, macro: newName } : changed;
+  const image: Change<ImageSettings> = (settings) =>
+    changeFields(settings, {
+      storage: (storage) => changeFields(place(storage), { variants: eachValue(place) }),
+    });
+  const renamed = changeFields(rewriteEverywhere(state, { typographies: each(typography) }), {
     typographyClipboard: typography,
+    imageSettingsMap: eachValue(image),
   });
+  const macros = renamed.kzProject?.macros ?? [];
+  return withMacros(
+    renamed,
+    macros.map((macro) => {
+      const variant = macro.resource?.variant ?? '';
+      const isNamedAfter = variant && macro.name === variantMacroName(oldName, variant);
+      return isNamedAfter ? { ...macro, name: variantMacroName(newName, variant) } : macro;
+    }),
+  );
 }
 
 function nextUserMacroName(macros: readonly MacroDef[]): string {

@@ -8,6 +8,7 @@ import { copyName } from '../../../model/widgets/widget-names.ts';
 import { mapWidgetTree, walkWidgets } from '../../../model/widgets/widget-tree.ts';
 import { t } from '../../i18n/texts.ts';
 import type { DesignState } from '../design-state.ts';
+import { bringTypographies } from '../former-typographies.ts';
 import { renewKeyboardBindings } from '../keyboard-targets.ts';
 import { knownWidgets } from '../known-widgets.ts';
 import { editProject } from '../project-edits.ts';
@@ -30,7 +31,7 @@ export function pasteScreen(state: DesignState): DesignState {
   const name = copyName(original.name, takenScreenNames(original, kzProject));
   const copy = copyOfScreen({ ...original, name });
   const pasted = editProject(warned, (project) => ({ ...project, screens: [...screens, copy] }));
-  return addLog(pasted, `${t('logs.paste')} ${name}`);
+  return addLog(bringTypographies(pasted), `${t('logs.paste')} ${name}`);
 }
 
 /** All that the copy does, it does to its own widgets and timers. */

@@ -4,7 +4,9 @@ import { anEditor } from '../../../testing/an-editor.ts';
 import { aProject, aScreen, aWidget } from '../../../testing/records.ts';
 import type { DesignState } from '../design-state.ts';
 import { copyWidget, pasteWidget } from './clipboard.ts';
+import { createProject } from './lifecycle.ts';
 import { moveWidget } from './moving.ts';
+import { copyScreen, pasteScreen } from './screen-clipboard.ts';
 import {
   addTypography,
   copyTypography,
@@ -118,6 +120,41 @@ test.each([
   expect(editor.run(renameTypography, oldId, newId).run(removeTypography, 'Default').state).toBe(
     state,
   );
+});
+
+test('pasted widgets and screens bring along what another project lacks of their typographies', () => {
+  const stored = { renderMode: 'vector', vectorSource: 'virtual' } as const;
+  const title = aTypography('Title', {
+    group: 'Headings',
+    variants: [{ language: '', fontFile: 'a.ttf', size: 24, ...stored }],
+  });
+  const clicked = (id: string) => [
+    { id: 'e', code: 'LV_EVENT_CLICKED', actions: [setFont(id, 'label')] },
+  ];
+  const widgets = [aWidget('lv_label', { id: 'label', styleChanges: font('Title') })];
+  const screen = aScreen({ widgets, events: clicked('Body') });
+  const typographies = [aTypography('Default'), title, aTypography('Body'), aTypography('Other')];
+  const editor = anEditor().run(
+    createProject,
+    aProject({ screens: [screen], typographies }),
+    '/a/a.kzlvgl',
+  );
+  editor.run(copyWidget, 'label').run(copyScreen, screen.id);
+
+  const own = aTypography('Default');
+  editor.run(createProject, aProject({ typographies: [own] }), '/b/b.kzlvgl').sent.length = 0;
+  editor.run(pasteWidget).run(pasteScreen);
+  expect(editor.state.kzProject?.typographies).toEqual([
+    own,
+    {
+      id: 'Title',
+      variants: [{ language: '', fontFile: 'a.ttf', size: 24, renderMode: 'vector' }],
+    },
+    aTypography('Body'),
+  ]);
+  const fontPaths = ['/a/assets/fonts/a.ttf'];
+  const copying = { to: 'font-folder', projectFilePath: '/b/b.kzlvgl', fontPaths };
+  expect(editor.sent.filter(({ to }) => to === 'font-folder')).toEqual([copying, copying]);
 });
 
 test('a copy stands outside the group of its original', () => {

@@ -1,5 +1,6 @@
 import { type Change, changeFields, each, patchFields } from '../../../base/change-fields.ts';
 import { filterSame } from '../../../base/lists.ts';
+import { withFontFormat } from '../../../model/typographies/prebuilt-font.ts';
 import type { Typography, TypographyVariant } from '../../../model/typographies/typography.ts';
 import {
   baseTypographyVariant,
@@ -103,7 +104,7 @@ function patchVariants(patches: readonly VariantPatch[]): Change<readonly Typogr
       variants: each((variant) =>
         patches
           .filter((patch) => isSameVariant(patch, { ...variant, id: typography.id }))
-          .reduce((patched, { patch }) => patchFields(patched, patch), variant),
+          .reduce((patched, { patch }) => withFontFormat(patchFields(patched, patch)), variant),
       ),
     }),
   );

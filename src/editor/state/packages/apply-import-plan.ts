@@ -11,6 +11,7 @@ import { rewriteFontRefs } from '../../../model/resources/font-refs.ts';
 import { rewriteImageRefs } from '../../../model/resources/image-refs.ts';
 import type { RefMapper } from '../../../model/resources/ref-mapper.ts';
 import { resetFontStorage } from '../../../model/typographies/packaged-typography.ts';
+import { withFontFormat } from '../../../model/typographies/prebuilt-font.ts';
 import { defaultPresetFont } from '../../../model/typographies/preset-fonts.ts';
 import type { Typography } from '../../../model/typographies/typography.ts';
 import { toTypographyRef } from '../../../model/typographies/typography-ref.ts';
@@ -125,10 +126,10 @@ function importTypographies(
     const { variants } = resetFontStorage(typography);
     const withFonts = variants.map((variant) => {
       const font = fontRef(variant.fontFile);
-      return {
+      return withFontFormat({
         ...variant,
         fontFile: font === null ? defaultPresetFont : (font ?? variant.fontFile),
-      };
+      });
     });
     return { ...typography, id, variants: withFonts };
   });

@@ -42,13 +42,22 @@ test('a widget that could not be made is not set up', async () => {
 });
 
 test('the font folder is read beside the project file; a failure is no answer', async () => {
-  const read: Outgoing = { to: 'font-folder', projectFilePath: 'C:\\work\\demo.kzlvgl' };
+  const fontPaths = ['C:/old/assets/fonts/gone.ttf', 'C:/old/assets/fonts/b.ttf'];
+  const projectFilePath = 'C:\\work\\demo.kzlvgl';
+  const read: Outgoing = { to: 'font-folder', projectFilePath, fontPaths };
   const files = [{ relativePath: 'ui/a.ttf' }];
-  const fontList = vi.fn().mockResolvedValue({ success: true, files });
-  expect(await send(read, { fontList })).toEqual([['C:\\work\\demo.kzlvgl', ['ui/a.ttf']]]);
+  const fontList = vi.fn(async () => ({ success: true, folders: [], files }) as never);
+  const fontImport = vi.fn(async ({ sourcePath }: { sourcePath: string }) => {
+    if (sourcePath.includes('gone')) throw new Error('gone');
+    files.push({ relativePath: 'b.ttf' });
+    return { success: true, relativePath: 'b.ttf' } as const;
+  });
+  expect(await send(read, { fontList, fontImport })).toEqual([
+    [projectFilePath, ['ui/a.ttf', 'b.ttf']],
+  ]);
   expect(fontList.mock.calls).toEqual([[{ projectDir: 'C:/work', includePrebuilt: true }]]);
 
   fontList.mockRejectedValue(new Error('gone'));
-  expect(await send(read, { fontList })).toEqual([]);
+  expect(await send(read, { fontList, fontImport })).toEqual([]);
   expect(await send(read, undefined)).toEqual([]);
 });

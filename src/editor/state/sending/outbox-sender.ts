@@ -54,8 +54,13 @@ function createCarriers(options: OutboxSenderOptions): Carriers {
     },
     storage: ({ key, value }) => writeStored(key, value),
     'app-log': ({ message, level }) => writeUiAppLog(message, level),
-    async 'font-folder'({ projectFilePath }) {
-      const fontFiles = await listFontFiles(projectDirOf(projectFilePath));
+    async 'font-folder'({ projectFilePath, fontPaths = [] }) {
+      const projectDir = projectDirOf(projectFilePath);
+      const copies = fontPaths.map((sourcePath) =>
+        hostApi()?.fontImport({ projectDir, sourcePath }),
+      );
+      await Promise.allSettled(copies);
+      const fontFiles = await listFontFiles(projectDir);
       if (fontFiles) onFontFolderRead(projectFilePath, fontFiles);
     },
     'widget-count': ({ before, after }) => checkWidgetCountWarning(before, after),

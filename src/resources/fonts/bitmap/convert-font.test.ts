@@ -2,11 +2,12 @@ import { existsSync } from 'node:fs';
 import { readFile, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { expect, test, vi } from 'vitest';
+import { fallbackFonts } from '../../../model/typographies/preset-fonts.ts';
 import { createFolders } from '../../../platform/folders/folders.ts';
 import { childProcesses } from '../../../platform/processes/child-processes.ts';
 import { fakeProcesses } from '../../../testing/fake-processes.ts';
 import { aTempFolder } from '../../../testing/temp-folder.ts';
-import { packagedFile } from '../font-files.ts';
+import { packagedFile, shippedFontPath } from '../font-files.ts';
 import { subsetFontBuffer } from '../font-subset.ts';
 import { readSfntTables } from '../sfnt/sfnt-tables.ts';
 import { convertFont, type FontConversion } from './convert-font.ts';
@@ -18,9 +19,7 @@ const folders = createFolders(process.env, process.cwd());
 
 const conversion: FontConversion = {
   fontPath: packagedFile('@expo-google-fonts/montserrat/500Medium/Montserrat_500Medium.ttf'),
-  fallbackFontPath: packagedFile(
-    '@expo-google-fonts/noto-sans-sc/400Regular/NotoSansSC_400Regular.ttf',
-  ),
+  fallbackFontPaths: fallbackFonts.map((font) => shippedFontPath(folders, font) ?? ''),
   chars: 'A',
   size: 16,
   bpp: 4,
@@ -29,7 +28,7 @@ const conversion: FontConversion = {
 };
 
 test('each character comes from a font that has it, whatever stands in the request', async () => {
-  const chars = '-*/\n"A℃你\u0e01';
+  const chars = '-*/\n"A℃你한\u0e01';
   const source = await convertFont(
     { folders, processes: childProcesses },
     { ...conversion, chars },
@@ -37,8 +36,8 @@ test('each character comes from a font that has it, whatever stands in the reque
   const glyphs = [...source.matchAll(/\/\* U\+(\w+) /g)].map(([, code = '']) =>
     Number.parseInt(code, 16),
   );
-  expect(String.fromCodePoint(...glyphs)).toMatch(/^"\*-\/A℃你\uf001/);
-  expect(glyphs).toHaveLength(7 + 60);
+  expect(String.fromCodePoint(...glyphs)).toMatch(/^"\*-\/A℃你한\uf001/);
+  expect(glyphs).toHaveLength(8 + 60);
   expect(source).not.toContain(process.cwd());
 });
 
@@ -53,7 +52,7 @@ test('a variable font has the strokes of its regular weight', async () => {
     const pixels = [...letters.matchAll(/0x(\w)(\w?)/g)].flatMap(([, a, b]) => [a, b]);
     return pixels.reduce((sum, digit) => sum + Number.parseInt(digit || '0', 16), 0);
   };
-  const regular = await inkOf(conversion.fallbackFontPath ?? '');
+  const regular = await inkOf(conversion.fallbackFontPaths[0] ?? '');
   // As a hairline it would have half as much.
   expect((await inkOf(fontPath)) / regular).toBeCloseTo(1, 1);
 });

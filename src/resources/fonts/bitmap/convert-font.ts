@@ -15,8 +15,8 @@ import { symbolFonts } from './symbol-fonts.ts';
 /** Everything that decides what is in a bitmap font. */
 export interface FontConversion {
   readonly fontPath: string;
-  /** Has characters that the font lacks. */
-  readonly fallbackFontPath?: string;
+  /** What the font lacks comes from the first of these that has it. */
+  readonly fallbackFontPaths: readonly string[];
   readonly chars: string;
   readonly size: number;
   readonly bpp: number;
@@ -101,24 +101,27 @@ interface GlyphSource {
  */
 async function glyphSources(
   workDir: string,
-  { fontPath, fallbackFontPath, chars }: FontConversion,
+  { fontPath, fallbackFontPaths, chars }: FontConversion,
 ): Promise<readonly GlyphSource[]> {
   // LVGL draws a line break that has a glyph, and marks that nobody is to see.
   const shown = chars.replace(/[\p{Cc}\u200C]/gu, '');
   const own = await glyphSource(fontPath, shown, join(workDir, 'own.ttf'));
   const withSymbols = await symbolFonts();
-  const missing = without(shown, own.chars + withSymbols.map((font) => font.chars).join(''));
-  const fallback = fallbackFontPath
-    ? await glyphSource(fallbackFontPath, missing, join(workDir, 'fallback.ttf'))
-    : { path: '', chars: '' };
-  if (!own.chars && !fallback.chars) throw new Error('no glyphs found');
+  const letters = [own];
+  let missing = without(shown, own.chars + withSymbols.map((font) => font.chars).join(''));
+  for (const [index, path] of fallbackFontPaths.entries()) {
+    const fallback = await glyphSource(path, missing, join(workDir, `fallback-${index}.ttf`));
+    letters.push(fallback);
+    missing = without(missing, fallback.chars);
+  }
+  if (!letters.some((source) => source.chars)) throw new Error('no glyphs found');
 
   const symbols = withSymbols.map(async ({ bytes, chars: symbolChars }, index) => {
     const path = join(workDir, `symbols-${index}.ttf`);
     await writeFile(path, bytes);
     return { path, chars: without(symbolChars, own.chars) };
   });
-  return [own, fallback, ...(await Promise.all(symbols))].filter((source) => source.chars);
+  return [...letters, ...(await Promise.all(symbols))].filter((source) => source.chars);
 }
 
 /** A font with the wanted characters that it has. The converter can't read a variable one. */

@@ -1,5 +1,7 @@
 import { createHash } from 'node:crypto';
 import type { FontGenerateRequest } from '../../../bridge/font-operations.ts';
+import { missingGlyphs } from '../../../design-kit/checks/device/glyphs.ts';
+import { fallbackFonts } from '../../../model/typographies/preset-fonts.ts';
 import { writeInside } from '../../../platform/files/change-inside.ts';
 import { withFileLock } from '../../../platform/files/file-lock.ts';
 import { isPlainFile } from '../../../platform/files/is-plain-file.ts';
@@ -50,15 +52,16 @@ export async function planFont(
   request: FontGenerateRequest,
 ): Promise<{ readonly target: FontTarget; readonly conversion: FontConversion }> {
   const { projectDir, relativePath: fontValue, size, bpp = 4, symbols, variantTag } = request;
+  const chars = sortedUniqueChars(symbols?.trim() ? symbols : defaultChars);
   const fontPath = resolveFontPath(folders, projectDir, fontValue);
   if (!isPlainFile(fontPath)) throw new Error(`source font file not found: ${fontPath}`);
-  const fallbackFont = request.cjkFallbackFont;
-  const fallbackFontPath = fallbackFont ? resolveFontPath(folders, projectDir, fallbackFont) : '';
   const target = await fontTarget(projectDir, fontValue, size, variantTag);
   const conversion: FontConversion = {
     fontPath,
-    fallbackFontPath: isPlainFile(fallbackFontPath) ? fallbackFontPath : undefined,
-    chars: sortedUniqueChars(symbols?.trim() ? symbols : defaultChars),
+    fallbackFontPaths: lendersOf(chars, request.cjkFallbackFont)
+      .map((font) => resolveFontPath(folders, projectDir, font))
+      .filter(isPlainFile),
+    chars,
     size,
     bpp,
     lvInclude: request.lvInclude ?? 'lvgl.h',
@@ -67,11 +70,17 @@ export async function planFont(
   return { target, conversion };
 }
 
+/** Only those that are needed: each counts for whether the font has to be converted again. */
+function lendersOf(chars: string, first?: string): readonly string[] {
+  if (first === undefined) return [];
+  const isEnough = missingGlyphs(chars, { fontFile: first, isVector: true }).length === 0;
+  return isEnough ? [first] : [...new Set([first, ...fallbackFonts])];
+}
+
 /** Fonts count by what is in them: the same project gives the same files on every machine. */
 async function hashOf(conversion: FontConversion): Promise<string> {
-  const { fontPath, fallbackFontPath, ...settings } = conversion;
-  const paths = fallbackFontPath ? [fontPath, fallbackFontPath] : [fontPath];
-  const digests = await Promise.all(paths.map(fontDigest));
+  const { fontPath, fallbackFontPaths, ...settings } = conversion;
+  const digests = await Promise.all([fontPath, ...fallbackFontPaths].map(fontDigest));
   const content = JSON.stringify([formatVersion, digests, settings]);
   return createHash('sha1').update(content).digest('hex');
 }

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import type { StyleValue } from '../../../../model/styles/style-change.ts';
 import { defaultPresetFont } from '../../../../model/typographies/preset-fonts.ts';
+import type { TypographyVariant } from '../../../../model/typographies/typography.ts';
 import type { WidgetNode } from '../../../../model/widgets/widget-node.ts';
 import { aButton, aLabel, lint, mainStyles } from '../../../../testing/lint-widgets.ts';
 import { aWidget } from '../../../../testing/records.ts';
@@ -216,17 +217,22 @@ test('a word that is longer than its line is named, also where the text ends in 
   ]);
 });
 
-test('letters are missed when neither the font nor the default one has them', () => {
-  const hints = (text: string, fontFile: string, rule: LintRule = 'glyph') =>
+test('a vector font misses letters that a bitmap font borrows from others', () => {
+  const hints = (text: string, font: Partial<TypographyVariant>, rule: LintRule = 'glyph') =>
     lint([aLabel(text)], rule, {
-      typographies: [{ id: 'Default', variants: [{ language: '', fontFile, size: 14 }] }],
+      typographies: [
+        { id: 'Default', variants: [{ language: '', fontFile: montserrat, size: 14, ...font }] },
+      ],
     }).map(({ hint }) => hint);
   const montserrat = 'preset:Montserrat-Medium.ttf';
-  expect(hints('Łódź 温度 \uF240', montserrat)).toEqual([]);
-  expect(hints('温度', montserrat, 'cjk-font')).toEqual([]);
-  expect(hints('Łódź', defaultPresetFont)).toEqual([expect.stringContaining(`to ${montserrat}`)]);
-  expect(hints('온도', defaultPresetFont, 'cjk-font')).toEqual([
+  const text = 'Łódź 温度 온도 \uF240';
+  for (const fontFile of [montserrat, defaultPresetFont]) {
+    expect([...hints(text, { fontFile }), ...hints(text, { fontFile }, 'cjk-font')]).toEqual([]);
+  }
+  const vector = { fontFile: defaultPresetFont, renderMode: 'vector' } as const;
+  expect(hints('Łódź', vector)).toEqual([expect.stringContaining(`to ${montserrat}`)]);
+  expect(hints('온도', vector, 'cjk-font')).toEqual([
     'Import a CJK font with font_import for the typography it uses.',
   ]);
-  expect(hints('온도', 'own.ttf', 'cjk-font')).toEqual([]);
+  expect(hints('온도', { fontFile: 'own.ttf' }, 'cjk-font')).toEqual([]);
 });

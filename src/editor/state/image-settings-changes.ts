@@ -1,15 +1,15 @@
-import type { ImageSettingsChange } from '../../../bridge/image-operations.ts';
-import { type StorageChange, withFreeFilePaths } from '../../../model/resources/free-file-paths.ts';
+import type { ImageSettingsChange } from '../../bridge/image-operations.ts';
+import { type StorageChange, withFreeFilePaths } from '../../model/resources/free-file-paths.ts';
 import {
   defaultImageSettings,
   type ImageSettings,
   isGifPath,
-} from '../../../model/resources/image-settings.ts';
-import { t } from '../../i18n/texts.ts';
-import { askHost } from '../../state/ask-host.ts';
-import { design, designStore } from '../../state/design-store.ts';
-import { countFileChange } from '../../state/file-changes.ts';
-import { openProjectDir } from '../../state/open-project-dir.ts';
+} from '../../model/resources/image-settings.ts';
+import { t } from '../i18n/texts.ts';
+import { askHost } from './ask-host.ts';
+import { design, designStore } from './design-store.ts';
+import { countFileChange } from './file-changes.ts';
+import { openProjectDir } from './open-project-dir.ts';
 
 let pendingWrites = 0;
 
@@ -57,6 +57,18 @@ export function saveImageStorage(changes: readonly StorageChange[]): Promise<voi
       relativePath: path,
       settings: { storage },
     })),
+  );
+}
+
+/** Names a macro anew. Images name theirs in a file of their own, which has to follow. */
+export function renameMacro(index: number, name: string): void {
+  const { imageSettingsMap: before } = designStore.getState();
+  design.updateMacro(index, { name });
+  const renamed = Object.entries(designStore.getState().imageSettingsMap).filter(
+    ([path, settings]) => settings !== before[path],
+  );
+  void changeImageSettings(
+    renamed.map(([relativePath, { storage }]) => ({ relativePath, settings: { storage } })),
   );
 }
 
