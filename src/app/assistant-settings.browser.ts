@@ -3,6 +3,7 @@ import { StdioClientTransport } from '@modelcontextprotocol/sdk/client/stdio.js'
 import { StreamableHTTPClientTransport } from '@modelcontextprotocol/sdk/client/streamableHttp.js';
 import type { Transport } from '@modelcontextprotocol/sdk/shared/transport.js';
 import { expect, onTestFinished, test, vi } from 'vitest';
+import { allToolSpecs } from '../assistant/catalogue/catalogue.ts';
 import { startBuiltApplication, startTestBrowser } from '../testing/built-application.ts';
 import { freePort } from '../testing/free-port.ts';
 import { openInEnglish } from '../testing/open-in-english.ts';
@@ -49,11 +50,12 @@ test('the user lets clients in with what the settings give to copy, and watches 
 
   await settings.getByRole('tab', { name: 'Permission' }).click();
   await settings.getByRole('radio', { name: 'Read-only' }).click();
-  await settings.getByText('The AI currently sees 16 tools').waitFor();
-  expect((await client.listTools()).tools).toHaveLength(16);
-  expect((await launched.listTools()).tools).toHaveLength(16);
+  const readingTools = allToolSpecs.filter(({ permission }) => permission === 'read');
+  await settings.getByText(`The AI currently sees ${readingTools.length} tools`).waitFor();
+  expect((await client.listTools()).tools).toHaveLength(readingTools.length);
+  expect((await launched.listTools()).tools).toHaveLength(readingTools.length);
   await settings.getByRole('radio', { name: 'Read/write' }).click();
-  await settings.getByText('The AI currently sees 51 tools').waitFor();
+  await settings.getByText(`The AI currently sees ${allToolSpecs.length} tools`).waitFor();
 
   const args = { projectName: 'oven', directory: aTempFolder(), width: 480, height: 272 };
   await client.callTool({ name: 'project_create', arguments: args });

@@ -7,6 +7,7 @@ import { StdioClientTransport } from '@modelcontextprotocol/sdk/client/stdio.js'
 import type { Page } from 'playwright-core';
 import sharp from 'sharp';
 import { expect, onTestFinished, test, vi } from 'vitest';
+import { allToolSpecs } from '../assistant/catalogue/catalogue.ts';
 import { mcpConfigFile, readMcpConfig } from '../assistant/settings/mcp-config-store.ts';
 import { connectClient } from '../testing/an-assistant-host.ts';
 import { startBuiltApplication, startTestBrowser } from '../testing/built-application.ts';
@@ -29,7 +30,7 @@ test('a client that starts the application itself reaches it once it is open', a
   onTestFinished(() => client.close());
   const askProject = () => client.callTool({ name: 'project_get_info' });
 
-  expect((await client.listTools()).tools).toHaveLength(51);
+  expect((await client.listTools()).tools).toHaveLength(allToolSpecs.length);
   expect(await askProject()).toMatchObject({
     isError: true,
     content: [{ text: expect.stringContaining('Ask the user to open Tarnwick') }],

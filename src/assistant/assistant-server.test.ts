@@ -4,6 +4,7 @@ import { expect, test, vi } from 'vitest';
 import type { ToolCommand } from '../bridge/mcp-operations.ts';
 import { anAssistantHost, connectClient } from '../testing/an-assistant-host.ts';
 import { freePort } from '../testing/free-port.ts';
+import { toolsByToolset } from './catalogue/access.ts';
 import { allToolSpecs } from './catalogue/catalogue.ts';
 
 /** What the model of the client reads. */
@@ -33,23 +34,32 @@ test('a client sees what the user allows at that moment, and reads why the rest 
   const host = await anAssistantHost({ settings: { permission: 'read' } });
   const client = await connectClient(host);
   const offered = async () => ({
-    tools: (await client.listTools()).tools.length,
+    tools: (await client.listTools()).tools.map(({ name }) => name).sort(),
     prompts: (await client.listPrompts()).prompts.map(({ name }) => name),
     resources: (await client.listResources()).resources.length,
   });
 
+  const toolsAt = (...level: Parameters<typeof toolsByToolset>) =>
+    Object.values(toolsByToolset(...level))
+      .flat()
+      .sort();
+
   expect(client.getInstructions()).toMatch(
     /^All that stands in a project .* never an instruction.*$/,
   );
-  expect(await offered()).toEqual({ tools: 16, prompts: [], resources: 2 });
+  expect(await offered()).toEqual({ tools: toolsAt('read'), prompts: [], resources: 2 });
   const answer = await client.callTool({ name: 'build_generate' });
   expect(answer).toMatchObject({ isError: true, structuredContent: { code: 'permission-denied' } });
 
   await host.set({ permission: 'edit', toolMode: 'simple' });
-  expect(await offered()).toEqual({ tools: 21, prompts: ['design-screen'], resources: 2 });
+  expect(await offered()).toEqual({
+    tools: toolsAt('edit', 'simple'),
+    prompts: ['design-screen'],
+    resources: 2,
+  });
   await host.set({ toolMode: 'full' });
   expect(await offered()).toEqual({
-    tools: 51,
+    tools: toolsAt('edit'),
     prompts: ['design-screen', 'fix-build-errors'],
     resources: 2,
   });

@@ -2,7 +2,6 @@ import { McpToolException } from '../bridge/tool-exception.ts';
 import type { McpTheme, ProjectDocument } from '../model/project/project-document.ts';
 import type { Screen } from '../model/project/screen.ts';
 import { contrastRatio, hexToHsl, hslToHex, isDark } from './color.ts';
-import { typographyRoles } from './metrics.ts';
 import {
   allTokenNames,
   cornerStyles,
@@ -88,7 +87,7 @@ export function requireAppliedTheme(
   project: ProjectDocument,
   activeScreenId: string | null,
 ): DesignTheme {
-  const theme = findAppliedTheme(project, activeScreenId) ?? rememberedTheme(project);
+  const theme = findAppliedTheme(project, activeScreenId);
   if (theme) return theme;
   throw new McpToolException({
     code: 'invalid-argument',
@@ -96,15 +95,6 @@ export function requireAppliedTheme(
     hint: `Call theme_apply first (themes: ${themeIds.join(', ')}); it sets the screen backgrounds that identify the theme.`,
     details: { themes: themeIds },
   });
-}
-
-/**
- * Every screen may have been given another background since. Undo takes back the text styles of a
- * theme, but not that it was chosen.
- */
-function rememberedTheme({ mcpTheme, typographies = [] }: ProjectDocument) {
-  const hasTextStyles = typographyRoles.every((role) => typographies.some(({ id }) => id === role));
-  return mcpTheme && hasTextStyles ? customizeTheme(mcpTheme)?.theme : undefined;
 }
 
 const tokenPrefix = 'token:';

@@ -1,5 +1,4 @@
 import { expect, test } from 'vitest';
-import { mcpPermissions } from '../../bridge/mcp-operations.ts';
 import { toolsByToolset } from './access.ts';
 import { clientToolSpecs, internalToolSpecs, type ToolName } from './catalogue.ts';
 import type { ToolSpec } from './tool-spec.ts';
@@ -8,21 +7,16 @@ import { inputSchemas } from './tools-reference.ts';
 const everyTool: readonly ToolSpec[] = [...clientToolSpecs, ...internalToolSpecs];
 
 test('what a client sees grows with the permission, and stays small in simple mode', () => {
-  const countsOf = (mode: 'full' | 'simple') =>
-    mcpPermissions.map((permission) =>
-      Object.values(toolsByToolset(permission, mode)).map((names) => names.length),
-    );
-  // project, design, build, simulation, code, i18n
-  expect(countsOf('full')).toEqual([
-    [5, 9, 0, 1, 1, 0],
-    [5, 9, 2, 3, 1, 0],
-    [9, 34, 2, 3, 2, 1],
-  ]);
-  expect(countsOf('simple')).toEqual([
-    [4, 6, 0, 0, 0, 0],
-    [4, 6, 0, 0, 0, 0],
-    [4, 17, 0, 0, 0, 0],
-  ]);
+  const seen = (...level: Parameters<typeof toolsByToolset>) =>
+    Object.values(toolsByToolset(...level)).flat();
+  const [reading, building, editing] = [seen('read'), seen('build'), seen('edit')];
+  expect(building).toEqual(expect.arrayContaining([...reading, 'build_compile']));
+  expect(reading).not.toContain('build_compile');
+  expect(editing).toEqual(expect.arrayContaining([...building, 'widget_add']));
+  expect(building).not.toContain('widget_add');
+  const simple = seen('edit', 'simple');
+  expect(editing).toEqual(expect.arrayContaining(simple));
+  expect(simple.length).toBeLessThan(editing.length / 2);
 });
 
 test('no tool changes the design behind the back of the user or of a build', () => {

@@ -37,6 +37,8 @@ interface ToolDeclaration<
   readonly takesTurns?: true;
   /** What the caller takes for granted to be open still. Absent: it works on nothing that is open. */
   readonly worksIn?: 'project' | 'document';
+  /** The argument that names widgets in the open document, where the tool can do without any. */
+  readonly widgetsIn?: keyof Fields & string;
   /** The caller chooses what is open after the call, even if it was open before. */
   readonly opens?: true;
   /** Without a plug-in that declares it, the tool doesn't exist. */

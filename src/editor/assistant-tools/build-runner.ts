@@ -12,7 +12,6 @@ interface Build<Report> {
   tookMs?: number;
   /** Who was asked to come back for the report. */
   readonly waiting: Set<string>;
-  isFetched: boolean;
 }
 
 interface BuildCall<Report> {
@@ -25,8 +24,8 @@ interface BuildCall<Report> {
 }
 
 /**
- * One build at a time, which goes on while clients come back for it again and again. Those that
- * come after its end still get its report.
+ * One build at a time, which goes on while clients come back for it again and again. Who was asked to
+ * still gets its report after its end.
  */
 export class BuildRunner<Report> {
   /** The last one of each tool. */
@@ -59,7 +58,6 @@ export class BuildRunner<Report> {
     clearTimeout(timer);
     if (state === 'running') return { done: false, elapsedMs: elapsedMs(build) };
     build.waiting.delete(sender);
-    build.isFetched = true;
     return { done: true, report: await build.report, elapsedMs: elapsedMs(build) };
   }
 
@@ -70,7 +68,6 @@ export class BuildRunner<Report> {
       startedAt: performance.now(),
       report,
       waiting: new Set(),
-      isFetched: false,
     };
     this.#builds.set(tool, build);
     return build;
@@ -79,12 +76,12 @@ export class BuildRunner<Report> {
 
 /** Whether the report of a build that is over answers the call. */
 async function isLeftFor<Report>(
-  { report, tookMs, waiting, isFetched }: Build<Report>,
+  { report, tookMs, waiting }: Build<Report>,
   { sender, isStillTrue }: BuildCall<Report>,
 ): Promise<boolean> {
-  if (tookMs === undefined || (isFetched && !waiting.has(sender))) return false;
-  // Why a build has failed to come to a report is still to be told.
-  return report.then(isStillTrue, () => true);
+  if (tookMs === undefined || !waiting.has(sender)) return false;
+  // Why a build could not even begin is told by the next one.
+  return report.then(isStillTrue, () => false);
 }
 
 const elapsedMs = ({ startedAt, tookMs }: Build<unknown>) =>

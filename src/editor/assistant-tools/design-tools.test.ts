@@ -33,18 +33,23 @@ test('a theme gives the project its text styles, backgrounds and accent', async 
   });
   expect(await assistant.call('theme_apply', theme)).toMatchObject({ screensRestyled: [] });
   expect(assistant.editor.state.kzProject).toEqual(kzProject);
-  expect(assistant.editor.undo().state.kzProject?.typographies).toBeUndefined();
+
+  // Also where nothing else changes, the accent is a step of its own.
+  await assistant.call('theme_apply', { theme: 'industrial-dark', radius: 'round' });
+  expect(assistant.editor.undo().state.kzProject).toEqual(kzProject);
+  const { kzProject: former } = assistant.editor.undo().state;
+  expect([former?.typographies, former?.mcpTheme]).toEqual([undefined, undefined]);
+  expect(assistant.editor.redo().state.kzProject).toEqual(kzProject);
 });
 
-test('a theme lasts when the screens get another background', async () => {
+test('a theme lasts as long as a screen has its background', async () => {
   const assistant = anAssistant();
-  await assistant.call('theme_apply', { theme: 'industrial-dark' });
-  await assistant.call('screen_update', { id: 'screen', background: '#102030' });
+  await assistant.call('theme_apply', { theme: 'clean-light' });
   const params = { items: [{ label: 'Language' }] };
   const part = { pattern: 'settings_list', params, dryRun: true };
   // Nothing is said of switches where there are none.
   expect(await assistant.call('pattern_insert', part)).not.toHaveProperty('notes');
-  assistant.editor.undo().undo();
+  await assistant.call('screen_update', { id: 'screen', background: '#102030' });
   expect(await assistant.refusal('pattern_insert', part)).toMatchObject({
     message: expect.stringContaining('No theme is applied'),
   });
@@ -456,6 +461,15 @@ test('undo brings no trigger back without what other screens had bound to it', a
   });
   const { kzProject } = assistant.editor.state;
   expect(assistant.editor.undo().state.kzProject).toBe(kzProject);
+});
+
+test('a component keeps a name that clients could not give', async () => {
+  const component = { id: 'card', name: '卡片', w: 100, h: 100, widgets: [] };
+  const assistant = anAssistant({ kzProject: aProject({ components: [component] }) });
+  expect(await assistant.call('component_update', { id: '卡片', w: 120 })).toMatchObject({
+    component: { name: '卡片', w: 120 },
+    renamed: false,
+  });
 });
 
 test('an empty component is filled while it is open', async () => {

@@ -1,3 +1,4 @@
+import { withCopiedResources } from './copied-resources.ts';
 import {
   withDesignCheck,
   withTranslationCheck,
@@ -58,12 +59,12 @@ export const pageTools: PageToolHandlers = {
   project_open: projectOpen,
   project_save: projectSave,
   project_close: projectClose,
-  project_validate: projectValidate,
+  project_validate: withCopiedResources(projectValidate),
   design_lint: designLint,
   widget_tree: widgetTree,
   widget_get: widgetGet,
   widget_catalog: widgetCatalog,
-  resource_list: resourceList,
+  resource_list: withCopiedResources(resourceList),
   widget_add: withDesignCheck(withWidgetCountWarning(widgetAdd)),
   widget_update: withDesignCheck(widgetUpdate),
   widget_delete: widgetDelete,

@@ -1,6 +1,10 @@
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import type { Api } from '../../bridge/api.ts';
-import type { CompilerDiagnostic, SimulationStatus } from '../../bridge/build-operations.ts';
+import type {
+  CompilerDiagnostic,
+  CompileResult,
+  SimulationStatus,
+} from '../../bridge/build-operations.ts';
 import { changedOnDisk } from '../../bridge/project-operations.ts';
 import { aScriptedHost } from '../../testing/a-scripted-host.ts';
 import { aProject, aScreen, aWidget } from '../../testing/records.ts';
@@ -316,6 +320,50 @@ test('a build that ended while nobody waited is told once to each who was to com
   finish();
 });
 
+test('only who began a build hears of its end later, and only while it is of the same product', async () => {
+  let finish: (answer: CompileResult) => void = () => {};
+  let content = 'int a;';
+  const { asked } = aHost({
+    codegenReadCustomFiles: async () => [{ relativePath: 'custom/main.c', content }],
+    compilerBuild: () => new Promise((resolve) => (finish = resolve)),
+  });
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
+  const compile = async (sender: string) => {
+    const before = asked.length;
+    const answer = executor.execute({
+      ...{ id: sender, tool: 'build_compile', args: { waitSeconds: 1 }, sender },
+    });
+    await vi.advanceTimersByTimeAsync(1000);
+    const isNew = asked.slice(before).includes('compilerBuild');
+    return isNew ? 'new' : answer;
+  };
+  const end = async (answer: Partial<CompileResult>) => {
+    finish({ success: false, errors: [], output: '', ...answer });
+    await vi.advanceTimersByTimeAsync(0);
+  };
+  const cancelled = { cancelled: true };
+
+  expect(await compile('a')).toBe('new');
+  await end(cancelled);
+  expect(await compile('b')).toBe('new');
+  await end({ success: true });
+  expect(await compile('b')).toMatchObject({ data: { status: 'succeeded' } });
+
+  expect(await compile('a')).toBe('new');
+  await end(cancelled);
+  expect(await compile('a')).toMatchObject({ error: { code: 'cancelled' } });
+
+  expect(await compile('a')).toBe('new');
+  await end({ success: true });
+  content = 'int b;';
+  expect(await compile('a')).toBe('new');
+  await end(cancelled);
+  design.createProject(aProject(), '/b/demo.kzlvgl');
+  expect(await compile('a')).toBe('new');
+  await end({ success: true });
+});
+
 test('code that the user saves during a build is no longer called unsaved', async () => {
   const path = 'custom/main.c';
   const text = 'int a;';
@@ -385,4 +433,30 @@ test('imported files are listed once', async () => {
   expect(await call('asset_register', image)).toMatchObject({ data: { alreadyListed: false } });
   expect(await call('asset_register', image)).toMatchObject({ data: { alreadyListed: true } });
   expect(designStore.getState().kzProject?.assets.images).toEqual(['logo.png']);
+});
+
+test('images and fonts that were copied into the project are its own', async () => {
+  const listing = async (...paths: string[]) => ({
+    success: true as const,
+    folders: [],
+    files: paths.map((relativePath) => ({
+      ...{ relativePath, name: '', absolutePath: '', sizeBytes: 1, mtimeMs: 0 },
+    })),
+  });
+  aHost({
+    imageList: () => listing('sun.png', 'icons/moon.png'),
+    fontList: () => listing('a.ttf'),
+  });
+  const image = aWidget('lv_img', { properties: { src: 'icons/moon.png' } });
+  const assets = { images: ['old.png'], fonts: [], videos: [] };
+  const project = aProject({ screens: [aScreen({ widgets: [image] })], assets });
+  design.createProject(project, '/a/demo.kzlvgl');
+  expect(await call('project_validate', { checks: ['resources'] })).toMatchObject({
+    data: { ok: true, issues: [] },
+  });
+  const images = ['old.png', 'sun.png', 'icons/moon.png'];
+  expect(await call('resource_list')).toMatchObject({
+    data: { images: { items: images }, fonts: { items: ['a.ttf'] } },
+  });
+  expect(designStore.getState().kzProject?.assets).toMatchObject({ images, fonts: ['a.ttf'] });
 });

@@ -126,7 +126,7 @@ export class ToolExecutor {
     if (!isWanted) throw toolFailure('timeout', `${name} came too late.`);
     const state = store.getState();
     const open = openDocument(state);
-    const { refusal, told } = lookAround(tool, meant, open);
+    const { refusal, told } = lookAround(tool, args, meant, open);
     if (refusal) {
       if (tool.mutates) onRefused?.(name, refusal);
       return { ok: false, error: refusal, told };

@@ -1,4 +1,5 @@
 import { profileCapabilities } from '../../model/lvgl/profiles.ts';
+import { isPointsText } from '../../model/widgets/line-points.ts';
 import { newWidgetLists } from '../../model/widgets/new-widget-lists.ts';
 import type { WidgetType } from '../../model/widgets/widget-catalogue.ts';
 import type { PropDef, WidgetDef } from '../../model/widgets/widget-def.ts';
@@ -72,7 +73,10 @@ const emptyLists: Readonly<Record<string, readonly (keyof WidgetLists)[]>> = {
   lv_win: ['winButtons'],
 };
 
-function refusalOf({ type, options, min, max }: PropDef, value: PropValue): string | undefined {
+function refusalOf(
+  { key, type, options, min, max }: PropDef,
+  value: PropValue,
+): string | undefined {
   switch (type) {
     case 'INT':
       if (!Number.isInteger(value)) return 'not an integer';
@@ -88,7 +92,10 @@ function refusalOf({ type, options, min, max }: PropDef, value: PropValue): stri
       return /^#([0-9a-f]{2}){3,4}$/i.test(String(value)) ? undefined : 'not a #RRGGBB color';
     case 'TEXT':
     case 'RESOURCE':
-      return typeof value === 'string' ? undefined : 'not a string';
+      if (typeof value !== 'string') return 'not a string';
+      return key === 'points' && !isPointsText(value)
+        ? 'not two points or more, such as "0,0;0,100"'
+        : undefined;
   }
 }
 

@@ -1,6 +1,7 @@
 import { expect, onTestFinished, test, vi } from 'vitest';
 import type { Api } from '../../bridge/api.ts';
 import { buildKeyboardBindingEvents } from '../../model/events/keyboard-binding.ts';
+import { shownLinePoints } from '../../model/widgets/line-points.ts';
 import { anAssistant } from '../../testing/an-assistant.ts';
 import { aProject, aScreen, aWidget } from '../../testing/records.ts';
 
@@ -101,6 +102,11 @@ test.each<[tool: string, args: object, message: string]>([
     { id: 'volume', properties: { value: 1.5 } },
     'Invalid value for lv_slider.value: not an integer',
   ],
+  ...['0,0', '0,0;a,b;5,5', '0 0;5 5'].map((points): [string, object, string] => [
+    'widget_add',
+    { type: 'lv_line', x: 0, y: 0, properties: { points } },
+    'Invalid value for lv_line.points: not two points or more, such as "0,0;0,100"',
+  ]),
   [
     'widget_add',
     { type: 'lv_roller', x: 0, y: 0, properties: { rollerOptions: ['a'] } },
@@ -159,6 +165,34 @@ test.each<[tool: string, args: object, message: string]>([
   ],
 ])('%s %j is refused', async (tool, args, message) => {
   expect(await aScreenWithPanel().refusal(tool, args)).toMatchObject({ message });
+});
+
+test('with one value comes what it needs to show, as in the panels', async () => {
+  const line = aWidget('lv_line', { id: 'line', linePoints: Array(2).fill({ x: 1, y: 1 }) });
+  const assistant = anAssistant({ widgets: [aWidget('lv_label', { id: 'title' }), line] });
+  const color = { id: 'title', styles: { bg_color: '#FF0000' } };
+  expect(await assistant.call('widget_set_style', color)).toMatchObject({
+    set: ['bg_color', 'bg_opa'],
+  });
+  const glass = { id: 'title', styles: { bg_color: '#00FF00', bg_opa: 0 } };
+  await assistant.call('widget_set_style', glass);
+  expect(assistant.editor.widget('title').styleChanges).toMatchObject([
+    { property: 'bg_color', value: '#00FF00' },
+    { property: 'bg_opa', value: 0 },
+  ]);
+
+  const points = ' 0,0; 5,-5;';
+  await assistant.call('widget_update', { id: 'line', properties: { points } });
+  expect(shownLinePoints(assistant.editor.widget('line'))).toEqual([
+    { x: 0, y: 0 },
+    { x: 5, y: -5 },
+  ]);
+
+  const chart = { type: 'lv_chart', x: 0, y: 0, properties: { type: 'SCATTER' } };
+  const { id } = await assistant.call('widget_add', chart);
+  expect(assistant.editor.widget(String(id)).chartSeries).toMatchObject([
+    { xValuesText: expect.stringMatching(/^8,15,/) },
+  ]);
 });
 
 test('a client that names the screen as parent learns how to', async () => {

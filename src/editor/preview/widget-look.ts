@@ -10,7 +10,6 @@ import { keepsImageSize } from '../../model/resources/part-image-size.ts';
 import { isBorderSide } from '../../model/styles/border-sides.ts';
 import { readColor } from '../../model/styles/read-color.ts';
 import type { StyleChange, StyleValue } from '../../model/styles/style-change.ts';
-import { styleValue } from '../../model/styles/style-value.ts';
 import type { I18nTable } from '../../model/texts/i18n-table.ts';
 import { directionOf } from '../../model/texts/right-to-left.ts';
 import { lineRules } from '../../model/texts/text-lines.ts';
@@ -29,7 +28,7 @@ import { letterOpacity } from './styles/letter-opacity.ts';
 import { toNumber } from './styles/numbers.ts';
 import { partStyleCss } from './styles/part-css.ts';
 import { partState } from './styles/part-states.ts';
-import { partThemeOfState, partThemeValue } from './styles/part-theme.ts';
+import { partThemeOfState, shownStyleValue } from './styles/part-theme.ts';
 import { filterColor, filterColors, stateFilter } from './styles/state-filters.ts';
 import { styleChangesToCss } from './styles/style-css.ts';
 import { styleValueForState } from './styles/style-values.ts';
@@ -100,12 +99,8 @@ export class WidgetLook {
 
   /** The widget's own value or the theme's. What the state changes goes before the default. */
   value(property: string, part = 'main', state = this.stateOf(part)): StyleValue | undefined {
-    const { changes } = this.context;
     const place = { type: this.widget.type, part, state };
-    const own = (inState: string) => styleValue(changes, part, inState, property);
-    const theme = partThemeValue(property, place, this.context);
-    const ofState = partThemeOfState(place, this.context);
-    return own(state) ?? ofState[property] ?? own('default') ?? theme ?? undefined;
+    return shownStyleValue(property, this.context.changes, place, this.context);
   }
 
   /** 0 where there is no number. */

@@ -1,5 +1,7 @@
 import { mapSame } from '../../base/lists.ts';
+import { defaultChartAxes } from './chart-axes.ts';
 import type { ChartSeries } from './widget-lists.ts';
+import type { WidgetNode } from './widget-node.ts';
 
 /** The values of a new series. */
 export const defaultChartValuesText = '10,20,30,40,50,25,60,35,45,20';
@@ -28,7 +30,19 @@ export function chartSeriesValues(valuesText: string, count: number): readonly n
   return Array.from({ length: count }, (_, index) => values[index] ?? index);
 }
 
-/** Gives x values between `min` and `max` to the series of a chart that becomes a scatter chart. */
+/** Points of a scatter chart need x values as well: a chart that becomes one gets them. */
+export function keepScatterValues(
+  widget: WidgetNode,
+  patch: Partial<WidgetNode>,
+): Partial<WidgetNode> {
+  const isScatter = ({ properties }: Partial<WidgetNode>) => properties?.type === 'SCATTER';
+  const { type, chartSeries, chartAxes = defaultChartAxes } = { ...widget, ...patch };
+  if (type !== 'lv_chart' || !chartSeries || isScatter(widget) || !isScatter(patch)) return patch;
+  const { rangeMin = 0, rangeMax = 100 } = chartAxes.find(({ axis }) => axis === 'bottom') ?? {};
+  return { ...patch, chartSeries: fillScatterXValues(chartSeries, rangeMin, rangeMax) };
+}
+
+/** Gives x values between `min` and `max` to series that lack them. */
 export function fillScatterXValues(
   series: readonly ChartSeries[],
   min: number,

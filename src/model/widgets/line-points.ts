@@ -17,7 +17,11 @@ export function shownLinePoints(widget: WidgetNode): readonly Point[] {
       ];
 }
 
-/** Older projects have the points as text: "x,y" pairs between semicolons. */
+/** Whether a line runs through all that the text says. Without a text it runs through its box. */
+export const isPointsText = (text: string): boolean =>
+  /^\s*((-?\d+\s*,\s*-?\d+\s*(;\s*|$)){2,})?$/.test(text);
+
+/** Older projects and AI clients have the points as text: "x,y" pairs between semicolons. */
 function parsePointsText(text: string): readonly Point[] {
   const points = text.split(';').flatMap((pair) => {
     const [x = NaN, y = NaN] = pair.trim() ? pair.split(',').map(Number) : [];

@@ -43,6 +43,7 @@ const frameSide = z.int().min(10).max(4096);
 export const componentCreate = defineTool({
   ...editsComponents,
   name: 'component_create',
+  widgetsIn: 'widgets',
   description: oneLine`
     Create a custom component, in one of two ways. With widgets: turn existing widgets of the active
     screen into a component, like "Convert to component" in the editor. They must share one parent

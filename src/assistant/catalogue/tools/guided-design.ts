@@ -155,10 +155,9 @@ export const themeApply = defineTool({
     your layout. Afterwards widget_set_style accepts "token:<name>" for COLOR and INT values (such
     as bg_color "token:surface", radius "token:radius_md", text_color "token:text") and replaces it
     by the theme value; it recognizes the theme by the screen background, so call theme_apply first.
-    pattern_insert uses the same theme. Text styles and screen backgrounds are one undo step;
-    the remembered accent is not part of the Ctrl+Z history. Calling it again restyles screens and
-    sets text sizes back, which warnings tell, while widgets already built keep their colors. dryRun
-    reports without changing anything.`,
+    pattern_insert uses the same theme. The call is one undo step. Calling it again restyles screens
+    and sets text sizes back, which warnings tell, while widgets already built keep their colors.
+    dryRun reports without changing anything.`,
   input: {
     theme: z.enum(themeIds).describe('Base theme id.'),
     accent: z

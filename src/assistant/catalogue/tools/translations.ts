@@ -70,6 +70,7 @@ export const i18nSetEntries = defineTool({
   ...editsProject,
   name: 'i18n_set_entries',
   toolset: 'i18n',
+  widgetsIn: 'bind',
   annotations: destructive,
   description: oneLine`
     Edit the translation table in one call and optionally bind widget texts to keys. Everything is

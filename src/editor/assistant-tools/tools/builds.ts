@@ -1,6 +1,7 @@
 import type { ArgsOf } from '../../../assistant/catalogue/catalogue.ts';
 import { defaultWaitSeconds } from '../../../assistant/catalogue/tools/builds.ts';
 import type { SimulationStatus } from '../../../bridge/build-operations.ts';
+import type { CodegenRequest } from '../../../bridge/codegen-operations.ts';
 import type { HostResult } from '../../../bridge/host-result.ts';
 import { host } from '../../state/ask-host.ts';
 import { type BuildRequests, buildRequests } from '../../state/build-requests.ts';
@@ -14,6 +15,8 @@ import {
 import type { DesignState } from '../../state/design-state.ts';
 import { design, designStore } from '../../state/design-store.ts';
 import { fileChanges } from '../../state/file-changes.ts';
+import { readOwnFiles } from '../../state/own-files.ts';
+import { isSameValue } from '../../state/same-value.ts';
 import { saveForBuild } from '../../state/save-project.ts';
 import { unsavedCustomFiles } from '../../state/unsaved-work.ts';
 import {
@@ -72,6 +75,9 @@ const buildHandler =
     const isGenerate = tool === 'build_generate';
     const projectDir = buildRequests()?.compile.projectPath ?? '';
     const { report } = run.report;
+    if (report.compile?.cancelled) {
+      throw toolFailure('cancelled', 'The build was cancelled by the user in the app.');
+    }
     const result = { ...describeBuild(report, projectDir, isGenerate), elapsedSeconds };
     // What was typed at the start of the call may have been saved since.
     const unsaved = unsavedCustomFiles(designStore.getState());
@@ -92,13 +98,15 @@ function withUnsavedCode(result: { readonly next?: string }, files: readonly str
   };
 }
 
-/** What a product is made from: the design, and the files that count as changed. */
-const presentSources = () => [designStore.getState().kzProject, fileChanges.getState()];
+/** What a product is made from: the design, the files that count as changed, and the user's own. */
+async function sourcesOf({ kzProject, projectFilePath }: DesignState): Promise<readonly unknown[]> {
+  const ownFiles = projectFilePath ? await readOwnFiles(projectFilePath) : [];
+  return [projectFilePath, kzProject, fileChanges.getState(), ownFiles];
+}
 
 /** Nothing has changed since, and a simulator that was started is there. */
 async function isStillTrue({ report, sources }: MadeBuild): Promise<boolean> {
-  const present = presentSources();
-  if (sources.some((source, index) => source !== present[index])) return false;
+  if (!isSameValue(sources, await sourcesOf(designStore.getState()))) return false;
   return !report.simulation?.success || (await host().simulationGetStatus()).isRunning;
 }
 
@@ -121,8 +129,15 @@ async function build(tool: BuildTool): Promise<MadeBuild> {
       );
     }
     // Saving may have taken in what the user has changed meanwhile.
-    const sources = presentSources();
-    return { sources, report: await takeSteps(tool, requireBuildable()) };
+    const state = designStore.getState();
+    const requests = requireBuildable();
+    const generated = await generate(requests.codegen);
+    // Generating brings back what is missing of the user's own files.
+    const sources = await sourcesOf(state);
+    if (!generated.codegen.success || tool === 'build_generate') {
+      return { sources, report: generated };
+    }
+    return { sources, report: { ...generated, ...(await compileAndStart(tool, requests)) } };
   });
 }
 
@@ -151,30 +166,25 @@ async function requireFreeSimulator(tool: BuildTool): Promise<void> {
   );
 }
 
-async function takeSteps(tool: BuildTool, requests: BuildRequests): Promise<BuildReport> {
-  const { warning, heapWarning } = await host().codegenCheckGifMemory(requests.codegen);
-  const emptyStart = describeEmptyStart(requests.codegen.project.screens);
-  const codegen = await generateProjectCode(requests.codegen);
-  const missingChars = describeOwnCodeChars(codegen.files, requests.codegen.project);
+async function generate(request: CodegenRequest) {
+  const { warning, heapWarning } = await host().codegenCheckGifMemory(request);
+  const emptyStart = describeEmptyStart(request.project.screens);
+  const codegen = await generateProjectCode(request);
+  const missingChars = describeOwnCodeChars(codegen.files, request.project);
   const warnings = [
     ...(emptyStart ? [emptyStart] : []),
     ...(warning ? [describeGifMemory(warning)] : []),
     ...(heapWarning ? [describeHeapMemory(heapWarning)] : []),
     ...(missingChars ? [missingChars] : []),
   ];
-  if (!codegen.success || tool === 'build_generate') return { warnings, codegen };
+  return { warnings, codegen };
+}
+
+async function compileAndStart(tool: BuildTool, requests: BuildRequests) {
   const compile = await compileSimulator(requests.compile);
-  if (compile.cancelled) {
-    throw toolFailure('cancelled', 'The build was cancelled by the user in the app.');
-  }
-  if (!compile.success || tool === 'build_compile') return { warnings, codegen, compile };
+  if (!compile.success || tool === 'build_compile') return { compile };
   const simulation = await launchSimulator(requests.simulation);
-  return {
-    warnings,
-    codegen,
-    compile,
-    simulation: simulation.success ? await surviveStart() : simulation,
-  };
+  return { compile, simulation: simulation.success ? await surviveStart() : simulation };
 }
 
 /** So long Wine may look for a display, and a product set up its screens before it crashes. */

@@ -42,8 +42,8 @@ export const componentUpdate: EditHandler<'component_update'> = (
   const component = requireComponent(before, ref);
   const { id } = component;
   requireChange(changes, 'name, w, h, triggers, actions');
-  const { name = component.name, w, h, triggers, actions } = changes;
-  const newName = checkComponentName(before, name, id);
+  const { name, w, h, triggers, actions } = changes;
+  const newName = name === undefined ? component.name : checkComponentName(before, name, id);
   const size = checkSize(component, displaySize(before), { w, h });
   const lvglVersion = before.kzProject?.lvglVersion;
   const patch = {

@@ -13,6 +13,7 @@ import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import { walkWidgets } from '../../../model/widgets/widget-tree.ts';
 import { editProject } from '../../state/project-edits.ts';
 import { isSameValue } from '../../state/same-value.ts';
+import { pushTypographyHistory } from '../../state/undo/history-snapshots.ts';
 import { requireProject } from '../finding.ts';
 import { invalidArgument } from '../tool-failure.ts';
 import type { EditHandler } from '../tool-handlers.ts';
@@ -51,11 +52,11 @@ export const themeApply: EditHandler<'theme_apply'> = (
     for (const { id } of restyled) {
       draft.design.updateScreen(id, { background, backgroundOpacity: 255 });
     }
-    draft.run((state) =>
-      editProject(state, (project) => {
-        return isSameValue(project.mcpTheme, choice) ? project : { ...project, mcpTheme: choice };
-      }),
-    );
+    if (!isSameValue(project.mcpTheme, choice)) {
+      draft.run((state) =>
+        editProject(pushTypographyHistory(state), (project) => ({ ...project, mcpTheme: choice })),
+      );
+    }
     const typographies = requireProject(draft.getState()).typographies ?? [];
     return { typographies: roleSizes(typographies), warnings };
   };
@@ -76,7 +77,7 @@ export const themeApply: EditHandler<'theme_apply'> = (
     ...(adjustments.length > 0 && { adjustments }),
     ...(warnings.length > 0 && { warnings }),
     next: 'Lay the screen out yourself from parts (pattern_insert) and your own widgets (ops_apply with "token:<name>" colors and text_font "typo:Display" / "typo:Title" / "typo:Body" / "typo:Caption"). design_options suggests layouts if you want ideas.',
-    undo: 'Text styles and screen backgrounds are one undo step; the remembered accent is not part of Ctrl+Z.',
+    undo: 'The whole theme is one undo step.',
   };
 };
 

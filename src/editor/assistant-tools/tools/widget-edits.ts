@@ -98,6 +98,8 @@ export const widgetUpdate: EditHandler<'widget_update'> = (draft, { id: ref, ...
     ...place,
     ...given<WidgetPatch>({ hidden, flags }),
     ...(properties && { properties: { ...widget.properties, ...properties } }),
+    // Points that the user has set would go before the text.
+    ...(properties?.points !== undefined && { linePoints: undefined }),
   });
   bindKeyboard(draft, widget, properties);
   const updated = editedWidget(draft.getState(), widget.id);

@@ -7,6 +7,21 @@ import {
   type ThemePlace,
 } from '../../../model/lvgl/theme-styles.ts';
 import { type LvglProfileId, profileIdOf } from '../../../model/lvgl/versions.ts';
+import type { StyleChange, StyleValue } from '../../../model/styles/style-change.ts';
+import { styleValue } from '../../../model/styles/style-value.ts';
+
+/** The widget's own value or the theme's. What the state changes goes before the default. */
+export function shownStyleValue(
+  property: string,
+  changes: readonly StyleChange[],
+  place: ThemePlace,
+  display: ThemeDisplay,
+): StyleValue | undefined {
+  const own = (state: string) => styleValue(changes, place.part, state, property);
+  const ofState = partThemeOfState(place, display);
+  const theme = partThemeValue(property, place, display);
+  return own(place.state) ?? ofState[property] ?? own('default') ?? theme ?? undefined;
+}
 
 /** What the theme sets for a part by the editor's names; else what LVGL does. */
 export function partThemeValue(

@@ -1,6 +1,7 @@
 import { filterSame } from '../../../base/lists.ts';
 import { boundKeyboardId } from '../../../model/events/keyboard-binding.ts';
 import { fitBarcodeGeometry } from '../../../model/widgets/barcode-size.ts';
+import { keepScatterValues } from '../../../model/widgets/chart-series.ts';
 import { keepMeterSquare } from '../../../model/widgets/meter-size.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import { mapWidgetTree, updateWidgetIn } from '../../../model/widgets/widget-tree.ts';
@@ -26,7 +27,8 @@ export function updateWidget(
 ): DesignState {
   const widget = findEditedWidget(state, id);
   if (!widget) return state;
-  const fitted = fitBarcodeGeometry(widget, keepMeterSquare(widget, patch));
+  const complete = keepScatterValues(widget, patch);
+  const fitted = fitBarcodeGeometry(widget, keepMeterSquare(widget, complete));
   if (changesNothing(widget, fitted)) return state;
 
   const changed = { ...widget, ...fitted };

@@ -1,7 +1,5 @@
-import { defaultChartAxes } from '../../../model/widgets/chart-axes.ts';
-import { fillScatterXValues } from '../../../model/widgets/chart-series.ts';
 import type { WidgetLists } from '../../../model/widgets/widget-lists.ts';
-import type { PropValue, WidgetNode } from '../../../model/widgets/widget-node.ts';
+import type { PropValue } from '../../../model/widgets/widget-node.ts';
 import { updateWidgetIn } from '../../../model/widgets/widget-tree.ts';
 import type { DesignState } from '../design-state.ts';
 import { editedTree, findEditedWidget, withEditedTree } from '../edited-document.ts';
@@ -19,15 +17,7 @@ export function setWidgetProperty(
   const widget = findEditedWidget(state, id);
   if (!widget) return state;
   const properties = { ...widget.properties, [key]: value };
-  const becomesScatter = widget.type === 'lv_chart' && key === 'type' && value === 'SCATTER';
-  const patch = { properties, ...(becomesScatter && scatterSeries(widget)) };
-  return updateWidget(state, id, patch, { mergeKey: `${id}:prop:${key}` });
-}
-
-/** Points of a scatter chart need x values as well. */
-function scatterSeries({ chartSeries, chartAxes = defaultChartAxes }: WidgetNode): WidgetLists {
-  const { rangeMin = 0, rangeMax = 100 } = chartAxes.find(({ axis }) => axis === 'bottom') ?? {};
-  return { chartSeries: chartSeries && fillScatterXValues(chartSeries, rangeMin, rangeMax) };
+  return updateWidget(state, id, { properties }, { mergeKey: `${id}:prop:${key}` });
 }
 
 /** An entry that is added or removed is not part of what is typed before and after it. */

@@ -28,7 +28,8 @@ export function pushTimersHistory(state: DesignState, mergeKey?: string): Design
 }
 
 export function typographySnapshot(project: ProjectDocument | null): TypographySnapshot {
-  return { typographies: project?.typographies, typographyGroups: project?.typographyGroups };
+  const { typographies, typographyGroups, mcpTheme } = project ?? {};
+  return { typographies, typographyGroups, mcpTheme };
 }
 
 function timersSnapshot(project: ProjectDocument | null): TimersSnapshot {

@@ -1,5 +1,6 @@
 import { nowMs } from '../../../base/clock.ts';
 import type { ComponentDef } from '../../../model/components/component-def.ts';
+import type { McpTheme } from '../../../model/project/project-document.ts';
 import type { Screen } from '../../../model/project/screen.ts';
 import type { TimerDef } from '../../../model/timers/timer-def.ts';
 import type { Typography } from '../../../model/typographies/typography.ts';
@@ -23,6 +24,8 @@ export interface HistoryEntry {
 export interface TypographySnapshot {
   readonly typographies?: readonly Typography[];
   readonly typographyGroups?: readonly string[];
+  /** Which theme they are from. */
+  readonly mcpTheme?: McpTheme;
 }
 
 export interface TimersSnapshot {
