@@ -3,14 +3,21 @@ import { expect, test } from 'vitest';
 import { groupBy } from '../base/lists.ts';
 import { buildAllFiles } from '../codegen/build-all-files.ts';
 import { canvasScene } from '../editor/canvas/canvas-scene.ts';
+import { EventPanel } from '../editor/events/event-panel.tsx';
+import { tFor } from '../editor/i18n/texts.ts';
 import { WidgetPreview } from '../editor/preview/widget-preview.tsx';
 import { widgetPreviews } from '../editor/preview/widget-previews.ts';
+import { PropertiesDock } from '../editor/properties/properties-dock.tsx';
 import { switchScreen } from '../editor/state/actions/document-switching.ts';
 import { createProject } from '../editor/state/actions/lifecycle.ts';
+import { selectTimer, selectWidget } from '../editor/state/actions/selection.ts';
 import { designStore } from '../editor/state/design-store.ts';
 import { previewRequestFromState } from '../editor/state/snapshots.ts';
+import { TimersPanel } from '../editor/timers/timers-panel.tsx';
 import type { ProjectDocument } from '../model/project/project-document.ts';
 import { createDefaultSystemSettings } from '../model/project/system-settings.ts';
+import { globalTimerScreenId } from '../model/timers/timer-def.ts';
+import { createTimer } from '../model/timers/timer-rules.ts';
 import { isWidgetType, type WidgetType } from '../model/widgets/widget-catalogue.ts';
 import { type WidgetLists, widgetLists } from '../model/widgets/widget-lists.ts';
 import { buildInputs } from '../testing/generated-code.ts';
@@ -97,6 +104,27 @@ const otherFields = groupBy(
 
 test.each([...otherFields])('a project with a damaged field in %s does, too', (_, paths) => {
   expect(failuresOf(everythingElse, paths)).toEqual([]);
+});
+
+test('an action and a shape of a later version leave the rest editable', () => {
+  const points = [0, 9, 5].map((x) => ({ x, y: x * x }));
+  const later = { id: 'later', type: 'later', x: 0, y: 0, points };
+  const known = { ...later, id: 'known', type: 'LINE' };
+  const event = { id: 'event', code: 'LV_EVENT_CLICKED', actions: [later] };
+  const canvas = { ...aWidget('lv_canvas'), canvasShapes: [later, known], events: [event] };
+  const timer = { ...createTimer('clock', 'global'), actions: [later] };
+  const file = { ...aProject(), screens: [{ ...aScreen(), widgets: [canvas] }], timers: [timer] };
+  const project = JSON.parse(JSON.stringify(file)) as ProjectDocument;
+  designStore.run(createProject, project, '/demo/demo.kzlvgl');
+  designStore.run(selectWidget, canvas.id);
+  designStore.run(selectTimer, { screenId: globalTimerScreenId, timerId: timer.id });
+
+  const t = tFor('zh-CN');
+  expect(renderToStaticMarkup(<PropertiesDock />)).toMatch(/later_0.*line_1/);
+  expect(renderToStaticMarkup(<EventPanel />)).toContain(t('event.types.clicked'));
+  expect(renderToStaticMarkup(<TimersPanel />)).toContain(t('timersPanel.actions.remove'));
+  const code = buildAllFiles(buildInputs(project)).map(({ content }) => content);
+  expect(code.join('').match(/lv_canvas_draw_\w+\(/g)).toEqual(['lv_canvas_draw_line(']);
 });
 
 /** Damages one field at a time, wherever it stands, and tells what can't be used then. */

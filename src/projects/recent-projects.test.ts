@@ -45,11 +45,11 @@ test('the last thirty projects are listed, newest first and each once', async ()
   expect(await recent.getRecent()).toEqual([]);
 });
 
-test('projects that have gone leave the list, and missing versions are filled in', async () => {
+test('projects that have gone leave the list, and what an entry lacks is filled in', async () => {
   const { recent, anEntry, listFile, stored } = aList();
   const gone = anEntry('gone');
-  const { lvglVersion, ...older } = anEntry('older');
-  writeFileSync(listFile, JSON.stringify([gone, null, older]));
+  const { lvglVersion, ...older } = { ...anEntry('older'), name: 'Unknown', openedAt: 0 };
+  writeFileSync(listFile, JSON.stringify([gone, null, {}, { filePath: older.filePath }]));
   rmSync(gone.filePath);
 
   expect(await recent.getRecent()).toEqual([{ ...older, lvglVersion }]);

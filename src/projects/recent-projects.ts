@@ -4,7 +4,14 @@ import { nowMs } from '../base/clock.ts';
 import { filterSame } from '../base/lists.ts';
 import type { RecentProjectEntry } from '../bridge/project-operations.ts';
 import type { ProjectDocument } from '../model/project/project-document.ts';
-import { asRecords } from '../model/project/repair-fields.ts';
+import {
+  essential,
+  listOf,
+  number,
+  record,
+  required,
+  text,
+} from '../model/project/record-kinds.ts';
 import { changeJsonFile, type JsonContent } from '../platform/files/json-file.ts';
 import { sameFileKey } from '../platform/files/same-file.ts';
 import { projectLvglVersionOf, projectNameOf, readProjectLvglVersion } from './project-file.ts';
@@ -12,6 +19,7 @@ import { projectLvglVersionOf, projectNameOf, readProjectLvglVersion } from './p
 type RecentList = readonly RecentProjectEntry[];
 
 const recentProjectsLimit = 30;
+const unknownName = 'Unknown';
 
 /** The projects that the user opened last, newest first. No failure in here reaches the caller. */
 export class RecentProjects {
@@ -50,15 +58,24 @@ export class RecentProjects {
   }
 }
 
+const storedList = listOf(
+  record({
+    name: required(text, unknownName),
+    filePath: essential(text),
+    openedAt: required(number, 0),
+    lvglVersion: text,
+  }),
+);
+
 const recentList: JsonContent<RecentList> = {
   empty: [],
-  accept: (json) => asRecords(json) as RecentList | undefined,
+  accept: (json) => storedList(json, { count: 0 }),
 };
 
 /** What the list says about a project that was just opened or saved. */
 export function recentEntryOf(project: ProjectDocument, filePath: string): RecentProjectEntry {
   return {
-    name: projectNameOf(project) ?? 'Unknown',
+    name: projectNameOf(project) ?? unknownName,
     filePath,
     openedAt: nowMs(),
     lvglVersion: projectLvglVersionOf(project),

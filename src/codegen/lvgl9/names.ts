@@ -29,7 +29,10 @@ const flagQuestion = /\blv_obj_has_flag\((\w+), LV_OBJ_FLAG_(\w+)\)/g;
 const noEvents = 'No events registered on this screen';
 
 export function setFlag(object: string, flag: string, isSet: boolean): string {
-  return `lv_obj_set_${flag.toLowerCase()}(${object}, ${isSet})`;
+  const [, userFlag] = /^user_(\d)$/i.exec(flag) ?? [];
+  return userFlag
+    ? `lv_obj_set_user_flag(${object}, ${Number(userFlag) - 1}, ${isSet})`
+    : `lv_obj_set_${flag.toLowerCase()}(${object}, ${isSet})`;
 }
 
 const names: ReadonlyMap<string, string> = new Map([

@@ -5,13 +5,13 @@ import type { DesignState } from '../state/design-state.ts';
 import { designStore } from '../state/design-store.ts';
 import { projectDirOf } from '../state/project-paths.ts';
 
-type Read<Args> = (state: DesignState, args: Args, sender: string) => unknown;
+type Read<Rest extends readonly unknown[]> = (state: DesignState, ...rest: Rest) => unknown;
 
 /** For tools that tell of images and fonts: what was copied into the project's folders is its own. */
-export function withCopiedResources<Args>(read: Read<Args>): Read<Args> {
-  return async (state, args, sender) => {
+export function withCopiedResources<Rest extends readonly unknown[]>(read: Read<Rest>): Read<Rest> {
+  return async (state, ...rest) => {
     const { projectFilePath } = state;
-    if (!projectFilePath) return read(state, args, sender);
+    if (!projectFilePath) return read(state, ...rest);
     const projectDir = projectDirOf(projectFilePath);
     const [images, fonts] = await Promise.all([
       listAllImages(projectDir),
@@ -24,6 +24,6 @@ export function withCopiedResources<Args>(read: Read<Args>): Read<Args> {
       return fontFiles.reduce((s, file) => addFontAsset(s, file.relativePath), withImages);
     };
     designStore.run(takeIn);
-    return read(takeIn(state), args, sender);
+    return read(takeIn(state), ...rest);
   };
 }

@@ -1,6 +1,7 @@
 import { createContext, type ReactNode, use, useLayoutEffect, useState } from 'react';
 import { newId } from '../../base/ids.ts';
 import { filterSame, mapSame } from '../../base/lists.ts';
+import { PanelGuard } from './panel-guard.tsx';
 
 interface LastingWindow {
   readonly id: string;
@@ -24,7 +25,7 @@ export function LastingWindows({ children }: { readonly children: ReactNode }) {
       <Windows value={setWindows}>{children}</Windows>
       {windows.map(({ id, window, isLeft }) => (
         <LeftWindow key={id} value={isLeft ? () => setWindows(without(id)) : undefined}>
-          {window}
+          <PanelGuard onFailed={() => setWindows(without(id))}>{window}</PanelGuard>
         </LeftWindow>
       ))}
     </>

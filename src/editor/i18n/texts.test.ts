@@ -53,9 +53,12 @@ test('a page without a host changes its language all the same', () => {
   expect(home.storage.getItem('language')).toBe('zh-CN');
 });
 
-test('a stored language without a dictionary shows the Chinese texts', () => {
-  initUiLanguage(aHome('fr-FR').home);
-  expect([currentUiLanguage(), t('common.save')]).toEqual(['fr-FR', '保存']);
+test.each([
+  ['fr-FR', 'zh-CN'],
+  ['en_US', 'en-US'],
+])('a stored language "%s", which is not offered, is read as %s', (stored, language) => {
+  initUiLanguage(aHome(stored).home);
+  expect(currentUiLanguage()).toBe(language);
 });
 
 test('a lookup for one language does not follow the current one', () => {

@@ -68,11 +68,10 @@ function translate(key: string, values: MessageParams, lng: string): string {
   return i18n.t(key, { lng, replace: values, defaultValue: values.defaultValue ?? key });
 }
 
-/** Any code that was stored: one without a dictionary shows the default language's texts. */
-export const currentUiLanguage = (): string => i18n.language;
+export const currentUiLanguage = () => i18n.language as UiLanguage;
 
 /** The current language for components. They are drawn again when it changes. */
-export function useUiLanguage(): string {
+export function useUiLanguage(): UiLanguage {
   return useSyncExternalStore(onLanguageChanged, currentUiLanguage, currentUiLanguage);
 }
 
@@ -101,9 +100,14 @@ let home: LanguageHome | undefined;
 /** Takes the stored language. Runs before the first drawing, so that no other one flashes up. */
 export function initUiLanguage(page: LanguageHome): void {
   home = page;
-  const language = page.storage.getItem(pageLooksKeys.language) || defaultLanguage;
+  const language = normalizeUiLanguage(page.storage.getItem(pageLooksKeys.language) ?? '');
   void i18n.changeLanguage(language);
   page.root.lang = language;
+}
+
+/** The offered language that comes closest to a stored code. No date can be written in "en_US". */
+function normalizeUiLanguage(code: string): UiLanguage {
+  return code.startsWith('en') ? 'en-US' : defaultLanguage;
 }
 
 export function changeUiLanguage(language: UiLanguage): void {

@@ -9,7 +9,6 @@ import { hostApi } from '../state/host-api.ts';
 import { hostWindow } from '../state/host-window.ts';
 import { logText } from '../state/log-text.ts';
 import { restOfPage, shellStore } from './shell-store.ts';
-import { normalizeUiLanguage } from './ui-language.ts';
 
 /** Follows what the host tells, until the returned function is called. */
 export function followHost(): () => void {
@@ -32,7 +31,7 @@ export function followHost(): () => void {
     page?.onHostLost((hostLoss) => shellStore.setState({ hostLoss })),
   ];
   // It asks questions of its own, from the first opened project on.
-  api.changeLanguage(normalizeUiLanguage(currentUiLanguage()));
+  api.changeLanguage(currentUiLanguage());
   askAtStart(api);
   return () => subscriptions.forEach((unsubscribe) => unsubscribe?.());
 }

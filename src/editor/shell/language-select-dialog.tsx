@@ -12,7 +12,7 @@ import {
   useUiLanguage,
 } from '../i18n/texts.ts';
 import { isWarningSuppressed, setWarningSuppressed } from '../state/warnings.ts';
-import { normalizeUiLanguage, uiLanguageNames } from './ui-language.ts';
+import { uiLanguageNames } from './ui-language.ts';
 import './language-select-dialog.css';
 
 let choice: Promise<void> | undefined;
@@ -25,7 +25,7 @@ async function askForLanguage(): Promise<void> {
   const answer = await askUser(LanguageSelectDialog);
   if (!answer) return;
   const { language, isLastTime } = answer;
-  if (language !== normalizeUiLanguage(currentUiLanguage())) changeUiLanguage(language);
+  if (language !== currentUiLanguage()) changeUiLanguage(language);
   if (isLastTime) setWarningSuppressed('languageSelect', true);
 }
 
@@ -37,7 +37,7 @@ interface LanguageChoice {
 
 /** Asks for the language of the interface, in all of them. */
 function LanguageSelectDialog({ onClose }: OpenedDialogProps<LanguageChoice>) {
-  const [chosen, setChosen] = useState(normalizeUiLanguage(useUiLanguage()));
+  const [chosen, setChosen] = useState(useUiLanguage());
   const [isLastTime, setIsLastTime] = useState(false);
   const answer = () => onClose({ language: chosen, isLastTime });
   return (

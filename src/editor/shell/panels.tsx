@@ -11,6 +11,7 @@ import { ResourceManagerPanel } from '../resources/resource-manager-panel.tsx';
 import { StorageTab } from '../resources/storage/storage-tab.tsx';
 import type { BottomTab, PanelState } from '../state/design-state.ts';
 import { design } from '../state/design-store.ts';
+import { ComponentPanel } from '../structure/components/component-panel.tsx';
 import { WidgetPalette } from '../structure/palette/widget-palette.tsx';
 import { ScreenPanel } from '../structure/screens/screen-panel.tsx';
 import { WidgetTreePanel } from '../structure/tree/widget-tree-panel.tsx';
@@ -127,6 +128,7 @@ export const panels = {
       limits: { ...tableLimits, minWidth: 480 },
     },
   },
+  component: { Panel: ComponentPanel, title: 'component.title' },
   storage: { Panel: StorageTab, title: 'properties.tabStorage' },
   timers: { Panel: TimersPanel, title: 'timersPanel.title' },
   importReport: { Panel: ImportReportPanel, title: 'importReportPanel.title' },

@@ -1,4 +1,5 @@
 import {
+  essential,
   listOf,
   number,
   oneOf,
@@ -26,7 +27,7 @@ const componentInterfaceAction = record({
   id: required(text, ''),
   name: required(text, ''),
   widgetId: required(text, ''),
-  operation: required(oneOf(...componentActionOperations), 'show'),
+  operation: essential(oneOf(...componentActionOperations)),
 });
 
 /** A part that screens use again and again; each use is an instance. */

@@ -32,18 +32,10 @@ export const widgetOperations = [
 
 /** The editor for an action. Absent: the timers panel can only move or remove it. */
 export function actionEditorKind(action: EventAction): TimerActionKind | undefined {
-  switch (action.type) {
-    case 'set-style': {
-      const { valueChanges, styleChanges, generalChanges, animation } = action;
-      const hasMore = styleChanges?.length || generalChanges?.length || animation;
-      return valueChanges?.length && !hasMore ? 'set-content' : undefined;
-    }
-    case 'play-animation':
-    case 'component-action':
-      return undefined;
-    default:
-      return action.type;
-  }
+  if (action.type !== 'set-style') return timerActionKinds.find((kind) => kind === action.type);
+  const { valueChanges, styleChanges, generalChanges, animation } = action;
+  const hasMore = styleChanges?.length || generalChanges?.length || animation;
+  return valueChanges?.length && !hasMore ? 'set-content' : undefined;
 }
 
 export function createAction(

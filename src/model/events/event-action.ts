@@ -1,6 +1,7 @@
 import { newId } from '../../base/ids.ts';
 import { ownValue } from '../../base/own-value.ts';
 import {
+  decisive,
   essential,
   listOf,
   number,
@@ -212,7 +213,7 @@ export const eventAction = variants(
     'timer-control': {
       targetTimerId: text,
       /** Absent means start. */
-      timerOperation: oneOf('start', 'stop'),
+      timerOperation: decisive(oneOf('start', 'stop')),
     },
     'screen-jump': {
       targetScreenId: text,
@@ -224,7 +225,7 @@ export const eventAction = variants(
     },
     'switch-language': {
       /** 'follow-target' takes the language chosen in the list that raised the event. */
-      languageMode: oneOf('fixed', 'follow-target'),
+      languageMode: decisive(oneOf('fixed', 'follow-target')),
       languageCode: text,
     },
     'widget-action': {

@@ -1,3 +1,4 @@
+import { ownValue } from '../../base/own-value.ts';
 import { buttonRowsOrDefault } from '../widgets/button-rows.ts';
 import { listItemsOrDefault } from '../widgets/list-items.ts';
 import { shownButtonRows, shownOptions } from '../widgets/shown-entries.ts';
@@ -24,7 +25,7 @@ type Reader = (widget: WidgetNode) => readonly EventSubItem[];
 
 function findReader({ type, flags }: WidgetNode): Reader | undefined {
   const isButton = type === 'lv_btn' || type === 'lv_imgbtn';
-  return isButton && !flags?.includes('checkable') ? undefined : readers[type];
+  return isButton && !flags?.includes('checkable') ? undefined : ownValue(readers, type);
 }
 
 const stateLabelKeys = {

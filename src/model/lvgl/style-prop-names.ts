@@ -1,3 +1,5 @@
+import { lvgl9StyleProps } from '../styles/unoffered-style-props.ts';
+
 const lvgl9Names: ReadonlyMap<string, string | undefined> = new Map([
   ['transform_zoom', 'transform_scale'],
   ['transform_angle', 'transform_rotation'],
@@ -16,6 +18,7 @@ const lvgl9Names: ReadonlyMap<string, string | undefined> = new Map([
   ['bg_dither_mode', undefined],
   ['anim_speed', undefined],
   ['prop_meta', undefined],
+  ['size', undefined],
 ]);
 
 /** LVGL 9's name for a style property that is stored under its LVGL 8 name; none if it is gone. */
@@ -23,7 +26,9 @@ export function renameStylePropV9(property: string): string | undefined {
   return lvgl9Names.has(property) ? lvgl9Names.get(property) : property;
 }
 
-/** LVGL 8 has every stored name but that of the ticks' length: it has no scales. */
 export function renameStylePropV8(property: string): string | undefined {
-  return property === 'length' ? undefined : property;
+  return notInLvgl8.has(property) ? undefined : property;
 }
+
+/** It has no scales, and so no length of their ticks. */
+const notInLvgl8 = new Set(['length', ...lvgl9StyleProps.map(({ key }) => key)]);

@@ -14,6 +14,8 @@ export interface Kind<T> {
   (value: unknown, log: DamageLog): T | undefined;
   /** The JavaScript type that makes a value right, so that most values need no call. */
   readonly plainType?: 'string' | 'number' | 'boolean';
+  /** A record in which the value is wrong goes. */
+  readonly isDecisive?: true;
 }
 
 /** Counts the values that had to be changed or dropped. What older files lack is no damage. */
@@ -70,6 +72,12 @@ export const textOrNumber: Kind<string | number> = (value, log) =>
 
 export const plainValue: Kind<string | number | boolean> = (value, log) =>
   typeof value === 'boolean' ? value : textOrNumber(value, log);
+
+/** For what would mean something else if it were left out. */
+export const decisive = <T>(kind: Kind<T>): Kind<T> =>
+  Object.assign((value: unknown, log: DamageLog) => kind(value, log), {
+    isDecisive: true,
+  } as const);
 
 export function oneOf<const T extends string | number>(...choices: readonly T[]): Kind<T> {
   return (value, log) => {
@@ -230,6 +238,7 @@ function recordReader(fields: Fields): Kind<UnknownRecord> {
         missing -= field.required;
       } else if (stored !== undefined) {
         const read = field.read(stored, log);
+        if (read === undefined && field.read.isDecisive) return undefined;
         if (read !== undefined) missing -= field.required;
         if (read !== stored) repaired = setField(repaired ?? { ...value }, name, read);
       }

@@ -22,7 +22,9 @@ test('a sound project comes back as the same object', () => {
   const events = [{ id: 'e', code: 'LV_EVENT_CLICKED', actions }];
   const styleChanges = [{ property: 'bg_opa', part: 'main', state: 'default', value: 0 }];
   const widget = aWidget('lv_table', { events, styleChanges, tableCells: [['a'], []] });
-  const project = aProject({ screens: [aScreen({ widgets: [widget] })], timers: [] });
+  const variant = { language: '', fontFile: 'a.ttf', size: 14, renderMode: 'bitmap' } as const;
+  const typographies = [{ id: 'Default', variants: [variant] }];
+  const project = aProject({ screens: [aScreen({ widgets: [widget] })], timers: [], typographies });
   const result = repairProject(project);
   expect(result).toEqual({ ok: true, project, repairs: [] });
   expect(result.ok && result.project).toBe(project);
@@ -72,6 +74,24 @@ test('an action of an unknown type stays, a change of nothing goes', () => {
     styleChanges: [],
     repairs: told(3),
   });
+});
+
+test('what would do something else without its unknown word goes', () => {
+  const actions = [
+    { id: 'a', type: 'timer-control', targetTimerId: 't', timerOperation: 'pause' },
+    { id: 'b', type: 'switch-language', languageMode: 'next' },
+    { id: 'c', type: 'timer-control', targetTimerId: 't' },
+  ];
+  const event = { id: 'e', code: 'LV_EVENT_CLICKED' };
+  expect(repairWidget({ events: [{ ...event, actions }] })).toEqual({
+    properties,
+    events: [{ ...event, actions: [actions[2]] }],
+    repairs: told(2),
+  });
+  const action = { id: 'a', name: 'spin', widgetId: 'w', operation: 'spin' };
+  const component = { id: 'c', name: 'fan', w: 10, h: 10, widgets: [], actions: [action] };
+  const result = repairProject({ ...aProject(), components: [component] });
+  expect(result).toMatchObject({ project: { components: [{ actions: [] }] } });
 });
 
 test('a copy made in the file is told from its original', () => {

@@ -25,9 +25,4 @@ test('images of the same name in different folders get files of their own', () =
     'own.png',
     undefined,
   ]);
-  const asBin = { fileFormat: 'bin' };
-  const [numbered] = planned;
-  expect(applyImageStorageEdit(numbered?.storage, 'a/Logo.png', asBin, media)?.path).toBe(
-    'Logo.bin',
-  );
 });

@@ -45,9 +45,13 @@ export function shortenStorageName(name: string): string {
   return `${name.slice(0, 7)}_${hash.toString(36).padStart(4, '0')}`;
 }
 
-/** The path with the extension of the format, when it has that of another kind of image. */
+/**
+ * The path with the ending by which LVGL knows the format: LVGL 8 knows no "JPG" or "jpeg". Its own
+ * format may have an ending that nobody knows, with a warning.
+ */
 export function matchStorageExtension(path: string, format: ImageFileFormat): string {
-  const isSame = (a: string, b: string) => a.replace('jpeg', 'jpg') === b.replace('jpeg', 'jpg');
-  if (format === 'bin' || isSame(imageNativeFormat(path), format)) return path;
-  return path.replace(nativeExtension, `.${format}`);
+  const name = path.replace(knownEnding, '');
+  return name === path && format === 'bin' ? path : `${name}.${format.replace('jpeg', 'jpg')}`;
 }
+
+const knownEnding = new RegExp(`\\.(${imageFileFormats.join('|')})$`, 'i');

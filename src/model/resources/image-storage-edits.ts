@@ -1,6 +1,7 @@
 import {
   defaultImageFilePath,
   imageNativeFormat,
+  matchStorageExtension,
   mediumFileName,
   resolveImageFileFormat,
 } from './image-file-formats.ts';
@@ -62,19 +63,17 @@ function defaultPath(imagePath: string, format: string, media: string | undefine
   return media ? mediumFileName(imagePath, format) : defaultImageFilePath(imagePath, format);
 }
 
-/** A path that was typed stays; one that follows from the image follows the format too. */
+/** The path keeps its name, whoever has chosen it. */
 function withFileFormat(storage: ImageStorage, imagePath: string, format: string): ImageStorage {
-  const { media, path = '', fileFormat = 'bin' } = storage;
+  const { media, path = '', fileFormat } = storage;
   const oldFormat = resolveImageFileFormat(imagePath, fileFormat);
   const newFormat = resolveImageFileFormat(imagePath, format);
-  const isTyped =
-    path.trim() !== '' &&
-    !isDefaultPath(path, imagePath, oldFormat, media) &&
-    !isDefaultPath(path, imagePath, fileFormat, media);
   return {
     ...(newFormat === oldFormat ? storage : withoutVariantPaths(storage)),
     fileFormat: newFormat,
-    path: isTyped ? path : defaultPath(imagePath, newFormat, media),
+    path: path.trim()
+      ? matchStorageExtension(path.trim(), newFormat)
+      : defaultPath(imagePath, newFormat, media),
   };
 }
 

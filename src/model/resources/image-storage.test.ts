@@ -42,10 +42,10 @@ test.each<[string, ImageStorage | undefined, ImageStorageEdit, ImageStorage | un
     file('0:/image/logo.png', { fileFormat: 'png', variants: keptVariants }),
   ],
   [
-    'a typed path stays when the format changes',
-    file('0:/mine.bin'),
+    'a typed path keeps its name when the format changes',
+    file('0:/image/logo_7.bin'),
     { fileFormat: 'png' },
-    file('0:/mine.bin', { fileFormat: 'png' }),
+    file('0:/image/logo_7.png', { fileFormat: 'png' }),
   ],
   [
     'a file that leaves its medium gets the default path',
@@ -116,6 +116,21 @@ test.each<[string, ImageStorage | undefined, object]>([
       variantIssues: ['icons/logo.png [FIT_1X1]: invalid file path "x/", using the derived path'],
     },
   ],
+  ...[
+    ['logo.bin', 'png', 'logo.png'],
+    ['logo', 'png', 'logo.png'],
+    ['v1.2', 'png', 'v1.2.png'],
+    ['LOGO.PNG', 'png', 'LOGO.png'],
+    ['logo.png', 'bin', 'logo.bin'],
+    ['logo.img', 'bin', 'logo.img'],
+  ].map(([path = '', fileFormat, shown]): [string, ImageStorage, object] => [
+    `${fileFormat} in ${path}`,
+    file(path, { fileFormat }),
+    {
+      storage: { kind: 'file', format: fileFormat, path: shown, variantPaths: {} },
+      variantIssues: [],
+    },
+  ]),
   ['a path that is a folder', file('0:/image/ '), fallingBack('invalid file path "0:/image/"')],
   [
     'an unknown medium',

@@ -11,7 +11,7 @@ import {
 import type { ImageStorage, ImageVariantStorage } from './image-settings.ts';
 import { resolveMediumPath } from './storage-media.ts';
 import type { StorageMedium } from './storage-medium.ts';
-import { hasTrailingSlash, normalizeStoragePath } from './storage-paths.ts';
+import { normalizeStoragePath } from './storage-paths.ts';
 
 /** Where the pixels of an image lie in the product. */
 export type ImagePlace =
@@ -81,18 +81,16 @@ function resolveImageFile(
   const format = resolveImageFileFormat(imagePath, storage.fileFormat);
   const fullPath = (path: string) =>
     resolveMediumPath(media, storage.media, matchStorageExtension(path, format));
-  const namesFile = (path: string, full: string) =>
-    !hasTrailingSlash(path) && normalizeStoragePath(full) !== undefined;
+  const namesFile = (...paths: readonly string[]) =>
+    paths.every((path) => normalizeStoragePath(path) !== undefined);
 
-  const stored = storage.path?.trim() ?? '';
   const defaultPath = (storage.media ? mediumFileName : defaultImageFilePath)(imagePath, format);
-  const path = fullPath(stored || defaultPath);
+  const stored = storage.path?.trim() || defaultPath;
+  const path = fullPath(stored);
   if (path === undefined) {
     return compiledIn(`${imagePath}: storage medium "${storage.media}" is not defined`);
   }
-  if (!namesFile(stored, path)) {
-    return compiledIn(`${imagePath}: invalid file path "${stored || path}"`);
-  }
+  if (!namesFile(stored, path)) return compiledIn(`${imagePath}: invalid file path "${stored}"`);
   const { resolved, refused } = resolveVariants(storage, 'path', (variantPath) => {
     const full = fullPath(variantPath) ?? '';
     return namesFile(variantPath, full) ? full : undefined;

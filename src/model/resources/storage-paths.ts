@@ -16,7 +16,7 @@ export function isValidStoragePath(path: string): boolean {
   return path.length <= 200 && !/\p{Cc}/u.test(path) && normalizeStoragePath(path) !== undefined;
 }
 
-export const hasTrailingSlash = (path: string): boolean => /[\\/]\s*$/.test(path);
+const hasTrailingSlash = (path: string): boolean => /[\\/]\s*$/.test(path);
 
 /** "image/logo.png" and "fit_10x20" give "image/logo_fit_10x20.png". */
 export function appendPathSuffix(path: string, suffix: string): string {

@@ -1,3 +1,5 @@
+import { lvgl9StyleProps, unofferedStyleProps } from './unoffered-style-props.ts';
+
 /** A style property that the editors know. */
 export interface StylePropDef {
   readonly key: string;
@@ -263,10 +265,15 @@ export type StyleGroupKey = (typeof groups)[number]['groupKey'];
 /** In the order of the style editor. */
 export const styleGroupTable: readonly StyleGroup[] = groups;
 
+/** Also of a property that the editor doesn't offer. */
 export function findStylePropDef(key: string): StylePropDef | undefined {
   return defsByKey.get(key);
 }
 
 const defsByKey = new Map(
-  styleGroupTable.flatMap((group) => group.properties).map((def) => [def.key, def]),
+  [
+    ...styleGroupTable.flatMap((group) => group.properties),
+    ...unofferedStyleProps,
+    ...lvgl9StyleProps,
+  ].map((def) => [def.key, def]),
 );

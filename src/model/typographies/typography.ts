@@ -23,8 +23,8 @@ const typographyVariant = record({
   fallbackChar: text,
   wildcardChars: text,
   wildcardRanges: text,
-  /** 'vector' is drawn from the font file at run time; absent is a converted bitmap font. */
-  renderMode: oneOf('vector'),
+  /** 'vector' is drawn from the font file at run time; absent means a converted bitmap font. */
+  renderMode: oneOf('bitmap', 'vector'),
   /** The font file is a bitmap font already. */
   bitmapSource: oneOf('prebuilt'),
   vectorSource: oneOf('direct', 'file', 'virtual'),

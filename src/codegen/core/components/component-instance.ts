@@ -42,7 +42,7 @@ export function emitComponentInstance(
     `lv_obj_set_pos(${object}, ${pixels(x)}, ${pixels(y)});`,
     ...(hasOwnSize ? [`lv_obj_set_size(${object}, ${pixels(w)}, ${pixels(h)});`] : []),
     ...emitComponentOverrides(instance, build),
-    ...build.target.flags.set(object, widgetFlags(instance), true),
+    ...build.target.flags.set(object, widgetFlags(instance, build), true),
     ...emitStyleChanges(styleChanges, object, build, () => ({ width: w, height: h })),
   ];
 }
@@ -104,7 +104,9 @@ function emitStyles(widget: OverriddenWidget, build: BuildContext): string[] {
 function emitFlags(widget: OverriddenWidget, build: BuildContext): string[] {
   const { override, object, own, shown } = widget;
   const { flags } = build.target;
-  const [before, after] = [own, shown].map((each) => widgetFlags({ ...each, hidden: false }));
+  const [before, after] = [own, shown].map((each) =>
+    widgetFlags({ ...each, hidden: false }, build),
+  );
   const operation = override.hidden ? 'hide' : 'show';
   return [
     ...(override.hidden === undefined

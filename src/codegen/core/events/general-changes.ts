@@ -1,6 +1,6 @@
-import { changeableStates } from '../../../model/events/change-props.ts';
 import type { GeneralChange } from '../../../model/events/event-action.ts';
 import type { BuildContext } from '../build-context.ts';
+import { isLvglConstant } from '../c/lvgl-constants.ts';
 import { objectFlags } from '../c/object-flags.ts';
 import { emitButtonLabelSize } from '../widgets/lv_btn.ts';
 import { emitSpinboxButtonsAnew } from '../widgets/lv_spinbox.ts';
@@ -39,10 +39,13 @@ function emitGeneralChange(
       return emitWidgetOperation(value === 'hide' ? 'hide' : 'show', target, build);
     case 'add_flag':
     case 'clear_flag':
-      return flags.set(object, objectFlags(words), property === 'add_flag');
+      return flags.set(object, objectFlags(words, build), property === 'add_flag');
     case 'add_state':
     case 'clear_state': {
-      const states = words.filter(isState).map((word) => `LV_STATE_${word.toUpperCase()}`);
+      const states = words
+        .filter((word) => word !== 'default')
+        .map((word) => `LV_STATE_${word.toUpperCase()}`)
+        .filter((name) => isLvglConstant(name, build));
       const setState = property === 'add_state' ? 'lv_obj_add_state' : lv('lv_obj_clear_state');
       return states.length > 0 ? [`${setState}(${object}, ${states.join(' | ')});`] : [];
     }
@@ -61,8 +64,4 @@ function emitGeneralChange(
     default:
       return [];
   }
-}
-
-function isState(word: string): boolean {
-  return word !== 'default' && changeableStates.some((state) => state === word);
 }

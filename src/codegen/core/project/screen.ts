@@ -54,7 +54,7 @@ export function buildScreenContext(screen: Screen, build: BuildContext) {
     scrollbarMode: build.target.lv(`LV_SCROLLBAR_MODE_${knownScrollbarMode(scrollbarMode)}`),
     ...backgroundFields(screen, build),
     hasRightToLeft: usesRightToLeft(build.project),
-    flagLines: objectFlags(flags).flatMap((flag) => flagCode.set('scr->obj', [flag], true)),
+    flagLines: objectFlags(flags, build).flatMap((flag) => flagCode.set('scr->obj', [flag], true)),
     postBindingsCode: bodyText(emitKeyboardBindings(widgets, build)),
     languageUpdates: lines,
     imageDeclares,
@@ -94,13 +94,13 @@ function backgroundFields(screen: Screen, build: BuildContext) {
   return {
     bgColor: toCHexColor(screen.background ?? '#FFFFFF'),
     bgOpa: toByte(screen.backgroundOpacity ?? 255),
-    bgGradDir: gradDir === 'NONE' ? undefined : styleConstant('bg_grad_dir', gradDir),
+    bgGradDir: gradDir === 'NONE' ? undefined : styleConstant('bg_grad_dir', gradDir, build),
     bgGradColor: toCHexColor(screen.backgroundGradColor ?? '#FFFFFF'),
     bgGradMainStop: toByte(screen.backgroundGradMainStop ?? 0),
     bgGradStop: toByte(screen.backgroundGradStop ?? 255),
     bgGradDither:
       build.target.styleProp('bg_dither_mode') &&
-      (styleConstant('bg_dither_mode', gradDither) ?? 'LV_DITHER_NONE'),
+      (styleConstant('bg_dither_mode', gradDither, build) ?? 'LV_DITHER_NONE'),
     bgImageSrc: backgroundImageName(screen, build),
     bgImageOpa: toByte(screen.backgroundImageOpacity ?? 255),
     bgImageRecolor: toCHexColor(screen.backgroundImageRecolor ?? '#FFFFFF'),

@@ -55,6 +55,9 @@ test.each<[string, StyleValue, string]>([
   ['pad_left', -2.6, '-3'],
   ['anim_time', 60_000, '60000'],
   ['layout', 'FLEX', 'LV_LAYOUT_FLEX'],
+  ['flex_flow', 'ROW_REVERSE', 'LV_FLEX_FLOW_ROW_REVERSE'],
+  ['flex_grow', 1, '1'],
+  ['border_side', 'TOP|INTERNAL', 'LV_BORDER_SIDE_TOP | LV_BORDER_SIDE_INTERNAL'],
 ])('%s %s is written as %s', (property, value, expected) => {
   expect(linesOf({ [property]: value })).toEqual([
     `lv_obj_set_style_${property}(scr->a, ${expected}, LV_PART_MAIN | LV_STATE_DEFAULT);`,
@@ -66,6 +69,8 @@ test.each<[string, StyleValue]>([
   ['a b', 'NONE'],
   ['constructor', 5],
   ['length', 5],
+  ['margin_left', 5],
+  ['blend_mode', 'DIFFERENCE'],
   ['radius', 'round'],
   ['bg_opa', ''],
   ['bg_grad_dir', 'UP'],

@@ -5,6 +5,7 @@ import { fontSizeForPartState } from '../../../model/typographies/font-spec.ts';
 import { isTypographyRef } from '../../../model/typographies/typography-ref.ts';
 import type { BuildContext } from '../build-context.ts';
 import { escapeCComment } from '../c/c-text.ts';
+import { isLvglConstant } from '../c/lvgl-constants.ts';
 import { convertedFont, fontBySize, type FontReference } from '../fonts/font-references.ts';
 import { imageName, type Size } from '../images/image-names.ts';
 import { languageFont } from '../languages/language-font.ts';
@@ -66,8 +67,6 @@ const emitters: ReadonlyMap<string, (style: StyleToEmit) => string[]> = new Map(
   ['font_size', emitFontSize],
   ['bg_img_src', emitImage],
   ['arc_img_src', emitImage],
-  // Only says which copy of the background image is meant.
-  ['bg_img_fill_mode', () => []],
 ]);
 
 function emitValue({ change, property, set, build }: StyleToEmit): string[] {
@@ -130,8 +129,8 @@ function emitImage({ change, changes, property, set, build, sizeOf }: StyleToEmi
   ];
 }
 
-function styleSelector({ part, state }: StyleChange, { target }: BuildContext): string {
-  return `${target.lv(partEnum(part))} | ${stateEnum(state)}`;
+function styleSelector({ part, state }: StyleChange, build: BuildContext): string {
+  return `${build.target.lv(partEnum(part))} | ${stateEnum(state, build)}`;
 }
 
 /** Parts that LVGL doesn't know are objects of their own, whose main part is meant. */
@@ -139,9 +138,9 @@ function partEnum(part: string): string {
   return `LV_PART_${(parts.includes(part) ? part : 'main').toUpperCase()}`;
 }
 
-function stateEnum(state: string): string {
-  return `LV_STATE_${(states.includes(state) ? state : 'default').toUpperCase()}`;
+function stateEnum(state: string, build: BuildContext): string {
+  const name = `LV_STATE_${state.toUpperCase()}`;
+  return isLvglConstant(name, build) ? name : 'LV_STATE_DEFAULT';
 }
 
 const parts = ['main', 'scrollbar', 'indicator', 'knob', 'selected', 'items', 'ticks', 'cursor'];
-const states = ['default', 'pressed', 'checked', 'focused', 'disabled', 'edited'];

@@ -1,4 +1,5 @@
 import { clampValue } from '../../../base/clamp-value.ts';
+import { stylePropRenamer } from '../../../model/lvgl/profiles.ts';
 import type { StyleChange, StyleValue } from '../../../model/styles/style-change.ts';
 import {
   findStylePropDef,
@@ -8,6 +9,7 @@ import {
 import { isOn } from '../../../model/widgets/props-of.ts';
 import type { BuildContext } from '../build-context.ts';
 import { toByte, toCHexColor } from '../c/c-text.ts';
+import { type ForLvgl, isLvglConstant } from '../c/lvgl-constants.ts';
 import { toDuration, toInt16, toPixels } from '../widgets/whole-numbers.ts';
 
 /**
@@ -18,21 +20,9 @@ export function formatStyleValue(
   { property, value }: StyleChange,
   build: BuildContext,
 ): string | undefined {
-  const def = findDef(property);
+  const def = findStylePropDef(property);
   return def && formatters[def.valueType](value, def, build);
 }
-
-const findDef = (property: string) => unofferedProps.get(property) ?? findStylePropDef(property);
-
-/** The editor doesn't offer these, but who writes a project file by hand can set them. */
-const unofferedProps: ReadonlyMap<string, StylePropDef> = new Map([
-  ['pad_all', { key: 'pad_all', valueType: 'INT' }],
-  ['pad_hor', { key: 'pad_hor', valueType: 'INT' }],
-  ['pad_ver', { key: 'pad_ver', valueType: 'INT' }],
-  ['pad_gap', { key: 'pad_gap', valueType: 'INT' }],
-  ['layout', { key: 'layout', valueType: 'ENUM', options: ['FLEX', 'GRID'] }],
-  ['flex_flow', { key: 'flex_flow', valueType: 'ENUM', options: ['ROW', 'COLUMN', 'ROW_WRAP'] }],
-]);
 
 type Formatter = (value: StyleValue, def: StylePropDef, build: BuildContext) => string | undefined;
 
@@ -41,7 +31,7 @@ const formatters: Readonly<Record<StyleValueType, Formatter>> = {
   OPA: (value) => ifNumber(value, toByte),
   INT: formatInteger,
   BOOL: (value) => String(isOn(value)),
-  ENUM: (value, { key }) => styleConstant(key, value),
+  ENUM: (value, { key }, build) => styleConstant(key, value, build),
   // Pointers to records of LVGL. Fonts and images have emitters of their own.
   TEXT: () => undefined,
   FONT: () => undefined,
@@ -65,23 +55,40 @@ function formatInteger(
   });
 }
 
-/** A choice such as "VER", as C. Nothing when the property hasn't got it. */
-export function styleConstant(property: string, value: StyleValue): string | undefined {
-  const { options = [], multiSelect } = findDef(property) ?? {};
-  const words = String(value).split('|');
-  const known = multiSelect ? ['NONE', ...options] : options;
-  if (!words.every((word) => known.includes(word))) return undefined;
+/** A choice such as "VER", as C. Nothing when this LVGL hasn't got it. */
+export function styleConstant(
+  property: string,
+  value: StyleValue,
+  build: ForLvgl,
+): string | undefined {
   const prefix = enumPrefixes.get(property) ?? `LV_${property.toUpperCase()}_`;
-  return words.map((word) => prefix + word).join(' | ');
+  const names = String(value)
+    .split('|')
+    .map((word) => prefix + word);
+  return names.every((name) => isLvglConstant(name, build)) ? names.join(' | ') : undefined;
 }
 
+/** What this LVGL lacks of a style: its property, or the word that it is set to. */
+export function missingStyle(
+  { property, value }: Pick<StyleChange, 'property' | 'value'>,
+  build: ForLvgl,
+): string | undefined {
+  const def = findStylePropDef(property);
+  if (!def || !stylePropRenamer(build.version.id)(property)) return property;
+  const isMissing = def.valueType === 'ENUM' && !styleConstant(property, value, build);
+  return isMissing ? `${property} ${value}` : undefined;
+}
+
+/** Where they aren't called as the property. */
 const enumPrefixes: ReadonlyMap<string, string> = new Map([
   ['bg_grad_dir', 'LV_GRAD_DIR_'],
-  ['border_side', 'LV_BORDER_SIDE_'],
-  ['text_align', 'LV_TEXT_ALIGN_'],
-  ['text_decor', 'LV_TEXT_DECOR_'],
   ['bg_dither_mode', 'LV_DITHER_'],
-  ['blend_mode', 'LV_BLEND_MODE_'],
-  ['base_dir', 'LV_BASE_DIR_'],
-  ['align', 'LV_ALIGN_'],
+  ['flex_main_place', 'LV_FLEX_ALIGN_'],
+  ['flex_cross_place', 'LV_FLEX_ALIGN_'],
+  ['flex_track_place', 'LV_FLEX_ALIGN_'],
+  ['grid_column_align', 'LV_GRID_ALIGN_'],
+  ['grid_row_align', 'LV_GRID_ALIGN_'],
+  ['grid_cell_x_align', 'LV_GRID_ALIGN_'],
+  ['grid_cell_y_align', 'LV_GRID_ALIGN_'],
+  ['drop_shadow_quality', 'LV_BLUR_QUALITY_'],
 ]);

@@ -38,7 +38,7 @@ export function shapeFields(shape: CanvasShape, canvas: WidgetNode, build: Build
 function ownFields(shape: CanvasShape, canvas: WidgetNode, build: BuildContext) {
   switch (shape.type) {
     case 'RECT':
-      return rectFields(shape);
+      return rectFields(shape, build);
     case 'ARC':
       return arcFields(shape);
     case 'TEXT':
@@ -47,19 +47,22 @@ function ownFields(shape: CanvasShape, canvas: WidgetNode, build: BuildContext) 
       return imageFields(shape, build);
     case 'LINE':
       return lineFields(shape);
-    default:
+    case 'POLYGON':
       return polygonFields(shape);
+    // Files may hold types that nobody knows. Without points, nothing is drawn.
+    default:
+      return { pointCount: 0 };
   }
 }
 
-function rectFields(rect: CanvasRect) {
+function rectFields(rect: CanvasRect, build: BuildContext) {
   const { gradDir = 'NONE', gradColor, gradMainStop, gradStop } = rect;
   return {
     w: toInt16(rect.w, 60),
     h: toInt16(rect.h, 40),
     radius: toRadius(rect.radius),
     ...borderFields(rect),
-    gradDir: gradDir === 'NONE' ? undefined : styleConstant('bg_grad_dir', gradDir),
+    gradDir: gradDir === 'NONE' ? undefined : styleConstant('bg_grad_dir', gradDir, build),
     gradColor: toCHexColor(gradColor ?? '#FFFFFF'),
     gradMainStop: toByte(toSize(gradMainStop)),
     gradStop: toByte(toSize(gradStop, 255)),

@@ -44,8 +44,9 @@ function skipped(child: WidgetNode, parent: WidgetNode, { version }: BuildContex
   return `/* Skipped ${child.varName}: ${reason}. */`;
 }
 
-function emitFlags(widget: WidgetNode, { target }: BuildContext): string[] {
-  const flags = widgetFlags(widget);
+function emitFlags(widget: WidgetNode, build: BuildContext): string[] {
+  const { target } = build;
+  const flags = widgetFlags(widget, build);
   if (flags.length === 0) return [];
   const object = `scr->${widget.varName}`;
   const hiddenToo = flags.includes('LV_OBJ_FLAG_HIDDEN') ? spinboxButtons(widget, object) : [];

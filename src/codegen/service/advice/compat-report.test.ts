@@ -97,6 +97,18 @@ test('LVGL 8 has all of it, but types Pinyin with 26 keys only', () => {
   ]);
 });
 
+test('styles that no LVGL has are named, too', () => {
+  const styleChanges = [
+    { ...styleChange, property: 'glow' },
+    { ...styleChange, property: 'text_align', value: 'MIDDLE' },
+    { ...styleChange, property: 'text_align', value: 'AUTO' },
+  ];
+  const widgets = [aWidget('lv_label', { id: 'label', styleChanges })];
+  expect(buildCompatReport(aProject({ screens: [aScreen({ name: 'home', widgets })] }))).toEqual([
+    { type: 'droppedStyle', items: 'glow, text_align MIDDLE', locations: 'home/label', count: 1 },
+  ]);
+});
+
 test('code in timers and in the files of the user can call what LVGL 9 has changed, too', () => {
   const content = 'void f(void) {\n  lv_event_send(ui->ok, LV_EVENT_CLICKED, NULL);\n}\n';
   const timer = (varName: string): TimerDef => ({

@@ -2,11 +2,8 @@ import type { GeneratedFile } from '../../../bridge/codegen-operations.ts';
 import type { DesignDocument } from '../../../model/components/component-documents.ts';
 import type { EventAction } from '../../../model/events/event-action.ts';
 import type { EventBinding } from '../../../model/events/event-binding.ts';
-import {
-  profileCapabilities,
-  profileEventTypes,
-  stylePropRenamer,
-} from '../../../model/lvgl/profiles.ts';
+import { profileCapabilities, profileEventTypes } from '../../../model/lvgl/profiles.ts';
+import { resolveLvglVersion } from '../../../model/lvgl/versions.ts';
 import { dispatchEventCode } from '../../../model/object-ids/event-codes.ts';
 import type { ProjectDocument } from '../../../model/project/project-document.ts';
 import type { StyleChange } from '../../../model/styles/style-change.ts';
@@ -16,6 +13,7 @@ import { propsOf } from '../../../model/widgets/props-of.ts';
 import type { ChartAxis } from '../../../model/widgets/widget-lists.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import { walkWidgets } from '../../../model/widgets/widget-tree.ts';
+import { missingStyle } from '../../core/styles/format-style-value.ts';
 
 export type CompatIssueType =
   | 'unsupportedWidget'
@@ -69,7 +67,9 @@ function* findGaps(
   const lvgl = lvglLimits(lvglVersion);
   for (const screen of screens) {
     const { name, backgroundGradDither: dither, events } = screen;
-    if (dither && dither !== 'NONE') yield* styleGaps(['bg_dither_mode'], name, lvgl);
+    if (dither && dither !== 'NONE') {
+      yield* styleGaps([{ property: 'bg_dither_mode', value: dither }], name, lvgl);
+    }
     yield* eventGaps(events, name, lvgl);
     yield* timerGaps(screen.timers, lvgl);
     yield* widgetGaps(screen, lvgl);
@@ -87,7 +87,7 @@ function lvglLimits(versionId: string | undefined) {
     sentEventCodes: new Set(
       profileEventTypes(versionId).map(({ code }) => dispatchEventCode(code)),
     ),
-    stylePropName: stylePropRenamer(versionId),
+    version: resolveLvglVersion(versionId),
   };
 }
 
@@ -105,7 +105,7 @@ function* gapsOfWidget(widget: WidgetNode, location: string, lvgl: LvglLimits): 
   if (lvgl.unsupportedWidgets.includes(type)) {
     yield { type: 'unsupportedWidget', item: type, location };
   }
-  yield* styleGaps(propertiesOf(styleChanges), location, lvgl);
+  yield* styleGaps(styleChanges, location, lvgl);
   if (type === 'lv_chart' && !lvgl.chartAxisTickAndZoom && hasTickOrZoom(widget)) {
     yield { type: 'chartTickZoom', location };
   }
@@ -151,8 +151,7 @@ function* eventGaps(
       yield { type: 'unsupportedEvent', item: code, location };
     }
     for (const action of actions) {
-      const styleChanges = 'styleChanges' in action ? action.styleChanges : undefined;
-      yield* styleGaps(propertiesOf(styleChanges), location, lvgl);
+      if ('styleChanges' in action) yield* styleGaps(action.styleChanges, location, lvgl);
       yield* codeGaps(customCodeOf(action), location, lvgl);
     }
   }
@@ -178,14 +177,12 @@ function* codeGaps(
 const eventSendToObject = /\blv_event_send\s*\([^;]*,\s*LV_EVENT_/;
 
 function* styleGaps(
-  properties: readonly string[],
+  styles: readonly Pick<StyleChange, 'property' | 'value'>[] = [],
   location: string,
-  { stylePropName }: LvglLimits,
+  lvgl: LvglLimits,
 ): Generator<Gap> {
-  for (const property of properties) {
-    if (!stylePropName(property)) yield { type: 'droppedStyle', item: property, location };
+  for (const style of styles) {
+    const item = missingStyle(style, lvgl);
+    if (item) yield { type: 'droppedStyle', item, location };
   }
 }
-
-const propertiesOf = (styleChanges: readonly StyleChange[] = []) =>
-  styleChanges.map(({ property }) => property);

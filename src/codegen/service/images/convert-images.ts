@@ -142,16 +142,9 @@ function assignFilePaths(images: readonly ConvertedImage[]): ReadonlyMap<string,
     if (!ownPath) counts.set(path, count + 1);
     const suffix = `${kind ?? `v${count}`}_${width}x${height}`;
     const derivedPath = count === 0 ? place.path : appendPathSuffix(place.path, suffix);
-    paths.set(symbol, withKnownExtension(ownPath ?? derivedPath));
+    paths.set(symbol, ownPath ?? derivedPath);
   }
   return paths;
-}
-
-/** LVGL tells by the end of its name what a file is, and LVGL 8 knows only these. */
-function withKnownExtension(path: string): string {
-  return path.replace(/\.(?:bin|png|bmp|jpe?g)$/i, (extension) =>
-    extension.toLowerCase().replace('jpeg', 'jpg'),
-  );
 }
 
 /** What the user copies onto the storage media, or burns to the addresses. */

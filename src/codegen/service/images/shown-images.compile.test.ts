@@ -119,6 +119,8 @@ const cases: readonly Case[] = [
   ['as_it_is.png', 'png', 'RGB.', storedAs('png', 'A:/ui/Flag.PNG')],
   ['stored.bmp', 'bmp', 'RGBK', { ...storedAs('bmp'), colorFormat: 'TRUE_COLOR' }],
   ['stored.jpg', 'jpg', 'RGB.', storedAs('jpg')],
+  ['no_bin.png', 'png', 'RGB.', storedAs('png', 'A:/ui/flag_7.bin')],
+  ['no_bin.jpg', 'jpg', 'RGB.', storedAs('jpg', 'A:/ui/photo')],
   ['photo.jpeg', 'jpg', 'RGB.', storedAs('jpeg')],
   ['virtual.png', 'png', 'RGB.', virtual],
   ['packed.png', 'png', 'RGB.', { ...virtual, compression: 'RLE' }],

@@ -1,4 +1,4 @@
-import type { CSSProperties } from 'react';
+import type { CSSProperties, ReactNode } from 'react';
 import type { Point } from '../../../model/geometry/box.ts';
 import { profileCapabilities } from '../../../model/lvgl/profiles.ts';
 import { readColor } from '../../../model/styles/read-color.ts';
@@ -29,7 +29,7 @@ interface CanvasDrawingProps {
 }
 
 /** One shape of a canvas, in the canvas's own pixels. */
-export function CanvasDrawing({ look, shape }: CanvasDrawingProps) {
+export function CanvasDrawing({ look, shape }: CanvasDrawingProps): ReactNode {
   switch (shape.type) {
     case 'RECT':
       return <div style={rectCss(shape)} />;
@@ -41,7 +41,7 @@ export function CanvasDrawing({ look, shape }: CanvasDrawingProps) {
       return <LineDrawing {...shape} />;
     case 'IMAGE':
       return <div style={imageCss(shape, look)} />;
-    default:
+    case 'TEXT':
       return (
         <div style={textCss(shape, look)}>
           <TextBlock>{shape.text ?? 'Text'}</TextBlock>

@@ -1,3 +1,4 @@
+import { ownValue } from '../../../base/own-value.ts';
 import { propsOf } from '../../../model/widgets/props-of.ts';
 import type { CanvasShape } from '../../../model/widgets/widget-lists.ts';
 import { ColorSwatch } from '../../controls/colors/color-button.tsx';
@@ -55,7 +56,10 @@ export function CanvasShapesEditor({ widget }: WidgetSectionProps) {
       emptyText={t('properties.canvas.empty')}
       opensNewEntry
       entryWindow={{
-        title: ({ type }) => t(canvasShapeTypes[type].label),
+        title: ({ type }) => {
+          const known = ownValue(canvasShapeTypes, type);
+          return known ? t(known.label) : type;
+        },
         initialWidth: 340,
         initialHeight: 480,
         minWidth: 300,
@@ -66,7 +70,8 @@ export function CanvasShapesEditor({ widget }: WidgetSectionProps) {
       {({ item: { type, color, opacity }, index }) => (
         <>
           <ColorSwatch paint={{ background: color, opacity: opaToUnit(opacity) }} />
-          {`${canvasShapeTypes[type].namePrefix}_${index}`}
+          {/* Files may hold types that nobody knows. */}
+          {`${ownValue(canvasShapeTypes, type)?.namePrefix ?? type}_${index}`}
         </>
       )}
     </ListEditor>

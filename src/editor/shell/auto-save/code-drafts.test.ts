@@ -52,6 +52,12 @@ test.each([
   expect(unsavedCustomFiles(designStore.getState())).toEqual([]);
 });
 
+test('what is stored without a text is no draft', () => {
+  storage.set('kz54-code-drafts:/a/demo.kzlvgl', JSON.stringify([{ relativePath: path }, null]));
+  crash();
+  expect(designStore.getState().codeTabs.tabs).toEqual([]);
+});
+
 /** Nobody sees the page end, and the next one begins with what is on the disk. */
 function crash(): void {
   stop();

@@ -1,5 +1,6 @@
+import { essential, listOf, record, required, text } from '../../../model/project/record-kinds.ts';
 import { t } from '../../i18n/texts.ts';
-import { type CodeTab, isUnsaved } from '../../state/code-tabs.ts';
+import { isUnsaved } from '../../state/code-tabs.ts';
 import { design, designStore } from '../../state/design-store.ts';
 import { parseStoredList, readStored, writeStored } from '../../state/page-storage.ts';
 
@@ -52,11 +53,22 @@ function stopWaiting(): void {
   timer = undefined;
 }
 
+const storedDrafts = listOf(
+  record({
+    relativePath: essential(text),
+    content: essential(text),
+    baseline: text,
+    typedOver: text,
+    lineEnd: required(text, '\n'),
+    lineEnds: listOf(text),
+  }),
+);
+
 /** The code stands in the code view again, unsaved. */
 function restoreCodeDrafts(): void {
   const { projectFilePath } = designStore.getState();
   const stored = projectFilePath && readStored(keyOf(projectFilePath));
-  const tabs = parseStoredList(stored || null) as readonly CodeTab[];
+  const tabs = storedDrafts(parseStoredList(stored || null), { count: 0 }) ?? [];
   if (tabs.length === 0) return;
   design.changeCodeTabs({ type: 'restore', tabs });
   const files = tabs.map(({ relativePath }) => relativePath).join(', ');

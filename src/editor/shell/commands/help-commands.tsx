@@ -31,7 +31,7 @@ export const helpCommands = {
     label: 'shortcuts.help',
     keys: 'F1',
     worksWhileTyping: true,
-    run: () => void openManual(currentUiLanguage() === 'zh-CN' ? 'zh-CN' : 'en-US'),
+    run: () => void openManual(currentUiLanguage()),
   },
   exportLogs: {
     id: 'help.exportLogs',

@@ -2,7 +2,6 @@ import type { UiLanguage } from '../../../bridge/app-operations.ts';
 import type { DialogQuestion } from '../../../bridge/dialog-questions.ts';
 import type { KnownPlace } from '../../../bridge/window-operations.ts';
 import { useUiLanguage } from '../../i18n/texts.ts';
-import { normalizeUiLanguage } from '../ui-language.ts';
 import { otherFileType } from './use-file-browser.ts';
 
 export interface DialogTexts {
@@ -80,5 +79,5 @@ const dialogTexts: Readonly<Record<UiLanguage, DialogTexts>> = {
 };
 
 export function useDialogTexts(): DialogTexts {
-  return dialogTexts[normalizeUiLanguage(useUiLanguage())];
+  return dialogTexts[useUiLanguage()];
 }

@@ -7,7 +7,6 @@ import { useTexts } from '../../i18n/texts.ts';
 import type { LeftPanelTab } from '../../state/design-state.ts';
 import { design } from '../../state/design-store.ts';
 import { useDesign } from '../../state/use-design.ts';
-import { ComponentPanel } from '../../structure/components/component-panel.tsx';
 import { panels } from '../panels.tsx';
 import { defaultTreeHeight, leastTreeHeight } from './pane-sizes.ts';
 import { DockedPanel } from './panel-places.tsx';
@@ -32,7 +31,7 @@ export function LeftColumn() {
 const leftTabs: readonly (readonly [LeftPanelTab, ReactNode])[] = [
   ['palette', <DockedPanel panel={panels.palette} />],
   ['layer', <DockedPanel panel={panels.screen} />],
-  ['component', <ComponentPanel />],
+  ['component', <DockedPanel panel={panels.component} />],
 ];
 
 /** Widget types, screens and components. */
