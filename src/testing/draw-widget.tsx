@@ -24,8 +24,6 @@ export function aLook(widget: WidgetNode, context: Partial<LookContext> = {}): W
     fonts: {},
     images: new Map(),
     imageSettings: new Map(),
-    i18n: { languages: [], entries: [] },
-    language: '',
     t: tFor('en-US'),
     ...context,
   });

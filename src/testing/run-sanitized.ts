@@ -31,7 +31,7 @@ export async function walkThroughScreens(
   return stdout + stderr + error;
 }
 
-const sanitized: ProgramKind = {
+export const sanitized: ProgramKind = {
   name: 'sanitized',
   main: join(import.meta.dirname, 'walk-screens.c'),
   compiler: 'gcc -fsanitize=address',

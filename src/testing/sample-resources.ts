@@ -42,6 +42,10 @@ export const resourceWidgets: readonly WidgetNode[] = [
   ...images.map(({ path }, index) =>
     aWidget('lv_img', { id: `image_${index}`, w: 48, h: 48, properties: { src: path } }),
   ),
+  aWidget('lv_span', {
+    id: 'spans',
+    spanItems: sampleTypographies.map(({ id }) => ({ text: id, font: toTypographyRef(id) })),
+  }),
   ...sampleTypographies.map(({ id }) =>
     aWidget('lv_label', {
       id: `text_${id}`,

@@ -27,7 +27,7 @@ export interface BuildContext extends BuildInputs {
   readonly version: LvglVersionInfo;
   readonly target: LvglTarget;
   readonly ids: UiIdTable;
-  /** The C constants of the translation keys. A text bound to any other key stays as it is. */
+  /** The C constants of the translation keys that have texts. Bound to others, a text stays as it is. */
   readonly textKeys: ReadonlyMap<string, string>;
   /** The parameter of each function that the user wrote for events, timers and animations. */
   readonly functionParameters: ReadonlyMap<string, string>;

@@ -85,6 +85,8 @@ export interface LvglTraits {
   readonly overrunsPinyin: boolean;
   /** LVGL keeps the pointer to the title of a menu page, and frees it with the page. */
   readonly ownsMenuTitles: boolean;
+  /** A label that ends with dots goes by the height of its last text when it gets a new one. */
+  readonly dotsByOldHeight: boolean;
   /** LVGL reads compressed images without our help. */
   readonly unpacksImages: boolean;
   /** The type of an option's place in a list. */

@@ -53,6 +53,7 @@ export const lvgl8Target: LvglTarget = {
     seeksCheckedButton: true,
     overrunsPinyin: true,
     ownsMenuTitles: true,
+    dotsByOldHeight: true,
     unpacksImages: false,
     optionIndexType: 'uint16_t',
     glyphCacheBytes: 4096,

@@ -1,9 +1,9 @@
+import { propsOf } from '../../model/widgets/props-of.ts';
 import { ifThen, setLabelIn } from '../core/languages/text-setters.ts';
 import type { MessageBoxCode } from '../core/lvgl-target.ts';
 import { changesOfPart } from '../core/styles/changes-of-part.ts';
 import { emitStyleChanges } from '../core/styles/emit-style-changes.ts';
 import { forEachChild } from '../core/widgets/child-loop.ts';
-import { isTextShown } from '../core/widgets/lv_msgbox.ts';
 
 const contentOf = (messageBox: string) => `lv_msgbox_get_content(${messageBox})`;
 const footerOf = (messageBox: string) => `lv_msgbox_get_footer(${messageBox})`;
@@ -12,7 +12,7 @@ const footerOf = (messageBox: string) => `lv_msgbox_get_footer(${messageBox})`;
 export const lvgl9MessageBox: MessageBoxCode = {
   text: (messageBox) => `lv_obj_get_child(${contentOf(messageBox)}, 0)`,
   setText: ({ object, widget, text, build }) =>
-    isTextShown(widget, 'text', build) ? setLabelIn(contentOf(object), text, build) : [],
+    propsOf(widget, 'lv_msgbox').text !== '' ? setLabelIn(contentOf(object), text, build) : [],
   styleButtons: (widget, messageBox, build) => {
     const button = `${widget.varName}_btn`;
     const lines = emitStyleChanges(changesOfPart(widget, 'button'), button, build);

@@ -46,6 +46,7 @@ export const lvgl9Target: LvglTarget = {
     seeksCheckedButton: false,
     overrunsPinyin: false,
     ownsMenuTitles: false,
+    dotsByOldHeight: false,
     unpacksImages: true,
     optionIndexType: 'uint32_t',
     hasStartupLanguage: true,

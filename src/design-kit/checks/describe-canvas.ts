@@ -1,7 +1,7 @@
 import { findComponentById } from '../../model/components/component-def.ts';
 import type { Size } from '../../model/geometry/box.ts';
 import type { ProjectDocument } from '../../model/project/project-document.ts';
-import { resolveWidgetTexts } from '../../model/texts/widget-texts.ts';
+import { resolveWidgetTexts } from '../../model/texts/bound-texts.ts';
 import { mapWidgetTree } from '../../model/widgets/widget-tree.ts';
 import { screenBackgroundColor } from '../applied-theme.ts';
 import { type CanvasMap, drawCanvasMap } from './canvas-map.ts';
@@ -88,10 +88,7 @@ export function describeCanvas(
   const fontSizeOf = ({ widget, parent }: PlacedEntry) =>
     contextBelow(parent, context).fontOf(mainStyle(widget, 'text_font'), language).size;
   const entries = flattenWidgets(
-    mapWidgetTree(shown.widgets, (widget) => ({
-      ...widget,
-      properties: resolveWidgetTexts(widget, i18n, language),
-    })),
+    mapWidgetTree(shown.widgets, (widget) => resolveWidgetTexts(widget, i18n, language)),
     context,
   );
   const lint = lintDesign(project, activeScreenId, {

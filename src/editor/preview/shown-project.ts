@@ -2,7 +2,7 @@ import type { ProjectDocument } from '../../model/project/project-document.ts';
 import type { DesignState } from '../state/design-state.ts';
 
 /** A preview is handed the widget that it draws, and reads the rest here. */
-const shownFields = ['lvglVersion', 'display', 'typographies', 'i18n'] as const;
+const shownFields = ['lvglVersion', 'display', 'typographies', 'i18n', 'settings'] as const;
 
 // Each preview asks after each edit: most of the time the answer has to be at hand.
 let latest: ProjectDocument | null = null;

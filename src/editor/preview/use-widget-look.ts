@@ -5,8 +5,11 @@ import type { ProjectDocument } from '../../model/project/project-document.ts';
 import type { StyleChange, StyleValue } from '../../model/styles/style-change.ts';
 import { mergeStyleChanges } from '../../model/styles/style-rules.ts';
 import { styleValue } from '../../model/styles/style-value.ts';
+import { resolveWidgetTexts } from '../../model/texts/bound-texts.ts';
 import type { I18nTable } from '../../model/texts/i18n-table.ts';
-import { resolveWidgetTexts } from '../../model/texts/widget-texts.ts';
+import { localizedImage, readI18n } from '../../model/texts/languages.ts';
+import { followLists } from '../../model/widgets/list-followers.ts';
+import { propsOf } from '../../model/widgets/props-of.ts';
 import type { WidgetNode } from '../../model/widgets/widget-node.ts';
 import { useTexts } from '../i18n/texts.ts';
 import { selectOnce } from '../state/select-once.ts';
@@ -36,8 +39,13 @@ export function useWidgetLook(widget: WidgetNode): WidgetLook {
     page,
   });
   // Without a translation of its own, no edit of theirs concerns the widget.
-  const i18n = widget.textKeys || widget.listTextKeys ? project?.i18n : undefined;
-  const texts = useSame(i18n ? { i18n, language } : untranslated);
+  const hasOtherImages = widget.type === 'lv_img' && project?.settings?.useMultiLanguage;
+  const isTranslated = widget.textKeys || widget.listTextKeys || hasOtherImages;
+  const i18n = isTranslated ? project?.i18n : undefined;
+  const shown = useMemo(
+    () => (i18n ? translatedWidget(widget, i18n, language) : widget),
+    [widget, i18n, language],
+  );
   const { styleChanges = noChanges } = widget;
   const changes = useMemo(() => {
     const merged = mergeStyleChanges(styleChanges, tried);
@@ -45,16 +53,24 @@ export function useWidgetLook(widget: WidgetNode): WidgetLook {
   }, [styleChanges, tried, project]);
   const fontChanges = withOuterFont(widget, changes, use(OuterFont));
   const fonts = usePartFonts(widget, fontChanges, { project, language, state, part });
-  const paths = useMemo(() => shownImages(widget, changes), [widget, changes]);
+  const paths = useMemo(() => shownImages(shown, changes), [shown, changes]);
   const images = usePreviewImages(paths);
   const imageSettings = useImageSettings(paths);
   const t = useTexts();
   return useMemo(() => {
-    const properties = resolveWidgetTexts(widget, texts.i18n, texts.language);
-    const translated = properties === widget.properties ? widget : { ...widget, properties };
-    const drawnWith = { ...view, ...texts, changes, fonts, images, imageSettings, t };
-    return new WidgetLook(translated, drawnWith);
-  }, [widget, view, texts, changes, fonts, images, imageSettings, t]);
+    const page = followLists(widget, shown)(view.page) ?? 0;
+    return new WidgetLook(shown, { ...view, page, changes, fonts, images, imageSettings, t });
+  }, [widget, shown, view, changes, fonts, images, imageSettings, t]);
+}
+
+function translatedWidget(widget: WidgetNode, table: I18nTable, language: string): WidgetNode {
+  const i18n = readI18n({ i18n: table });
+  const { src } = propsOf(widget, 'lv_img');
+  const image = widget.type === 'lv_img' && localizedImage(i18n, language, src.trim());
+  const translated = resolveWidgetTexts(widget, i18n, language);
+  return image
+    ? { ...translated, properties: { ...translated.properties, src: image } }
+    : translated;
 }
 
 function withOuterFont(
@@ -112,10 +128,5 @@ const commonDesign = selectOnce((design): ShownDesign => ({
   part: 'main',
   page: 0,
 }));
-
-const untranslated: { i18n: I18nTable; language: string } = {
-  i18n: { languages: [], entries: [] },
-  language: '',
-};
 
 const noChanges: readonly never[] = [];

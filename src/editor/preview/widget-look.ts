@@ -10,10 +10,8 @@ import { keepsImageSize } from '../../model/resources/part-image-size.ts';
 import { isBorderSide } from '../../model/styles/border-sides.ts';
 import { readColor } from '../../model/styles/read-color.ts';
 import type { StyleChange, StyleValue } from '../../model/styles/style-change.ts';
-import type { I18nTable } from '../../model/texts/i18n-table.ts';
 import { directionOf } from '../../model/texts/right-to-left.ts';
 import { lineRules } from '../../model/texts/text-lines.ts';
-import { resolveListTexts, resolveMatrixTexts } from '../../model/texts/widget-texts.ts';
 import type { WidgetNode } from '../../model/widgets/widget-node.ts';
 import type { Lookup } from '../i18n/texts.ts';
 import { type DrawingTraits, drawingTraitsOf } from './drawing-traits.ts';
@@ -59,8 +57,6 @@ export interface LookContext {
   /** By path. */
   readonly images: ReadonlyMap<string, ProjectImage>;
   readonly imageSettings: ReadonlyMap<string, ImageSettings | undefined>;
-  readonly i18n: I18nTable;
-  readonly language: string;
   /** The interface's texts, for what stands in for missing content. */
   readonly t: Lookup;
 }
@@ -292,16 +288,6 @@ export class WidgetLook {
   /** Where LVGL begins to read a text. */
   directionOf(text: string): 'ltr' | 'rtl' {
     return directionOf(text, lineRules[profileIdOf(this.context.versionId)]);
-  }
-
-  /** The entries of a list field in the preview language. */
-  texts(field: string, entries: readonly string[]): readonly string[] {
-    return resolveListTexts(this.widget, field, entries, this.context.i18n, this.context.language);
-  }
-
-  /** The texts of a field that holds rows of entries, in the shown language. */
-  rowTexts(field: string, rows: readonly (readonly string[])[]): readonly (readonly string[])[] {
-    return resolveMatrixTexts(this.widget, field, rows, this.context.i18n, this.context.language);
   }
 }
 

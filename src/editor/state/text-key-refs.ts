@@ -7,10 +7,10 @@ import {
   patchFields,
 } from '../../base/change-fields.ts';
 import type { ProjectDocument } from '../../model/project/project-document.ts';
+import { resolveWidgetTexts } from '../../model/texts/bound-texts.ts';
 import { readI18n } from '../../model/texts/languages.ts';
 import type { TextPlace } from '../../model/texts/text-bindings.ts';
 import { findI18nEntry } from '../../model/texts/translations.ts';
-import { resolveWidgetTexts } from '../../model/texts/widget-texts.ts';
 import type { WidgetNode, WidgetTree } from '../../model/widgets/widget-node.ts';
 import { mapWidgetTree, updateWidgetIn, walkWidgets } from '../../model/widgets/widget-tree.ts';
 import type { DesignState } from './design-state.ts';
@@ -45,11 +45,7 @@ export function ownTexts(
     isSameValue(findI18nEntry(texts, key), findI18nEntry(nextTexts, key));
   const { widgets: unbind } = changeTextKeys((key) => (isShared(key) ? key : ''));
   return (tree) =>
-    unbind(
-      mapWidgetTree(tree, (widget) =>
-        patchFields(widget, { properties: resolveWidgetTexts(widget, texts, previewLanguage) }),
-      ),
-    );
+    unbind(mapWidgetTree(tree, (widget) => resolveWidgetTexts(widget, texts, previewLanguage)));
 }
 
 export type TextKeys = Pick<WidgetNode, 'textKeys' | 'listTextKeys'>;

@@ -8,6 +8,12 @@ test.each<[string, Partial<WidgetNode>, string[]]>([
   ['lv_btnmatrix', { properties: { map: 'a, b\n\nc' } }, ['a', 'b', 'c']],
   ['lv_btnmatrix', { btnMatrixMap: [[' ']] }, ['Btn1', 'Btn2', 'Btn3']],
   ['lv_msgbox', { msgboxButtons: ['Yes', '', 'No'] }, ['Yes', 'No']],
+  // What only a translation names comes last, or the events of the others would move.
+  [
+    'lv_msgbox',
+    { msgboxButtons: ['', 'Yes', '', 'No'], listTextKeys: { msgboxButtons: ['help', 'yes'] } },
+    ['Yes', 'No', 'help'],
+  ],
   // LVGL counts an empty option.
   ['lv_dropdown', { dropdownOptions: ['a', '', 'b'] }, ['a', '', 'b']],
   ['lv_roller', { properties: { options: 'x\ny' } }, ['x', 'y']],

@@ -1,4 +1,5 @@
 import { ownValue } from '../../base/own-value.ts';
+import { entryNames } from '../texts/widget-texts.ts';
 import { buttonRowsOrDefault } from '../widgets/button-rows.ts';
 import { listItemsOrDefault } from '../widgets/list-items.ts';
 import { shownButtonRows, shownOptions } from '../widgets/shown-entries.ts';
@@ -46,14 +47,19 @@ const readers: Readonly<Record<string, Reader | undefined>> = {
   lv_list: ({ listItems }) =>
     listItemsOrDefault(listItems).map(({ text }, i) => toSubItem(text, i)),
   lv_win: ({ winButtons = [] }) => winButtons.map((_, i) => toSubItem(`btn_${i}`, i)),
-  // LVGL gets no buttons without a text.
-  lv_msgbox: ({ msgboxButtons = [] }) =>
-    msgboxButtons
-      .map((text) => text.trim())
-      .filter((text) => text)
-      .map(toSubItem),
-  lv_btnmatrix: (widget) => buttonRowsOrDefault(shownButtonRows(widget)).flat().map(toSubItem),
+  lv_msgbox: (widget) => buttonsOf(widget, 'msgboxButtons'),
+  lv_btnmatrix: (widget) => {
+    const buttons = buttonsOf({ ...widget, btnMatrixMap: shownButtonRows(widget) }, 'btnMatrixMap');
+    return buttons.length > 0 ? buttons : buttonRowsOrDefault([]).flat().map(toSubItem);
+  },
 };
+
+/** LVGL gets no buttons without a text. */
+function buttonsOf(widget: WidgetNode, field: string): readonly EventSubItem[] {
+  return entryNames(widget, field)
+    .map(toSubItem)
+    .filter(({ label }) => label);
+}
 
 function toSubItem(label: string, index: number): EventSubItem {
   return { index, label };

@@ -1,4 +1,4 @@
-import { tabPagesOf } from '../widgets/lv_tabview.ts';
+import { entryNames } from '../texts/widget-texts.ts';
 import type { WidgetType } from '../widgets/widget-catalogue.ts';
 import type { WidgetNode, WidgetTree } from '../widgets/widget-node.ts';
 
@@ -15,11 +15,11 @@ export type ActiveSlots = Readonly<Record<string, number>>;
 export function containerSlotNames(widget: WidgetNode): readonly string[] {
   switch (widget.type) {
     case 'lv_tabview':
-      return tabPagesOf(widget).map(({ name }) => name);
+      return entryNames(widget, 'tabPages');
     case 'lv_tileview':
       return widget.tilePages ?? [];
     case 'lv_menu':
-      return (widget.menuItems ?? []).map((item) => item.trim()).filter((item) => item);
+      return entryNames(widget, 'menuItems');
     default:
       return [];
   }

@@ -25,6 +25,16 @@ export function readI18n(project: Pick<ProjectDocument, 'i18n'> | null): I18nVie
   };
 }
 
+/** The image that a language has in place of another one. */
+export function localizedImage(
+  { languages }: I18nTable,
+  language: string,
+  path: string,
+): string | undefined {
+  const { imageOverrides = {} } = languages.find(({ code }) => code === language) ?? {};
+  return ownValue(imageOverrides, path)?.trim() || undefined;
+}
+
 /** The languages that the product can switch between; none when there is nothing to switch. */
 export function getActiveLanguageCodes(project: ProjectDocument | null): readonly string[] {
   const { languages } = readI18n(project);

@@ -6,6 +6,9 @@ import type { BuildContext } from '../build-context.ts';
 import { escapeCComment, toCStringLiteral } from '../c/c-text.ts';
 import { imageName } from '../images/image-names.ts';
 import { toArcValue } from '../widgets/lv_arc.ts';
+import { endsWithDots } from '../widgets/lv_btn.ts';
+import { emitTextAreaText } from '../widgets/lv_textarea.ts';
+import { setLabelText } from '../widgets/set-label-text.ts';
 import { toInt32, toSize } from '../widgets/whole-numbers.ts';
 import type { ActionTarget } from './action-targets.ts';
 
@@ -53,9 +56,9 @@ function setText(
   build: BuildContext,
 ): string[] {
   const text = toCStringLiteral(String(value));
-  return type === 'lv_btn' && widget
-    ? setButtonText(object, widget, text, build)
-    : [`${type}_set_text(${object}, ${text});`];
+  if (widget && type === 'lv_btn') return setButtonText(object, widget, text, build);
+  if (widget && type === 'lv_textarea') return emitTextAreaText(widget, object, text);
+  return [`${type}_set_text(${object}, ${text});`];
 }
 
 /** A button has a label only when it was made with a text, or when one was put on it. */
@@ -63,15 +66,16 @@ export function setButtonText(
   object: string,
   button: WidgetNode,
   text: string,
-  { target }: BuildContext,
+  build: BuildContext,
 ): string[] {
   const { properties, children } = button;
   const index = buttonLabelIndex(button);
   const hasLabel = Boolean(properties.text) || index < children.length;
-  const count = `${target.lv('lv_obj_get_child_cnt')}(${object})`;
+  const label = `lv_obj_get_child(${object}, ${index})`;
+  const count = `${build.target.lv('lv_obj_get_child_cnt')}(${object})`;
   return [
     ...(hasLabel ? [] : [`if (${count} == ${index}) lv_obj_center(lv_label_create(${object}));`]),
-    `lv_label_set_text(lv_obj_get_child(${object}, ${index}), ${text});`,
+    ...setLabelText(label, text, build, Boolean(properties.text) && endsWithDots(button)),
   ];
 }
 

@@ -1,17 +1,13 @@
 import { listCodegenScreens } from '../../../model/components/component-documents.ts';
 import { oncePerProject } from '../../../model/project/once-per-project.ts';
 import type { ProjectDocument } from '../../../model/project/project-document.ts';
+import { resolveWidgetTexts } from '../../../model/texts/bound-texts.ts';
 import type { I18nTable } from '../../../model/texts/i18n-table.ts';
 import { hasArabicKeys } from '../../../model/texts/joined-letters.ts';
 import { readI18n } from '../../../model/texts/languages.ts';
 import { textSetterTable } from '../../../model/texts/text-setters.ts';
 import { findI18nEntry } from '../../../model/texts/translations.ts';
-import {
-  listFieldTexts,
-  resolveListTexts,
-  resolveWidgetTexts,
-  textListFields,
-} from '../../../model/texts/widget-texts.ts';
+import { listFieldTexts, textListFields } from '../../../model/texts/widget-texts.ts';
 import { exceedsBuiltinFont } from '../../../model/typographies/builtin-font.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import { walkWidgets } from '../../../model/widgets/widget-tree.ts';
@@ -93,12 +89,10 @@ export function drawnTexts(
   const properties = type === 'lv_arclabel' ? ['text'] : Object.keys(textSetterTable[type] ?? {});
   return [
     ...languages.flatMap((code) => {
-      const values = resolveWidgetTexts(widget, i18n, code);
+      const shown = resolveWidgetTexts(widget, i18n, code);
       return [
-        ...properties.map((property) => values[property]),
-        ...textListFields.flatMap((field) =>
-          resolveListTexts(widget, field, listFieldTexts(widget, field), i18n, code),
-        ),
+        ...properties.map((property) => shown.properties[property]),
+        ...textListFields.flatMap((field) => listFieldTexts(shown, field)),
       ];
     }),
     ...canvasShapes.map((shape) => shape.type === 'TEXT' && shape.text),

@@ -1,5 +1,3 @@
-import { readI18n } from '../../../model/texts/languages.ts';
-import { lookupTranslation } from '../../../model/texts/translations.ts';
 import { toCStringLiteral } from '../c/c-text.ts';
 import { renderLines } from '../templates/template-renderer.ts';
 import buttonTextsC from './button-texts.c.hbs?raw';
@@ -10,7 +8,7 @@ export function emitButtonMap(list: TextList): string[] {
   let start = 0;
   const rows = (list.widget.btnMatrixMap ?? []).map((row) => {
     const items = list.items.slice(start, (start += row.length));
-    return buttonTexts(items, list);
+    return buttonTexts(items);
   });
   const map = rows
     .filter((row) => row.length > 0)
@@ -19,17 +17,14 @@ export function emitButtonMap(list: TextList): string[] {
 }
 
 export function emitMessageButtons(list: TextList): string[] {
-  return list.build.target.messageBox.setButtonTexts(list, buttonTexts(list.items, list));
+  return list.build.target.messageBox.setButtonTexts(list, buttonTexts(list.items));
 }
 
 /** The texts of the buttons that were made. LVGL takes an empty one for the end of its map. */
-function buttonTexts(items: readonly ListText[], { build }: TextList): string[] {
-  const i18n = readI18n(build.project);
+function buttonTexts(items: readonly ListText[]): string[] {
   return items
     .filter(({ text }) => text.trim())
-    .map(({ text, key, expr }) =>
-      key && lookupTranslation(i18n, key, '') ? expr : toCStringLiteral(text.trim()),
-    );
+    .map(({ text, key, expr }) => (key ? expr : toCStringLiteral(text.trim())));
 }
 
 /** Sets the map of a button matrix, which has to last as long as the matrix. */

@@ -16,6 +16,10 @@ const texts: Readonly<Record<string, string>> = {
 };
 
 const project = aProject({
+  typographies: [
+    { id: 'Latin', variants: [{ language: '', fontFile: 'a.ttf', size: 14 }] },
+    { id: 'Chinese', variants: [{ language: 'zh-CN', fontFile: 'b.ttf', size: 14 }] },
+  ],
   settings: { useMultiLanguage: true },
   i18n: {
     languages: ['en', 'zh-CN', 'zh_cn'].map((code) => ({
@@ -88,6 +92,26 @@ test.each<[string, Partial<WidgetNode>, string[]]>([
     'lv_table',
     { tableCells: [['No'], ['Yes', '']], listTextKeys: { tableCells: ['', 'yes', 'yes'] } },
     [`lv_table_set_cell_value(scr->a, 1, 0, ${yes});`],
+  ],
+  [
+    'lv_span',
+    { spanItems: ['Latin', 'Chinese'].map((id) => ({ text: id, font: `typo:${id}` })) },
+    [
+      'lv_style_set_text_font(&lv_spangroup_get_child(scr->a, 1)->style, ui_typo_font_lang(UI_TYPO_CHINESE, lang));',
+      'lv_spangroup_refr_mode(scr->a);',
+    ],
+  ],
+  [
+    'lv_btn',
+    { properties: { text: 'Yes', text_mode: 'DOT' }, textKeys: { text: 'yes' } },
+    [
+      'if (lv_obj_get_child_cnt(scr->a) > 0) {',
+      '    lv_label_set_long_mode(lv_obj_get_child(scr->a, 0), LV_LABEL_LONG_WRAP);',
+      `    lv_label_set_text(lv_obj_get_child(scr->a, 0), ${yes});`,
+      '    lv_obj_update_layout(lv_obj_get_child(scr->a, 0));',
+      '    lv_label_set_long_mode(lv_obj_get_child(scr->a, 0), LV_LABEL_LONG_DOT);',
+      '}',
+    ],
   ],
   [
     'lv_img',

@@ -1,9 +1,8 @@
-import { ownValue } from '../../../base/own-value.ts';
 import { findComponentById } from '../../../model/components/component-def.ts';
 import { isComponentInstance } from '../../../model/components/component-instances.ts';
 import { componentSymbol } from '../../../model/components/component-names.ts';
 import { widgetFillMode } from '../../../model/resources/image-variants.ts';
-import { readI18n } from '../../../model/texts/languages.ts';
+import { localizedImage, readI18n } from '../../../model/texts/languages.ts';
 import { defaultTypographyId } from '../../../model/typographies/default-typography.ts';
 import { toTypographyRef } from '../../../model/typographies/typography-ref.ts';
 import { propsOf } from '../../../model/widgets/props-of.ts';
@@ -15,6 +14,7 @@ import { emitChosenLanguage } from '../events/switch-language.ts';
 import { emitStyleChanges } from '../styles/emit-style-changes.ts';
 import { emitWidgetStyles } from '../styles/emit-widget-styles.ts';
 import { imageFields } from '../widgets/image-fields.ts';
+import { emitSpanFonts } from '../widgets/lv_span.ts';
 import { languageConstants } from './language-codes.ts';
 import { languageFont } from './language-font.ts';
 import { emitListTextSetters } from './list-text-setters.ts';
@@ -117,12 +117,14 @@ function shownContents(
   made = widget,
 ): ShownContent[] {
   const lists = emitListTextSetters(widget, object, build);
+  const spanFonts = emitSpanFonts(widget, object, build);
   return [
     ...translatableTexts(widget).map((property) => ({
       lines: emitTranslatedTextSetter({ object, widget, made }, property, build),
       isByLanguage: build.textKeys.has(widget.textKeys?.[property] ?? ''),
     })),
     { lines: lists, isByLanguage: lists.length > 0 },
+    { lines: spanFonts, isByLanguage: spanFonts.length > 0 },
     ...(widget.type === 'lv_img' ? [emitLanguageImageSwitch(widget, object, build)] : []),
     shownFonts(widget, object, build),
   ];
@@ -134,15 +136,14 @@ function emitLanguageImageSwitch(
   build: BuildContext,
 ): ShownContent {
   const src = propsOf(widget, 'lv_img').src.trim();
-  const { languages } = readI18n(build.project);
+  const i18n = readI18n(build.project);
   const nameOf = (path: string) =>
     imageFields(path, widget, build, widgetFillMode(widget)).imageName;
   const setImage = (name: string) => `${build.target.lv('lv_img_set_src')}(${object}, &${name});`;
 
   const ownName = nameOf(src);
   const cases = [...languageConstants(build.project)].flatMap(([code, constant]) => {
-    const { imageOverrides = {} } = languages.find((language) => language.code === code) ?? {};
-    const name = nameOf(ownValue(imageOverrides, src) ?? '');
+    const name = nameOf(localizedImage(i18n, code, src) ?? '');
     return name ? [{ constant, name }] : [];
   });
   const imageNames = [...cases.map(({ name }) => name), ...(ownName ? [ownName] : [])];

@@ -13,6 +13,7 @@ import { textFile } from '../templates/generated-files.ts';
 import { languageConstants } from './language-codes.ts';
 import orvLangC from './orv_lang.c.hbs?raw';
 import orvLangH from './orv_lang.h.hbs?raw';
+import { textKeyConstants } from './text-keys.ts';
 
 /** The texts of the product in all its languages. */
 export const orvLangFiles: FileMaker = (build) => {
@@ -43,7 +44,7 @@ function buildLanguageModel(build: BuildContext) {
       return { enumName, row: `{${toCDataLiteral(code)}, ${fontId}, false}` };
     }),
     startLanguage: constants.get(startLanguage ?? ''),
-    entries: [...build.textKeys].map(([key, enumName]) => {
+    entries: [...textKeyConstants(build.project)].map(([key, enumName]) => {
       const texts = codes.map((code) => toCStringLiteral(lookupTranslation(i18n, key, code)));
       return { enumName, row: `{${texts.join(', ')}}` };
     }),

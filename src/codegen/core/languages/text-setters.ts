@@ -2,8 +2,12 @@ import { type TextSetterKind, textSetterTable } from '../../../model/texts/text-
 import { propsOf } from '../../../model/widgets/props-of.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import type { BuildContext } from '../build-context.ts';
+import { block, indent } from '../c/c-lines.ts';
 import { buttonLabelIndex } from '../events/content-changes.ts';
 import { renderLines } from '../templates/template-renderer.ts';
+import { endsWithDots } from '../widgets/lv_btn.ts';
+import { emitTextAreaText } from '../widgets/lv_textarea.ts';
+import { setLabelText } from '../widgets/set-label-text.ts';
 import menuTitleC from './menu-title.c.hbs?raw';
 import { textExpr } from './text-expressions.ts';
 
@@ -41,14 +45,18 @@ type TextSetter = (text: TextToSet) => string[];
 const textSetters: Readonly<Record<TextSetterKind, TextSetter>> = {
   label: callSetter('lv_label_set_text'),
   checkbox: callSetter('lv_checkbox_set_text'),
-  textarea: callSetter('lv_textarea_set_text'),
+  textarea: ({ object, widget, text }) => emitTextAreaText(widget, object, text),
   textarea_placeholder: callSetter('lv_textarea_set_placeholder_text'),
   btn_label: ({ object, widget, made, text, build }) =>
     // An instance gives a button its label when it gives it a text.
     widget !== made || made.properties.text
-      ? setLabelIn(object, text, build, buttonLabelIndex(made))
+      ? setLabelIn(object, text, build, {
+          index: buttonLabelIndex(made),
+          endsWithDots: endsWithDots(widget),
+        })
       : [],
-  win_title: ({ object, text, build }) => setLabelIn(`lv_win_get_header(${object})`, text, build),
+  win_title: ({ object, text, build }) =>
+    setLabelIn(`lv_win_get_header(${object})`, text, build, { endsWithDots: true }),
   win_content: ({ object, widget, text, build }) =>
     propsOf(widget, 'lv_win').content.trim()
       ? setLabelIn(`lv_win_get_content(${object})`, text, build)
@@ -70,17 +78,18 @@ export function setLabel(label: string, text: string): string[] {
 export function setLabelIn(
   parent: string,
   text: string,
-  { target }: BuildContext,
-  index = 0,
+  build: BuildContext,
+  { index = 0, endsWithDots = false } = {},
 ): string[] {
   return ifThen(
-    `${target.lv('lv_obj_get_child_cnt')}(${parent}) > ${index}`,
-    `lv_label_set_text(lv_obj_get_child(${parent}, ${index}), ${text});`,
+    `${build.target.lv('lv_obj_get_child_cnt')}(${parent}) > ${index}`,
+    ...setLabelText(`lv_obj_get_child(${parent}, ${index})`, text, build, endsWithDots),
   );
 }
 
-export function ifThen(condition: string, statement: string): string[] {
-  return [`if (${condition})`, `    ${statement}`];
+export function ifThen(condition: string, ...statements: [string, ...string[]]): string[] {
+  const head = `if (${condition})`;
+  return statements.length > 1 ? block(head, statements) : [head, ...indent(statements)];
 }
 
 function setMenuTitle({ object, widget, text, build }: TextToSet): string[] {

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import { aBuild, widgetLines } from '../../../testing/generated-code.ts';
-import { aProject, aStyle, aWidget } from '../../../testing/records.ts';
+import { aProject, aScreen, aStyle, aWidget } from '../../../testing/records.ts';
 import { noImages } from '../build-context.ts';
 import { emitDropdownListStyleCallbacks } from './lv_dropdown.ts';
 import { emitMsgboxPartStyles } from './lv_msgbox.ts';
@@ -183,10 +183,13 @@ test('a message box without a text of its own shows the translation, in its styl
     key,
     values: { en: key === 'empty' ? '' : key },
   }));
-  const build = aBuild(aProject({ i18n: { languages, entries } }));
   const box = aWidget('lv_msgbox', { properties: { close_btn: false }, styleChanges: partStyles });
-  const styled = (text: string) =>
-    emitMsgboxPartStyles({ ...box, textKeys: { text } }, 'box', build);
+  const styled = (text: string) => {
+    const screens = [aScreen({ widgets: [{ ...box, textKeys: { text } }] })];
+    const build = aBuild(aProject({ i18n: { languages, entries }, screens }));
+    const widgets = build.project.screens.flatMap((screen) => screen.widgets);
+    return widgets.flatMap((widget) => emitMsgboxPartStyles(widget, 'box', build));
+  };
   expect(styled('hello')).toEqual([
     'lv_obj_set_style_radius(lv_msgbox_get_text(box), 3, LV_PART_MAIN | LV_STATE_DEFAULT);',
   ]);

@@ -47,6 +47,11 @@ export function emitButtonLabelSize(
     : [`lv_obj_set_style_max_${property}(${label}, ${length}, LV_PART_MAIN | LV_STATE_DEFAULT);`];
 }
 
+/** Whether a text without room in its button ends with dots. */
+export function endsWithDots(button: WidgetNode): boolean {
+  return propsOf(button, 'lv_btn').text_mode === 'DOT';
+}
+
 const hasTextMode = ({ properties }: WidgetNode) => properties.text_mode !== undefined;
 
 /** A label that is as wide as its text, while it can be, loses only the end of it. */
@@ -65,7 +70,7 @@ function labelWidth(button: WidgetNode, object: string, width: number): string {
 
 /** LVGL 9 doesn't centre a text anew that it has ended with dots, so it gets room for whole lines. */
 function labelHeight(button: WidgetNode, height: number, { project }: BuildContext): number {
-  if (propsOf(button, 'lv_btn').text_mode !== 'DOT') return height;
+  if (!endsWithDots(button)) return height;
   const { typographies, lvglVersion } = project;
   const line = partLineHeight(button, 'main', { typographies }, lvglVersion);
   return line < height ? height - (height % line) : height;

@@ -1,5 +1,3 @@
-import { readI18n } from '../../../model/texts/languages.ts';
-import { lookupTranslation } from '../../../model/texts/translations.ts';
 import { propsOf } from '../../../model/widgets/props-of.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import type { BuildContext } from '../build-context.ts';
@@ -18,8 +16,8 @@ export function messageBoxContext(widget: WidgetNode, build: BuildContext) {
   return {
     titleExpr: textExpr(widget, 'title', build),
     textExpr: textExpr(widget, 'text', build),
-    isTitleShown: isTextShown(widget, 'title', build),
-    isTextShown: isTextShown(widget, 'text', build),
+    isTitleShown: props.title !== '',
+    isTextShown: props.text !== '',
     closeBtn: props.close_btn,
     buttons: buttons.map(toCStringLiteral),
     btnsVarName: `${widget.varName}_btns`,
@@ -43,12 +41,10 @@ export function emitMsgboxPartStyles(
 ): string[] {
   const stylesOf = (part: string, target: string) =>
     emitStyleChanges(changesOfPart(widget, part), target, build);
-  const hasTitle = propsOf(widget, 'lv_msgbox').close_btn || isTextShown(widget, 'title', build);
+  const { title, text, close_btn: hasCloseButton } = propsOf(widget, 'lv_msgbox');
   return [
-    ...(hasTitle ? stylesOf('title', `lv_msgbox_get_title(${object})`) : []),
-    ...(isTextShown(widget, 'text', build)
-      ? stylesOf('text', build.target.messageBox.text(object))
-      : []),
+    ...(title !== '' || hasCloseButton ? stylesOf('title', `lv_msgbox_get_title(${object})`) : []),
+    ...(text !== '' ? stylesOf('text', build.target.messageBox.text(object)) : []),
     ...(messageBoxButtons(widget).length > 0
       ? build.target.messageBox.styleButtons(widget, object, build)
       : []),
@@ -58,16 +54,4 @@ export function emitMsgboxPartStyles(
 /** Blank ones are left out, so events don't count them either. */
 function messageBoxButtons({ msgboxButtons = [] }: WidgetNode): readonly string[] {
   return msgboxButtons.map((text) => text.trim()).filter((text) => text);
-}
-
-/** A translation is never empty while some language has a text. */
-export function isTextShown(
-  widget: WidgetNode,
-  property: 'title' | 'text',
-  { project, textKeys }: BuildContext,
-): boolean {
-  const key = widget.textKeys?.[property] ?? '';
-  return textKeys.has(key)
-    ? lookupTranslation(readI18n(project), key, '') !== ''
-    : propsOf(widget, 'lv_msgbox')[property] !== '';
 }

@@ -2,6 +2,7 @@ import { firstNames } from '../../../base/first-names.ts';
 import type { LogMessage } from '../../../bridge/log-operations.ts';
 import { type LvglProfileId, profileIdOf } from '../../../model/lvgl/versions.ts';
 import type { ProjectDocument } from '../../../model/project/project-document.ts';
+import { resolveWidgetTexts } from '../../../model/texts/bound-texts.ts';
 import { designHas } from '../../../model/texts/design-has.ts';
 import {
   hasJoinedLetters,
@@ -10,7 +11,6 @@ import {
 } from '../../../model/texts/joined-letters.ts';
 import { readI18n } from '../../../model/texts/languages.ts';
 import { isRightToLeft } from '../../../model/texts/right-to-left.ts';
-import { resolveWidgetTexts } from '../../../model/texts/widget-texts.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import { walkWidgets } from '../../../model/widgets/widget-tree.ts';
 import { drawnTexts, languageCodes } from '../../core/fonts/design-texts.ts';
@@ -34,7 +34,9 @@ export function unshapedTextWarnings(project: ProjectDocument): readonly LogMess
       // LVGL only joins the text itself.
       (isJoined &&
         languages.some((code) =>
-          hasJoinedLetters(String(resolveWidgetTexts(widget, i18n, code).placeholder ?? '')),
+          hasJoinedLetters(
+            String(resolveWidgetTexts(widget, i18n, code).properties.placeholder ?? ''),
+          ),
         ))
     );
   };

@@ -1,4 +1,4 @@
-import { resolveWidgetTexts } from '../../../model/texts/widget-texts.ts';
+import { resolveWidgetTexts } from '../../../model/texts/bound-texts.ts';
 import type { FontSpec } from '../../../model/typographies/font-spec.ts';
 import type { PropValue, WidgetNode } from '../../../model/widgets/widget-node.ts';
 import { widthInFont } from '../../text/text-size.ts';
@@ -27,7 +27,8 @@ export function shownTexts(widget: WidgetNode, context: TextContext): readonly S
 
 /** What a property shows in each language. */
 export function textsOf(widget: WidgetNode, property: string, context: TextContext) {
-  const textIn = (language: string) => resolveWidgetTexts(widget, context.i18n, language)[property];
+  const textIn = (language: string) =>
+    resolveWidgetTexts(widget, context.i18n, language).properties[property];
   return inEachLanguage(widget, property, context, textIn);
 }
 

@@ -2,7 +2,7 @@ import type { Size } from '../../../model/geometry/box.ts';
 import { themeMainNumber } from '../../../model/lvgl/theme-styles.ts';
 import { profileIdOf } from '../../../model/lvgl/versions.ts';
 import { styleNumber } from '../../../model/styles/style-value.ts';
-import { resolveListTexts, resolveMatrixTexts } from '../../../model/texts/widget-texts.ts';
+import { resolveWidgetTexts } from '../../../model/texts/bound-texts.ts';
 import { defaultTypographyId } from '../../../model/typographies/default-typography.ts';
 import { toTypographyRef } from '../../../model/typographies/typography-ref.ts';
 import { propsOf } from '../../../model/widgets/props-of.ts';
@@ -72,12 +72,12 @@ function messageSize(box: WidgetNode, width: number, context: TextContext): Size
 
 /** LVGL 9 makes the buttons as wide as their texts. Those without room lie on each other. */
 function buttonRowWidth(box: WidgetNode, { i18n, languages, ...context }: TextContext): number {
-  const { msgboxButtons = [] } = box;
   const { btn_width: buttonWidth } = propsOf(box, 'lv_msgbox');
   const padding = 2 * themeMainNumber('lv_btn', 'pad_left', context.themeDisplay);
   const widths = languages.map((language) => {
     const { size, fontFile } = context.fontOf(partFont(box, 'button'), language);
-    return resolveListTexts(box, 'msgboxButtons', msgboxButtons, i18n, language)
+    const { msgboxButtons = [] } = resolveWidgetTexts(box, i18n, language);
+    return msgboxButtons
       .filter((text) => text.trim())
       .map((text) => buttonWidth ?? widthInFont(text, size, fontFile) + padding)
       .reduce((sum, width) => sum + width, 0);
@@ -92,9 +92,9 @@ export function spanLines(widget: WidgetNode, context: TextContext): Partial<Siz
   if (propsOf(widget, 'lv_span').mode !== 'FIXED' || !hasOneFont) return {};
   const { left, right, top, bottom } = insetsOf(widget, context);
   const width = widget.w - left - right;
-  const pieces = spanItems.map(({ text = '' }) => text);
   const sizes = context.languages.map((language) => {
-    const text = resolveListTexts(widget, 'spanItems', pieces, context.i18n, language).join('');
+    const { spanItems: pieces = [] } = resolveWidgetTexts(widget, context.i18n, language);
+    const text = pieces.map((piece) => piece.text).join('');
     return wrappedSize(widget, 'main', { text, language, width }, context);
   });
   const { w, h } = largestOf(sizes);
@@ -109,7 +109,7 @@ export function tableRows(table: WidgetNode, context: TextContext): Partial<Size
     styleNumber(table.styleChanges, 'items', 'default', `pad_${side}`) ?? 2;
   const around = padding('left') + padding('right');
   const heights = context.languages.flatMap((language) =>
-    resolveMatrixTexts(table, 'tableCells', cells, context.i18n, language).flatMap((row) =>
+    shownCells(resolveWidgetTexts(table, context.i18n, language)).flatMap((row) =>
       row.map((text, column) => {
         const width = (colWidths[column] ?? 0) - around;
         return text ? wrappedSize(table, 'items', { text, language, width }, context).h : 0;

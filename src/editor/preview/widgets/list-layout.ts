@@ -42,10 +42,6 @@ export function layoutList(
   lineCounts: readonly (number | null)[] = [],
 ): ListLayout {
   const items = listItemsOrDefault(look.widget.listItems);
-  const texts = look.texts(
-    'listItems',
-    items.map(({ text }) => text),
-  );
   const { x, y, w, h } = contentBox(look);
   const gap = rowGap(look);
   const stateful = items.findIndex(isIconListItem);
@@ -58,8 +54,7 @@ export function layoutList(
     const icon = item.type === 'image' ? imageIcon(look, item) : undefined;
     const growth = look.growth(part, state);
     const pads = look.pads(part, state);
-    const text = texts[index] ?? '';
-    const lineCount = lineCounts[index] ?? text.split('\n').length;
+    const lineCount = lineCounts[index] ?? item.text.split('\n').length;
     const textHeight =
       lineCount * look.font(part, state).lineHeight +
       (lineCount - 1) * look.number('text_line_space');
@@ -70,7 +65,7 @@ export function layoutList(
       borderRoom(look, ['TOP', 'BOTTOM'], part, state);
     const box = outsetBox({ x, y: top, w, h: height }, growth);
     top += height + gap;
-    return { item: { ...item, text }, part, state, box, growth, icon };
+    return { item, part, state, box, growth, icon };
   });
   return { rows, hiddenHeight: Math.max(0, top - gap - (y + h)) };
 }

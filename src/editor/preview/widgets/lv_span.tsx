@@ -18,8 +18,7 @@ export function SpanPreview({ widget, look }: PreviewProps) {
   const { spanItems = [] } = widget;
   const { mode, align, text: olderText } = propsOf(widget, 'lv_span');
   const items = spanItems.length > 0 ? spanItems : [{ text: olderText }];
-  const ownTexts = items.map(({ text = '' }) => text);
-  const texts = look.texts('spanItems', ownTexts).map(shownText);
+  const texts = items.map(({ text = '' }) => shownText(text));
   const { ref, measured: lines } = useMeasured((element) => {
     const spans = texts.map((text, index) => {
       const piece = element.querySelector(`[data-span="${index}"]`) ?? undefined;

@@ -16,7 +16,6 @@ import { TextBlock } from './text-block.tsx';
 export function TablePreview({ widget, look }: PreviewProps) {
   const props = propsOf(widget, 'lv_table');
   const cells = cellRows(widget.tableCells, props.cells);
-  const texts = look.rowTexts('tableCells', cells);
   const table = styledLook(look, tableStyle);
   const layout = layoutTableCells({
     ...widget,
@@ -29,7 +28,7 @@ export function TablePreview({ widget, look }: PreviewProps) {
     <PreviewBox look={table}>
       <StraightCut look={table}>
         {layout.map(({ row, col, box, painted }) => {
-          const text = texts[row]?.[col]?.trim();
+          const text = cells[row]?.[col]?.trim();
           const state = cellState(table, row + col);
           return (
             <Fragment key={`${row} ${col}`}>

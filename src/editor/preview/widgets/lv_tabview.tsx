@@ -1,17 +1,18 @@
 import type { CSSProperties } from 'react';
 import { splitTabview } from '../../../model/geometry/child-area.ts';
+import { tabPagesOf } from '../../../model/widgets/lv_tabview.ts';
 import { propsOf } from '../../../model/widgets/props-of.ts';
 import { contentBox } from '../padded-boxes.ts';
 import { PreviewBox } from '../preview-box.tsx';
 import { previewPalette } from '../styles/preview-palette.ts';
-import type { PreviewProps, WidgetLook } from '../widget-look.ts';
+import type { PreviewProps } from '../widget-look.ts';
 import { ButtonMatrix } from './button-matrix.tsx';
 import { innerCss, innerLook, styleOf } from './derived-looks.ts';
 import { ScrollArea } from './scroll-area.tsx';
 import { TextBlock } from './text-block.tsx';
 
 export function TabviewPreview({ widget, look }: PreviewProps) {
-  const pages = shownPages(look);
+  const pages = tabPagesOf(widget);
   const shown = pages[look.context.page] ? look.context.page : 0;
   const { dir, tab_size: tabSize } = propsOf(widget, 'lv_tabview');
   const { bar, page } = splitTabview(contentBox(look), dir, tabSize);
@@ -56,19 +57,3 @@ const clipped: CSSProperties = { overflow: 'hidden' };
 
 /** The theme pads the page of a tab as it does the content of a window. */
 const paddedPage = 'lv_win@content';
-
-/** A tab without a name is not made. */
-function shownPages(look: WidgetLook) {
-  const { tabPages = [] } = look.widget;
-  const names = look.texts(
-    'tabPages',
-    tabPages.map(({ name = '' }) => name),
-  );
-  const contents = look.texts(
-    'tabPageContents',
-    tabPages.map(({ content = '' }) => content),
-  );
-  return tabPages.flatMap(({ name = '' }, index) =>
-    name.trim() ? [{ name: names[index] ?? '', content: contents[index] }] : [],
-  );
-}

@@ -12,7 +12,7 @@ import { TextBlock } from './text-block.tsx';
 
 export function TileviewPreview({ widget, look }: PreviewProps) {
   const { tilePages = [] } = widget;
-  const tiles = look.texts('tilePages', tilePages.length > 0 ? tilePages : defaultTilePages);
+  const tiles = tilePages.length > 0 ? tilePages : defaultTilePages;
   const shown = tiles[look.context.page] === undefined ? 0 : look.context.page;
   const tile = contentBox(look);
   return (

@@ -28,7 +28,7 @@ export function messageBoxContent(look: WidgetLook): MessageBoxContent {
     title,
     text,
     hasCloseButton: close_btn,
-    buttons: look.texts('msgboxButtons', buttons).filter((text) => text.trim()),
+    buttons: buttons.filter((text) => text.trim()),
     buttonSize: { w, h },
   };
 }

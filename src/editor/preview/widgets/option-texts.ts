@@ -8,7 +8,7 @@ export function optionTexts(
 ): readonly string[] {
   const { widget, context } = look;
   const options = widget[field] ?? [];
-  if (options.length > 0) return look.texts(field, options);
+  if (options.length > 0) return options;
   return (olderText || context.t(usualTexts[field])).split('\n');
 }
 

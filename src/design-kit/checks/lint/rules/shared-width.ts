@@ -2,9 +2,10 @@ import { ownValue } from '../../../../base/own-value.ts';
 import { themeMainNumber } from '../../../../model/lvgl/theme-styles.ts';
 import { profileIdOf } from '../../../../model/lvgl/versions.ts';
 import { styleNumber } from '../../../../model/styles/style-value.ts';
-import { resolveMatrixTexts } from '../../../../model/texts/widget-texts.ts';
+import { resolveWidgetTexts } from '../../../../model/texts/bound-texts.ts';
 import { buttonRowsOrDefault } from '../../../../model/widgets/button-rows.ts';
 import { clampDigitCount } from '../../../../model/widgets/lv_spinbox.ts';
+import { tabPagesOf } from '../../../../model/widgets/lv_tabview.ts';
 import { propsOf } from '../../../../model/widgets/props-of.ts';
 import {
   shownButtonRows,
@@ -26,8 +27,8 @@ import type { PlacedWidget, WidgetRule } from './rule.ts';
 export const sharesFit: WidgetRule = (placed, context) => {
   const { widget } = placed;
   if (widget.type === 'lv_spinbox') return spinboxFit(placed, context);
-  const texts = ownValue(sharedTexts, widget.type)?.(widget, context);
-  return texts && listedTextsFit(placed, texts, context);
+  const textsOf = ownValue(sharedTexts, widget.type);
+  return textsOf && listedTextsFit(placed, textsOf, context);
 };
 
 /** The two buttons of a spin box take a third of it each, however long its number is. */
@@ -52,12 +53,9 @@ function spinboxFit(placed: PlacedWidget, context: LintContext): LintProblem | u
 
 type Rows = readonly (readonly string[])[];
 
-/** Texts of a list field, in rows. Those of one row stand beside each other and are equally wide. */
+/** Texts of a list, in rows. Those of one row stand beside each other and are equally wide. */
 interface SharedTexts {
-  readonly field: string;
   readonly rows: Rows;
-  /** What LVGL makes of them, when that isn't all. */
-  readonly made?: (rows: Rows) => Rows;
   /** What of the widget's width none of them can have. */
   readonly around: number;
   /** Between two of a row. */
@@ -77,15 +75,12 @@ type TextsOf = (widget: WidgetNode, context: LintContext) => SharedTexts | undef
 const sharedTexts: Readonly<Record<string, TextsOf | undefined>> = {
   // What is wider than its button isn't cut: it runs into the next one.
   lv_btnmatrix: (widget, context) => ({
-    field: 'btnMatrixMap',
-    rows: shownButtonRows(widget),
-    made: buttonRowsOrDefault,
+    rows: buttonRowsOrDefault(shownButtonRows(widget)),
     around: aroundContent(widget, context),
     gap: themeMainNumber(widget.type, 'pad_column', context.themeDisplay),
     place: 'button',
   }),
   lv_dropdown: (widget, context) => ({
-    field: 'dropdownOptions',
     rows: inLines(shownOptions(widget)),
     around: aroundContent(widget, context),
     padding: ownFont(widget, context).size,
@@ -93,13 +88,11 @@ const sharedTexts: Readonly<Record<string, TextsOf | undefined>> = {
   }),
   lv_msgbox: messageButtons,
   lv_roller: (widget, context) => ({
-    field: 'rollerOptions',
     rows: inLines(shownOptions(widget)),
     around: 2 * partNumber(widget, 'main', 'border_width', context),
     place: 'line',
   }),
   lv_table: (widget) => ({
-    field: 'tableCells',
     rows: shownCells(widget),
     around: 0,
     padding: 2 * (styleNumber(widget.styleChanges, 'items', 'default', 'pad_left') ?? 2),
@@ -107,13 +100,11 @@ const sharedTexts: Readonly<Record<string, TextsOf | undefined>> = {
     canWrap: true,
   }),
   lv_tabview: (widget) => {
-    const names = (widget.tabPages ?? []).map(({ name = '' }) => name);
+    const names = tabPagesOf(widget).map(({ name }) => name);
     const { dir, tab_size: tabSize } = propsOf(widget, 'lv_tabview');
     const isColumn = dir === 'LEFT' || dir === 'RIGHT';
     return {
-      field: 'tabPages',
       rows: isColumn ? inLines(names) : [names],
-      made: withoutBlanks,
       around: isColumn ? widget.w - tabSize : 0,
       place: 'tab',
       ...(isColumn && { remedy: 'Ask the user to enlarge its Tab Size in the properties panel' }),
@@ -128,23 +119,19 @@ const messageButtonWidth = 86;
 function messageButtons(box: WidgetNode, context: LintContext): SharedTexts | undefined {
   const { themeDisplay } = context;
   if (profileIdOf(themeDisplay.versionId) === 'v9') return undefined;
-  const rows = [box.msgboxButtons ?? []];
+  const rows = [(box.msgboxButtons ?? []).filter((text) => text.trim())];
   const ofButtons = (property: string) => themeMainNumber('lv_msgbox@btns', property, themeDisplay);
-  const count = withoutBlanks(rows).flat().length;
+  const count = rows.flat().length;
   const width = propsOf(box, 'lv_msgbox').btn_width ?? count * messageButtonWidth;
   const room = Math.min(width, box.w - aroundContent(box, context));
   return {
-    field: 'msgboxButtons',
     rows,
-    made: withoutBlanks,
     around: box.w - room + 2 * ofButtons('pad_left'),
     gap: ofButtons('pad_column'),
     place: 'button',
     remedy: 'Shorten it',
   };
 }
-
-const withoutBlanks = (rows: Rows): Rows => rows.map((row) => row.filter((text) => text.trim()));
 
 const inLines = (texts: readonly string[]) => texts.map((text) => [text]);
 
@@ -155,15 +142,18 @@ function aroundContent(widget: WidgetNode, context: LintContext): number {
 
 function listedTextsFit(
   placed: PlacedWidget,
-  { field, rows, made, around, gap = 0, padding = 0, place, canWrap, remedy }: SharedTexts,
-  { i18n, languages, fontOf, limits }: LintContext,
+  textsOf: TextsOf,
+  context: LintContext,
 ): LintProblem | undefined {
   const { widget } = placed;
+  const { i18n, languages, fontOf, limits } = context;
   const textFont = partFont(widget, 'items');
   const tooLong = languages.flatMap((language) => {
     const { size, fontFile } = fontOf(textFont, language);
-    const shown = resolveMatrixTexts(widget, field, rows, i18n, language);
-    return (made?.(shown) ?? shown).flatMap((row) => {
+    const texts = textsOf(resolveWidgetTexts(widget, i18n, language), context);
+    if (!texts) return [];
+    const { rows, around, gap = 0, padding = 0, place, canWrap, remedy } = texts;
+    return rows.flatMap((row) => {
       const taken = around + (row.length - 1) * gap;
       const room = Math.max(0, Math.floor((widget.w - taken) / row.length) - padding);
       return row
@@ -171,15 +161,20 @@ function listedTextsFit(
         .flatMap((line) => (canWrap ? wordsOf(line) : line))
         .map((text) => ({ text, room, needed: widthInFont(text, size, fontFile) }))
         .filter(({ needed }) => needed > room)
-        .map((each) => ({ ...each, fitting: taken + row.length * (each.needed + padding) }));
+        .map((each) => ({
+          ...each,
+          place,
+          remedy,
+          fitting: taken + row.length * (each.needed + padding),
+        }));
     });
   });
   const [worst] = tooLong.sort((a, b) => b.fitting - a.fitting);
   if (!worst) return undefined;
   return tooNarrow(placed, worst.fitting, {
-    message: `"${worst.text}" needs ${worst.needed}px, but its ${place} is only ${worst.room}px wide.`,
+    message: `"${worst.text}" needs ${worst.needed}px, but its ${worst.place} is only ${worst.room}px wide.`,
     otherwise: 'use a smaller typography',
-    remedy,
+    remedy: worst.remedy,
     edge: limits.edge,
   });
 }
