@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import type { ProjectDocument } from '../model/project/project-document.ts';
 import { startBuiltApplication, startTestBrowser } from '../testing/built-application.ts';
 import { openProjectFile } from '../testing/open-project-file.ts';
-import { aProject, aScreen } from '../testing/records.ts';
+import { aProject, aScreen, aWidget } from '../testing/records.ts';
 import { aTempFolder } from '../testing/temp-folder.ts';
 
 const variant = { language: '', fontFile: 'preset:montserrat', size: 14 };
@@ -87,6 +87,72 @@ test('a list scrolls while something is dragged to its edge, and a finger can do
   await swipe(page, '.screen-row:nth-child(4)', firstRow, 0);
   await expect.poll(scrolled).toBeGreaterThan(0);
   expect(await firstName()).toBe('screen_4');
+});
+
+test('a dragged widget is lifted off the canvas, not off the pictures of the screens', async () => {
+  const widgets = [aWidget('lv_btn', { id: 'ok', x: 20, y: 20 })];
+  const page = await anOpenProject({ screens: [aScreen({ widgets })] });
+  await page.getByRole('tab', { name: 'Screen', exact: true }).click();
+  await page.locator('.screen-row [data-widget-offset=ok]').waitFor({ state: 'attached' });
+  await dragTo(page, '[data-widget-overlay=ok]', '[data-canvas-frame]', {
+    async meanwhile() {
+      const lifted = page.locator('.lifted-widgets > *');
+      expect(await lifted.count()).toBe(1);
+      expect(await lifted.getAttribute('data-widget-offset')).toBe('ok');
+    },
+  });
+});
+
+test('the line in the tree shows above which row the dragged one will stand', async () => {
+  const inner = ['x', 'y'].map((id) => aWidget('lv_btn', { id }));
+  const widgets = [
+    aWidget('lv_btn', { id: 'a' }),
+    aWidget('lv_obj', { id: 'box', children: inner }),
+    aWidget('lv_btn', { id: 'b' }),
+    aWidget('lv_btn', { id: 'c' }),
+  ];
+  const page = await anOpenProject({ screens: [aScreen({ widgets })] });
+  await page.getByRole('button', { name: 'Pop Out' }).nth(1).click();
+  await page.getByRole('button', { name: 'Expand All' }).click();
+  const rows = () =>
+    page
+      .locator('[data-tree-row]')
+      .evaluateAll((all) =>
+        all
+          .sort((a, b) => a.getBoundingClientRect().y - b.getBoundingClientRect().y)
+          .map((row) => row.getAttribute('data-tree-row') ?? ''),
+      );
+  expect((await rows()).slice(1)).toEqual(['c', 'b', 'box', 'y', 'x', 'a']);
+  const row = (key: string) => `[data-tree-row="${key}"]`;
+  for (const [from, to, line] of [
+    ['a', 'c', 'before c'],
+    ['a', 'b', 'before box'],
+    ['c', 'x', 'before y'],
+    ['b', 'box', 'after x'],
+  ] as const) {
+    await dragTo(page, row(from), row(to), {
+      atBottom: true,
+      async meanwhile() {
+        const marked = page.locator('[data-drop-target][data-tree-row]');
+        const placement = await marked.getAttribute('data-drop-target');
+        expect(`${placement} ${await marked.getAttribute('data-tree-row')}`).toBe(line);
+      },
+    });
+  }
+  expect((await rows()).slice(1)).toEqual(['a', 'box', 'c', 'y', 'x', 'b']);
+});
+
+test('what the palette has greyed out can’t be dragged', async () => {
+  const components = ['card', 'lamp'].map((id) => ({ id, name: id, w: 100, h: 60, widgets: [] }));
+  const page = await anOpenProject({ components });
+  await page.getByRole('tab', { name: 'Custom Components', exact: true }).click();
+  await page.getByRole('tab', { name: 'Widgets', exact: true }).click();
+  await page.getByRole('button', { name: 'Custom Components', exact: true }).click();
+  await dragTo(page, '.palette-entry:disabled', '[data-canvas-frame]', {
+    async meanwhile() {
+      expect(await page.locator('[data-dragged], [popover]').count()).toBe(0);
+    },
+  });
 });
 
 test('a window goes back to its place with Escape', async () => {

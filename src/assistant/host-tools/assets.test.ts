@@ -176,7 +176,7 @@ test('images of one name in two folders keep a file each', async () => {
     await imageSettingsSet(context, { ...again, images: [...again.images] }, signal),
   ).toMatchObject({ data: { changedImages: 0 } });
   await imageSettingsSet(context, { images: ['b/logo.png'], storageFileFormat: 'bin' }, signal);
-  expect(await files()).toEqual(['logo.png', 'logo.bin', 'logo_3.png']);
+  expect(await files()).toEqual(['logo.png', 'logo_2.bin', 'logo_3.png']);
 });
 
 test('one image that cannot be set keeps all as they are', async () => {

@@ -211,6 +211,16 @@ test('a copy lies right above its original, and a widget is brought to the front
   expect(names()).toEqual(['panel_copy', 'volume', 'panel']);
 });
 
+test('a copy lies on the page of its original, whichever page the user sees', async () => {
+  const tabPages = ['one', 'two'].map((name) => ({ id: name, name, content: '' }));
+  const children = [aWidget('lv_btn', { id: 'ok' })];
+  const tabs = aWidget('lv_tabview', { id: 'tabs', tabPages, children });
+  const assistant = anAssistant({ widgets: [tabs], activeSlots: { tabs: 1 } });
+  await assistant.call('widget_duplicate', { id: 'ok' });
+  const slots = assistant.editor.widget('tabs').children.map(({ parentSlot }) => parentSlot);
+  expect(slots).toEqual([undefined, undefined]);
+});
+
 test('what hand-written code names stays', async () => {
   const action = { id: 'a', type: 'custom-code', customCode: 'lv_obj_del(scr->title);' } as const;
   const event = { id: 'e', code: 'LV_EVENT_CLICKED', actions: [action] };

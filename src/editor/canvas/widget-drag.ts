@@ -142,7 +142,8 @@ interface LiftedWidgets {
  * are, the browser then moves one picture and draws nothing anew.
  */
 function liftWidgets({ ids, movingIds }: WidgetDrag): LiftedWidgets {
-  const all = [...document.querySelectorAll<HTMLElement>('[data-widget-offset]')];
+  // The pictures of the screens are copies of the canvas.
+  const all = [...document.querySelectorAll<HTMLElement>('.canvas-stage [data-widget-offset]')];
   const originals = all.filter(({ dataset }) => movingIds.has(dataset.widgetOffset ?? ''));
   const previews = originals.filter(
     ({ dataset }) => dataset.offsetPos === undefined && ids.includes(dataset.widgetOffset ?? ''),

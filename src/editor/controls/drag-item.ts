@@ -28,8 +28,9 @@ const fingerRestMs = 300;
 
 /** Drags the pressed element to where it is dropped. A press that hardly moves stays a click. */
 export function dragItem(press: PointerPress<HTMLElement>, drag: ItemDrag): void {
-  if (press.button !== 0) return;
   const item = press.currentTarget;
+  // Presses reach disabled buttons, too.
+  if (press.button !== 0 || item.matches(':disabled')) return;
   const { findDrop, list, onPicture } = drag;
   onceMoved(press, (firstPlace) => {
     const picture = addPicture(item);

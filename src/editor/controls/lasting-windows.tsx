@@ -16,10 +16,12 @@ const Windows = createContext<((change: Change) => void) | undefined>(undefined)
 /** For a window whose field is gone: takes it off the page. Absent until then. */
 export const LeftWindow = createContext<(() => void) | undefined>(undefined);
 
+/** Tells fields that go whether what they show has been removed. Their windows go with them then. */
+export const AreFieldsGone = createContext<{ readonly current: boolean }>({ current: false });
+
 /** Around the fields whose windows last longer than they do. */
 export function LastingWindows({ children }: { readonly children: ReactNode }) {
   const [windows, setWindows] = useState<readonly LastingWindow[]>([]);
-  const without = (id: string) => (all: typeof windows) => filterSame(all, (one) => one.id !== id);
   return (
     <>
       <Windows value={setWindows}>{children}</Windows>
@@ -41,16 +43,22 @@ export function LastingWindow({ children }: { readonly children: ReactNode }) {
   const [id] = useState(newId);
   useLayoutEffect(() => {
     change?.((windows) => {
-      const others = filterSame(windows, (other) => other.id !== id);
+      const others = without(id)(windows);
       return children ? [...others, { id, window: children, isLeft: false }] : others;
     });
   }, [change, id, children]);
+  const areGone = use(AreFieldsGone);
   useLayoutEffect(
-    () => () =>
-      change?.((windows) =>
-        mapSame(windows, (other) => (other.id === id ? { ...other, isLeft: true } : other)),
-      ),
-    [change, id],
+    () => () => change?.(areGone.current ? without(id) : leave(id)),
+    [change, id, areGone],
   );
   return change ? null : children;
+}
+
+function without(id: string): Change {
+  return (windows) => filterSame(windows, (one) => one.id !== id);
+}
+
+function leave(id: string): Change {
+  return (windows) => mapSame(windows, (one) => (one.id === id ? { ...one, isLeft: true } : one));
 }

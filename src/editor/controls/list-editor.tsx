@@ -1,8 +1,10 @@
 import { Plus, Trash2 } from 'lucide-react';
-import { Fragment, type ReactNode, useState } from 'react';
+import { Fragment, type ReactNode, useRef, useState } from 'react';
+import { flushSync } from 'react-dom';
+import { newId } from '../../base/ids.ts';
 import { FloatingWindow, type FloatingWindowProps } from './floating-window.tsx';
 import { IconButton } from './icon-button.tsx';
-import { openAfterRemoval } from './open-entry.ts';
+import { AreFieldsGone } from './lasting-windows.tsx';
 import { Section } from './section.tsx';
 import './list-editor.css';
 
@@ -10,7 +12,7 @@ export interface ListEditorProps<Item> {
   readonly title: string;
   readonly items: readonly Item[];
   /** Gets the whole new list, and the place in the old one of what was removed. */
-  readonly onChange: (items: readonly Item[], change?: { readonly removed: number[] }) => void;
+  readonly onChange: (items: readonly Item[], change?: { readonly removed: number }) => void;
   /** A button each at the top. What they create goes to the end. */
   readonly adders?: readonly ListAdder<Item>[];
   /** Further buttons at the top. */
@@ -22,7 +24,7 @@ export interface ListEditorProps<Item> {
   /** The fields of an entry; with a window, the text on the button that opens it. */
   readonly children: (entry: ListEntry<Item>) => ReactNode;
   /** For entries with more fields than a line has room for. */
-  readonly entryWindow?: Omit<EntryWindowProps<Item>, 'entry' | 'opening' | 'onClose'>;
+  readonly entryWindow?: Omit<EntryWindowProps<Item>, 'entryKey' | 'entry' | 'opening' | 'onClose'>;
   /** A new entry's window opens at once. */
   readonly opensNewEntry?: boolean;
 }
@@ -53,24 +55,34 @@ export function ListEditor<Item>({
   entryWindow,
   opensNewEntry = false,
 }: ListEditorProps<Item>) {
-  const [openIndex, setOpenIndex] = useState<number>();
+  const [openKey, setOpenKey] = useState<string>();
   const [openings, setOpenings] = useState(0);
-  const openEntry = (index: number) => {
-    setOpenIndex(index);
+  const openEntry = (key: string | undefined) => {
+    setOpenKey(key);
     setOpenings(openings + 1);
   };
+  // What is chosen in the window of a field is for its own entry, wherever that stands by then.
+  const [keys, setKeys] = useState<readonly string[]>([]);
+  if (keys.length !== items.length) setKeys(items.map((_, index) => keys[index] ?? newId()));
+  const isRemoving = useRef(false);
   const entries = items.map((item, index) => ({
     item,
     index,
     replace: (next: Item) => onChange(items.with(index, next)),
   }));
   const add = ({ create }: ListAdder<Item>) => {
+    const key = newId();
+    setKeys([...keys, key]);
     onChange([...items, create()]);
-    if (opensNewEntry) openEntry(items.length);
+    if (opensNewEntry) openEntry(key);
   };
   const remove = (index: number) => {
-    onChange(items.toSpliced(index, 1), { removed: [index] });
-    setOpenIndex(openAfterRemoval(openIndex, index));
+    isRemoving.current = true;
+    flushSync(() => {
+      setKeys(keys.toSpliced(index, 1));
+      onChange(items.toSpliced(index, 1), { removed: index });
+    });
+    isRemoving.current = false;
   };
   const addButtons = adders.map((adder) => (
     <IconButton key={adder.label} label={adder.label} onClick={() => add(adder)}>
@@ -78,45 +90,48 @@ export function ListEditor<Item>({
     </IconButton>
   ));
   return (
-    <Section
-      caption={title}
-      actions={
-        <>
-          {actions}
-          {addButtons}
-        </>
-      }
-    >
-      {items.length === 0 && emptyText && <p className="list-empty">{emptyText}</p>}
-      <ul className="list">
-        {entries.map((entry) => (
-          <li key={entry.index}>
-            {entryWindow ? (
-              <button type="button" className="btn" onClick={() => openEntry(entry.index)}>
-                {children(entry)}
-              </button>
-            ) : (
-              children(entry)
-            )}
-            <IconButton
-              label={removeLabel}
-              disabled={items.length <= least}
-              onClick={() => remove(entry.index)}
-            >
-              <Trash2 size={14} />
-            </IconButton>
-          </li>
-        ))}
-      </ul>
-      {entryWindow && (
-        <EntryWindow
-          {...entryWindow}
-          entry={openIndex === undefined ? undefined : entries[openIndex]}
-          opening={openings}
-          onClose={() => setOpenIndex(undefined)}
-        />
-      )}
-    </Section>
+    <AreFieldsGone value={isRemoving}>
+      <Section
+        caption={title}
+        actions={
+          <>
+            {actions}
+            {addButtons}
+          </>
+        }
+      >
+        {items.length === 0 && emptyText && <p className="list-empty">{emptyText}</p>}
+        <ul className="list">
+          {entries.map((entry) => (
+            <li key={keys[entry.index]}>
+              {entryWindow ? (
+                <button type="button" className="btn" onClick={() => openEntry(keys[entry.index])}>
+                  {children(entry)}
+                </button>
+              ) : (
+                children(entry)
+              )}
+              <IconButton
+                label={removeLabel}
+                disabled={items.length <= least}
+                onClick={() => remove(entry.index)}
+              >
+                <Trash2 size={14} />
+              </IconButton>
+            </li>
+          ))}
+        </ul>
+        {entryWindow && (
+          <EntryWindow
+            {...entryWindow}
+            entryKey={openKey}
+            entry={entries.find(({ index }) => keys[index] === openKey)}
+            opening={openings}
+            onClose={() => setOpenKey(undefined)}
+          />
+        )}
+      </Section>
+    </AreFieldsGone>
   );
 }
 
@@ -128,6 +143,7 @@ interface EntryWindowProps<Item> extends Pick<
   readonly children: (entry: ListEntry<Item>) => ReactNode;
   /** The text of a button at the foot that closes the window. */
   readonly closeLabel?: string;
+  readonly entryKey: string | undefined;
   readonly entry: ListEntry<Item> | undefined;
   /** Changes whenever the user opens an entry, be it the one that is shown already. */
   readonly opening: number;
@@ -139,6 +155,7 @@ function EntryWindow<Item>({
   title,
   children,
   closeLabel,
+  entryKey,
   entry,
   opening,
   onClose,
@@ -161,7 +178,7 @@ function EntryWindow<Item>({
       }
     >
       {/* A text that is still being typed belongs to its own entry, not to the next one shown. */}
-      {entry && <Fragment key={entry.index}>{children(entry)}</Fragment>}
+      {entry && <Fragment key={entryKey}>{children(entry)}</Fragment>}
     </FloatingWindow>
   );
 }

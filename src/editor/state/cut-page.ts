@@ -1,13 +1,13 @@
-import { containerSlotNames } from '../../model/geometry/paged-containers.ts';
 import { defaultMenuItems, defaultTilePages } from '../../model/widgets/default-pages.ts';
+import { followersOf, followLists } from '../../model/widgets/list-followers.ts';
 import type { WidgetNode } from '../../model/widgets/widget-node.ts';
 
 export interface CutPage {
-  /** Without the page; the later ones have moved up. Still holds the widgets of the page. */
+  /** Without the page. Still holds the widgets that lay on it. */
   readonly container: WidgetNode;
   readonly widgetIds: readonly string[];
-  /** Absent for an entry without a name, which makes no page. */
-  readonly slot?: number;
+  /** The number of a page that is left; none for the one that is gone. */
+  readonly follow: (slot: number) => number | undefined;
 }
 
 /** Takes an entry out of the page list of a tab view, tile view or menu. */
@@ -17,18 +17,14 @@ export function cutPage(container: WidgetNode, index: number): CutPage | undefin
   const { [list.field]: stored = [] } = container;
   const pages: readonly unknown[] = stored.length > 0 ? stored : list.defaults;
   if (index >= pages.length) return undefined;
-  const withPages = (some: readonly unknown[]) => ({ ...container, [list.field]: some });
-  const countSlots = (end: number) => containerSlotNames(withPages(pages.slice(0, end))).length;
-
-  const remaining = withPages(pages.toSpliced(index, 1));
-  const slot = countSlots(index);
-  if (slot === countSlots(index + 1)) return { container: remaining, widgetIds: [] };
-  const slotOf = ({ parentSlot = 0 }: WidgetNode) => parentSlot;
-  const children = container.children.map((child) =>
-    slotOf(child) > slot ? { ...child, parentSlot: slotOf(child) - 1 } : child,
-  );
-  const onPage = container.children.filter((child) => slotOf(child) === slot);
-  return { container: { ...remaining, children }, widgetIds: onPage.map(({ id }) => id), slot };
+  const lists = { [list.field]: pages.toSpliced(index, 1) };
+  const follow = followLists(container, lists, { removed: index });
+  const isOnPage = ({ parentSlot = 0 }: WidgetNode) => follow(parentSlot) === undefined;
+  return {
+    container: { ...container, ...lists, ...followersOf(container, follow) },
+    widgetIds: container.children.filter(isOnPage).map(({ id }) => id),
+    follow,
+  };
 }
 
 interface PageList {

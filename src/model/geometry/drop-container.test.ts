@@ -48,3 +48,8 @@ test('only the page that is shown takes a drop', () => {
     dropContainer([tiles], 175, 10, null, activeSlots)?.id;
   expect([found({}), found({ tiles: 1 })]).toEqual([undefined, 'inner']);
 });
+
+test('a tab view without tabs has no page that could take a drop', () => {
+  const tabs = aWidget('lv_tabview', { id: 'tabs', w: 400, h: 400, tabPages: [] });
+  expect(dropContainer([outer, tabs], 200, 50)?.id).toBe('inner');
+});

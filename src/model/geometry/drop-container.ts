@@ -3,7 +3,7 @@ import { isContainerWidget } from '../widgets/widget-catalogue.ts';
 import type { WidgetNode, WidgetTree } from '../widgets/widget-node.ts';
 import type { Box, Point } from './box.ts';
 import { childArea } from './child-area.ts';
-import { type ActiveSlots, shownChildren } from './paged-containers.ts';
+import { type ActiveSlots, lacksPages, shownChildren } from './paged-containers.ts';
 
 /** A container with the place of its children's x 0, y 0. */
 export interface DropContainer {
@@ -39,7 +39,7 @@ export function findDropContainer(
     for (let index = siblings.length - 1; index >= 0; index--) {
       const widget = siblings[index];
       if (!widget || widget.hidden || widget.id === excludedId) continue;
-      const isContainer = isContainerWidget(widget.type);
+      const isContainer = isContainerWidget(widget.type) && !lacksPages(widget);
       if (!isContainer && widget.children.length === 0) continue;
       const corner = { x: start.x + widget.x, y: start.y + widget.y };
       const inner = turnBack ? turnBack(widget, corner, point) : point;

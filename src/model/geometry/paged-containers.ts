@@ -42,8 +42,14 @@ export function isInActiveSlot(
   );
 }
 
-/** The children on the page that is shown; all of them in a container without pages. */
+/** LVGL makes no page for a tab view none of whose tabs has a name, but default ones for others. */
+export function lacksPages(widget: WidgetNode): boolean {
+  return widget.type === 'lv_tabview' && containerSlotNames(widget).length === 0;
+}
+
+/** The children on the page that is shown; all of them in a container of another kind. */
 export function shownChildren(parent: WidgetNode, activeSlots: ActiveSlots): WidgetTree {
+  if (lacksPages(parent)) return [];
   return pagedContainerTypes.includes(parent.type)
     ? parent.children.filter((child) => isInActiveSlot(parent, child, activeSlots))
     : parent.children;

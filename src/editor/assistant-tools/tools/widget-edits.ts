@@ -207,7 +207,8 @@ export const widgetDuplicate: EditHandler<'widget_duplicate'> = (draft, { id: re
       "Its type may not be supported by this project's LVGL version.",
     );
   }
-  draft.design.updateWidget(copy.id, given({ x, y }));
+  // The page that the user sees may be another one.
+  draft.design.updateWidget(copy.id, { parentSlot: widget.parentSlot, ...given({ x, y }) });
   // Pasted widgets lie on top, where this one would cover a dialog.
   const siblings = parent?.children ?? editedTree(before);
   const above = siblings[siblings.indexOf(widget) + 1];

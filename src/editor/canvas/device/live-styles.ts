@@ -7,48 +7,45 @@ import { activeScreen } from '../../state/edited-document.ts';
 import { hostApi } from '../../state/host-api.ts';
 import { canvasScene } from '../canvas-scene.ts';
 
-interface TriedStyles {
-  /** Empty for the screen itself. */
-  readonly widgetId: string;
-  readonly changes: readonly StyleChange[];
-}
-
 /** Shows in the live preview what a style editor tries out. Answers how to end that. */
 export function followStylePreviews(requestFrame: () => void): () => void {
-  let shown: TriedStyles | undefined;
+  let shown: readonly PreviewStyle[] = [];
   return designStore.subscribe((state, previous) => {
-    const { stylePreview, screenStylePreview } = state;
     const isSame =
-      stylePreview === previous.stylePreview && screenStylePreview === previous.screenStylePreview;
+      state.stylePreview === previous.stylePreview &&
+      state.screenStylePreview === previous.screenStylePreview;
     if (isSame) return;
-    const tried =
-      stylePreview ??
-      (screenStylePreview
-        ? { widgetId: '', changes: screenBackgroundChanges(screenStylePreview) }
-        : undefined);
-    if (shown && shown.widgetId !== tried?.widgetId) takeBack(shown);
-    if (tried) for (const change of tried.changes) send(previewStyle(tried.widgetId, change));
+    const tried = triedStyles(state);
+    const over = shown.filter((old) => !tried.some((style) => isSamePlace(style, old)));
+    for (const style of [...over.map(storedStyle), ...tried]) send(style);
     shown = tried;
     requestFrame();
   });
 }
 
+function triedStyles({ stylePreview, screenStylePreview }: DesignState): readonly PreviewStyle[] {
+  // The screen itself has no id there.
+  const { widgetId, changes } = stylePreview ?? {
+    widgetId: '',
+    changes: screenStylePreview ? screenBackgroundChanges(screenStylePreview) : [],
+  };
+  return changes.flatMap((change) => previewStyle(widgetId, change) ?? []);
+}
+
+function isSamePlace(a: PreviewStyle, b: PreviewStyle): boolean {
+  return a.widgetId === b.widgetId && styleChangeKey(a) === styleChangeKey(b);
+}
+
 /**
- * Brings back what the design says. The generated code has set that in the same place, so taking a
- * value away alone would show the theme.
+ * What the design says in that place. The generated code has set it there, so taking a value away
+ * alone would show the theme.
  */
-function takeBack({ widgetId, changes }: TriedStyles): void {
-  const stored = new Map(
-    storedChanges(designStore.getState(), widgetId).map((change) => [
-      styleChangeKey(change),
-      change,
-    ]),
+function storedStyle({ widgetId, property, part, state }: PreviewStyle): PreviewStyle {
+  const place = { property, part, state };
+  const stored = storedChanges(designStore.getState(), widgetId).find(
+    (change) => styleChangeKey(change) === styleChangeKey(place),
   );
-  for (const change of changes) {
-    const { property, part, state } = change;
-    const old = stored.get(styleChangeKey(change));
-    send((old && previewStyle(widgetId, old)) ?? { widgetId, property, part, state, remove: true });
-  }
+  return (stored && previewStyle(widgetId, stored)) ?? { widgetId, ...place, remove: true };
 }
 
 function storedChanges(state: DesignState, widgetId: string): readonly StyleChange[] {
@@ -80,10 +77,9 @@ function previewStyle(widgetId: string, change: StyleChange): PreviewStyle | und
   return value && { widgetId, property, part, state, ...value };
 }
 
-function send(style: PreviewStyle | undefined): void {
+function send(style: PreviewStyle): void {
   // One behind the other, without waiting: an older value must not arrive after a newer one.
-  if (style)
-    hostApi()
-      ?.previewSetStyle(style)
-      .catch(() => {});
+  hostApi()
+    ?.previewSetStyle(style)
+    .catch(() => {});
 }

@@ -8,7 +8,7 @@ test('a scale takes its indicators along, and the others keep their own scales',
     scaleIndex,
     value: scaleIndex,
   }));
-  const left = withoutMeterScales({ meterScales: scales, meterIndicators: needles }, [0]);
+  const left = withoutMeterScales({ meterScales: scales, meterIndicators: needles }, 0);
   expect(left.meterScales.map(({ min }) => min)).toEqual([1, 2]);
   expect(left.meterIndicators.map(({ scaleIndex, value }) => [scaleIndex, value])).toEqual([
     [0, 1],

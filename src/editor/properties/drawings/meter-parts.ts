@@ -10,16 +10,15 @@ export interface MeterParts {
 /** The indicators of a scale go with it. Those of the later ones stay with theirs. */
 export function withoutMeterScales(
   { meterScales, meterIndicators }: MeterParts,
-  removed: readonly number[],
+  removed: number,
 ): MeterParts {
-  const isLeft = (place: number) => !removed.includes(place);
   return {
-    meterScales: meterScales.filter((_, place) => isLeft(place)),
+    meterScales: meterScales.toSpliced(removed, 1),
     meterIndicators: meterIndicators
-      .filter(({ scaleIndex }) => isLeft(scaleIndex))
+      .filter(({ scaleIndex }) => scaleIndex !== removed)
       .map((indicator) => {
-        const movedUp = removed.filter((place) => place < indicator.scaleIndex).length;
-        return { ...indicator, scaleIndex: indicator.scaleIndex - movedUp };
+        const { scaleIndex } = indicator;
+        return { ...indicator, scaleIndex: scaleIndex > removed ? scaleIndex - 1 : scaleIndex };
       }),
   };
 }

@@ -8,7 +8,6 @@ import { design } from '../../state/design-store.ts';
 import type { WidgetSectionProps } from '../widget-section.ts';
 import { TranslatableInput } from './translatable-input.tsx';
 import { useTranslations } from './use-translations.ts';
-import { writeEventList } from './write-list.ts';
 
 /** What a dropdown or a roller offers. */
 export function OptionsEditor({ widget }: WidgetSectionProps) {
@@ -21,7 +20,7 @@ export function OptionsEditor({ widget }: WidgetSectionProps) {
     <ListEditor
       title={t(`${texts}.title`)}
       items={shownOptions(widget)}
-      onChange={(options, change) => writeEventList(widget, { [field]: options }, change)}
+      onChange={(options, change) => design.setWidgetLists(widget.id, { [field]: options }, change)}
       actions={<LanguagesButton widget={widget} field={field} />}
       adders={[{ label: t(`${texts}.add`), create: () => 'list' }]}
       removeLabel={t(`${texts}.remove`)}

@@ -22,8 +22,10 @@ export function StyleRow({
 }: StyleRowProps) {
   const { view } = useStyleEditing();
   if (!properties.some((property) => view.applies(property))) return null;
+  const { part, state } = view.place;
   return (
-    <PropertyRow label={label} isStacked={isStacked}>
+    // What is chosen in the window of a field is for the part and state that it was opened in.
+    <PropertyRow key={`${part} ${state}`} label={label} isStacked={isStacked}>
       {children}
       <StyleReset properties={resets} />
     </PropertyRow>

@@ -9,9 +9,9 @@ import { PropertyRow } from '../../controls/property-row.tsx';
 import { Select } from '../../controls/select.tsx';
 import { firstSymbol, SymbolSelect } from '../../controls/symbols/symbol-select.tsx';
 import { useTexts } from '../../i18n/texts.ts';
+import { design } from '../../state/design-store.ts';
 import { FreeNumberInput } from '../lists/free-number-input.tsx';
 import { TranslatableInput } from '../lists/translatable-input.tsx';
-import { writeEventList } from '../lists/write-list.ts';
 import type { WidgetSectionProps } from '../widget-section.ts';
 
 export function ListItemsEditor({ widget }: WidgetSectionProps) {
@@ -21,7 +21,7 @@ export function ListItemsEditor({ widget }: WidgetSectionProps) {
     <ListEditor<NormalListItem>
       title={t('properties.list.title')}
       items={items}
-      onChange={(listItems, change) => writeEventList(widget, { listItems }, change)}
+      onChange={(listItems, change) => design.setWidgetLists(widget.id, { listItems }, change)}
       adders={[
         {
           label: t('properties.list.add'),

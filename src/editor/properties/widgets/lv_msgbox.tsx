@@ -4,9 +4,7 @@ import { PropertyRow } from '../../controls/property-row.tsx';
 import { LabeledSwitch } from '../../controls/switches.tsx';
 import { useTexts } from '../../i18n/texts.ts';
 import { design } from '../../state/design-store.ts';
-import { withoutBlankButtons } from '../lists/button-events.ts';
 import { TranslatableInput } from '../lists/translatable-input.tsx';
-import { writeEventList } from '../lists/write-list.ts';
 import { NumbersRow } from '../rows/numbers-row.tsx';
 import type { WidgetSectionProps } from '../widget-section.ts';
 
@@ -42,11 +40,7 @@ export function MsgboxButtonsEditor({ widget }: WidgetSectionProps) {
       title={t('properties.msgbox.title')}
       items={buttons}
       onChange={(msgboxButtons, change) =>
-        writeEventList(
-          widget,
-          { msgboxButtons },
-          change && withoutBlankButtons(change, buttons, msgboxButtons),
-        )
+        design.setWidgetLists(widget.id, { msgboxButtons }, change)
       }
       adders={[
         {

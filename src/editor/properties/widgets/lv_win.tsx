@@ -15,7 +15,6 @@ import { useTexts } from '../../i18n/texts.ts';
 import { design } from '../../state/design-store.ts';
 import { FreeNumberInput } from '../lists/free-number-input.tsx';
 import { LiveTextArea } from '../lists/live-text-area.tsx';
-import { writeEventList } from '../lists/write-list.ts';
 import { BoundText, TextBinder } from '../rows/text-binding.tsx';
 import type { WidgetSectionProps } from '../widget-section.ts';
 
@@ -68,7 +67,7 @@ export function WinButtonsEditor({ widget }: WidgetSectionProps) {
     <ListEditor<WinButton>
       title={t('properties.win.buttons')}
       items={widget.winButtons ?? []}
-      onChange={(winButtons, change) => writeEventList(widget, { winButtons }, change)}
+      onChange={(winButtons, change) => design.setWidgetLists(widget.id, { winButtons }, change)}
       adders={[
         {
           label: t('properties.win.add'),

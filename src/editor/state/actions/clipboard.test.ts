@@ -41,7 +41,7 @@ test('what is pasted at a point keeps its arrangement, and children go with thei
   expect(editor.undo().widgets).toBe(widgets);
 });
 
-test('copies go beside the selected widget, on a page that the container has', () => {
+test('copies go beside the selected widget, on the page that is shown', () => {
   const tabPages = ['a', 'b'].map((name) => ({ id: name, name, content: '' }));
   const inner = aWidget('lv_btn', { id: 'inner', parentSlot: 0 });
   const tabs = aWidget('lv_tabview', { id: 'tabs', tabPages, children: [inner] });
@@ -52,7 +52,7 @@ test('copies go beside the selected widget, on a page that the container has', (
   }
   const pasted = editor.widget('tabs').children.slice(1);
   expect(pasted).toMatchObject([
-    { varName: 'inner_copy', parentSlot: 0 },
+    { varName: 'inner_copy', parentSlot: 1 },
     { varName: 'outer_copy', parentSlot: 1 },
   ]);
 });

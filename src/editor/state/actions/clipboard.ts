@@ -79,7 +79,7 @@ function moveTogether(widgets: WidgetTree, point?: Point): WidgetTree {
   return widgets.map((widget) => ({ ...widget, x: widget.x + dx, y: widget.y + dy }));
 }
 
-/** A keyboard stands on the top level whatever the target is. */
+/** On the page that the user sees; a keyboard on the top level, whatever the target is. */
 function placeCopies(
   state: DesignState,
   copies: WidgetTree,
@@ -87,7 +87,7 @@ function placeCopies(
 ): WidgetTree {
   return copies.reduce((tree, copy) => {
     const container = isKeyboard(copy) ? undefined : target;
-    const parentSlot = slotInContainer(state, container, copy.parentSlot);
+    const parentSlot = slotInContainer(state, container);
     return placeWidget(tree, { ...copy, parentSlot }, container);
   }, editedTree(state));
 }

@@ -1,3 +1,5 @@
+import type { ListChange } from '../../../model/widgets/entry-numbers.ts';
+import { followersOf, followLists } from '../../../model/widgets/list-followers.ts';
 import type { WidgetLists } from '../../../model/widgets/widget-lists.ts';
 import type { PropValue } from '../../../model/widgets/widget-node.ts';
 import { updateWidgetIn } from '../../../model/widgets/widget-tree.ts';
@@ -21,15 +23,24 @@ export function setWidgetProperty(
 }
 
 /** An entry that is added or removed is not part of what is typed before and after it. */
-export function setWidgetLists(state: DesignState, id: string, lists: WidgetLists): DesignState {
+export function setWidgetLists(
+  state: DesignState,
+  id: string,
+  lists: WidgetLists,
+  change?: ListChange,
+): DesignState {
   const fields = Object.keys(lists) as (keyof WidgetLists)[];
   const widget = findEditedWidget(state, id);
-  const isTyped = fields.every((field) => {
-    const before = widget?.[field];
-    return !before || countEntries(before) === countEntries(lists[field]);
-  });
+  if (!widget) return state;
+  const isTyped =
+    !change &&
+    fields.every((field) => {
+      const before = widget[field];
+      return !before || countEntries(before) === countEntries(lists[field]);
+    });
   const mergeKey = isTyped ? `${id}:${fields.join()}` : undefined;
-  return updateWidget(state, id, lists, { mergeKey });
+  const followers = followersOf(widget, followLists(widget, lists, change));
+  return updateWidget(state, id, { ...lists, ...followers }, { mergeKey });
 }
 
 /** Some lists have their entries in rows. */

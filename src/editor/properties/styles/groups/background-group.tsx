@@ -33,20 +33,19 @@ const imageKeys = [...lookKeys, 'bg_img_fill_mode'];
 /** The image belongs to this state alone, so nothing here is inherited. */
 function BackgroundImageRow() {
   const t = useTexts();
-  const { view, write, reset, preview, endPreview } = useStyleEditing();
+  const { view, write, preview, endPreview } = useStyleEditing();
   return (
     <StyleRow label={t('event.styleLabels.image')} properties={lookKeys} resets={imageKeys}>
       <ImageLookField
         value={imageLook(view)}
         onPreview={(tried) => preview(imageStyles(tried))}
         onPreviewEnd={endPreview}
-        onCommit={(look) => {
-          if (!look.image) return reset(imageKeys);
+        onCommit={(look) =>
           write({
             ...imageStyles(look),
             bg_img_fill_mode: view.own('bg_img_fill_mode') ?? 'STRETCH',
-          });
-        }}
+          })
+        }
       />
     </StyleRow>
   );
