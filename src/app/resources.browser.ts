@@ -198,6 +198,19 @@ test('font files keep their letters apart, and one that was copied into the fold
   });
 });
 
+test('an older animated image that loses its only frame has none', async () => {
+  const folder = aTempFolder();
+  const properties = { src: 'flag.png' };
+  const page = await openWith(folder, aWidget('lv_animimg', { id: 'wheel', properties }));
+  await page.locator('[data-widget-overlay=wheel]').click();
+  await controlsOf(page).button('properties.animimg.remove').click();
+  await page.keyboard.press('Control+s');
+  await vi.waitFor(() => {
+    const saved = JSON.parse(readFileSync(join(folder, 'demo.kzlvgl'), 'utf8')) as ProjectDocument;
+    expect(saved.screens[0]?.widgets[0]?.animImgSrc).toEqual(['']);
+  });
+});
+
 test('an image that is imported beside the window of images shows there', async () => {
   const [folder, elsewhere] = [aTempFolder(), aTempFolder()];
   writeFileSync(join(elsewhere, 'flag.png'), sampleImages['flag.png']);

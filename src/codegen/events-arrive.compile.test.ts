@@ -76,4 +76,23 @@ for (const { id: lvglVersion, major } of lvglVersions) {
     expect(arrived).not.toContain('passed on');
     expect([...arrived].filter((line) => line.endsWith('gone'))).toHaveLength(3);
   });
+
+  testWithSanitizer(
+    `LVGL ${major}: an event that its own code raises arrives each time`,
+    async () => {
+      const id = 'changed';
+      const { actions } = printing(id, '');
+      const customCode = 'lv_textarea_set_text(lv_event_get_target(e), "");\nif (e) return;';
+      const restore = { id: 'restore', type: 'custom-code', customCode } as const;
+      const events = [{ id, code: 'LV_EVENT_VALUE_CHANGED', actions: [...actions, restore] }];
+      const screens = [aScreen({ widgets: [aWidget('lv_textarea', { events })] })];
+      const output = await walkThroughScreens(
+        aProject({ lvglVersion, screens }),
+        {},
+        { USE_ALL: '1' },
+      );
+      expect(output.split('\n').filter((line) => line === id).length).toBeGreaterThan(2);
+      expect(output).toMatch(/^done$/m);
+    },
+  );
 }

@@ -15,7 +15,9 @@ export const lvgl8EventQueries: EventQueries = {
   target: 'lv_event_get_target(e)',
   gestureDirection: 'lv_indev_get_gesture_dir(lv_indev_get_act())',
   isButtonOfMatrix: (matrix, index) => `lv_btnmatrix_get_selected_btn(${matrix}) == ${index}`,
-  isButtonOfMessageBox: (box, index) => `lv_msgbox_get_active_btn(${box}) == ${index}`,
+  // Without buttons there is nobody to ask.
+  isButtonOfMessageBox: (box, index) =>
+    `lv_msgbox_get_btns(${box}) && lv_msgbox_get_active_btn(${box}) == ${index}`,
   messageBoxButtonCode: 'LV_EVENT_VALUE_CHANGED',
 };
 

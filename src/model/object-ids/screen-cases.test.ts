@@ -77,6 +77,6 @@ test('the cases of a screen say what arrives, and how to tell it apart', () => {
 test('LVGL 8 has other functions for the same', () => {
   expect(textOf('v8.3.11')).toContain(`\
         if (code == LV_EVENT_VALUE_CHANGED) {
-            /* sub-item 1: lv_msgbox_get_active_btn(obj) == 1 */
+            /* sub-item 1: lv_msgbox_get_btns(obj) && lv_msgbox_get_active_btn(obj) == 1 */
         }`);
 });

@@ -1,6 +1,7 @@
 import type { ProjectDocument } from '../project/project-document.ts';
 import type { ImageFillMode } from '../project/screen.ts';
 import { listItemImageSize, normalizeListItems } from '../widgets/list-items.ts';
+import { framesOf } from '../widgets/lv_animimg.ts';
 import { needleImageSize } from '../widgets/meter-contents.ts';
 import type { WidgetNode } from '../widgets/widget-node.ts';
 import { partFillMode, widgetFillMode } from './image-variants.ts';
@@ -64,11 +65,9 @@ function backgroundImages(widget: WidgetNode, project: ProjectDocument): readonl
 }
 
 function sourceImages(widget: WidgetNode): readonly SizedImage[] {
-  const { type, properties, animImgSrc = [] } = widget;
-  if (type === 'lv_animimg' && animImgSrc.length > 0) {
-    return animImgSrc.map((path) => fittedImage(path, widget));
-  }
-  const kind = type === 'lv_animimg' ? 'fit' : kindByFillMode[widgetFillMode(widget)];
+  const { type, properties } = widget;
+  if (type === 'lv_animimg') return framesOf(widget).map((path) => fittedImage(path, widget));
+  const kind = kindByFillMode[widgetFillMode(widget)];
   return (imageSourceProps[type] ?? [])
     .map((key) => properties[key])
     .filter((value) => typeof value === 'string')

@@ -1,4 +1,4 @@
-import { defaultTilePages, pageNames } from './default-pages.ts';
+import { defaultTilePages } from './default-pages.ts';
 import { scrollbarModeProp } from './shared-props.ts';
 import type { WidgetDef } from './widget-def.ts';
 import type { WidgetNode } from './widget-node.ts';
@@ -21,17 +21,7 @@ export const tileview = {
   ],
 } as const satisfies WidgetDef;
 
-/** The names of the tiles that are made. */
-export function tileNamesOf({ tilePages }: WidgetNode): readonly string[] {
-  return pageNames(tilePages, defaultTilePages);
-}
-
-/**
- * For each page of the editor the index of its tile. Pages without a name have none, but the widgets
- * on the others count them.
- */
-export function tileIndexes({ tilePages = [] }: WidgetNode): readonly (number | undefined)[] {
-  let count = 0;
-  const indexes = tilePages.map((name) => (name.trim() ? count++ : undefined));
-  return count > 0 ? indexes : [...defaultTilePages.keys()];
+/** The texts on the tiles. One without a name is a tile all the same. */
+export function tileNamesOf({ tilePages = [] }: WidgetNode): readonly string[] {
+  return tilePages.length > 0 ? tilePages.map((name) => name.trim()) : defaultTilePages;
 }

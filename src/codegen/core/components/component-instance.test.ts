@@ -177,4 +177,8 @@ test('in another language an instance keeps what it has in place of its componen
   ]);
   expect(lines.at(-2)).toBe('lv_img_set_src(scr->mine.photo, &img_b);');
   expect(imageDeclares).toEqual(['img_b']);
+  const cleared = anInstance({ componentOverrides: { photo: { properties: { src: '' } } } });
+  expect(emitLanguageUpdate([cleared], build).lines.at(-2)).toBe(
+    'lv_img_set_src(scr->mine.photo, LV_SYMBOL_DUMMY);',
+  );
 });

@@ -6,13 +6,14 @@ import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import type { BuildContext } from '../build-context.ts';
 import { escapeCComment } from '../c/c-text.ts';
 import { widgetFlags } from '../c/object-flags.ts';
-import { emitValueChanges, setButtonText } from '../events/content-changes.ts';
+import { buttonLabelIndex, emitValueChanges, setButtonText } from '../events/content-changes.ts';
 import { emitGeneralChanges } from '../events/general-changes.ts';
 import { emitWidgetOperation } from '../events/widget-operations.ts';
 import { textExpr } from '../languages/text-expressions.ts';
 import { emitTranslatedTextSetter, translatableTexts } from '../languages/text-setters.ts';
 import { emitStyleChanges } from '../styles/emit-style-changes.ts';
 import { emitWidgetStyles } from '../styles/emit-widget-styles.ts';
+import { emitButtonLabelSide, sideOfText } from '../widgets/lv_btn.ts';
 import { toPixels } from '../widgets/whole-numbers.ts';
 import {
   buildComponentPseudoWidget,
@@ -50,7 +51,7 @@ export function emitComponentInstance(
 /** Changes what an instance shows in another way than its component. */
 function emitComponentOverrides(instance: WidgetNode, build: BuildContext): string[] {
   return overriddenWidgets(instance, build).flatMap((widget) =>
-    [emitGeometry, emitTexts, emitContents, emitStyles, emitFlags].flatMap((emit) =>
+    [emitGeometry, emitTexts, emitContents, emitStyles, emitLabelSide, emitFlags].flatMap((emit) =>
       emit(widget, build),
     ),
   );
@@ -99,6 +100,16 @@ function emitContents(widget: OverriddenWidget, build: BuildContext): string[] {
 function emitStyles(widget: OverriddenWidget, build: BuildContext): string[] {
   const styled = buildComponentPseudoWidget(widget);
   return styled.styleChanges?.length ? emitWidgetStyles(styled, widget.object, build) : [];
+}
+
+/** The label that a button has for its text. One that the user has put on it stays where it is. */
+function emitLabelSide({ object, own, shown }: OverriddenWidget, build: BuildContext): string[] {
+  const isButton = own.type === 'lv_btn' || own.type === 'lv_imgbtn';
+  if (!isButton || !shown.properties.text || sideOfText(shown) === sideOfText(own)) return [];
+  const index = buttonLabelIndex(own);
+  const isPlaced = !own.properties.text && index < own.children.length;
+  const label = `lv_obj_get_child(${object}, ${index})`;
+  return isPlaced ? [] : emitButtonLabelSide(shown, object, label, build);
 }
 
 function emitFlags(widget: OverriddenWidget, build: BuildContext): string[] {

@@ -6,7 +6,7 @@ import type { BuildContext } from '../build-context.ts';
 import { escapeCComment, toCStringLiteral } from '../c/c-text.ts';
 import { imageName } from '../images/image-names.ts';
 import { toArcValue } from '../widgets/lv_arc.ts';
-import { endsWithDots } from '../widgets/lv_btn.ts';
+import { alignButtonLabel, endsWithDots } from '../widgets/lv_btn.ts';
 import { emitTextAreaText } from '../widgets/lv_textarea.ts';
 import { setLabelText } from '../widgets/set-label-text.ts';
 import { toInt32, toSize } from '../widgets/whole-numbers.ts';
@@ -74,7 +74,9 @@ export function setButtonText(
   const label = `lv_obj_get_child(${object}, ${index})`;
   const count = `${build.target.lv('lv_obj_get_child_cnt')}(${object})`;
   return [
-    ...(hasLabel ? [] : [`if (${count} == ${index}) lv_obj_center(lv_label_create(${object}));`]),
+    ...(hasLabel
+      ? []
+      : [`if (${count} == ${index}) ${alignButtonLabel(button, `lv_label_create(${object})`)}`]),
     ...setLabelText(label, text, build, Boolean(properties.text) && endsWithDots(button)),
   ];
 }
@@ -86,6 +88,9 @@ export function buttonLabelIndex({ properties, children }: WidgetNode): number {
   return onButton >= 0 ? onButton : children.length;
 }
 
+/** A symbol that nobody sees. Without any source LVGL 8 writes "No data". */
+export const noImage = 'LV_SYMBOL_DUMMY';
+
 function setImage(
   { object, widget }: ActionTarget,
   value: ValueChange['value'],
@@ -93,6 +98,7 @@ function setImage(
 ): string[] {
   const { lv } = build.target;
   const path = String(value).trim();
+  if (!path) return [`${lv('lv_img_set_src')}(${object}, ${noImage});`];
   const size = widget && { width: widget.w, height: widget.h };
   const name = imageName(path, build, size, widget && widgetFillMode(widget));
   if (name)

@@ -51,7 +51,7 @@ export function buildEventCallbacks(
         objSuffix,
         callbackName,
         eventCodes: [eventCode, ...furtherKeyboardCodes(binding, widgets, build)],
-        body: emitEventBody(binding, event, { build, scope, widget }),
+        body: emitEventBody(binding, event, { build, scope, widget, callbackName }),
       };
     }),
   );

@@ -10,6 +10,7 @@ import type { WidgetNode, WidgetTree } from '../../../model/widgets/widget-node.
 import type { BuildContext } from '../build-context.ts';
 import { block } from '../c/c-lines.ts';
 import { type OverriddenWidget, overriddenWidgets } from '../components/overridden-widgets.ts';
+import { noImage } from '../events/content-changes.ts';
 import { emitChosenLanguage } from '../events/switch-language.ts';
 import { emitStyleChanges } from '../styles/emit-style-changes.ts';
 import { emitWidgetStyles } from '../styles/emit-widget-styles.ts';
@@ -139,7 +140,8 @@ function emitLanguageImageSwitch(
   const i18n = readI18n(build.project);
   const nameOf = (path: string) =>
     imageFields(path, widget, build, widgetFillMode(widget)).imageName;
-  const setImage = (name: string) => `${build.target.lv('lv_img_set_src')}(${object}, &${name});`;
+  const setImage = (name?: string) =>
+    `${build.target.lv('lv_img_set_src')}(${object}, ${name ? `&${name}` : noImage});`;
 
   const ownName = nameOf(src);
   const cases = [...languageConstants(build.project)].flatMap(([code, constant]) => {
@@ -148,12 +150,12 @@ function emitLanguageImageSwitch(
   });
   const imageNames = [...cases.map(({ name }) => name), ...(ownName ? [ownName] : [])];
   if (cases.length === 0) {
-    return { lines: imageNames.map(setImage), isByLanguage: false, imageNames };
+    return { lines: [setImage(ownName)], isByLanguage: false, imageNames };
   }
   const lines = [
     'switch (lang) {',
     ...cases.map(({ constant, name }) => `    case ${constant}: ${setImage(name)} break;`),
-    `    default: ${ownName ? `${setImage(ownName)} ` : ''}break;`,
+    `    default: ${setImage(ownName)} break;`,
     '}',
   ];
   return { lines, isByLanguage: true, imageNames };

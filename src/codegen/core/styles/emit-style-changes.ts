@@ -111,7 +111,8 @@ function fontLines({ font = '', fontDeclareName }: FontReference, set: StyleSett
 
 function emitImage({ change, changes, property, set, build, sizeOf }: StyleToEmit): string[] {
   const path = String(change.value).trim();
-  if (!path) return [];
+  // Below it there may be an image: that of the default state, or of an instance's component.
+  if (!path) return [set(property, 'NULL')];
   const isBackground = change.property === 'bg_img_src';
   const fillMode = isBackground ? partFillMode(changes, change) : 'STRETCH';
   const fitted = isBackground && fillMode === 'STRETCH' ? sizeOf?.(change) : undefined;
@@ -122,10 +123,14 @@ function emitImage({ change, changes, property, set, build, sizeOf }: StyleToEmi
   }
   const { lv, styleProp } = build.target;
   const tiled = styleProp('bg_img_tiled');
+  // Another fill mode may lie below.
+  const hasFillModes = changes.some(
+    (other) => other.property === 'bg_img_fill_mode' && other.part === change.part,
+  );
   return [
     `${lv('LV_IMG_DECLARE')}(${name});`,
     set(property, `&${name}`),
-    ...(fillMode === 'TILE' && tiled ? [set(tiled, 'true')] : []),
+    ...(isBackground && hasFillModes && tiled ? [set(tiled, String(fillMode === 'TILE'))] : []),
   ];
 }
 

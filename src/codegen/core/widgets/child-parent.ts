@@ -1,6 +1,6 @@
 import { menuPageIdentifiers } from '../../../model/object-ids/struct-members.ts';
 import { tabPagesOf } from '../../../model/widgets/lv_tabview.ts';
-import { tileIndexes } from '../../../model/widgets/lv_tileview.ts';
+import { tileNamesOf } from '../../../model/widgets/lv_tileview.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 
 /** The object that a child is made in, as C. Absent when the parent lacks the child's page. */
@@ -17,7 +17,7 @@ export function childParent(child: WidgetNode, parent: WidgetNode): string | und
     case 'lv_tabview':
       return `lv_obj_get_child(lv_tabview_get_content(${object}), ${slot})`;
     case 'lv_tileview':
-      return `lv_obj_get_child(${object}, ${pages?.[slot]})`;
+      return `lv_obj_get_child(${object}, ${slot})`;
     case 'lv_menu':
       return `${object}_${pages?.[slot]}_page`;
     default:
@@ -31,7 +31,7 @@ function pagesOf(parent: WidgetNode): readonly unknown[] | undefined {
     case 'lv_tabview':
       return tabPagesOf(parent);
     case 'lv_tileview':
-      return tileIndexes(parent);
+      return tileNamesOf(parent);
     case 'lv_menu':
       return menuPageIdentifiers(parent);
     default:

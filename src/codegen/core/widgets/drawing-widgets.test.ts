@@ -114,9 +114,13 @@ test('a canvas draws its shapes, but no polygon with which LVGL hangs', () => {
   ]);
 });
 
-test('a QR code is as large as the smaller side', () => {
-  const properties = { data: 'a"b' };
-  expect(widgetLines(aWidget('lv_qrcode', { id: 'w', properties }))).toEqual([
+test('a QR code is as large as the smaller side, and light when it says nothing', () => {
+  const linesOf = (data: string) =>
+    widgetLines(aWidget('lv_qrcode', { id: 'w', properties: { data } }));
+  expect(linesOf('').at(-1)).toBe(
+    'lv_canvas_fill_bg(scr->w, (lv_color_t){ .full = 1 }, LV_OPA_COVER);',
+  );
+  expect(linesOf('a"b')).toEqual([
     'scr->w = lv_qrcode_create(scr->obj, 40, lv_color_hex(0x000000), lv_color_hex(0xFFFFFF));',
     'lv_obj_set_pos(scr->w, 0, 0);',
     'lv_qrcode_update(scr->w, "a\\"b", strlen("a\\"b"));',

@@ -99,6 +99,10 @@ test('an animation plays the frames that there are', () => {
     ...settings('LV_ANIM_REPEAT_INFINITE'),
     missing,
   ]);
+  // The image of an older project, which was taken away.
+  expect(contentLines('lv_animimg', { animImgSrc: [''], properties: { src: 'a.png' } })).toEqual(
+    settings('LV_ANIM_REPEAT_INFINITE'),
+  );
 });
 
 test('of an animation with more frames than LVGL can count the rest is left out', () => {

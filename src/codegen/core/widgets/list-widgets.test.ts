@@ -18,6 +18,10 @@ test('a dropdown always has its direction, and options when there are any', () =
     'lv_dropdown_set_options(scr->w, "A\\nB");',
     direction,
   ]);
+  expect(contentLines('lv_dropdown', { dropdownOptions: [''] })).toEqual([
+    'lv_dropdown_set_options(scr->w, "");',
+    direction,
+  ]);
 });
 
 test('a symbol never begins as images do in memory', () => {

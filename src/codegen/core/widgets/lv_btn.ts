@@ -13,7 +13,7 @@ export function buttonContext(widget: WidgetNode, build: BuildContext) {
   return Object.assign(backgroundFields(props), buttonLabelFields(widget, build), {
     textMode: hasTextMode(widget) && build.target.lv(`LV_LABEL_LONG_${props.text_mode}`),
     isClipped: isClipped(widget),
-    textAlign: `LV_TEXT_ALIGN_${isClipped(widget) ? 'LEFT' : (sideOfText(widget) ?? 'CENTER')}`,
+    textAlign: textAlign(widget),
     labelWidth: labelWidth(widget, `scr->${widget.varName}`, toPixels(widget.w, build)),
     labelHeight: labelHeight(widget, toPixels(widget.h, build), build),
   });
@@ -21,13 +21,37 @@ export function buttonContext(widget: WidgetNode, build: BuildContext) {
 
 /** The label inside a button. Without a text there is none. */
 export function buttonLabelFields(widget: WidgetNode, build: BuildContext) {
-  const side = sideOfText(widget);
+  const labelVarName = `${widget.varName}_label`;
   return {
     textExpr: widget.properties.text ? textExpr(widget, 'text', build) : undefined,
-    labelVarName: `${widget.varName}_label`,
-    /** Absent: centred. */
-    labelAlign: side && `LV_ALIGN_${side}_MID`,
+    labelVarName,
+    alignLabel: alignButtonLabel(widget, labelVarName),
   };
+}
+
+/** Puts the label of a button to the side that its text has. */
+export function alignButtonLabel(widget: WidgetNode, label: string): string {
+  const side = sideOfText(widget);
+  return side ? `lv_obj_align(${label}, LV_ALIGN_${side}_MID, 0, 0);` : `lv_obj_center(${label});`;
+}
+
+/** The same for the label of a button that has been made, when its text had another side. */
+export function emitButtonLabelSide(
+  widget: WidgetNode,
+  object: string,
+  label: string,
+  build: BuildContext,
+): string[] {
+  const isFitted = widget.type === 'lv_btn' && hasTextMode(widget);
+  return [
+    alignButtonLabel(widget, label),
+    ...(isFitted
+      ? [
+          `lv_obj_set_style_text_align(${label}, ${textAlign(widget)}, LV_PART_MAIN | LV_STATE_DEFAULT);`,
+          ...emitButtonLabelSize(widget, object, 'width', toPixels(widget.w, build), build),
+        ]
+      : []),
+  ];
 }
 
 /** The label has the size of its button, or nothing would be too long for it. */
@@ -76,7 +100,11 @@ function labelHeight(button: WidgetNode, height: number, { project }: BuildConte
   return line < height ? height - (height % line) : height;
 }
 
-function sideOfText({ styleChanges }: WidgetNode): 'LEFT' | 'RIGHT' | undefined {
+function textAlign(button: WidgetNode): string {
+  return `LV_TEXT_ALIGN_${isClipped(button) ? 'LEFT' : (sideOfText(button) ?? 'CENTER')}`;
+}
+
+export function sideOfText({ styleChanges }: WidgetNode): 'LEFT' | 'RIGHT' | undefined {
   const align = styleValue(styleChanges, 'main', 'default', 'text_align');
   return align === 'LEFT' || align === 'RIGHT' ? align : undefined;
 }

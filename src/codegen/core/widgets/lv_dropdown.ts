@@ -14,6 +14,7 @@ import { toSize } from './whole-numbers.ts';
 export function dropdownContext(widget: WidgetNode, { target }: BuildContext) {
   const props = propsOf(widget, 'lv_dropdown');
   return {
+    hasOptions: Boolean(widget.dropdownOptions?.length || props.options),
     options: optionsText(widget.dropdownOptions, props.options),
     hasSelected: typeof widget.properties.selected === 'number',
     selected: toSize(props.selected),

@@ -10,15 +10,17 @@ import { emitMenuPartStyles } from './lv_menu.ts';
 const contentLines = (type: string, fields: Partial<WidgetNode>) =>
   widgetLines(aWidget(type, { id: 'w', ...fields })).slice(3);
 
-test('widgets stay on their tile when one before it has no name', () => {
-  const children = [0, 1, 2].map((parentSlot) =>
+test('a tile without a name has its widgets all the same, but no label', () => {
+  const children = [0, 1, 2, 3].map((parentSlot) =>
     aWidget('lv_switch', { id: `in${parentSlot}`, parentSlot }),
   );
   const lines = contentLines('lv_tileview', { tilePages: ['a', ' ', 'c'], children });
+  expect(lines.filter((line) => /label_create/.test(line))).toHaveLength(2);
   expect(lines.filter((line) => /Skipped|switch_create/.test(line))).toEqual([
     'scr->in0 = lv_switch_create(lv_obj_get_child(scr->w, 0));',
-    '/* Skipped in1: w has no sub-page #1. */',
-    'scr->in2 = lv_switch_create(lv_obj_get_child(scr->w, 1));',
+    'scr->in1 = lv_switch_create(lv_obj_get_child(scr->w, 1));',
+    'scr->in2 = lv_switch_create(lv_obj_get_child(scr->w, 2));',
+    '/* Skipped in3: w has no sub-page #3. */',
   ]);
 });
 
@@ -56,7 +58,7 @@ test('tiles lie below each other, or side by side', () => {
     'lv_obj_t *w_tile_2 = lv_tileview_add_tile(scr->w, 0, 1, LV_DIR_VER);',
     'lv_obj_t *w_tile_3 = lv_tileview_add_tile(scr->w, 0, 2, LV_DIR_VER);',
   ]);
-  expect(tiles({ tilePages: ['a', ' ', ' b '], properties: { dir: 'HORIZONTAL' } })).toEqual([
+  expect(tiles({ tilePages: ['a', ' b '], properties: { dir: 'HORIZONTAL' } })).toEqual([
     'lv_obj_t *w_a = lv_tileview_add_tile(scr->w, 0, 0, LV_DIR_HOR);',
     'lv_obj_t *w_b = lv_tileview_add_tile(scr->w, 1, 0, LV_DIR_HOR);',
   ]);

@@ -1,6 +1,6 @@
 import { placeInside } from '../../../model/geometry/box.ts';
 import { tabPagesOf } from '../../../model/widgets/lv_tabview.ts';
-import { tileIndexes, tileNamesOf } from '../../../model/widgets/lv_tileview.ts';
+import { tileNamesOf } from '../../../model/widgets/lv_tileview.ts';
 import { propsOf } from '../../../model/widgets/props-of.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import { ceilToGrid } from '../../metrics.ts';
@@ -56,7 +56,7 @@ function pageText(container: WidgetNode, slot: number): string | undefined {
     case 'lv_tabview':
       return tabPagesOf(container)[slot]?.content;
     case 'lv_tileview':
-      return tileNamesOf(container)[tileIndexes(container)[slot] ?? -1];
+      return tileNamesOf(container)[slot];
     case 'lv_win':
       return propsOf(container, 'lv_win').content;
     default:

@@ -26,6 +26,7 @@ export function ButtonLabel({ look, children: text }: ButtonLabelProps) {
         ...(left + right <= w && { paddingLeft: left, paddingRight: right }),
         paddingTop: above + Math.max(0, -lower),
         paddingBottom: below + Math.max(0, lower),
+        textAlign: labelSide(look),
         display: 'flex',
         flexDirection: 'column',
         justifyContent: 'center',
@@ -37,4 +38,11 @@ export function ButtonLabel({ look, children: text }: ButtonLabelProps) {
       </TextBlock>
     </div>
   );
+}
+
+/** Where the label of a button lies. LVGL leaves it there, whatever the state says of its lines. */
+export function labelSide(look: WidgetLook): 'left' | 'center' | 'right' {
+  const align = look.value('text_align', 'main', 'default');
+  if (align === 'LEFT') return 'left';
+  return align === 'RIGHT' ? 'right' : 'center';
 }

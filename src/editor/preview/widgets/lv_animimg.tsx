@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react';
+import { framesOf } from '../../../model/widgets/lv_animimg.ts';
 import { propsOf } from '../../../model/widgets/props-of.ts';
 import { ImageLayer } from '../images/image-layer.tsx';
 import { ImagePlaceholder } from '../images/image-placeholder.tsx';
@@ -7,7 +8,7 @@ import { PreviewBox } from '../preview-box.tsx';
 import type { PreviewProps } from '../widget-look.ts';
 
 export function AnimatedImagePreview({ widget, look }: PreviewProps) {
-  const frames = (widget.animImgSrc ?? []).filter(imagePath);
+  const frames = framesOf(widget).filter(imagePath);
   const { duration } = propsOf(widget, 'lv_animimg');
   const frame = useFrameIndex(frames.length, Math.max(50, Math.round(duration / frames.length)));
   const image = look.image(frames[frame]);

@@ -2,7 +2,7 @@ import { propsOf } from '../../../model/widgets/props-of.ts';
 import { contentInsets, middleOf } from '../padded-boxes.ts';
 import { PreviewBox } from '../preview-box.tsx';
 import type { PreviewProps, WidgetLook } from '../widget-look.ts';
-import { ButtonLabel } from './button-label.tsx';
+import { ButtonLabel, labelSide } from './button-label.tsx';
 import { dottedLines } from './dotted-lines.ts';
 import { TextBlock } from './text-block.tsx';
 
@@ -38,6 +38,7 @@ function FittedLabel({ look, children: text }: { look: WidgetLook; children: str
         style={{
           position: 'absolute',
           ...labelRoom(look),
+          textAlign: labelSide(look),
           top: top + Math.trunc((h - top - bottom) / 2),
           maxHeight: h,
           // In whole pixels, as LVGL halves them.
@@ -62,8 +63,8 @@ function labelRoom(look: WidgetLook): { readonly left: number; readonly width: n
   const { w } = look.widget;
   const { left, right } = contentInsets(look);
   const pads = look.pads();
-  const side = look.value('text_align');
-  if (side === 'LEFT') return { left, width: w - pads.left };
-  if (side === 'RIGHT') return { left: pads.right - right, width: w - pads.right };
+  const side = labelSide(look);
+  if (side === 'left') return { left, width: w - pads.left };
+  if (side === 'right') return { left: pads.right - right, width: w - pads.right };
   return { left: left + middleOf(w - left - right, w), width: w };
 }

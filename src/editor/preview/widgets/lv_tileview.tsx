@@ -1,5 +1,5 @@
 import type { Insets } from '../../../model/geometry/insets.ts';
-import { defaultTilePages } from '../../../model/widgets/default-pages.ts';
+import { tileNamesOf } from '../../../model/widgets/lv_tileview.ts';
 import { propsOf } from '../../../model/widgets/props-of.ts';
 import { contentBox } from '../padded-boxes.ts';
 import { PreviewBox } from '../preview-box.tsx';
@@ -11,8 +11,7 @@ import { StraightCut } from './straight-cut.tsx';
 import { TextBlock } from './text-block.tsx';
 
 export function TileviewPreview({ widget, look }: PreviewProps) {
-  const { tilePages = [] } = widget;
-  const tiles = tilePages.length > 0 ? tilePages : defaultTilePages;
+  const tiles = tileNamesOf(widget);
   const shown = tiles[look.context.page] === undefined ? 0 : look.context.page;
   const tile = contentBox(look);
   return (

@@ -22,6 +22,16 @@ test('a button is blue with white text, and what its style sets goes over that',
   expect(styled).toContain(';color:#123456');
 });
 
+test.each([{}, { text_mode: 'DOT' }])('no state moves the label of a button with %j', (mode) => {
+  const styleChanges = [
+    own('text_align', 'RIGHT'),
+    { ...own('text_align', 'LEFT'), state: 'pressed' },
+  ];
+  const button = aWidget('lv_btn', { properties: { text: 'Go', ...mode }, styleChanges });
+  const label = /text-align:\w+(?=[^<]*><div style="white-space)/;
+  expect(label.exec(drawWidget(button, { state: 'pressed' }))?.[0]).toBe('text-align:right');
+});
+
 test.each([
   ['off', {}, 'default', 'left:3px'],
   ['on', { checked: true }, 'default', 'left:33px'],

@@ -2,7 +2,7 @@ import { Film, Plus } from 'lucide-react';
 import { useState } from 'react';
 import { errorText } from '../../../base/error-text.ts';
 import { canceled } from '../../../bridge/host-result.ts';
-import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
+import { framesOf } from '../../../model/widgets/lv_animimg.ts';
 import { IconButton } from '../../controls/icon-button.tsx';
 import { ImageField } from '../../controls/images/image-field.tsx';
 import { ImageSeriesPicker } from '../../controls/images/image-series-picker.tsx';
@@ -19,8 +19,10 @@ import type { WidgetSectionProps } from '../widget-section.ts';
 export function AnimImgFramesEditor({ widget }: WidgetSectionProps) {
   const t = useTexts();
   const [isPicking, setIsPicking] = useState(false);
-  const frames = shownFrames(widget);
-  const write = (animImgSrc: readonly string[]) => design.setWidgetLists(widget.id, { animImgSrc });
+  const frames = framesOf(widget);
+  // One without an image is there to be filled.
+  const write = (paths: readonly string[]) =>
+    design.setWidgetLists(widget.id, { animImgSrc: paths.length > 0 ? paths : [''] });
   const { isImporting, error, importGif } = useGifImport(write);
   return (
     <>
@@ -57,12 +59,6 @@ export function AnimImgFramesEditor({ widget }: WidgetSectionProps) {
       </LastingWindow>
     </>
   );
-}
-
-/** One without an image is there to be filled. */
-function shownFrames({ animImgSrc, properties }: WidgetNode): readonly string[] {
-  if (animImgSrc?.length) return animImgSrc;
-  return [animImgSrc ? '' : String(properties.src ?? '')];
 }
 
 /** Takes a GIF apart into images of the project, one a frame. */
