@@ -41,6 +41,7 @@ test('two clients work at once, and the design holds what they were answered', a
 async function addAndRead(client: Client, givingUpEvery = Infinity): Promise<readonly string[]> {
   const ids: string[] = [];
   let count = 0;
+  await client.callTool({ name: 'widget_tree' });
   const work = async () => {
     while (count < callsOfEach) {
       const index = count++;

@@ -215,6 +215,10 @@ test('a client that means another project is refused until it knows better', asy
     error: { code: 'precondition-failed', details: { open: { project: 'oven' } } },
   };
 
+  // It may have been at work before the application was started anew.
+  expect(await write('a')).toMatchObject({
+    error: { message: expect.stringContaining('not looked yet at what is open') },
+  });
   expect(await write('a')).toMatchObject({ ok: true });
   document = screenIn('oven');
   expect(await write('a')).toMatchObject(refusal);
@@ -233,6 +237,15 @@ test('a client that means another project is refused until it knows better', asy
   expect(await write('d')).toMatchObject(refusal);
   expect(await write('d')).toMatchObject({ ok: true });
 
+  // Who reads that the user has gone back no longer means the pump.
+  document = screenIn('pump');
+  expect(await write('x')).toMatchObject({ error: { code: 'precondition-failed' } });
+  document = screenIn('oven');
+  expect(await call('file_read', { path: 'a' })).toMatchObject({
+    data: { nowOpen: expect.stringMatching(/project "oven" in place of .* project "pump"/) },
+  });
+  expect(await write('x')).toMatchObject({ ok: true });
+
   document = screenIn('pump');
   expect(await call('file_read', { path: 'a' })).toMatchObject({
     data: { nowOpen: expect.stringContaining('project "pump"') },
@@ -250,6 +263,10 @@ test('a client that means another project is refused until it knows better', asy
   expect(await write('g', 'b')).toMatchObject({ error: { code: 'precondition-failed' } });
   expect(await write('h', 'b')).toMatchObject({ error: { code: 'precondition-failed' } });
   expect(await write('g', 'c')).toMatchObject({ ok: true });
+  // What others read is no news to them.
+  document = screenIn('oven');
+  expect(await call('file_read', { path: 'a' }, 'c')).toMatchObject({ ok: true });
+  expect(await write('i', 'd')).toMatchObject({ error: { code: 'precondition-failed' } });
 });
 
 test('a slow look at a screen says nothing of the one that the client has opened since', async () => {

@@ -13,10 +13,11 @@ interface Look extends EditorNews {
 export function lookAround(
   { permission, worksIn, widgetsIn }: Pick<ToolSpec, 'permission' | 'worksIn' | 'widgetsIn'>,
   args: object,
-  meant: readonly OpenDocument[] = [],
+  meant: readonly OpenDocument[] | undefined,
   open: OpenDocument | undefined,
 ): Look {
-  if (!open || permission === 'read' || meant.length === 0) return { told: open };
+  if (!open || !meant || permission === 'read') return { told: open };
+  if (worksIn && meant.length === 0) return { told: open, refusal: notSeenYet(open) };
   const isInDocument = worksIn === 'document' || (widgetsIn && Object.hasOwn(args, widgetsIn));
   const isSame = isInDocument ? isSameDocument : isSameProject;
   const missed = worksIn && meant.find((document) => !isSame(document, open));
@@ -30,6 +31,16 @@ export function isSameDocument(a: OpenDocument, b: OpenDocument): boolean {
 /** One that was saved under another name is the same, and so is one that was opened again. */
 export function isSameProject({ project: a }: OpenDocument, { project: b }: OpenDocument): boolean {
   return a.session === b.session || (a.filePath !== undefined && a.filePath === b.filePath);
+}
+
+/** A client may have been at work before the application was started anew. */
+function notSeenYet({ kind, id, name, project }: OpenDocument): ToolError {
+  return toolError(
+    'precondition-failed',
+    `You have not looked yet at what is open: ${kind} "${name}" of project "${project.name}". Nothing was done.`,
+    'To work on it, make the same call again. Otherwise open the one that you mean.',
+    { open: { project: project.name, [kind]: { id, name } } },
+  );
 }
 
 function openedMeanwhile(known: OpenDocument, open: OpenDocument): ToolError {

@@ -25,7 +25,7 @@ interface BuildCall<Report> {
 
 /**
  * One build at a time, which goes on while clients come back for it again and again. Who was asked to
- * still gets its report after its end.
+ * come back still gets the report after the end.
  */
 export class BuildRunner<Report> {
   /** The last one of each tool. */

@@ -21,7 +21,12 @@ export function withCopiedResources<Rest extends readonly unknown[]>(read: Read<
       if (present.projectFilePath !== projectFilePath) return present;
       const withImages = images.reduce((s, file) => addImageAsset(s, file.relativePath), present);
       const fontFiles = fonts.success ? fonts.files : [];
-      return fontFiles.reduce((s, file) => addFontAsset(s, file.relativePath), withImages);
+      const { isProjectDirty } = present;
+      // Nobody has edited anything, and the next reading finds them again.
+      return {
+        ...fontFiles.reduce((s, file) => addFontAsset(s, file.relativePath), withImages),
+        isProjectDirty,
+      };
     };
     designStore.run(takeIn);
     return read(takeIn(state), ...rest);

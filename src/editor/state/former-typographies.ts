@@ -10,7 +10,7 @@ import { projectTypographies } from './typography-edits.ts';
 
 // Copies outlive their project, and may name its typographies in another one.
 
-/** Of closed projects, by their ids. */
+/** Of the closed project that the copies were made in, by their ids. */
 export type FormerTypographies = ReadonlyMap<string, FormerTypography>;
 
 interface FormerTypography {
@@ -18,12 +18,17 @@ interface FormerTypography {
   readonly projectDir: string;
 }
 
+/** For new copies, as long as their project is open. */
+export const noFormerTypographies: FormerTypographies = new Map();
+
+/** For a project that is closed. Copies may only have come through it, on their way to the next one. */
 export function rememberTypographies(state: DesignState): FormerTypographies {
-  const projectDir = projectDirOf(state.projectFilePath ?? '');
-  const own = projectTypographies(state).map(
-    (typography) => [typography.id, { typography, projectDir }] as const,
+  const { formerTypographies, projectFilePath } = state;
+  if (formerTypographies.size > 0) return formerTypographies;
+  const projectDir = projectDirOf(projectFilePath ?? '');
+  return new Map(
+    projectTypographies(state).map((typography) => [typography.id, { typography, projectDir }]),
   );
-  return new Map([...state.formerTypographies, ...own]);
 }
 
 /** Gives the project the typographies that pasted texts are set in, with their font files. */

@@ -14,10 +14,14 @@ test.each([
 });
 
 test('the columns of a translator find their languages however these are written', () => {
-  const values = { DE: 'Ja', zh_CN: '是', PT: 'Sim', 备注: 'Short' };
-  const known = [...languages, { code: 'zh-cn', displayName: '中文' }];
+  const values = { DE: 'Ja', zh_CN: '是', PT: 'Sim', 备注: 'Short', klingon: 'HIja' };
+  const known = [
+    ...languages,
+    { code: 'zh-cn', displayName: '中文' },
+    { code: 'custom', displayName: 'Klingon' },
+  ];
   expect(withKnownLanguages([{ key: 'yes', values }], known)).toEqual([
-    { key: 'yes', values: { de: 'Ja', 'zh-cn': '是', PT: 'Sim', 备注: 'Short' } },
+    { key: 'yes', values: { de: 'Ja', 'zh-cn': '是', PT: 'Sim', 备注: 'Short', custom: 'HIja' } },
   ]);
 });
 

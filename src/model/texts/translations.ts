@@ -9,11 +9,17 @@ import type { I18nEntry, I18nLanguage, I18nTable } from './i18n-table.ts';
  */
 export function lookupTranslation(i18n: I18nTable, key: string, language: string): string {
   const values = findI18nEntry(i18n, key)?.values ?? {};
-  const codes = [language, i18n.fallbackLanguage ?? '', ...Object.keys(values)];
-  const isShown = (code: string) => i18n.languages.some((known) => known.code === code);
-  const texts = codes.filter(isShown).map((code) => ownValue(values, code));
-  return texts.find((text) => text) ?? '';
+  const known = languageCodes(i18n.languages);
+  const shown = [language, i18n.fallbackLanguage ?? '', ...Object.keys(values)].find(
+    (code) => ownValue(values, code) && known.has(code),
+  );
+  return shown === undefined ? '' : (values[shown] ?? '');
 }
+
+const languageCodes = oncePerRecord(
+  (languages: readonly I18nLanguage[]): ReadonlySet<string> =>
+    new Set(languages.map(({ code }) => code)),
+);
 
 export function findI18nEntry(i18n: I18nTable, key: string): I18nEntry | undefined {
   return entriesByKey(i18n.entries).get(key);
@@ -33,13 +39,19 @@ export function nextTextKey(existingKeys: ReadonlySet<string>): string {
 /** Nobody has chosen such a key, and each project has others under the same ones. */
 export const isNumberedTextKey = (key: string): boolean => /^key_text_\d+$/.test(key);
 
-/** Texts from outside, under the codes that the project has for their languages: "zh_CN" may be "zh-cn". */
+/**
+ * Texts from outside, under the codes that the project has for their languages: "zh_CN" may be "zh-cn",
+ * and so may "中文", when that is its name.
+ */
 export function withKnownLanguages(
   entries: readonly I18nEntry[],
   languages: readonly I18nLanguage[] = [],
 ): readonly I18nEntry[] {
   const spelledAlike = (code: string) => code.toLowerCase().replaceAll('-', '_');
-  const codes = new Map(languages.map(({ code }) => [spelledAlike(code), code]));
+  const codes = new Map([
+    ...languages.map(({ code, displayName }) => [spelledAlike(displayName), code] as const),
+    ...languages.map(({ code }) => [spelledAlike(code), code] as const),
+  ]);
   return entries.map(({ key, values }) => {
     const texts = Object.entries(values);
     const known = texts.map(([code, text]) => [codes.get(spelledAlike(code)) ?? code, text]);

@@ -197,8 +197,8 @@ export const resourceList = defineTool({
   toolset: 'project',
   description: oneLine`
     List the resources that widgets can reference. "images", "fonts" and "videos" are the project
-    asset paths that RESOURCE properties accept; an image or font is listed only after it was
-    imported. images also give imageSettings, the settings that differ from the defaults (change
+    asset paths that RESOURCE properties accept, also of files that were copied into the project's
+    folders. images also give imageSettings, the settings that differ from the defaults (change
     them with image_settings_set), the project colorDepth and the storageMedia. fonts also list the
     built-in presetFonts, whose "preset:..." value a typography's fontFile takes; only the one
     marked cjk (${defaultPresetFont}) has Chinese, Japanese and Korean glyphs. "typographies" are

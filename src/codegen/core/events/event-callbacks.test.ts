@@ -105,7 +105,7 @@ test('an event that LVGL also sends for calls lets its own answers and a deleted
     aWidget('lv_slider', { id: 'level', events: change({ ...clear, targetWidgetId: 'name' }) }),
   ];
   const mayRun = (id: string) =>
-    `if (!kz54_may_run(Main_${id}_value_changed, e)) return; /* LVGL may answer the actions with the same event */`;
+    `if (!kz54_run_once(Main_${id}_value_changed, e)) return; /* LVGL may answer the actions with the same event */`;
   expect(callbacksOf(widgets).map(({ body }) => body)).toEqual([
     [
       'if (scr->obj == NULL) return; /* the screen is being deleted */',

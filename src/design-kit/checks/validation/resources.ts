@@ -1,5 +1,5 @@
-import type { EventAction } from '../../../model/events/event-action.ts';
 import type { Screen } from '../../../model/project/screen.ts';
+import { widgetFontRefs } from '../../../model/resources/font-refs.ts';
 import type { FontUse } from '../../../model/resources/font-usage.ts';
 import { imageUsageMap } from '../../../model/resources/image-usage.ts';
 import { missingFontFiles } from '../../../model/resources/missing-font-files.ts';
@@ -80,16 +80,10 @@ function checkTypographies(
   screen: Screen,
   { project }: ValidationContext,
 ): readonly FoundIssue[] {
-  const { varName, styleChanges = [], events = [] } = widget;
-  const changes = [
-    ...styleChanges,
-    ...events.flatMap((event) => event.actions).flatMap(actionStyleChanges),
-  ];
-  const used = changes
-    .filter(({ property }) => property === 'text_font')
-    .flatMap(({ value }) => typographyIdOfRef(value) ?? []);
+  const { varName } = widget;
+  const used = [...widgetFontRefs(widget)].flatMap((ref) => typographyIdOfRef(ref) ?? []);
   const known = withDefaultTypography(project.typographies).map(({ id }) => id);
-  return [...new Set(used)]
+  return used
     .filter((id) => !known.includes(id))
     .map((typography) => ({
       ...missing,
@@ -99,10 +93,6 @@ function checkTypographies(
       hint: `Use one of: ${known.join(', ')} (resource_list kind=typographies).`,
       details: { typography },
     }));
-}
-
-function actionStyleChanges(action: EventAction) {
-  return action.type === 'set-style' ? (action.styleChanges ?? []) : [];
 }
 
 function checkTextKeys(

@@ -40,7 +40,7 @@ test('a file from outside waits for the end of a build, and the open one is not 
   vi.stubGlobal('localStorage', { getItem: () => '["languageSelect"]' });
   let endBuild = () => {};
   const building = runBuild(() => new Promise<void>((end) => (endBuild = end)));
-  const opening = ['/b/next.kzlvgl', '/b/last.kzlvgl'].map(openLaunchFile);
+  const opening = ['/b/next.kzlvgl', '/b/last.kzlvgl', '/b/last.kzlvgl'].map(openLaunchFile);
   await new Promise((done) => setTimeout(done));
   expect(read).toEqual([]);
 

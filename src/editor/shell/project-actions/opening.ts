@@ -43,7 +43,9 @@ export async function openLaunchFile(filePath: string): Promise<void> {
   launchFile = filePath;
   await chooseLanguage();
   await whenProjectIsFree();
-  if (filePath !== launchFile || filePath === designStore.getState().projectFilePath) return;
+  if (filePath !== launchFile) return;
+  launchFile = undefined;
+  if (filePath === designStore.getState().projectFilePath) return;
   switchProject(() => openProjectFromPathAction(filePath));
 }
 

@@ -8,7 +8,7 @@ import { copyName } from '../../../model/widgets/widget-names.ts';
 import { mapWidgetTree, walkWidgets } from '../../../model/widgets/widget-tree.ts';
 import { t } from '../../i18n/texts.ts';
 import type { DesignState } from '../design-state.ts';
-import { bringTypographies } from '../former-typographies.ts';
+import { bringTypographies, noFormerTypographies } from '../former-typographies.ts';
 import { renewKeyboardBindings } from '../keyboard-targets.ts';
 import { knownWidgets } from '../known-widgets.ts';
 import { editProject } from '../project-edits.ts';
@@ -18,7 +18,8 @@ import { addLog } from './log.ts';
 export function copyScreen(state: DesignState, screenId: string): DesignState {
   const screen = state.kzProject?.screens.find(({ id }) => id === screenId);
   if (!screen) return state;
-  return addLog({ ...state, screenClipboard: screen }, `${t('logs.copy')} ${screen.name}`);
+  const copied = { ...state, screenClipboard: screen, formerTypographies: noFormerTypographies };
+  return addLog(copied, `${t('logs.copy')} ${screen.name}`);
 }
 
 export function pasteScreen(state: DesignState): DesignState {

@@ -141,6 +141,9 @@ test('pasted widgets and screens bring along what another project lacks of their
   );
   editor.run(copyWidget, 'label').run(copyScreen, screen.id);
 
+  // On their way the copies come through a project that has another style of that name.
+  const other = aProject({ typographies: [aTypography('Title')] });
+  editor.run(createProject, other, '/other/other.kzlvgl');
   const own = aTypography('Default');
   editor.run(createProject, aProject({ typographies: [own] }), '/b/b.kzlvgl').sent.length = 0;
   editor.run(pasteWidget).run(pasteScreen);
