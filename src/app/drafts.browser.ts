@@ -294,6 +294,71 @@ test('what is chosen for an entry of a list stays its own, and goes with it', as
     .toMatchObject([{ spanItems: [{ text: 'two', color: '#123456' }] }, { animImgSrc: [''] }]);
 });
 
+test('undo takes back what is chosen in an open picker, and nothing else', async () => {
+  const { folder, address, page } = await aWidePage();
+  const chartSeries = [{ name: 'first', color: '#000000', valuesText: '1' }];
+  const widgets = [aWidget('lv_chart', { id: 'title', x: 180, chartSeries })];
+  await openProjectFile(page, address, folder, aProject({ screens: [aScreen({ widgets })] }));
+  const windows = page.locator('.window.floating');
+  const choose = async (series: string, colour: string) => {
+    await page.locator('.list button', { hasText: series }).click();
+    await windows.locator('.color-button').click();
+    await page.keyboard.type(colour);
+  };
+  const undo = async () => {
+    await button(page, t('toolbar.undoTooltip'));
+    await expect.poll(() => windows.count()).toBe(0);
+    expect(await page.getByRole('dialog').count()).toBe(0);
+  };
+
+  await select(page);
+  await choose('first', '#FF0000');
+  await button(page, t('common.confirm'));
+  await button(page, t('properties.chart.addSeries'));
+  await choose('data_1', '#00FF00');
+  await undo();
+  await drafts.colour.open(page);
+  await page.keyboard.type('#123456');
+  await undo();
+
+  await page.keyboard.press('Control+s');
+  const file = join(folder, 'demo.kzlvgl');
+  const stored = () => (JSON.parse(readFileSync(file, 'utf8')) as ProjectDocument).screens[0];
+  const coloursOf = () => stored()?.widgets[0]?.chartSeries?.map(({ color }) => color);
+  await expect.poll(coloursOf).toEqual(['#FF0000', '#2196F3']);
+  expect(stored()?.widgets[0]?.styleChanges ?? []).toEqual([]);
+});
+
+test('the window of a tab stays with it, whatever the user answers about another tab', async () => {
+  const { folder, address, page } = await aWidePage();
+  const tabPages = ['One', 'Two', 'Three'].map((name) => ({ id: name, name, content: '' }));
+  const deleting = {
+    id: 'delete',
+    type: 'custom-code',
+    customCode: 'lv_obj_del(scr->ok);',
+  } as const;
+  const events = [{ ...clicked, actions: [deleting] }];
+  const children = [aWidget('lv_btn', { id: 'ok', w: 20, h: 20, parentSlot: 0 })];
+  const widgets = [
+    aWidget('lv_tabview', { id: 'title', x: 180, w: 200, h: 200, tabPages, children }),
+    aWidget('lv_btn', { id: 'other', events }),
+  ];
+  await openProjectFile(page, address, folder, aProject({ screens: [aScreen({ widgets })] }));
+  await select(page);
+  await page.locator('.list button', { hasText: 'Two' }).click();
+  const name = page.locator('.window.floating input').first();
+  for (const text of [t('common.cancel'), t('customCodeReferenceDialog.deleteAnyway')]) {
+    await page
+      .getByRole('button', { name: t('properties.tabview.remove') })
+      .first()
+      .click();
+    await answer(page, text);
+    await page.locator('.window.dialog').waitFor({ state: 'detached' });
+    expect(await name.inputValue()).toBe('Two');
+  }
+  expect(await page.locator('.list li').allTextContents()).toEqual(['Two', 'Three']);
+});
+
 async function aWidePage() {
   const folder = aTempFolder();
   const { address } = await startBuiltApplication(join(folder, 'data'));

@@ -1,4 +1,5 @@
 import { createContext, use, useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
+import { flushSync } from 'react-dom';
 import { useTexts } from '../i18n/texts.ts';
 import type { DesignState } from '../state/design-state.ts';
 import { design, designStore } from '../state/design-store.ts';
@@ -23,7 +24,8 @@ export interface DraftWindowProps extends Omit<
 
 /**
  * A picker's window, open for as long as it is mounted. Its field gets the choice on OK; whoever
- * closes the window, or leaves the field, is asked what becomes of a choice.
+ * closes the window, or leaves the field, is asked what becomes of a choice. For that it stays on the
+ * page without its field, as `lasting-windows.tsx` tells.
  */
 export function DraftWindow({
   isDirty,
@@ -111,7 +113,13 @@ function editOnScreen(screenId: string, edit: () => void): void {
   if (isElsewhere) design.returnToDocument(shown);
 }
 
-/** Lets the editor ask about the choice before the project closes. */
+/** Presses OK in every picker with a choice. */
+export function confirmPickers(): void {
+  // One picker can be open for another one, which hears of the choice with the next drawing.
+  for (const confirm of designStore.getState().pickerDrafts.toReversed()) flushSync(confirm);
+}
+
+/** Lets the editor know of the choice before the project closes or a step is undone. */
 function usePickerDraft(isDirty: boolean, onConfirm: () => void): void {
   const confirm = useEffectEvent(onConfirm);
   useEffect(() => {

@@ -1,10 +1,14 @@
-import { createContext, type ReactNode, use, useLayoutEffect, useState } from 'react';
+import { createContext, type ReactNode, use, useId, useLayoutEffect, useState } from 'react';
 import { newId } from '../../base/ids.ts';
 import { filterSame, mapSame } from '../../base/lists.ts';
 import { PanelGuard } from './panel-guard.tsx';
 
+// A field's window is drawn here, so that it outlasts the field, though not its entry of a list.
+// `draft-window.tsx` hears through `LeftWindow` that the field is gone: it asks about a choice, or goes.
+
 interface LastingWindow {
   readonly id: string;
+  readonly owners: readonly string[];
   readonly window: ReactNode;
   readonly isLeft: boolean;
 }
@@ -16,8 +20,21 @@ const Windows = createContext<((change: Change) => void) | undefined>(undefined)
 /** For a window whose field is gone: takes it off the page. Absent until then. */
 export const LeftWindow = createContext<(() => void) | undefined>(undefined);
 
-/** Tells fields that go whether what they show has been removed. Their windows go with them then. */
-export const AreFieldsGone = createContext<{ readonly current: boolean }>({ current: false });
+/** The lists that a field is in, each with the key of its entry. */
+export const WindowOwners = createContext<readonly string[]>([]);
+
+/** Takes the windows of removed entries off the page. Answers the owners for the fields of an entry. */
+export function useEntryWindows(keys: readonly string[]) {
+  const change = use(Windows);
+  const owners = use(WindowOwners);
+  const list = useId();
+  useLayoutEffect(() => {
+    const isGone = (window: LastingWindow) =>
+      window.owners.includes(list) && !keys.some((key) => window.owners.includes(key));
+    change?.((windows) => filterSame(windows, (window) => !isGone(window)));
+  }, [change, list, keys]);
+  return (key = '') => [...owners, list, key];
+}
 
 /** Around the fields whose windows last longer than they do. */
 export function LastingWindows({ children }: { readonly children: ReactNode }) {
@@ -40,18 +57,15 @@ export function LastingWindows({ children }: { readonly children: ReactNode }) {
  */
 export function LastingWindow({ children }: { readonly children: ReactNode }) {
   const change = use(Windows);
-  const [id] = useState(newId);
+  const owners = use(WindowOwners);
+  const [field] = useState(() => ({ id: newId(), owners }));
   useLayoutEffect(() => {
     change?.((windows) => {
-      const others = without(id)(windows);
-      return children ? [...others, { id, window: children, isLeft: false }] : others;
+      const others = without(field.id)(windows);
+      return children ? [...others, { ...field, window: children, isLeft: false }] : others;
     });
-  }, [change, id, children]);
-  const areGone = use(AreFieldsGone);
-  useLayoutEffect(
-    () => () => change?.(areGone.current ? without(id) : leave(id)),
-    [change, id, areGone],
-  );
+  }, [change, field, children]);
+  useLayoutEffect(() => () => change?.(leave(field.id)), [change, field]);
   return change ? null : children;
 }
 

@@ -1,10 +1,9 @@
 import { Plus, Trash2 } from 'lucide-react';
-import { Fragment, type ReactNode, useRef, useState } from 'react';
-import { flushSync } from 'react-dom';
+import { Fragment, type ReactNode, useState } from 'react';
 import { newId } from '../../base/ids.ts';
 import { FloatingWindow, type FloatingWindowProps } from './floating-window.tsx';
 import { IconButton } from './icon-button.tsx';
-import { AreFieldsGone } from './lasting-windows.tsx';
+import { useEntryWindows, WindowOwners } from './lasting-windows.tsx';
 import { Section } from './section.tsx';
 import './list-editor.css';
 
@@ -63,8 +62,13 @@ export function ListEditor<Item>({
   };
   // What is chosen in the window of a field is for its own entry, wherever that stands by then.
   const [keys, setKeys] = useState<readonly string[]>([]);
-  if (keys.length !== items.length) setKeys(items.map((_, index) => keys[index] ?? newId()));
-  const isRemoving = useRef(false);
+  // The user may be asked first, and keep the entry.
+  const [removedKey, setRemovedKey] = useState<string>();
+  if (keys.length !== items.length) {
+    const left = keys.length < items.length ? keys : keys.filter((key) => key !== removedKey);
+    setKeys(items.map((_, index) => left[index] ?? newId()));
+  }
+  const ownersOf = useEntryWindows(keys);
   const entries = items.map((item, index) => ({
     item,
     index,
@@ -77,12 +81,8 @@ export function ListEditor<Item>({
     if (opensNewEntry) openEntry(key);
   };
   const remove = (index: number) => {
-    isRemoving.current = true;
-    flushSync(() => {
-      setKeys(keys.toSpliced(index, 1));
-      onChange(items.toSpliced(index, 1), { removed: index });
-    });
-    isRemoving.current = false;
+    setRemovedKey(keys[index]);
+    onChange(items.toSpliced(index, 1), { removed: index });
   };
   const addButtons = adders.map((adder) => (
     <IconButton key={adder.label} label={adder.label} onClick={() => add(adder)}>
@@ -90,38 +90,38 @@ export function ListEditor<Item>({
     </IconButton>
   ));
   return (
-    <AreFieldsGone value={isRemoving}>
-      <Section
-        caption={title}
-        actions={
-          <>
-            {actions}
-            {addButtons}
-          </>
-        }
-      >
-        {items.length === 0 && emptyText && <p className="list-empty">{emptyText}</p>}
-        <ul className="list">
-          {entries.map((entry) => (
-            <li key={keys[entry.index]}>
-              {entryWindow ? (
-                <button type="button" className="btn" onClick={() => openEntry(keys[entry.index])}>
-                  {children(entry)}
-                </button>
-              ) : (
-                children(entry)
-              )}
-              <IconButton
-                label={removeLabel}
-                disabled={items.length <= least}
-                onClick={() => remove(entry.index)}
-              >
-                <Trash2 size={14} />
-              </IconButton>
-            </li>
-          ))}
-        </ul>
-        {entryWindow && (
+    <Section
+      caption={title}
+      actions={
+        <>
+          {actions}
+          {addButtons}
+        </>
+      }
+    >
+      {items.length === 0 && emptyText && <p className="list-empty">{emptyText}</p>}
+      <ul className="list">
+        {entries.map((entry) => (
+          <li key={keys[entry.index]}>
+            {entryWindow ? (
+              <button type="button" className="btn" onClick={() => openEntry(keys[entry.index])}>
+                {children(entry)}
+              </button>
+            ) : (
+              <WindowOwners value={ownersOf(keys[entry.index])}>{children(entry)}</WindowOwners>
+            )}
+            <IconButton
+              label={removeLabel}
+              disabled={items.length <= least}
+              onClick={() => remove(entry.index)}
+            >
+              <Trash2 size={14} />
+            </IconButton>
+          </li>
+        ))}
+      </ul>
+      {entryWindow && (
+        <WindowOwners value={ownersOf(openKey)}>
           <EntryWindow
             {...entryWindow}
             entryKey={openKey}
@@ -129,9 +129,9 @@ export function ListEditor<Item>({
             opening={openings}
             onClose={() => setOpenKey(undefined)}
           />
-        )}
-      </Section>
-    </AreFieldsGone>
+        </WindowOwners>
+      )}
+    </Section>
   );
 }
 

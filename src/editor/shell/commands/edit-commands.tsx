@@ -9,6 +9,7 @@ import {
 } from 'lucide-react';
 import { asking } from '../../controls/asking.ts';
 import type { Command } from '../../controls/command.ts';
+import { confirmPickers } from '../../controls/draft-window.tsx';
 import type { DesignState } from '../../state/design-state.ts';
 import { design, designStore } from '../../state/design-store.ts';
 
@@ -24,6 +25,12 @@ const onSelection = (editOne: (id: string) => unknown, editSeveral: () => unknow
   else if (selectedId !== null) void editOne(selectedId);
 };
 
+/** What is chosen in an open picker is a step like any other, and the last one. */
+const withChoices = (run: () => void) => () => {
+  confirmPickers();
+  run();
+};
+
 /** What changes the design. */
 export const editCommands = {
   undo: {
@@ -32,7 +39,7 @@ export const editCommands = {
     keys: 'Ctrl+Z',
     icon: <Undo2 size={16} />,
     when: ({ past }) => past.length > 0,
-    run: design.undo,
+    run: withChoices(design.undo),
   },
   redo: {
     id: 'edit.redo',
@@ -40,7 +47,7 @@ export const editCommands = {
     keys: 'Ctrl+Y',
     icon: <Redo2 size={16} />,
     when: ({ future }) => future.length > 0,
-    run: design.redo,
+    run: withChoices(design.redo),
   },
   cut: {
     id: 'edit.cut',

@@ -1,5 +1,5 @@
-import { flushSync } from 'react-dom';
 import type { ProjectDocument } from '../../../model/project/project-document.ts';
+import { confirmPickers } from '../../controls/draft-window.tsx';
 import { askUser, isAsked } from '../../controls/open-dialog.tsx';
 import { commitFocusedField } from '../../controls/text-entry.ts';
 import { host } from '../../state/ask-host.ts';
@@ -96,10 +96,8 @@ async function saveAll(): Promise<boolean> {
 
 /** Presses OK wherever something was typed or chosen. */
 function confirmDrafts(): void {
-  const { pickerDrafts, translationDrafts } = designStore.getState();
-  // One picker can be open for another one, which hears of the choice with the next drawing.
-  for (const confirm of pickerDrafts.toReversed()) flushSync(confirm);
-  for (const { id } of translationDrafts) design.confirmTranslation(id);
+  confirmPickers();
+  for (const { id } of designStore.getState().translationDrafts) design.confirmTranslation(id);
   design.applyTimerBatch();
   design.confirmActionDialog();
 }
