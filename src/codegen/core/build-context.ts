@@ -26,6 +26,8 @@ export interface BuildInputs {
 export interface BuildContext extends BuildInputs {
   readonly version: LvglVersionInfo;
   readonly target: LvglTarget;
+  /** The project before the translations of blank texts were typed. */
+  readonly stored: ProjectDocument;
   readonly ids: UiIdTable;
   /** The C constants of the translation keys that have texts. Bound to others, a text stays as it is. */
   readonly textKeys: ReadonlyMap<string, string>;

@@ -30,6 +30,7 @@ export function createBuildContext(
     project,
     version,
     target,
+    stored: inputs.project,
     ids: isPreview ? assignUiIds(project) : requireUiIds(project),
     textKeys: shownTextKeys(project),
     functionParameters: functionParameters(created),

@@ -2,7 +2,7 @@ import { ownValue } from '../../base/own-value.ts';
 import { entryNames } from '../texts/widget-texts.ts';
 import { buttonRowsOrDefault } from '../widgets/button-rows.ts';
 import { listItemsOrDefault } from '../widgets/list-items.ts';
-import { shownButtonRows, shownOptions } from '../widgets/shown-entries.ts';
+import { shownOptions, withButtonRows } from '../widgets/shown-entries.ts';
 import type { WidgetNode } from '../widgets/widget-node.ts';
 
 /** A part of a widget that can have events of its own. */
@@ -49,7 +49,7 @@ const readers: Readonly<Record<string, Reader | undefined>> = {
   lv_win: ({ winButtons = [] }) => winButtons.map((_, i) => toSubItem(`btn_${i}`, i)),
   lv_msgbox: (widget) => buttonsOf(widget, 'msgboxButtons'),
   lv_btnmatrix: (widget) => {
-    const buttons = buttonsOf({ ...widget, btnMatrixMap: shownButtonRows(widget) }, 'btnMatrixMap');
+    const buttons = buttonsOf(withButtonRows(widget), 'btnMatrixMap');
     return buttons.length > 0 ? buttons : buttonRowsOrDefault([]).flat().map(toSubItem);
   },
 };

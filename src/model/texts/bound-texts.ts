@@ -1,10 +1,13 @@
 import { patchFields } from '../../base/change-fields.ts';
 import { followersOf, followLists } from '../widgets/list-followers.ts';
-import { shownButtonRows } from '../widgets/shown-entries.ts';
+import { withButtonRows } from '../widgets/shown-entries.ts';
 import type { WidgetNode } from '../widgets/widget-node.ts';
 import type { I18nTable } from './i18n-table.ts';
 import { lookupTranslation } from './translations.ts';
 import { changeListTexts } from './widget-texts.ts';
+
+// A blank entry of a list is counted once a key gives it a text, so this also renumbers the events
+// and the pages of widgets.
 
 /**
  * The widget as it is shown in a language: a text that is bound to a key is that of the key. Where
@@ -49,10 +52,7 @@ function changeBoundLists(
   listTextKeys: NonNullable<WidgetNode['listTextKeys']>,
   change: (own: string, key: string) => string,
 ): WidgetNode {
-  // The buttons of a new matrix can be bound before there is a list of them.
-  const listed = listTextKeys.btnMatrixMap
-    ? { ...widget, btnMatrixMap: shownButtonRows(widget) }
-    : widget;
+  const listed = withButtonRows(widget);
   const changed = Object.entries(listTextKeys).reduce((shown, [field, keys]) => {
     let place = 0;
     return changeListTexts(shown, field, (own) => {

@@ -1,5 +1,6 @@
 import { isRecord } from '../../base/is-record.ts';
 import { ownValue } from '../../base/own-value.ts';
+import { numberedPlaces } from '../widgets/entry-numbers.ts';
 import type { WidgetLists } from '../widgets/widget-lists.ts';
 import type { WidgetNode } from '../widgets/widget-node.ts';
 
@@ -20,8 +21,7 @@ export function listFieldTexts(widget: WidgetNode, field: string): readonly stri
 export function entryNames(widget: WidgetNode, field: string): readonly string[] {
   const texts = listFieldTexts(widget, field).map((text) => text.trim());
   const keys = widget.listTextKeys?.[field] ?? [];
-  const behind = texts.flatMap((text, place) => (text ? [] : (keys[place] ?? '')));
-  const names = [...texts.filter((text) => text), ...behind];
+  const names = numberedPlaces(texts).map((place) => texts[place] || keys[place] || '');
   return names.slice(0, names.findLastIndex((name) => name) + 1);
 }
 

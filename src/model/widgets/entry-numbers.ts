@@ -1,3 +1,5 @@
+// A place counts all entries; a number counts those with text first.
+
 /** Where a list got a new entry, or lost one. */
 export interface ListChange {
   /** The place in the new list. */
@@ -28,7 +30,7 @@ export function followEntries(
 }
 
 /** The place of each entry in the list, in the order of their numbers. */
-function numberedPlaces(texts: readonly string[]): readonly number[] {
+export function numberedPlaces(texts: readonly string[]): readonly number[] {
   const isBlank = (place: number) => !texts[place]?.trim();
   const places = [...texts.keys()];
   return [...places.filter((place) => !isBlank(place)), ...places.filter(isBlank)];

@@ -2,9 +2,12 @@ import { mapSame } from '../../base/lists.ts';
 import type { EventBinding } from '../events/event-binding.ts';
 import { pagedContainerTypes } from '../geometry/paged-containers.ts';
 import { listFieldTexts } from '../texts/widget-texts.ts';
-import { followEntries, type ListChange } from '../widgets/entry-numbers.ts';
-import type { WidgetLists } from '../widgets/widget-lists.ts';
-import type { WidgetNode } from '../widgets/widget-node.ts';
+import { followEntries, type ListChange } from './entry-numbers.ts';
+import type { WidgetLists } from './widget-lists.ts';
+import type { WidgetNode } from './widget-node.ts';
+
+// What belongs to an entry of a list stays with it: when the first tab goes, the widgets on page 2
+// are on page 1.
 
 type Follow = ReturnType<typeof followEntries>;
 

@@ -28,6 +28,13 @@ export function shownButtonRows(widget: WidgetNode): Rows {
   return buttonRowsOrDefault(parseTableCells(propsOf(widget, 'lv_btnmatrix').map));
 }
 
+/** The widget with a list of its buttons, if it is a matrix. Those of a new one can be bound, too. */
+export function withButtonRows(widget: WidgetNode): WidgetNode {
+  return widget.type === 'lv_btnmatrix'
+    ? { ...widget, btnMatrixMap: shownButtonRows(widget) }
+    : widget;
+}
+
 /** The cells of a table, in rows of one length. */
 export function shownCells(widget: WidgetNode): Rows {
   const rows = cellRows(widget.tableCells, propsOf(widget, 'lv_table').cells);

@@ -18,6 +18,12 @@ const flag = (fillMode: string, state?: string): StyleChange[] => [
 const noFlag = (state?: string) => aStyle('main', 'bg_img_src', '', state);
 const aligned = (side: string) => ({ styleChanges: [aStyle('main', 'text_align', side)] });
 const text = { text: 'On' };
+const bound = { textKeys: { text: 'on' } };
+const unbound = { textKeys: { text: '' } };
+const i18n = {
+  languages: [{ code: 'en', displayName: 'English' }],
+  entries: [{ key: 'on', values: { en: 'On' } }],
+};
 const size = { w: 480, h: 320 };
 const card = { id: 'card', name: 'Card', ...size };
 
@@ -33,6 +39,9 @@ const changes: readonly [type: string, own: Partial<WidgetNode>, override: Insta
   ['lv_btn', { properties: { ...text, text_mode: 'DOT' } }, aligned('LEFT')],
   ['lv_btn', aligned('LEFT'), { properties: text }],
   ['lv_btn', {}, { properties: text, ...aligned('LEFT') }],
+  ['lv_label', { ...bound, properties: { text: '' } }, unbound],
+  ['lv_btn', bound, unbound],
+  ['lv_btn', {}, { ...bound, ...aligned('LEFT') }],
   ['lv_imgbtn', { properties: { ...text, src_released: 'flag.png' } }, aligned('RIGHT')],
 ];
 
@@ -40,6 +49,8 @@ for (const { id: lvglVersion, major } of lvglVersions) {
   const pictureOf = async (screen: Partial<Screen>, inner: WidgetTree = []) => {
     const project = aProject({
       lvglVersion,
+      i18n,
+      settings: { useMultiLanguage: true },
       components: [{ ...card, widgets: inner }],
       screens: [aScreen(screen)],
     });
@@ -83,5 +94,5 @@ for (const { id: lvglVersion, major } of lvglVersions) {
 }
 
 function placeOf(index: number) {
-  return { x: (index % 4) * 120, y: Math.floor(index / 4) * 100, h: 90 };
+  return { x: (index % 5) * 96, y: Math.floor(index / 5) * 100, w: 90, h: 90 };
 }

@@ -179,6 +179,6 @@ test('in another language an instance keeps what it has in place of its componen
   expect(imageDeclares).toEqual(['img_b']);
   const cleared = anInstance({ componentOverrides: { photo: { properties: { src: '' } } } });
   expect(emitLanguageUpdate([cleared], build).lines.at(-2)).toBe(
-    'lv_img_set_src(scr->mine.photo, LV_SYMBOL_DUMMY);',
+    'lv_img_set_src(scr->mine.photo, " ");',
   );
 });

@@ -6,9 +6,12 @@ import {
   compactOverride,
 } from '../../../model/components/instance-overrides.ts';
 import type { StyleChange } from '../../../model/styles/style-change.ts';
+import { typeBoundTexts } from '../../../model/texts/bound-texts.ts';
+import { readI18n } from '../../../model/texts/languages.ts';
 import type { WidgetNode, WidgetTree } from '../../../model/widgets/widget-node.ts';
 import { mapWidgetTree, walkWidgets } from '../../../model/widgets/widget-tree.ts';
 import type { BuildContext } from '../build-context.ts';
+import { storedWidget } from '../events/action-targets.ts';
 
 /** A widget of a component that one instance changes. */
 export interface OverriddenWidget {
@@ -22,15 +25,17 @@ export interface OverriddenWidget {
 
 export function overriddenWidgets(
   { varName: instanceName, componentId, componentOverrides = {} }: WidgetNode,
-  { created }: BuildContext,
+  build: BuildContext,
 ): OverriddenWidget[] {
-  const component = findComponentById(created.components, componentId);
+  const component = findComponentById(build.created.components, componentId);
   return [...walkWidgets(component?.widgets ?? [])].flatMap((widget) => {
     const override = compactOverride(componentOverrides[widget.id] ?? {});
     if (!override) return [];
     // The name stands in variables and functions beside those of other instances.
-    const own = { ...widget, varName: `${instanceName}__${widget.varName}` };
-    const shown = applyComponentOverride(own, override);
+    const varName = `${instanceName}__${widget.varName}`;
+    const own = { ...widget, varName };
+    const changed = applyComponentOverride({ ...storedWidget(widget, build), varName }, override);
+    const shown = typeBoundTexts(changed, readI18n(build.project));
     return { object: `scr->${instanceName}.${widget.varName}`, own, shown, override };
   });
 }

@@ -6,6 +6,7 @@ import { isComponentInstance } from '../../../model/components/component-instanc
 import { oncePerProject } from '../../../model/project/once-per-project.ts';
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import { walkWidgets } from '../../../model/widgets/widget-tree.ts';
+import type { BuildContext } from '../build-context.ts';
 import { block } from '../c/c-lines.ts';
 import { escapeCComment } from '../c/c-text.ts';
 import type { ActionContext } from './action-context.ts';
@@ -74,6 +75,11 @@ export function onTarget(
 
 export function targetNotFound(widgetId: string): string {
   return `/* TODO: target widget not found (${escapeCComment(widgetId)}) */`;
+}
+
+/** The widget before its translations were typed. */
+export function storedWidget(widget: WidgetNode, { stored }: BuildContext): WidgetNode {
+  return widgetPlaces(stored).get(widget.id)?.widget ?? widget;
 }
 
 interface WidgetPlace {

@@ -4,7 +4,7 @@ import { supportsContentChange } from '../../../model/widgets/widget-abilities.t
 import type { WidgetNode } from '../../../model/widgets/widget-node.ts';
 import type { BuildContext } from '../build-context.ts';
 import { escapeCComment, toCStringLiteral } from '../c/c-text.ts';
-import { imageName } from '../images/image-names.ts';
+import { imageName, noImage } from '../images/image-names.ts';
 import { toArcValue } from '../widgets/lv_arc.ts';
 import { alignButtonLabel, endsWithDots } from '../widgets/lv_btn.ts';
 import { emitTextAreaText } from '../widgets/lv_textarea.ts';
@@ -87,9 +87,6 @@ export function buttonLabelIndex({ properties, children }: WidgetNode): number {
   const onButton = children.findIndex(({ type }) => type === 'lv_label');
   return onButton >= 0 ? onButton : children.length;
 }
-
-/** A symbol that nobody sees. Without any source LVGL 8 writes "No data". */
-export const noImage = 'LV_SYMBOL_DUMMY';
 
 function setImage(
   { object, widget }: ActionTarget,

@@ -1,11 +1,11 @@
 import type { EventBinding } from '../../../model/events/event-binding.ts';
 import { screenAsWidget } from '../../../model/events/event-owner.ts';
-import { eventHandlerSuffix } from '../../../model/events/handler-names.ts';
+import { eventHandlerName } from '../../../model/events/handler-names.ts';
 import { boundKeyboardId } from '../../../model/events/keyboard-binding.ts';
 import { profileCapabilities } from '../../../model/lvgl/profiles.ts';
 import { toCIdentifier } from '../../../model/naming/c-identifier.ts';
 import { freeName } from '../../../model/naming/free-name.ts';
-import { type RaisedEvent, raisedEventOf } from '../../../model/object-ids/raised-event.ts';
+import { raisedEventOf } from '../../../model/object-ids/raised-event.ts';
 import { oncePerProject } from '../../../model/project/once-per-project.ts';
 import type { Screen } from '../../../model/project/screen.ts';
 import { isOn } from '../../../model/widgets/props-of.ts';
@@ -13,6 +13,7 @@ import type { WidgetNode, WidgetTree } from '../../../model/widgets/widget-node.
 import { walkWidgets } from '../../../model/widgets/widget-tree.ts';
 import type { BuildContext } from '../build-context.ts';
 import { typesPinyin } from '../widgets/lv_keyboard.ts';
+import { storedWidget } from './action-targets.ts';
 import { emitEventBody } from './event-body.ts';
 import { eventContext } from './event-context.ts';
 
@@ -41,7 +42,10 @@ export function buildEventCallbacks(
     wiredBindings(widget, build).flatMap((binding) => {
       const event = raisedEventOf(widget, binding, context);
       if (!event) return [];
-      const baseName = toCIdentifier(`${scope}_${eventName(event)}`);
+      const ownName = event.trigger
+        ? event.callbackBase
+        : eventHandlerName(widget, storedEvent(binding, widget, build));
+      const baseName = toCIdentifier(`${scope}_${ownName}`);
       const callbackName = freeName(baseName, (name) => takenNames.has(name));
       takenNames.add(callbackName);
       const { varName, objSuffix } = event.object;
@@ -106,11 +110,9 @@ function wiredBindings(widget: WidgetNode, { project }: BuildContext): readonly 
 
 const clicked: EventBinding = { id: '', code: 'LV_EVENT_CLICKED', actions: [] };
 
-function eventName({ callbackBase, source, trigger }: RaisedEvent): string {
-  if (trigger) return callbackBase;
-  const { logicalCode, buttonIndex } = source;
-  const button = typeof buttonIndex === 'number' ? `_btn${buttonIndex}` : '';
-  return `${callbackBase}${button}_${eventHandlerSuffix(logicalCode)}`;
+/** A translation may give the button of an event another number, but must not rename its function. */
+function storedEvent(event: EventBinding, widget: WidgetNode, build: BuildContext): EventBinding {
+  return storedWidget(widget, build).events?.find(({ id }) => id === event.id) ?? event;
 }
 
 /** What else shows or hides the keyboard of a text area, beside the focus that comes and goes. */

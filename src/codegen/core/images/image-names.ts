@@ -6,6 +6,9 @@ export interface Size {
   readonly height: number;
 }
 
+/** A file that isn't there, of which nothing is drawn. Without any source LVGL 8 writes "No data". */
+export const noImage = '" "';
+
 /** The C symbol of an image: of the copy made for this size, or else of the image itself. */
 export function imageName(
   path: string,

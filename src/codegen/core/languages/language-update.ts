@@ -10,8 +10,8 @@ import type { WidgetNode, WidgetTree } from '../../../model/widgets/widget-node.
 import type { BuildContext } from '../build-context.ts';
 import { block } from '../c/c-lines.ts';
 import { type OverriddenWidget, overriddenWidgets } from '../components/overridden-widgets.ts';
-import { noImage } from '../events/content-changes.ts';
 import { emitChosenLanguage } from '../events/switch-language.ts';
+import { noImage } from '../images/image-names.ts';
 import { emitStyleChanges } from '../styles/emit-style-changes.ts';
 import { emitWidgetStyles } from '../styles/emit-widget-styles.ts';
 import { imageFields } from '../widgets/image-fields.ts';
