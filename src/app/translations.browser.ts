@@ -67,6 +67,14 @@ test('texts of all screens get their German from a translator', async () => {
   };
   await expect.poll(saved).toEqual([{ text: 'key_text_1' }, { text: 'key_text_2' }]);
 
+  const unbind = page.locator('.text-key').getByRole('button', { name: t('i18nPanel.unbind') });
+  await page.locator('[data-widget-overlay=hello]').click();
+  await unbind.click();
+  await page.getByRole('textbox', { name: 'Text' }).getByText('Grüß Gott').waitFor();
+  await page.keyboard.press('Control+z');
+  await page.locator('[data-widget-overlay=hello]').click();
+  await unbind.waitFor();
+
   // Nothing brings them back, so it takes more than a click to lose them.
   await button(t('i18nPanel.view.byKey')).click();
   await page

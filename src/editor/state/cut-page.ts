@@ -1,6 +1,7 @@
 import { defaultMenuItems, defaultTilePages } from '../../model/widgets/default-pages.ts';
 import { followersOf, followLists } from '../../model/widgets/list-followers.ts';
 import type { WidgetNode } from '../../model/widgets/widget-node.ts';
+import { movedTextKeys } from './text-key-refs.ts';
 
 export interface CutPage {
   /** Without the page. Still holds the widgets that lay on it. */
@@ -20,8 +21,9 @@ export function cutPage(container: WidgetNode, index: number): CutPage | undefin
   const lists = { [list.field]: pages.toSpliced(index, 1) };
   const follow = followLists(container, lists, { removed: index });
   const isOnPage = ({ parentSlot = 0 }: WidgetNode) => follow(parentSlot) === undefined;
+  const textKeys = movedTextKeys(container, (keys) => keys.toSpliced(index, 1));
   return {
-    container: { ...container, ...lists, ...followersOf(container, follow) },
+    container: { ...container, ...lists, ...textKeys, ...followersOf(container, follow) },
     widgetIds: container.children.filter(isOnPage).map(({ id }) => id),
     follow,
   };

@@ -7,13 +7,15 @@ import {
   pagedContainerTypes,
   shownChildren,
 } from '../../model/geometry/paged-containers.ts';
+import { listTextSetterTable } from '../../model/texts/text-setters.ts';
 import type { WidgetLists } from '../../model/widgets/widget-lists.ts';
 import type { WidgetNode } from '../../model/widgets/widget-node.ts';
-import { anEditor } from '../../testing/an-editor.ts';
+import { anEditor, type TestEditor } from '../../testing/an-editor.ts';
 import { aBuild, widgetLines } from '../../testing/generated-code.ts';
 import { aProject, aWidget } from '../../testing/records.ts';
-import { removePage } from './actions/deleting.ts';
-import { setWidgetLists } from './actions/widget-values.ts';
+import { removePage, removeWidget } from './actions/deleting.ts';
+import { removeLanguage, reorderLanguage } from './actions/languages.ts';
+import { reshapeTable, setWidgetLists } from './actions/widget-values.ts';
 
 type ListOf = (names: readonly string[]) => WidgetLists;
 
@@ -72,6 +74,11 @@ function heldInCode(widget: WidgetNode): readonly string[] {
   return [...switches, ...callbacks.map(({ body }) => body.join(' '))];
 }
 
+function removeEntry(editor: TestEditor, type: string, place: number, left: WidgetLists): void {
+  if (pagedContainerTypes.includes(type)) editor.run(removePage, 'w', place);
+  else editor.run(setWidgetLists, 'w', left, { removed: place });
+}
+
 const names = ['first', 'middle', 'last'];
 
 test.each(Object.keys(listOf).flatMap((type) => names.map((name) => [name, type])))(
@@ -92,8 +99,7 @@ test.each(Object.keys(listOf).flatMap((type) => names.map((name) => [name, type]
       expect(code).toEqual(heldInCode(aFilledWidget(type, others)));
     }
 
-    if (pagedContainerTypes.includes(type)) editor.run(removePage, 'w', place);
-    else editor.run(setWidgetLists, 'w', lists(names.toSpliced(place, 1)), { removed: place });
+    removeEntry(editor, type, place, lists(others));
     expect(heldByEntries(editor.widget('w'))).toEqual(others.map((id) => [id]));
     expect(heldInCode(editor.widget('w'))).toEqual(heldInCode(aFilledWidget(type, others)));
 
@@ -111,3 +117,76 @@ test.each(Object.keys(listsWithBlanks))('the only entry of %s gets back what it 
   editor.run(setWidgetLists, 'w', listOf[type]?.(['only']) ?? {});
   expect(editor.widget('w')).toEqual(widget);
 });
+
+const translatedTypes = Object.keys(listOf).filter((type) => type in listTextSetterTable);
+
+test.each(translatedTypes.flatMap((type) => names.map((name) => [name, type])))(
+  'the %s entry of %s goes with its translation, and the others keep theirs with what they hold',
+  (name = '', type = '') => {
+    const place = names.indexOf(name);
+    const others = names.toSpliced(place, 1);
+    const blank = (texts: readonly string[]) => listOf[type]?.(texts.map(() => '')) ?? {};
+    const keys = (of: readonly string[]) =>
+      Object.fromEntries(Object.keys(listTextSetterTable[type] ?? {}).map((field) => [field, of]));
+    const widget = { ...aFilledWidget(type, names), ...blank(names), listTextKeys: keys(names) };
+    const editor = anEditor({ widgets: [widget] });
+
+    removeEntry(editor, type, place, blank(others));
+    expect(editor.widget('w').listTextKeys).toEqual(keys(others));
+    expect(heldByEntries(editor.widget('w'))).toEqual(others.map((id) => [id]));
+    expect(editor.undo().widget('w')).toEqual(widget);
+  },
+);
+
+test('translations stay with their button or cell when others come and go', () => {
+  const matrix = aWidget('lv_btnmatrix', {
+    id: 'matrix',
+    btnMatrixMap: [['a'], ['b']],
+    listTextKeys: { btnMatrixMap: ['a', 'b'] },
+  });
+  const table = aWidget('lv_table', {
+    id: 'table',
+    tableCells: [
+      ['a', 'b'],
+      ['c', 'd'],
+    ],
+    listTextKeys: { tableCells: ['a', 'b', 'c', 'd'] },
+  });
+  const editor = anEditor({ widgets: [matrix, table] });
+  editor.run(setWidgetLists, 'matrix', { btnMatrixMap: [['a', 'new'], ['b']] }, { inserted: 1 });
+  expect(editor.widget('matrix').listTextKeys).toEqual({ btnMatrixMap: ['a', '', 'b'] });
+
+  editor.run(reshapeTable, 'table', (rows) => rows.map((row) => [...row, '']));
+  expect(editor.widget('table').listTextKeys).toEqual({ tableCells: ['a', 'b', '', 'c', 'd', ''] });
+  editor.run(reshapeTable, 'table', (rows) => rows.map((row) => row.slice(1)));
+  editor.run(reshapeTable, 'table', (rows) => rows.slice(1));
+  expect(editor.widget('table')).toMatchObject({
+    tableCells: [['d', '']],
+    listTextKeys: { tableCells: ['d', ''] },
+  });
+  expect(editor.undo().undo().undo().widget('table')).toEqual(table);
+});
+
+test.each(['lv_dropdown', 'lv_roller'])(
+  'what the languages in %s hold stays with them wherever it comes back from',
+  (type) => {
+    const languages = names.map((code) => ({ code, displayName: code }));
+    const [field = ''] = Object.keys(listTextSetterTable[type] ?? {});
+    const widget = { ...aFilledWidget(type, names), listTextKeys: { [field]: names } };
+    const editor = anEditor({
+      widgets: [widget],
+      kzProject: aProject({ i18n: { languages, entries: [] } }),
+    });
+    const isAsFilled = (left: readonly string[]) => {
+      expect(heldByEntries(editor.widget('w'))).toEqual(left.map((id) => [id]));
+      expect(editor.widget('w')).toMatchObject({
+        ...listOf[type]?.(left),
+        listTextKeys: { [field]: left },
+      });
+    };
+    editor.run(removeWidget, 'w').run(reorderLanguage, 'last', 'up').undo();
+    isAsFilled(['first', 'last', 'middle']);
+    editor.run(removeLanguage, 'first');
+    isAsFilled(['last', 'middle']);
+  },
+);

@@ -63,6 +63,14 @@ export function textKeysPatch(
   return { listTextKeys: boundListTextKeys({ ...listTextKeys, [field]: keys }) };
 }
 
+/** What a widget gets when entries of its lists move, come or go: their keys do the same. */
+export function movedTextKeys(
+  { listTextKeys }: TextKeys,
+  move: Change<readonly string[]>,
+): TextKeys {
+  return { listTextKeys: listTextKeys && boundListTextKeys(eachValue(move)(listTextKeys)) };
+}
+
 /** Binds the texts of one widget on a screen that is not being edited. */
 export function withTextKeys(
   project: ProjectDocument,

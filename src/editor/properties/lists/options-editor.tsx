@@ -47,15 +47,13 @@ interface LanguagesButtonProps {
 }
 
 /** For a widget that switches the language: its options have to be the languages, in their order. */
-function LanguagesButton({ widget: { id, listTextKeys }, field }: LanguagesButtonProps) {
+function LanguagesButton({ widget: { id }, field }: LanguagesButtonProps) {
   const t = useTexts();
   const { areUsed, i18n } = useTranslations();
   if (!areUsed || i18n.languages.length === 0) return null;
   const fill = () => {
-    design.updateWidget(id, { [field]: i18n.languages.map(({ displayName }) => displayName) });
-    i18n.languages.forEach((_, index) => {
-      if (listTextKeys?.[field]?.[index]) design.bindWidgetListTextKey(id, field, index, '');
-    });
+    const names = i18n.languages.map(({ displayName }) => displayName);
+    design.updateWidget(id, { [field]: names, listTextKeys: undefined });
   };
   return (
     <IconButton label={t('properties.fillWithLanguagesHint')} onClick={fill}>

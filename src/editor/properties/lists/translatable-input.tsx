@@ -53,10 +53,7 @@ export function TranslatableInput({
         boundKey={key}
         staticText={value}
         onBind={(chosen) => design.bindWidgetListTextKey(id, field, index, chosen)}
-        onUnbind={(translation) => {
-          design.bindWidgetListTextKey(id, field, index, '');
-          if (translation) onChange(translation);
-        }}
+        onChange={onChange}
       />
     </>
   );

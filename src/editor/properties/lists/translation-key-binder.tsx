@@ -9,6 +9,7 @@ import { Popover, PopoverPanel, PopoverToggle } from '../../controls/popover.tsx
 import { isEnter } from '../../controls/pressed-key.ts';
 import { Input } from '../../controls/text-fields.tsx';
 import { useTexts } from '../../i18n/texts.ts';
+import { asOneStep } from '../../state/as-one-step.ts';
 import { design } from '../../state/design-store.ts';
 import { translationKeyName } from './translation-key-name.ts';
 import { useTranslations } from './use-translations.ts';
@@ -18,17 +19,23 @@ export interface TranslationKeyBinderProps {
   readonly boundKey?: string;
   /** The text that shows without a key. A new key starts with it. */
   readonly staticText: string;
+  /** An empty key shows the text itself again. */
   readonly onBind: (key: string) => void;
-  /** Gets the translation that showed last. */
-  readonly onUnbind: (translation: string) => void;
+  /** Gets the translation that showed last, once the text stands for itself again. */
+  readonly onChange: (text: string) => void;
 }
 
 /** Lets a text of the design be one of the project's translations. */
-export function TranslationKeyBinder({ boundKey, onUnbind, ...choice }: TranslationKeyBinderProps) {
+export function TranslationKeyBinder({ boundKey, onChange, ...choice }: TranslationKeyBinderProps) {
   const t = useTexts();
   const { areUsed, i18n, translate } = useTranslations();
   if (!areUsed || i18n.languages.length === 0) return null;
   if (!boundKey) return <KeyChoice {...choice} i18n={i18n} />;
+  const unbind = () => {
+    const translation = translate(boundKey);
+    choice.onBind('');
+    if (translation) onChange(translation);
+  };
   return (
     <span className="text-key">
       <Languages size={12} />
@@ -40,11 +47,7 @@ export function TranslationKeyBinder({ boundKey, onUnbind, ...choice }: Translat
       >
         {boundKey}
       </button>
-      <IconButton
-        label={t('i18nPanel.unbind')}
-        className="small"
-        onClick={() => onUnbind(translate(boundKey))}
-      >
+      <IconButton label={t('i18nPanel.unbind')} className="small" onClick={() => asOneStep(unbind)}>
         <Unlink size={12} />
       </IconButton>
     </span>

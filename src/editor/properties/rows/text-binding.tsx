@@ -19,10 +19,7 @@ export function TextBinder({ widget, propertyKey, text }: TextBinderProps) {
       boundKey={widget.textKeys?.[propertyKey]}
       staticText={text}
       onBind={(key) => design.bindWidgetTextKey(widget.id, propertyKey, key)}
-      onUnbind={(translation) => {
-        design.bindWidgetTextKey(widget.id, propertyKey, '');
-        if (translation) design.setWidgetProperty(widget.id, propertyKey, translation);
-      }}
+      onChange={(shown) => design.setWidgetProperty(widget.id, propertyKey, shown)}
     />
   );
 }

@@ -23,7 +23,7 @@ export function SpanEditor({ widget }: WidgetSectionProps) {
     <ListEditor
       title={t('properties.span.title')}
       items={shownSpans(widget)}
-      onChange={(spanItems) => design.setWidgetLists(widget.id, { spanItems })}
+      onChange={(spanItems, change) => design.setWidgetLists(widget.id, { spanItems }, change)}
       adders={[{ label: t('properties.span.add'), create: () => defaultSpan }]}
       removeLabel={t('properties.span.remove')}
       least={1}

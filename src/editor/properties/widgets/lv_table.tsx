@@ -1,4 +1,5 @@
 import { Plus, Trash2 } from 'lucide-react';
+import type { Change } from '../../../base/change-fields.ts';
 import { shownCells } from '../../../model/widgets/shown-entries.ts';
 import { IconButton } from '../../controls/icon-button.tsx';
 import { useTexts } from '../../i18n/texts.ts';
@@ -11,14 +12,14 @@ export function TableCellsEditor({ widget }: WidgetSectionProps) {
   const t = useTexts();
   const rows = shownCells(widget);
   const columns = rows[0] ?? [];
-  const write = (tableCells: typeof rows) => design.setWidgetLists(widget.id, { tableCells });
+  const reshape = (change: Change<typeof rows>) => design.reshapeTable(widget.id, change);
   return (
     <section className="section">
       <div className="table-tools">
         <button
           type="button"
           className="btn small"
-          onClick={() => write([...rows, columns.map(() => '')])}
+          onClick={() => reshape((cells) => [...cells, columns.map(() => '')])}
         >
           <Plus size={12} />
           {t('properties.table.addRow')}
@@ -26,7 +27,7 @@ export function TableCellsEditor({ widget }: WidgetSectionProps) {
         <button
           type="button"
           className="btn small"
-          onClick={() => write(rows.map((row) => [...row, '']))}
+          onClick={() => reshape((cells) => cells.map((row) => [...row, '']))}
         >
           <Plus size={12} />
           {t('properties.table.addColumn')}
@@ -44,7 +45,7 @@ export function TableCellsEditor({ widget }: WidgetSectionProps) {
                     label={t('properties.table.removeColumn')}
                     className="small"
                     disabled={columns.length === 1}
-                    onClick={() => write(rows.map((row) => row.toSpliced(column, 1)))}
+                    onClick={() => reshape((cells) => cells.map((row) => row.toSpliced(column, 1)))}
                   >
                     <Trash2 size={12} />
                   </IconButton>
@@ -65,7 +66,10 @@ export function TableCellsEditor({ widget }: WidgetSectionProps) {
                         index={rowIndex * columns.length + column}
                         value={cell}
                         name={t('properties.table.cell', { row: rowIndex + 1, column: column + 1 })}
-                        onChange={(text) => write(rows.with(rowIndex, row.with(column, text)))}
+                        onChange={(text) => {
+                          const tableCells = rows.with(rowIndex, row.with(column, text));
+                          design.setWidgetLists(widget.id, { tableCells });
+                        }}
                       />
                     </div>
                   </td>
@@ -75,7 +79,7 @@ export function TableCellsEditor({ widget }: WidgetSectionProps) {
                     label={t('properties.table.removeRow')}
                     className="small"
                     disabled={rows.length === 1}
-                    onClick={() => write(rows.toSpliced(rowIndex, 1))}
+                    onClick={() => reshape((cells) => cells.toSpliced(rowIndex, 1))}
                   >
                     <Trash2 size={12} />
                   </IconButton>
