@@ -39,7 +39,7 @@ export async function showDesign({ project, screen, views, images }: ShownDesign
     }));
     // Only the selected widget is shown in a state. Each picture has it, so all of them are.
     const pictures = widgets.map((widget) =>
-      renderScreen([{ ...widget, id: selectedId }], activeSlots, { w, h }),
+      renderScreen([{ ...widget, id: selectedId }], activeSlots, { w, h }, true),
     );
     for (const { node } of await Promise.all(pictures)) document.body.append(node);
   }

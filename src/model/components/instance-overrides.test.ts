@@ -100,6 +100,9 @@ test('an edited text gives up its translation, and the text of the component bri
   });
   const bound = { ...edited, textKeys: { text: 'key_hall' } };
   expect(syncOverrideTextKeys(title, bound)).toBe(bound);
+  const untyped = { ...title, properties: { text: '' } };
+  const emptied = { properties: { text: '' } };
+  expect(syncOverrideTextKeys(untyped, emptied)).toEqual({ ...emptied, textKeys: { text: '' } });
 });
 
 test('each value of an override can be found, counted and taken out', () => {

@@ -33,13 +33,17 @@ export function diffInstanceOverride(
   });
 }
 
-/** An edited text no longer shows its translation, and one that is the component's own does again. */
+/**
+ * An edited text no longer shows its translation, and one that is the component's own does again. One
+ * that was emptied stays empty, also where the component has nothing but the translation.
+ */
 export function syncOverrideTextKeys(inner: WidgetNode, patch: InstanceOverride): InstanceOverride {
   const { properties = {}, textKeys = {} } = patch;
   const bindings = Object.entries(properties).flatMap(([property, value]) => {
     const ownKey = inner.textKeys?.[property];
     if (!ownKey || property in textKeys || !isOverridableProp(inner.type, property)) return [];
-    return [[property, isSameValue(value, inner.properties[property]) ? ownKey : '']];
+    const isOwn = value !== '' && isSameValue(value, inner.properties[property]);
+    return [[property, isOwn ? ownKey : '']];
   });
   if (bindings.length === 0) return patch;
   return { ...patch, textKeys: { ...textKeys, ...Object.fromEntries(bindings) } };

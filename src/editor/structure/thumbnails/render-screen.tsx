@@ -22,6 +22,7 @@ export async function renderScreen(
   widgets: WidgetTree,
   activeSlots: ActiveSlots,
   { w, h }: Size,
+  showsTrials = false,
 ): Promise<ScreenPicture> {
   const stage = document.createElement('div');
   stage.className = 'thumbnail-stage';
@@ -36,7 +37,7 @@ export async function renderScreen(
   const rest = whenAtRest(stage);
   try {
     startTransition(() =>
-      root.render(<ScreenWidgets widgets={widgets} activeSlots={activeSlots} />),
+      root.render(<ScreenWidgets {...{ widgets, activeSlots, showsTrials }} />),
     );
     await Promise.race([rest, failure]);
     const node = document.createElement('div');
@@ -81,12 +82,13 @@ function whenAtRest(stage: HTMLElement): Promise<void> {
 interface ScreenWidgetsProps {
   readonly widgets: WidgetTree;
   readonly activeSlots: ActiveSlots;
+  readonly showsTrials: boolean;
 }
 
-function ScreenWidgets({ widgets, activeSlots }: ScreenWidgetsProps) {
+function ScreenWidgets({ widgets, activeSlots, showsTrials }: ScreenWidgetsProps) {
   return (
     <div style={useCanvasFontCss()}>
-      <ShowsTrials value={false}>
+      <ShowsTrials value={showsTrials}>
         <TreePreview widgets={widgets} activeSlots={activeSlots} />
       </ShowsTrials>
     </div>
