@@ -10,32 +10,33 @@ import { projectTypographies } from './typography-edits.ts';
 
 // Copies outlive their project, and may name its typographies in another one.
 
-/** Of the closed project that the copies were made in, by their ids. */
-export type FormerTypographies = ReadonlyMap<string, FormerTypography>;
-
-interface FormerTypography {
-  readonly typography: Typography;
-  readonly projectDir: string;
+/** For each clipboard: those of the closed project that its copy was made in, by their ids. */
+export interface FormerTypographies {
+  readonly clipboard?: TypographiesById;
+  readonly screenClipboard?: TypographiesById;
 }
 
-/** For new copies, as long as their project is open. */
-export const noFormerTypographies: FormerTypographies = new Map();
+type TypographiesById = ReadonlyMap<
+  string,
+  { readonly typography: Typography; readonly projectDir: string }
+>;
 
 /** For a project that is closed. Copies may only have come through it, on their way to the next one. */
 export function rememberTypographies(state: DesignState): FormerTypographies {
-  const { formerTypographies, projectFilePath } = state;
-  if (formerTypographies.size > 0) return formerTypographies;
-  const projectDir = projectDirOf(projectFilePath ?? '');
-  return new Map(
+  const projectDir = projectDirOf(state.projectFilePath ?? '');
+  const own: TypographiesById = new Map(
     projectTypographies(state).map((typography) => [typography.id, { typography, projectDir }]),
   );
+  const { clipboard = own, screenClipboard = own } = state.formerTypographies;
+  return { clipboard, screenClipboard };
 }
 
 /** Gives the project the typographies that pasted texts are set in, with their font files. */
-export function bringTypographies(state: DesignState): DesignState {
-  const { kzProject, projectFilePath, formerTypographies } = state;
-  if (!kzProject || !projectFilePath || formerTypographies.size === 0) return state;
-  const brought = missingTypographies(kzProject).flatMap((id) => formerTypographies.get(id) ?? []);
+export function bringTypographies(state: DesignState, from: keyof FormerTypographies): DesignState {
+  const { kzProject, projectFilePath } = state;
+  const former = state.formerTypographies[from];
+  if (!kzProject || !projectFilePath || !former) return state;
+  const brought = missingTypographies(kzProject).flatMap((id) => former.get(id) ?? []);
   if (brought.length === 0) return state;
   const typographies = [
     ...projectTypographies(state),

@@ -33,8 +33,10 @@ function withLanguageLists(
   const formerPlaces = now.map(({ code }) =>
     before.findIndex((language) => language.code === code),
   );
-  const follow = (place: number) =>
-    formerPlaces.includes(place) ? formerPlaces.indexOf(place) : undefined;
+  const follow = (place: number) => {
+    if (place >= before.length) return place;
+    return formerPlaces.includes(place) ? formerPlaces.indexOf(place) : undefined;
+  };
   const moveKeys = (keys: readonly string[]) => formerPlaces.map((place) => keys[place] ?? '');
   return rewriteEverywhere(state, {
     widgets: (tree) =>

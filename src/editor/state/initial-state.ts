@@ -1,7 +1,6 @@
 import { emptyBatch } from '../../model/timers/timer-batch.ts';
 import { noCodeTabs } from './code-tabs.ts';
 import type { DesignState, Preferences } from './design-state.ts';
-import { noFormerTypographies } from './former-typographies.ts';
 import { nothingSelected } from './selected-widgets.ts';
 import { noHistory } from './undo/undo-history.ts';
 
@@ -44,7 +43,7 @@ export function initialDesignState(preferences: Preferences): DesignState {
     clipboard: null,
     screenClipboard: null,
     typographyClipboard: null,
-    formerTypographies: noFormerTypographies,
+    formerTypographies: {},
     logs: [],
     outbox: [],
 

@@ -197,7 +197,8 @@ export const widgetDuplicate: EditHandler<'widget_duplicate'> = (draft, { id: re
   const parent = parentOf(before, widget);
   draft.design.copyWidget(widget.id);
   draft.design.pasteWidget(parent?.id ?? null);
-  draft.run((state) => ({ ...state, clipboard: before.clipboard }));
+  const { clipboard, formerTypographies } = before;
+  draft.run((state) => ({ ...state, clipboard, formerTypographies }));
   const created = widgetsAddedSince(before, draft.getState());
   const [copy] = created;
   if (!copy) {

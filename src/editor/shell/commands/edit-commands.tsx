@@ -25,12 +25,6 @@ const onSelection = (editOne: (id: string) => unknown, editSeveral: () => unknow
   else if (selectedId !== null) void editOne(selectedId);
 };
 
-/** What is chosen in an open picker is a step like any other, and the last one. */
-const withChoices = (run: () => void) => () => {
-  confirmPickers();
-  run();
-};
-
 /** What changes the design. */
 export const editCommands = {
   undo: {
@@ -39,7 +33,11 @@ export const editCommands = {
     keys: 'Ctrl+Z',
     icon: <Undo2 size={16} />,
     when: ({ past }) => past.length > 0,
-    run: withChoices(design.undo),
+    run() {
+      // Later, it would bring back the list around it as that was before.
+      confirmPickers();
+      design.undo();
+    },
   },
   redo: {
     id: 'edit.redo',
@@ -47,7 +45,7 @@ export const editCommands = {
     keys: 'Ctrl+Y',
     icon: <Redo2 size={16} />,
     when: ({ future }) => future.length > 0,
-    run: withChoices(design.redo),
+    run: design.redo,
   },
   cut: {
     id: 'edit.cut',

@@ -8,7 +8,7 @@ import { copyName } from '../../../model/widgets/widget-names.ts';
 import { mapWidgetTree, walkWidgets } from '../../../model/widgets/widget-tree.ts';
 import { t } from '../../i18n/texts.ts';
 import type { DesignState } from '../design-state.ts';
-import { bringTypographies, noFormerTypographies } from '../former-typographies.ts';
+import { bringTypographies } from '../former-typographies.ts';
 import { renewKeyboardBindings } from '../keyboard-targets.ts';
 import { knownWidgets } from '../known-widgets.ts';
 import { editProject } from '../project-edits.ts';
@@ -18,7 +18,8 @@ import { addLog } from './log.ts';
 export function copyScreen(state: DesignState, screenId: string): DesignState {
   const screen = state.kzProject?.screens.find(({ id }) => id === screenId);
   if (!screen) return state;
-  const copied = { ...state, screenClipboard: screen, formerTypographies: noFormerTypographies };
+  const { clipboard } = state.formerTypographies;
+  const copied = { ...state, screenClipboard: screen, formerTypographies: { clipboard } };
   return addLog(copied, `${t('logs.copy')} ${screen.name}`);
 }
 
@@ -32,7 +33,7 @@ export function pasteScreen(state: DesignState): DesignState {
   const name = copyName(original.name, takenScreenNames(original, kzProject));
   const copy = copyOfScreen({ ...original, name });
   const pasted = editProject(warned, (project) => ({ ...project, screens: [...screens, copy] }));
-  return addLog(bringTypographies(pasted), `${t('logs.paste')} ${name}`);
+  return addLog(bringTypographies(pasted, 'screenClipboard'), `${t('logs.paste')} ${name}`);
 }
 
 /** All that the copy does, it does to its own widgets and timers. */

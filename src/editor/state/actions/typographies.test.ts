@@ -160,6 +160,16 @@ test('pasted widgets and screens bring along what another project lacks of their
   expect(editor.sent.filter(({ to }) => to === 'font-folder')).toEqual([copying, copying]);
 });
 
+test('a copied screen in between leaves the text styles of copied widgets alone', () => {
+  const widgets = [aWidget('lv_label', { id: 'label', styleChanges: font('Title') })];
+  const typographies = [aTypography('Title')];
+  const project = aProject({ screens: [aScreen({ widgets })], typographies });
+  const editor = anEditor().run(createProject, project, '/a/a.kzlvgl').run(copyWidget, 'label');
+  const other = aProject({ screens: [aScreen({ id: 'other' })] });
+  editor.run(createProject, other, '/b/b.kzlvgl').run(copyScreen, 'other').run(pasteWidget);
+  expect(editor.state.kzProject?.typographies).toMatchObject([{ id: 'Default' }, { id: 'Title' }]);
+});
+
 test('a copy stands outside the group of its original', () => {
   const editor = anEditor({
     kzProject: aProject({
