@@ -91,6 +91,8 @@ function withClient(measure: (connection: Connection) => Promise<number>): Promi
       const { isError, content } = await client.callTool({ name, arguments: args });
       if (isError) throw new Error(`${name}: ${JSON.stringify(content)}`);
     };
+    // Nobody may edit without having looked.
+    await call('widget_tree', {});
     try {
       return await measure({ client, page, call });
     } finally {
