@@ -3,7 +3,7 @@ import { defaultMenuItems } from '../../../model/widgets/default-pages.ts';
 import { ListEditor } from '../../controls/list-editor.tsx';
 import { useTexts } from '../../i18n/texts.ts';
 import { TranslatableInput } from '../lists/translatable-input.tsx';
-import { writePageList } from '../lists/write-list.ts';
+import { writePageList } from '../lists/write-page-list.ts';
 import type { WidgetSectionProps } from '../widget-section.ts';
 
 export function MenuItemsEditor({ widget }: WidgetSectionProps) {

@@ -7,7 +7,7 @@ import { useTexts } from '../../i18n/texts.ts';
 import { LiveTextArea } from '../lists/live-text-area.tsx';
 import { TranslatableInput } from '../lists/translatable-input.tsx';
 import { useTranslations } from '../lists/use-translations.ts';
-import { writePageList } from '../lists/write-list.ts';
+import { writePageList } from '../lists/write-page-list.ts';
 import { EnumRow } from '../rows/enum-row.tsx';
 import { NumbersRow } from '../rows/numbers-row.tsx';
 import type { WidgetSectionProps } from '../widget-section.ts';

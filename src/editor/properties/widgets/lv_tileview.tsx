@@ -3,7 +3,7 @@ import { defaultTilePages } from '../../../model/widgets/default-pages.ts';
 import { ListEditor } from '../../controls/list-editor.tsx';
 import { Input } from '../../controls/text-fields.tsx';
 import { useTexts } from '../../i18n/texts.ts';
-import { writePageList } from '../lists/write-list.ts';
+import { writePageList } from '../lists/write-page-list.ts';
 import type { WidgetSectionProps } from '../widget-section.ts';
 
 export function TileviewTilesEditor({ widget }: WidgetSectionProps) {
